@@ -1,0 +1,24 @@
+/**
+ * The packages of page and worker. The development server would find those of the worker and of late chunks only
+ * while the page runs, and reload it for them.
+ */
+export const pagePackages = [
+  'preact',
+  'preact/hooks',
+  'preact/jsx-runtime',
+  'preact/jsx-dev-runtime',
+  '@preact/signals',
+  '@uirouter/core',
+  'immer',
+  'idb',
+  'socket.io-client',
+  'es-toolkit',
+  'rrule',
+  'intl-messageformat',
+  'dompurify',
+  'marked',
+  'dayjs',
+  ...['utc', 'customParseFormat', 'localizedFormat', 'localeData', 'updateLocale', 'relativeTime'].map(
+    name => `dayjs/plugin/${name}`,
+  ),
+];

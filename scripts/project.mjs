@@ -1,0 +1,61 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
+export const root = path.join(import.meta.dirname, '..');
+
+/** Runs a command in the project and ends this process when it fails. */
+export function run(command, args) {
+  const { status, error } = spawnSync(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: process.platform === 'win32' && command === 'npm',
+  });
+  if (error) console.error(error.message);
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+/** The script behind an installed package's command. */
+export function toolPath(packageName, command = packageName) {
+  const folder = path.join(root, 'node_modules', packageName);
+  const { bin } = JSON.parse(readFileSync(path.join(folder, 'package.json'), 'utf8'));
+  return path.join(folder, typeof bin === 'string' ? bin : bin[command]);
+}
+
+export const runTool = (script, ...args) => run(process.execPath, [script, ...args]);
+
+/** Does `work` unless it was already done for this fingerprint. */
+function unlessDone(stampFile, fingerprint, work) {
+  const stamp = path.join(root, stampFile);
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === fingerprint) return;
+  work();
+  mkdirSync(path.dirname(stamp), { recursive: true });
+  writeFileSync(stamp, fingerprint);
+}
+
+const hashOf = text => createHash('sha256').update(text).digest('hex');
+
+export function install() {
+  const lock = readFileSync(path.join(root, 'package-lock.json'));
+  unlessDone('node_modules/.installed', hashOf(lock), () =>
+    run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']),
+  );
+}
+
+function filesOf(name) {
+  const file = path.join(root, name);
+  if (!existsSync(file)) return [];
+  return statSync(file).isDirectory() ? readdirSync(file).flatMap(inner => filesOf(path.join(name, inner))) : [file];
+}
+
+/** Builds page and server into `dist`, unless no source has changed since. */
+export function build() {
+  const sources = ['src', 'server', 'public', 'index.html', 'package-lock.json', 'vite.config.ts'].flatMap(filesOf);
+  const fingerprint = hashOf(sources.map(file => `${file} ${statSync(file).mtimeMs}`).join('\n'));
+  unlessDone('dist/.built', fingerprint, () => {
+    console.log('Building…');
+    runTool(toolPath('vite'), 'build', '--logLevel', 'warn');
+    runTool(toolPath('vite'), 'build', '--logLevel', 'warn', '--config', 'vite.server.config.ts');
+  });
+}
