@@ -1,0 +1,131 @@
+import type { RoleId } from '../constants/roles';
+import type { Access, AccessesWithHolders, AccessWithHolders, Organizations, OwnAccess } from '../records/access';
+import type { IsoTime } from '../records/base';
+import type { BackgroundChoice, DeviceType, PublicUser, User, UserSettings, UserTokens } from '../records/user';
+import { request, type EmptyBody, type NoAnswer } from './request';
+
+export type ProfileChanges = Partial<
+  Pick<
+    User,
+    | 'fullname'
+    | 'username'
+    | 'initials'
+    | 'description'
+    | 'imageLink'
+    | 'trello_token'
+    | 'timezone'
+    | 'isImagePreferred'
+  >
+>;
+
+export interface Registration {
+  fullname: string;
+  /** Absent for an invitation, which `passedUrlParams` then names. */
+  email?: string;
+  password: string;
+  timezone?: string;
+  passedUrlParams?: { verify?: string; hash?: string; timestamp?: string; language?: string };
+}
+
+export interface NewAccess {
+  uuid?: string;
+  userId?: number | null;
+  groupId?: number | null;
+  roleId?: RoleId;
+}
+
+/** When each kind of a user's records last changed, removals included. */
+export type UserChangeTimes = Record<
+  'notifications' | 'accesses' | 'workspaces' | 'lists' | 'userViews' | 'userTags' | 'userTagAssignments',
+  IsoTime | null
+>;
+
+interface Invitation {
+  name?: string;
+  email: string;
+  roleId?: RoleId;
+}
+
+interface Device {
+  deviceToken: string;
+  operatingSystem: string;
+}
+
+interface NewPassword {
+  newPassword: string;
+  newPasswordConfirmation: string;
+}
+
+export const accountRequests = {
+  'POST auth/login': request<
+    { user: User; token: string },
+    { emailOrUsername: string; password: string; token?: string }
+  >('anyone'),
+  'GET auth/currentuser': request<User | null, undefined, { setCookie?: boolean }>('anyone'),
+  'POST auth/logout': request<NoAnswer, (Partial<Device> & { iframesource?: string }) | undefined>('anyone'),
+  'POST auth/register': request<User, Registration>('anyone'),
+  'POST auth/passwordreset/init': request<NoAnswer, { email: string }>('anyone'),
+  'PUT auth/passwordreset/finish': request<NoAnswer, NewPassword & { userShortId: string; hash: string }>('anyone'),
+
+  'PUT emails/:emailAllId/verify': request<{ user: User; token?: string }, { timestamp: string; hash: string }>(
+    'anyone',
+  ),
+  'POST emails/:emailAllId/resendVerificationEmail': request<NoAnswer, EmptyBody>('signedIn'),
+  'PUT emails/:emailAllId/setToPrimary': request<{ user: User; needNewsletterConfirmation?: boolean }>('signedIn'),
+  'DELETE emails/:emailAllId': request<User>('signedIn'),
+  'POST users/me/emails': request<User, { email: string }>('signedIn'),
+  'GET users/isEmailAvailable': request<boolean, undefined, { query: string }>('signedIn'),
+
+  'GET users/me': request<User>('signedIn'),
+  'DELETE users/me': request<NoAnswer, { password?: string; reason?: string }>('signedIn'),
+  'PUT users/me/changeProfile': request<{ user: User }, ProfileChanges>('signedIn'),
+  'PUT users/me/settings': request<User, UserSettings>('signedIn'),
+  'PUT users/me/background': request<User, BackgroundChoice & { deviceType: DeviceType }>('signedIn'),
+  'PUT users/me/reset-onboarding': request<User>('signedIn'),
+  'PUT users/me/accept-terms': request<User, { terms_accepted_at?: IsoTime }>('signedIn'),
+  'PUT users/me/accept-privacy-policy': request<User, { privacy_policy_accepted_at?: IsoTime }>('signedIn'),
+  'PUT users/me/changeTimezone': request<User, { timezone: string }>('signedIn'),
+  'PUT users/me/apikey': request<User>('signedIn'),
+  'PUT users/me/changePassword': request<{ token: string }, NewPassword & { oldPassword?: string | null }>('signedIn'),
+  'PUT users/me/tokens': request<UserTokens, UserTokens>('signedIn'),
+  'DELETE users/me/providers/:providerUUID': request<User>('signedIn'),
+  'GET users/me/twofactor/setup': request<{ secret: string; qrcode: string }>('signedIn'),
+  'PUT users/me/twofactor/setup': request<User, { token: string }>('signedIn'),
+  'DELETE users/me/twofactor/setup': request<User, { token: string }>('signedIn'),
+  'GET users/me/twofactor/backup': request<string[]>('signedIn'),
+  'GET users/me/newsletterStatus': request<boolean>('signedIn'),
+  'PUT users/me/newsletterStatus': request<boolean, { newNewsletterStatus: boolean }>('signedIn'),
+  'GET users/me/personal-data': request<Record<string, unknown>>('signedIn'),
+  'POST users/me/app-instances': request<User, { appType: string }>('signedIn'),
+  'DELETE users/me/app-instances': request<User, { password?: string; appType: string }>('signedIn'),
+  'POST users/me/devices': request<NoAnswer, Device>('signedIn'),
+  'POST users/me/sendListAddress': request<NoAnswer, { listId: number; hash: string }>('signedIn'),
+  'GET users/me/resources-updated-at': request<UserChangeTimes>('signedIn'),
+  'GET users/me/sync-accesses': request<OwnAccess[]>('signedIn'),
+  'GET users/me/matching-accesses/:userAllId': request<{ workspaceIds: number[]; listIds: number[] }>('signedIn'),
+  'GET users/me/organizations': request<Organizations>('signedIn'),
+
+  'GET users': request<{ users: PublicUser[] }, undefined, { query?: string; includeSelf?: boolean }>('signedIn'),
+  'GET users/:userAllId/public': request<PublicUser>('signedIn'),
+  'POST users/:userAllId/invite': request<PublicUser, Invitation>('signedIn'),
+
+  'GET lists/:listAllId/accesses': request<AccessesWithHolders>('getListAccesses'),
+  'POST lists/:listAllId/accesses': request<AccessWithHolders, NewAccess>('createListAccesses'),
+  'PUT lists/:listAllId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>('assignRolesInList'),
+  /** Everybody may leave; another's access needs `deprecateListAccesses`. */
+  'DELETE lists/:listAllId/accesses/:accessAllId': request<{ access: Access }>('getList'),
+  'POST lists/:listAllId/invites': request<PublicUser, Invitation>('createListAccesses'),
+  'PUT lists/:listAllId/users/:userAllId/replace': request<NoAnswer, { replacementUserId: number }>(
+    'createListAccesses',
+  ),
+
+  'GET workspaces/:workspaceAllId/accesses': request<AccessesWithHolders>('getWorkspaceAccesses'),
+  'POST workspaces/:workspaceAllId/accesses': request<AccessWithHolders, NewAccess>('createWorkspaceAccesses'),
+  'PUT workspaces/:workspaceAllId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>(
+    'assignRolesInWorkspace',
+  ),
+  /** Everybody may leave; for this request and the next, removing another needs `deprecateWorkspaceAccesses`. */
+  'DELETE workspaces/:workspaceAllId/accesses/:accessAllId': request<{ access: Access }>('getWorkspace'),
+  'DELETE workspaces/:workspaceAllId/users/:userAllId': request<NoAnswer>('getWorkspace'),
+  'POST workspaces/:workspaceAllId/invites': request<PublicUser, Invitation>('createWorkspaceAccesses'),
+};

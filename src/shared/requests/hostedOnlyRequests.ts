@@ -1,0 +1,121 @@
+import type { RoleId } from '../constants/roles';
+import type {
+  Access,
+  AccessesWithHolders,
+  AccessWithHolders,
+  OAuthClient,
+  Organization,
+  OrganizationFlags,
+  OrganizationGroup,
+  OrganizationUser,
+  SamlSettings,
+  Webhook,
+} from '../records/access';
+import type { ActivityFeed } from '../records/activity';
+import type { NewAccess } from './accountRequests';
+import type { FeedPage } from './activityRequests';
+import { request, type EmptyBody } from './request';
+
+export interface OAuthClientDetails {
+  clientName?: string;
+  clientUrl?: string | null;
+  redirectUri?: string;
+  isPublic?: boolean;
+  privacyPolicyUrl?: string | null;
+  termsOfServiceUrl?: string | null;
+}
+
+export interface OAuthCredentials {
+  clientId: string;
+  clientSecret: string;
+}
+
+/** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
+export const hostedOnlyRequests = {
+  'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
+
+  'GET users/me/organization-details': request<Organization>('signedIn'),
+  'PUT organizations/:organizationId': request<Organization, { name: string }>('updateOrganization'),
+  'PUT organizations/:organizationId/permissions': request<Organization, Partial<OrganizationFlags>>(
+    'updateOrganization',
+  ),
+  'PUT organizations/:organizationId/saml': request<Organization, Partial<SamlSettings>>('updateOrganization'),
+  'PUT organizations/:organizationId/scim': request<Organization, { scimIsEnabled: boolean }>('updateOrganization'),
+  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>('updateOrganization'),
+  'GET organizations/:organizationId/users': request<{ users: OrganizationUser[] }>('getOrganizationUsers'),
+  'POST organizations/:organizationId/users': request<OrganizationUser, { name: string; email: string }>(
+    'createOrganizationUsers',
+  ),
+  'DELETE organizations/:organizationId/users/:userId': request<unknown>('deleteOrganizationUsers'),
+  'DELETE organizations/:organizationId/users/:userId/accesses': request<unknown>(
+    'removeUsersFromWorkspacesAndListsOfOrganization',
+  ),
+  'GET organizations/:organizationId/accesses': request<AccessesWithHolders>('getOrganizationAccesses'),
+  'POST organizations/:organizationId/accesses': request<AccessWithHolders, NewAccess>('createOrganizationAccesses'),
+  'PUT organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>(
+    'updateOrganizationAccesses',
+  ),
+  'DELETE organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }>(
+    'deprecateOrganizationAccesses',
+  ),
+  'POST organizations/:organizationId/groups': request<{ group: OrganizationGroup; access: Access }, { name: string }>(
+    'createOrganizationGroups',
+  ),
+  'PUT organizations/:organizationId/groups/:groupId': request<
+    OrganizationGroup,
+    Partial<Pick<OrganizationGroup, 'name' | 'description'>>
+  >('updateOrganizationGroups'),
+  'DELETE organizations/:organizationId/groups/:groupId': request<OrganizationGroup>('deleteOrganizationGroups'),
+  'POST organizations/:organizationId/groups/:groupId/users': request<OrganizationGroup, { userId: number }>(
+    'updateOrganizationGroupMemberships',
+  ),
+  'DELETE organizations/:organizationId/groups/:groupId/users/:userId': request<OrganizationGroup>(
+    'updateOrganizationGroupMemberships',
+  ),
+  'POST organizations/:organizationId/groups/:groupId/subgroups': request<OrganizationGroup, { subgroupId: number }>(
+    'updateOrganizationGroupMemberships',
+  ),
+  'DELETE organizations/:organizationId/groups/:groupId/subgroups/:subgroupId': request<OrganizationGroup>(
+    'updateOrganizationGroupMemberships',
+  ),
+  'GET organizations/:organizationId/activities': request<ActivityFeed, undefined, FeedPage>(
+    'getOrganizationActivities',
+  ),
+  'GET organizations/:organizationId/volume-details': request<
+    Record<string, unknown[]>,
+    undefined,
+    { appType?: string }
+  >('getOrganizationDetails'),
+  'POST organizations/:organizationId/acquisition': request<unknown, { userId: number }>('acquireOrganizationUsers'),
+  'GET users/me/organization-acquisition/:acquiringOrganizationId/:hash': request<{
+    organization: Pick<Organization, 'id' | 'name'>;
+  }>('signedIn'),
+  'POST users/me/organization-acquisition/confirm': request<unknown, { hash: string; organizationId: number }>(
+    'signedIn',
+  ),
+  'POST organization-invites/confirm': request<
+    { email: string },
+    { hash: string; password: string; userShortId: string }
+  >('anyone'),
+
+  'GET oauth/requestData/:requestKey': request<{
+    client: OAuthClient;
+    prompt?: string;
+    hasExistingToken: boolean;
+    redirectUri: string;
+  }>('signedIn'),
+  'POST oauth/authorize': request<{ redirectUri: string }, { requestKey: string }>('signedIn'),
+  'GET users/me/oauth/clients': request<OAuthClient[]>('signedIn'),
+  'POST oauth/clients': request<OAuthCredentials, OAuthClientDetails>('signedIn'),
+  'PUT oauth/clients/:clientId': request<unknown, OAuthClientDetails>('signedIn'),
+  'DELETE oauth/clients/:clientId': request<unknown>('signedIn'),
+  'DELETE oauth/secrets/:clientId': request<OAuthCredentials>('signedIn'),
+  'GET users/me/oauth/clients-with-access': request<OAuthClient[]>('signedIn'),
+  'DELETE users/me/oauth/client-access/:clientId': request<unknown>('signedIn'),
+
+  'GET webhooks/list/:listAllId': request<Webhook[]>('getWebhooksForList'),
+  'POST webhooks': request<Webhook, Partial<Webhook>>('signedIn'),
+  'GET webhooks/:webhookId': request<Webhook>('signedIn'),
+  'DELETE webhooks/:webhookId': request<unknown>('signedIn'),
+  'POST oembed': request<{ html?: string }, { url: string }>('signedIn'),
+};
