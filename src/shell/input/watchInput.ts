@@ -1,0 +1,29 @@
+import { voxnikIsOnMobile } from '../device';
+import { listen } from '../listen';
+import type { Scope } from '../Scope';
+import { watchInputState } from './inputState';
+import { isMultiTouchGesture } from './pointerEvents';
+import { showTouchFeedback } from './showTouchFeedback';
+
+/** Installs the page-wide listeners for keys, mouse and touch. */
+export function watchInput(scope: Scope): void {
+  watchInputState(scope);
+  scope.add(listen(window, ['dragover', 'drop'], keepPageOnDrop));
+  if (!voxnikIsOnMobile) return;
+
+  showTouchFeedback(scope);
+  scope.add(
+    listen(document, 'touchstart', event => isMultiTouchGesture(event) && event.preventDefault(), { passive: false }),
+  );
+  // No zoom by double tap. Swallowing the second tap would do too, but lose ticks that follow each other quickly.
+  const { style } = document.documentElement;
+  style.touchAction = 'manipulation';
+  scope.add(() => (style.touchAction = ''));
+}
+
+/** The browser would open a file or link that is dropped beside a drop zone. Text may still be dropped into a field. */
+function keepPageOnDrop(event: DragEvent) {
+  const isTextIntoField =
+    (event.target as Partial<Element>).matches?.(':read-write') && !event.dataTransfer?.types.includes('Files');
+  if (!isTextIntoField) event.preventDefault();
+}

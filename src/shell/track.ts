@@ -1,0 +1,31 @@
+export type UsageEvent =
+  | 'login'
+  | 'register'
+  | 'registerComplete'
+  | 'startStatCounter'
+  | 'identify'
+  | 'alias'
+  | 'logout'
+  | 'twoFactorAuthenticationFailed'
+  | 'openMyProfile'
+  | 'deleteUser'
+  | 'enableUserAddon'
+  | 'disableUserAddon'
+  | 'createTeam'
+  | 'goToHome'
+  | 'openTeamPage'
+  | 'viewSelection'
+  | 'addItem'
+  | 'entryDetailsShow'
+  | 'createChecklist'
+  | 'searchResultClicked'
+  | 'searchLoadMore'
+  | 'openDocumentation'
+  | 'openShortcuts'
+  | 'importTrello'
+  | 'importCsv'
+  | 'removeUserFromWorkspace'
+  | 'removeUserFromList';
+
+/** Marks a moment that usage tracking would report. No build reports anything: nothing leaves the page. */
+export function track(_event: UsageEvent, _details?: Record<string, string | number | boolean | null>): void {}
