@@ -1,0 +1,13 @@
+export const reasonsToCloseDialog = {
+  backButtonClicked: 'backButtonClicked',
+  cancelButtonClicked: 'cancelButtonClicked',
+  clickOutside: 'clickOutside',
+  escKeyPress: 'escKeyPress',
+  inlineContainerDestroyed: 'inlineContainerDestroyed',
+  replacedDetailsDialogs: 'replacedDetailsDialogs',
+  stateChange: 'stateChange',
+  submitButtonClicked: 'submitButtonClicked',
+  wizardHasBeenSubmitted: 'wizardHasBeenSubmitted',
+} as const;
+
+export type ReasonToCloseDialog = keyof typeof reasonsToCloseDialog;
