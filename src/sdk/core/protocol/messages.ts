@@ -1,0 +1,49 @@
+import type { DispatchRequest } from './actions';
+import type { BuildConstants } from './BuildConstants';
+import type { HostEvent } from './events';
+
+/** What is left of a failure after the way to the page. Callers test its `code`, never its type. */
+export interface ErrorRecord {
+  name?: string;
+  stack?: string;
+  message?: string;
+  code?: string;
+  description?: string;
+}
+
+export type SdkRequest =
+  | { type: 'loadRequest'; resource: string; function: string; identifiers?: object; params?: unknown }
+  | { type: 'dispatchRequest'; params: DispatchRequest }
+  | { type: 'commandRequest'; function: string; params?: unknown };
+
+export const responseTypes = {
+  loadRequest: 'loadResponse',
+  dispatchRequest: 'dispatchResponse',
+  commandRequest: 'commandResponse',
+} as const;
+
+export interface SdkResponse {
+  type: (typeof responseTypes)[SdkRequest['type']];
+  messageId: string;
+  result?: unknown;
+  /** Present exactly when the request failed. */
+  error?: ErrorRecord;
+}
+
+/**
+ * Neither side is told when the other one dies, so each holds a Web Lock for as long as it lives and names it in its
+ * first message. `lock` is absent where the platform has no locks, or where both sides end together.
+ */
+export type PageMessage =
+  | { type: 'connect'; buildConstants: Partial<BuildConstants>; lock?: string }
+  | (SdkRequest & { messageId: string });
+
+export type HostMessage = { type: 'connected'; lock?: string } | { type: 'event'; event: HostEvent } | SdkResponse;
+
+/** One end of a connection: a message port, a worker, or a dedicated worker's own scope. */
+export interface Port<Sent> {
+  postMessage(message: Sent): void;
+  addEventListener(type: 'message' | 'messageerror', listener: (event: MessageEvent) => void): void;
+  start?(): void;
+  close?(): void;
+}
