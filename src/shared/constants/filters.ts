@@ -13,7 +13,10 @@ export const filterTermModi = {
 
 export type FilterTermModus = (typeof filterTermModi)[keyof typeof filterTermModi];
 
-export const filterOperators = { AND: { serverName: 'AND' }, OR: { serverName: 'OR' } } as const;
+export const filterOperators = {
+  AND: { serverName: 'AND', translateId: 'FILTERS.OPERATORS.AND' },
+  OR: { serverName: 'OR', translateId: 'FILTERS.OPERATORS.OR' },
+} as const;
 
 /** A date term's `dateType`. */
 export const dateTimeFilterModi = {

@@ -7,6 +7,9 @@ export const reasonsToCloseDialog = {
   replacedDetailsDialogs: 'replacedDetailsDialogs',
   stateChange: 'stateChange',
   submitButtonClicked: 'submitButtonClicked',
+  submitShortcut: 'submitShortcut',
+  toggleButtonClicked: 'toggleButtonClicked',
+  toggleButtonDestroyed: 'toggleButtonDestroyed',
   wizardHasBeenSubmitted: 'wizardHasBeenSubmitted',
 } as const;
 

@@ -1,8 +1,13 @@
 export const recurrence = {
   /** `auto` repeats on schedule, `task` when the last one is done. */
   types: { auto: 'auto', task: 'task' },
-  frequencies: { daily: 'DAILY', weekly: 'WEEKLY', monthly: 'MONTHLY', yearly: 'YEARLY' },
+  frequencies: {
+    daily: { unit: 'day', frequency: 'DAILY' },
+    weekly: { unit: 'week', frequency: 'WEEKLY' },
+    monthly: { unit: 'month', frequency: 'MONTHLY' },
+    yearly: { unit: 'year', frequency: 'YEARLY' },
+  },
   /** In the order of `Date.getDay`. */
-  weekdays: ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'],
+  weekdays: { SU: 'SU', MO: 'MO', TU: 'TU', WE: 'WE', TH: 'TH', FR: 'FR', SA: 'SA' },
   states: { taskDone: 'taskDone' },
 } as const;

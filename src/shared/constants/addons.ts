@@ -1,0 +1,49 @@
+const addon = <const Key extends string, const Texts extends string>(
+  key: Key,
+  texts: Texts,
+  icon: string,
+  tile: string,
+) =>
+  ({
+    id: key,
+    key,
+    name: `${texts}.NAME`,
+    description: `${texts}.DESCRIPTION`,
+    iconClassNames: icon,
+    iconContainerClassNames: `voxnik-addon-tile-${tile}`,
+  }) as const;
+
+/** A list keeps an add-on's settings under its `key` in `settings`. */
+export const listAddons = {
+  TASKS: addon('tasks', 'LIST_ADD_ONS.TASKS', 'vx vx-check', 'green'),
+  THEMES: addon('themes', 'LIST_ADD_ONS.THEMES', 'fa fa-paint-brush', 'purple'),
+  EMAILS: addon('emailToList', 'LIST_ADD_ONS.EMAIL_TO_LIST', 'vx vx-mail', 'blue'),
+  ICAL_LINK: addon('iCalLink', 'LIST_ADD_ONS.ICAL_LINK', 'vx vx-calendar', 'red'),
+  CALENDAR_SYNC: addon('calendarSync', 'LIST_ADD_ONS.CALENDAR_SYNC', 'vx vx-updated', 'red'),
+  COLORFUL_ENTRIES: addon('colorfulEntries', 'LIST_ADD_ONS.COLORFUL_ENTRIES', 'vx vx-labels', 'orange'),
+  PUBLISH: addon('publish', 'LIST_ADD_ONS.PUBLISH', 'fa fa-globe', 'blue'),
+};
+
+/** A user add-on is on while the user's settings hold something other than null under its `key`. */
+export const userAddons = {
+  RECENT_LISTS: addon('recentListsSettings', 'USER_ADD_ONS.RECENT_LISTS', 'vx vx-time', 'blue'),
+  USER_CALENDAR: addon('userCalendarSettings', 'USER_ADD_ONS.USER_CALENDAR', 'vx vx-calendar', 'red'),
+  USER_ASSIGNMENTS: addon('assignmentsViewSettings', 'USER_ADD_ONS.USER_ASSIGNMENTS', 'vx vx-profile', 'green'),
+  USER_TAGS: addon('userTagsSettings', 'USER_ADD_ONS.USER_TAGS', 'vx vx-favorites', 'orange'),
+  TWO_FACTOR_AUTHENTICATION: addon(
+    'twoFactorAuthentication',
+    'USER_ADD_ONS.TWO_FACTOR_AUTHENTICATION',
+    'vx vx-private',
+    'purple',
+  ),
+};
+
+/** The parts of a mail that can be mapped to a list's fields. */
+export const emailFields = {
+  SUBJECT: 'subject',
+  BODY: 'body',
+  SENDER: 'sender',
+  ATTACHMENTS: 'attachments',
+  DATE: 'date',
+  ASSIGN_TO: 'assignTo',
+} as const;
