@@ -6,8 +6,8 @@ export const decimalFormats = { DECIMAL_POINT: 0, DECIMAL_COMMA: 1 } as const;
 
 /** A whole typed number, with or without groups of thousands; sources for `RegExp`. */
 export const decimalPatterns = {
-  POINT: '^[-+]?(?:(?:\\d{1,3}(?:,\\d{3})+|\\d+)(?:\\.\\d*)?|\\.\\d+)$',
-  COMMA: '^[-+]?(?:(?:\\d{1,3}(?:\\.\\d{3})+|\\d+)(?:,\\d*)?|,\\d+)$',
+  POINT: '^[-+]?(?:(?:[1-9]\\d{0,2}(?:,\\d{3})+|\\d+)(?:\\.\\d*)?|\\.\\d+)$',
+  COMMA: '^[-+]?(?:(?:[1-9]\\d{0,2}(?:\\.\\d{3})+|\\d+)(?:,\\d*)?|,\\d+)$',
 } as const;
 
 export const numberFormats = [

@@ -34,7 +34,7 @@ export interface UserSettings {
   language?: string;
   dateFormat?: string;
   timeFormat?: string;
-  decimalFormat?: string;
+  decimalFormat?: number;
   startOfTheWeek?: string;
   soundEnabled?: boolean;
   createEntrySubscriptionWhenAssigned?: boolean;
