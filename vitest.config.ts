@@ -2,10 +2,12 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/findBrowser.mjs';
 import { pagePackages } from './scripts/pagePackages.mjs';
+import { styleSheets } from './scripts/styleSheets.mjs';
 
 const inBrowser = ['src/**/*.test.tsx', 'src/**/*.browser.test.ts'];
 
 export default defineConfig({
+  plugins: [styleSheets()],
   resolve: { tsconfigPaths: true },
   test: {
     testTimeout: 30_000,

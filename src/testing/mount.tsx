@@ -1,8 +1,10 @@
 import { render, type ComponentChild } from 'preact';
 import { onTestFinished } from 'vitest';
 import { page } from 'vitest/browser';
+import '@/css/app.css';
 import { adoptDevice, type DeviceKind } from '@/shell/device';
 import { deviceClasses } from '@/shell/deviceClasses';
+import { DimensionsService } from '@/shell/DimensionsService';
 import { watchInput } from '@/shell/input/watchInput';
 import { Scope } from '@/shell/Scope';
 
@@ -34,6 +36,7 @@ export async function mount(content: ComponentChild, kind: DeviceKind = 'desktop
   document.body.classList.add(...classes);
   scope.add(() => document.body.classList.remove(...classes));
   watchInput(scope);
+  DimensionsService.init(scope);
 
   const container = document.body.appendChild(document.createElement('div'));
   const unmount = scope.add(() => {

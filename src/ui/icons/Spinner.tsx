@@ -1,0 +1,13 @@
+import { Icon } from './Icon';
+
+export interface SpinnerProps {
+  /** What is being waited for, where no text beside the spinner says it. */
+  label?: string;
+  /** Larger, in the middle of the room that the awaited content will take. */
+  block?: boolean;
+}
+
+export function Spinner({ label, block }: SpinnerProps) {
+  const icon = <Icon name="vx vx-spinner fa-spin" class="voxnik-ui-spinner" label={label} />;
+  return block ? <div class="voxnik-ui-spinner-block">{icon}</div> : icon;
+}
