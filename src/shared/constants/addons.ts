@@ -30,12 +30,10 @@ export const userAddons = {
   USER_CALENDAR: addon('userCalendarSettings', 'USER_ADD_ONS.USER_CALENDAR', 'vx vx-calendar', 'red'),
   USER_ASSIGNMENTS: addon('assignmentsViewSettings', 'USER_ADD_ONS.USER_ASSIGNMENTS', 'vx vx-profile', 'green'),
   USER_TAGS: addon('userTagsSettings', 'USER_ADD_ONS.USER_TAGS', 'vx vx-favorites', 'orange'),
-  TWO_FACTOR_AUTHENTICATION: addon(
-    'twoFactorAuthentication',
-    'USER_ADD_ONS.TWO_FACTOR_AUTHENTICATION',
-    'vx vx-private',
-    'purple',
-  ),
+  TWO_FACTOR_AUTHENTICATION: {
+    ...addon('twoFactorAuthentication', '2FA', 'vx vx-private', 'purple'),
+    name: '2FA.TITLE' as const,
+  },
 };
 
 /** The parts of a mail that can be mapped to a list's fields. */

@@ -1,29 +1,66 @@
+import type { StartTextKey } from '../texts/TextKey';
+
 export interface ErrorRecord {
   /** The identity of an error: nothing else is compared. */
   code: string;
   statusCode: number;
   name: string;
   description: string;
+  /** Where present, these are shown in place of `name` and `description`. */
+  nameTranslateId?: StartTextKey;
+  descriptionTranslateId?: StartTextKey;
 }
 
-type Row = [code: string, statusCode: number, name: string, description: string];
+type Texts = Pick<ErrorRecord, 'nameTranslateId' | 'descriptionTranslateId'>;
 
-const error = (...[code, statusCode, name, description]: Row): Readonly<ErrorRecord> =>
-  Object.freeze({ code, statusCode, name, description });
+const error = (
+  code: string,
+  statusCode: number,
+  name: string,
+  description: string,
+  texts?: Texts,
+): Readonly<ErrorRecord> => Object.freeze({ code, statusCode, name, description, ...texts });
+
+const translated = <Key extends string>(key: Key) =>
+  ({ nameTranslateId: `ERRORS.${key}.NAME`, descriptionTranslateId: `ERRORS.${key}.DESCRIPTION` }) as const;
 
 /** What the server sends and the client raises itself. Formula descriptions hold the placeholders $1 and $2. */
 export const VoxnikErrorCodes = {
-  UNKNOWN_ERROR: error('S1', 500, 'Unknown Error', 'Something went wrong, sorry about that.'),
+  UNKNOWN_ERROR: error(
+    'S1',
+    500,
+    'Unknown Error',
+    'Something went wrong, sorry about that.',
+    translated('UNKNOWN_ERROR'),
+  ),
   NO_SESSION: error('S2', 401, 'No Session', 'No session found, please refresh your browser window!'),
   RESOURCE_NOT_CHANGED: error('S3', 409, 'Not Changed', 'Resource could not be changed!'),
   GUEST: error('S4', 401, 'Sign-in Required', 'You need to be logged in to view this content.'),
-  NOT_AVAILABLE_OFFLINE: error('S6', 503, 'Not Available Offline', 'This feature is not available in offline mode.'),
+  NOT_AVAILABLE_OFFLINE: error(
+    'S6',
+    503,
+    'Not Available Offline',
+    'This feature is not available in offline mode.',
+    translated('NOT_AVAILABLE_OFFLINE'),
+  ),
   TIMEOUT: error('S7', 504, 'Timeout', 'The request took too long to complete. Please try again.'),
   BAD_REQUEST: error('C1', 400, 'Bad Request', 'The request was malformed.'),
-  MISSING_PARAMETERS: error('C5', 400, 'Missing Parameters', 'Some required parameters are missing from this request.'),
+  MISSING_PARAMETERS: error(
+    'C5',
+    400,
+    'Missing Parameters',
+    'Some required parameters are missing from this request.',
+    translated('MISSING_PARAMETERS'),
+  ),
   SPREADSHEET_PARSING_ERROR: error('C6', 400, 'Unreadable Spreadsheet', 'We were not able to parse this spreadsheet.'),
   CONVERSION_NOT_AVAILABLE: error('C7', 400, 'Conversion Not Available', 'This conversion is not offered, yet.'),
-  API_VALIDATION_FAILED: error('C8', 400, 'Invalid Data', 'Your data might have the wrong format.'),
+  API_VALIDATION_FAILED: error(
+    'C8',
+    400,
+    'Invalid Data',
+    'Your data might have the wrong format.',
+    translated('API_VALIDATION_FAILED'),
+  ),
   LIST_IS_MIGRATING: error(
     'C9',
     409,
@@ -69,11 +106,11 @@ export const VoxnikErrorCodes = {
     'The collection has no calendar synchronization settings.',
   ),
   DEPENDENCIES_CYCLE: error('C19', 400, 'Circular Dependency', 'This dependency would make a task wait for itself.'),
-  NOT_FOUND: error('C2', 404, 'Not Found', 'The requested resource could not be found.'),
+  NOT_FOUND: error('C2', 404, 'Not Found', 'The requested resource could not be found.', translated('NOT_FOUND')),
   NO_PUBLIC_VIEW_FOUND: error('C3', 404, 'No Public View', 'There is no public view for this collection.'),
   ELEMENT_NOT_FOUND: error('C16', 404, 'Field Not Found', 'We could not find the field.'),
   API_LIMIT_EXCEEDED: error('D2', 400, 'Limit reached', 'You have reached a fixed limit of the API (spam protection).'),
-  TIMESTAMP_INVALID: error('E1', 400, 'Link Expired', 'Time has run out!'),
+  TIMESTAMP_INVALID: error('E1', 400, 'Link Expired', 'Time has run out!', translated('TIMESTAMP_INVALID')),
   HASH_INVALID: error('E2', 400, 'Invalid Link', 'This link might have been disabled or was used already!'),
   NOT_ELIGIBLE: error('E3', 400, 'Not Eligible', 'This resource is not eligible!'),
   SESSION_INVALID: error(
@@ -88,15 +125,19 @@ export const VoxnikErrorCodes = {
     400,
     'Weak Password',
     'Your password does not conform to the minimum requirements. Please choose a different one.',
+    translated('PASSWORD_CHECK_FAILED'),
   ),
-  FORBIDDEN: error('A5', 403, 'No Access', 'You have no access to this page.'),
+  FORBIDDEN: error('A5', 403, 'No Access', 'You have no access to this page.', translated('FORBIDDEN')),
   API_KEY_INVALID: error('A6', 401, 'Invalid API Key', 'Your API key is not valid.'),
-  MISSING_PERMISSIONS: error('A7', 403, 'Missing Permissions', 'Missing Permissions.'),
+  MISSING_PERMISSIONS: error('A7', 403, 'Missing Permissions', 'Missing Permissions.', {
+    nameTranslateId: 'ERRORS.MISSING_PERMISSIONS.NAME',
+  }),
   PASSWORD_BLACKLISTED: error(
     'A8',
     400,
     'Common Password',
     'Your password is blacklisted because it is too commonly used. Please use a different one.',
+    translated('PASSWORD_BLACKLISTED'),
   ),
   SAML_LOGIN_REQUIRED: error(
     'A9',
@@ -170,7 +211,13 @@ export const VoxnikErrorCodes = {
     'You have exceeded the maximum number of emails that can be sent per hour to this collection.',
   ),
   TWO_FA_SECRET_EXPIRED: error('2FA1', 400, 'Secret Expired', 'Your two factor secret expired.'),
-  TWO_FA_INVALID_TOKEN: error('2FA2', 400, 'Invalid Code', 'Your code could not be verified.'),
+  TWO_FA_INVALID_TOKEN: error(
+    '2FA2',
+    400,
+    'Invalid Code',
+    'Your code could not be verified.',
+    translated('TWO_FA_INVALID_TOKEN'),
+  ),
   TWO_FA_NO_TOKEN: error(
     '2FA3',
     401,
@@ -194,4 +241,9 @@ export function isError(thrown: unknown, ...keys: ErrorKey[]): boolean {
     const record = VoxnikErrorCodes[key];
     return code === record.code || (record === NO_SESSION && code === SESSION_INVALID.code);
   });
+}
+
+/** An error of the table with words of its own, which no translation of the usual ones may replace. */
+export function describedError(key: ErrorKey, description: string): ErrorRecord {
+  return { ...VoxnikErrorCodes[key], description, descriptionTranslateId: undefined };
 }
