@@ -1,0 +1,21 @@
+import { globals } from '@/shell/globals';
+import { openAppUrlInNewTab } from '@/shell/openInNewTab';
+import { stringifyQuery } from './stringifyQuery';
+
+interface Mail {
+  email?: string;
+  subject?: string;
+  body?: string;
+}
+
+export function createMailLink({ email = '', subject = '', body = '' }: Mail): string {
+  const fields = Object.entries({ subject: subject.trim(), body: body.trim().replace(/\r?\n/g, '\r\n') });
+  // An address must not bring recipients or a text of its own.
+  const recipient = email.trim().replace(/[?&#%]/g, encodeURIComponent);
+  return `mailto:${recipient}${stringifyQuery(Object.fromEntries(fields.filter(([, value]) => value)))}`;
+}
+
+export function openMail(mail: Mail): void {
+  if (globals.isMobileApp) location.assign(createMailLink(mail));
+  else openAppUrlInNewTab(createMailLink(mail));
+}

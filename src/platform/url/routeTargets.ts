@@ -1,0 +1,91 @@
+// A parameter set to null is taken out of the address; one that is left out is the router's to fill.
+import type { HrefOptions, RawParams, TransitionOptions } from '@uirouter/core';
+import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
+import { RouterService } from '@/shell/services';
+import { getAbsolutePath } from './serverUrls';
+
+export interface RouteTarget {
+  name: string;
+  params: RawParams;
+}
+
+/** Whatever is left out is taken from the current address. */
+export interface ListTarget {
+  listShortId?: string;
+  listName?: string;
+  viewShortId?: string;
+  /** False leaves the open view. */
+  includeView?: boolean;
+}
+
+export interface EntryTarget extends Omit<ListTarget, 'listName'> {
+  entryShortId?: string;
+  entryName?: string;
+  /** In a personal view, opens the entry inside that view. */
+  relativeToCurrentState?: boolean;
+}
+
+const carriedParameters = ['hide', 'dockLeft', 'dockRight', 'iframesource'];
+
+const linkName = (name: string | undefined) => normalizeStringForLink(name ?? '') || undefined;
+
+/** How the page is presented survives the move. */
+function target(name: string, own: RawParams): RouteTarget {
+  const current = RouterService().params();
+  const carried = carriedParameters.filter(key => key in current).map(key => [key, current[key]]);
+  return { name, params: { v: null, ...Object.fromEntries(carried), ...own } };
+}
+
+export function getViewState({ listShortId, listName, viewShortId }: ListTarget = {}): RouteTarget {
+  const current = RouterService().params();
+  listShortId ??= current.listShortId;
+  return target('list', {
+    v: viewShortId ?? current.v,
+    listShortId,
+    listName: linkName(listName) ?? (listShortId === current.listShortId ? current.listName : undefined),
+  });
+}
+
+export function getListState(list: ListTarget = {}): RouteTarget {
+  const current = RouterService().params();
+  const listShortId = list.listShortId ?? current.listShortId;
+  if (list.includeView !== false && listShortId === current.listShortId) return getViewState(list);
+  const listName = linkName(list.listName);
+  return target('list', { listShortId, ...(listName && { listName }) });
+}
+
+export function getEntryState(entry: EntryTarget = {}): RouteTarget {
+  const current = RouterService().params();
+  const stateName = RouterService().stateName();
+  const { listShortId = current.listShortId, entryShortId = current.entryShortId } = entry;
+  if (entry.relativeToCurrentState && !/^list(\.|$)/.test(stateName))
+    return { name: stateName.replace(/(\.entry)?$/, '.entry'), params: { listShortId, entryShortId } };
+
+  const isCurrentList = listShortId === current.listShortId;
+  const v = entry.viewShortId ?? (entry.includeView !== false && isCurrentList ? current.v : undefined);
+  const entryName =
+    linkName(entry.entryName) ??
+    (isCurrentList && entryShortId === current.entryShortId ? current.entryName : undefined);
+  return target('list.entry', { v, listShortId, entryShortId, ...(entryName && { entryName }) });
+}
+
+export function getAbsolutePathOfState(name: string, params?: RawParams, options?: HrefOptions): string {
+  // The phone app keeps its addresses behind "#".
+  return getAbsolutePath(RouterService().href(name, params, options).replace(/^#+/, ''));
+}
+
+type Going = { options?: TransitionOptions };
+type Linking = { options?: HrefOptions; absolute?: boolean };
+
+const go = ({ name, params }: RouteTarget, { options }: Going) => RouterService().go(name, params, options);
+
+const href = ({ name, params }: RouteTarget, { options, absolute }: Linking) =>
+  absolute ? getAbsolutePathOfState(name, params, options) : RouterService().href(name, params, options);
+
+export const goToListState = (list: ListTarget & Going = {}) => go(getListState(list), list);
+export const goToViewState = (view: ListTarget & Going = {}) => go(getViewState(view), view);
+export const goToEntryState = (entry: EntryTarget & Going = {}) => go(getEntryState(entry), entry);
+
+export const getListHref = (list: ListTarget & Linking = {}) => href(getListState(list), list);
+export const getViewHref = (view: ListTarget & Linking = {}) => href(getViewState(view), view);
+export const getEntryHref = (entry: EntryTarget & Linking = {}) => href(getEntryState(entry), entry);

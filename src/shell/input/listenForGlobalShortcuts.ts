@@ -1,0 +1,41 @@
+import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '../device';
+import type { Scope } from '../Scope';
+import { GlobalAddEntryService, GlobalSearchService, VoxnikShortcutsExplanationModal } from '../services';
+import { listenForKeys } from './listenForKeys';
+import { VoxnikShortcutLogic } from './VoxnikShortcutLogic';
+
+/** Also called by the phone's home-screen shortcuts and the desktop shell's menus. */
+export const GlobalShortcutsService = {
+  openAddEntryDialog(): void {
+    if (GlobalAddEntryService.isProvided()) GlobalAddEntryService().openDialog();
+  },
+  openSearchDialog(): void {
+    if (GlobalSearchService.isProvided()) GlobalSearchService().handleShortcut();
+  },
+};
+
+/** The keys of every screen. Call it before any screen exists: whatever comes later stands above it on the stack. */
+export function listenForGlobalShortcuts(scope: Scope): void {
+  if (voxnikIsOnMobile) return;
+  const logic = VoxnikShortcutLogic(
+    'globalScope',
+    {
+      OPEN_QUICK_ADD(_, event) {
+        // The shell's application menu has the same key.
+        if (voxnikIsInsideDesktopApp) return;
+        event.preventDefault();
+        GlobalShortcutsService.openAddEntryDialog();
+      },
+      OPEN_SHORTCUT_DIALOG(_, event) {
+        event.preventDefault();
+        if (VoxnikShortcutsExplanationModal.isProvided()) VoxnikShortcutsExplanationModal().openExplanationModal();
+      },
+      OPEN_GLOBAL_SEARCH(_, event) {
+        event.preventDefault();
+        GlobalShortcutsService.openSearchDialog();
+      },
+    },
+    { accessId: 'global-shortcuts' },
+  );
+  listenForKeys(scope, logic);
+}
