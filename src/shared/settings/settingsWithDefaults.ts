@@ -49,15 +49,8 @@ export const getUserSettingsWithDefaults = ({ userSettings }: StoredSettings = {
     },
   );
 
-/** For two records that are kept apart; the user settings win, key by key. */
+/** The user settings win, key by key and uncompleted: app keys do not belong among them. */
 export const getUserSettingsForAppWithDefaults = (stored: StoredSettings = {}): CompleteSettings => ({
   ...getAppSettingsWithDefaults(stored),
   ...getUserSettingsWithDefaults(stored),
 });
-
-/** For a user's one `settings` record, which holds both kinds. */
-export const completeSettings = (settings: UserSettings | null | undefined, appType: string): CompleteSettings =>
-  getAppSettingsWithDefaults({
-    appSettings: getUserSettingsWithDefaults({ userSettings: settings }),
-    appType,
-  }) as CompleteSettings;
