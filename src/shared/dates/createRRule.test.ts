@@ -15,6 +15,8 @@ test.each<[Partial<Repetition>, string[]]>([
   [{ frequency: 'secondly' }, []],
   [{ interval: -1 }, []],
   [{ dateTimeStart: null }, []],
+  [{ dateTimeStart: '0026-03-02' }, []],
+  [{ dateTimeStart: '9999-03-02' }, []],
   [{ until: 'never' }, []],
   [{ frequency: 'monthly', byDay: [{ weekday: 'FR', nth: 40 }] }, []],
 ])('%j falls on %j, always at 20:00', (rule, days) => {

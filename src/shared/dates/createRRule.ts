@@ -1,6 +1,6 @@
 import { RRule, Weekday } from 'rrule';
 import type { RecurrencePattern } from '../records/schedule';
-import { endOf, fromWallClock, toInstant, toWallClock, type DateInput } from './zonedTime';
+import { DAY, endOf, fromWallClock, toInstant, toWallClock, type DateInput } from './zonedTime';
 
 export interface Repetition extends Pick<RecurrencePattern, 'frequency' | 'byDay' | 'byMonthDay' | 'count'> {
   interval?: number;
@@ -27,12 +27,20 @@ const frequencies = new Map([
 
 const weekdayCodes = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU'];
 
+const EARLIEST_START = Date.UTC(1900, 0, 1);
+
+/**
+ * The library gives up a search only in the year 9999, which takes seconds for a rule that never matches. The calendar
+ * repeats every 400 years (146,097 days), so it computes 7,600 years ahead, and every series ends with 2399.
+ */
+const CALENDAR_SHIFT = 19 * 146_097 * DAY;
+
 const isWholeUpTo = (value: number, limit: number) =>
   Number.isInteger(value) && value !== 0 && Math.abs(value) <= limit;
 
 /**
  * The library computes on UTC fields, so it is fed the zone's wall clock and knows no zone itself. Null for a rule
- * that makes no sense, on which it would throw or search for thousands of years.
+ * that makes no sense, on which it would throw or never return.
  */
 function wallClockRule(rule: Repetition, timezone: string): RRule | null {
   const freq = frequencies.get(rule.frequency?.toUpperCase());
@@ -46,7 +54,7 @@ function wallClockRule(rule: Repetition, timezone: string): RRule | null {
   const makesSense =
     Number.isInteger(interval) &&
     interval > 0 &&
-    !Number.isNaN(start) &&
+    start >= EARLIEST_START &&
     !Number.isNaN(until) &&
     (rule.count ?? 1) > 0 &&
     days.every(({ weekday, nth }) => weekdayCodes.includes(weekday) && (!nth || isWholeUpTo(nth, weeksInPeriod))) &&
@@ -56,8 +64,8 @@ function wallClockRule(rule: Repetition, timezone: string): RRule | null {
   const options = {
     freq,
     interval,
-    dtstart: new Date(Math.floor(start / 1000) * 1000),
-    until: until === null ? null : new Date(endOf(until, 'day', 'UTC')),
+    dtstart: new Date(Math.floor(start / 1000) * 1000 + CALENDAR_SHIFT),
+    until: until === null ? null : new Date(endOf(until, 'day', 'UTC') + CALENDAR_SHIFT),
     count: rule.count ?? null,
     byweekday: days.length
       ? days.map(day => new Weekday(weekdayCodes.indexOf(day.weekday), day.nth || undefined))
@@ -76,7 +84,7 @@ export function createRRule(rule: Repetition): Occurrences {
   function walk(isLast: (instant: number, index: number) => boolean): number[] {
     const instants: number[] = [];
     series?.all((wall, index) => {
-      const instant = fromWallClock(wall.getTime(), timezone);
+      const instant = fromWallClock(wall.getTime() - CALENDAR_SHIFT, timezone);
       instants.push(instant);
       return !isLast(instant, index);
     });
