@@ -194,3 +194,5 @@ export const elementCategoryById = (id: number): ElementCategory | undefined => 
 
 export const elementCategoryByName = (name: ElementCategoryName): ElementCategory =>
   elementCategories[elementCategoryIds[name] - 1]!;
+
+export const elementCategoryOf = (element: { elementcategory: number }) => elementCategoryById(element.elementcategory);

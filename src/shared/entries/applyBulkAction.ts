@@ -1,0 +1,107 @@
+import { elementCategoryOf } from '../constants/elementCategories';
+import { calendarDay, dayOf } from '../dates/dayOf';
+import type { Element } from '../records/element';
+import { valueKey, valueOf, type Entry, type EntryValues } from '../records/entry';
+import { EntryRuleError } from './EntryRuleError';
+import { getPrimaryColumn } from './getPrimaryColumn';
+import { editOutlines } from './OutlineEdit';
+import { writeValues } from './updateEntry';
+import type { WriteContext } from './WriteContext';
+
+export interface BulkChange {
+  bulkAction: 'set' | 'add' | 'remove' | 'replace';
+  /** For "replace" the value that is to be replaced. */
+  value: unknown;
+  replaceWith?: unknown;
+}
+
+const abilities = { set: 'canSet', add: 'canAdd', remove: 'canRemove', replace: 'canReplace' } as const;
+
+/** Changes one field of many entries, and returns those whose value it changed. */
+export function applyBulkAction(context: WriteContext, uuids: Iterable<string>, element: Element, change: BulkChange) {
+  const valuesFor = compileChange(element, change, context.writer?.timezone);
+  // Decided beforehand, so that a state that spreads from one task to the next is not changed a second time.
+  const planned = [...new Set(uuids)].flatMap(uuid => {
+    const entry = context.entries.get(uuid);
+    if (!entry) return [];
+    const values = valuesFor(entry);
+    const differs = (key: string) => JSON.stringify(values[key] ?? null) !== JSON.stringify(entry[key] ?? null);
+    return Object.keys(values).some(differs) ? [{ entry, values }] : [];
+  });
+  const current = (entry: Entry) => context.entries.get(entry.uuid) ?? entry;
+  editOutlines(context, outlines => {
+    for (const { entry, values } of planned) writeValues(context, outlines, current(entry), values);
+  });
+  return planned.map(({ entry }) => current(entry));
+}
+
+const refusal = (message: string) => new EntryRuleError('BAD_REQUEST', message);
+
+function compileChange(element: Element, change: BulkChange, timezone?: string): (entry: Entry) => EntryValues {
+  const { bulkAction, value, replaceWith } = change;
+  const category = elementCategoryOf(element);
+  if (!category?.[abilities[bulkAction]]) throw refusal(`This field does not allow "${bulkAction}".`);
+  const key =
+    category.name === 'Subentries' ? valueKey(element, 'connected') : getPrimaryColumn({ listElement: element });
+
+  /** The change for one kind of value; `empty` stands for an absent one. */
+  function compile<T>(empty: T, isValid: (value: unknown) => boolean, rules: Rules<T>) {
+    if (![value, replaceWith].every(given => given == null || isValid(given)))
+      throw refusal('The value does not fit this field.');
+    const [given, replacement] = [(value ?? empty) as T, (replaceWith ?? empty) as T];
+    const rule = bulkAction === 'set' ? () => given : rules[bulkAction];
+    return (entry: Entry) => (rule ? { [key]: rule((entry[key] ?? empty) as T, given, replacement) } : {});
+  }
+
+  switch (category.name) {
+    case 'Textfield':
+    case 'Link':
+      return compile('', given => typeof given === 'string', textRules);
+    case 'Number':
+      return compile<number | null>(null, Number.isFinite, numberRules);
+    case 'Checkbox':
+    case 'Subentries':
+      return compile(false, given => typeof given === 'boolean', { replace: replaceEqual });
+    case 'Date': {
+      const setDate = compile<unknown>(null, given => typeof given === 'string' && dayOf(given, timezone) !== null, {
+        replace: () => replaceWith ?? null,
+      });
+      const noSpan = { hasTime: false, endDate: null, duration: null };
+      const rest = Object.fromEntries(Object.entries(noSpan).map(([name, none]) => [`${element.uuid}_${name}`, none]));
+      const day = typeof value === 'string' ? dayOf(value, timezone) : null;
+      const dayOfEntry = (entry: Entry) =>
+        calendarDay(valueOf(entry, element, 'date') ?? null, valueOf(entry, element, 'hasTime') ?? false, timezone);
+      return entry => (bulkAction === 'set' || dayOfEntry(entry) === day ? { ...setDate(entry), ...rest } : {});
+    }
+    default: {
+      const isItem = category.name === 'References' ? (item: unknown) => typeof item === 'string' : Number.isInteger;
+      return compile<unknown[]>([], given => Array.isArray(given) && given.every(isItem), listRules);
+    }
+  }
+}
+
+type Rules<T> = Partial<Record<'add' | 'remove' | 'replace', (held: T, given: T, replacement: T) => T>>;
+
+const replaceEqual = <T>(held: T, given: T, replacement: T) => (held === given ? replacement : held);
+
+const textRules: Rules<string> = {
+  add: (held, given) => held + given,
+  remove: (held, given) => held.split(given).join(''),
+  replace: (held, given, replacement) =>
+    given === '' ? replaceEqual(held, given, replacement) : held.split(given).join(replacement),
+};
+
+const numberRules: Rules<number | null> = {
+  add: (held, given) => (given === null ? held : (held ?? 0) + given),
+  remove: (held, given) => (given === null ? held : (held ?? 0) - given),
+  replace: replaceEqual,
+};
+
+const listRules: Rules<unknown[]> = {
+  add: (held, given) => [...new Set([...held, ...given])],
+  remove: (held, given) => held.filter(item => !given.includes(item)),
+  replace: (held, given, replacement) =>
+    given.length === 0 && held.length === 0
+      ? replacement
+      : [...new Set(held.flatMap(item => (given.includes(item) ? replacement : [item])))],
+};

@@ -1,0 +1,86 @@
+import type { Element } from '../records/element';
+import { valueKey, type Entry, type EntryValues } from '../records/entry';
+import { checkDependencies } from './checkDependencies';
+import { deriveValues } from './deriveValues';
+import { newSortOrder } from './entryOrder';
+import { EntryRuleError } from './EntryRuleError';
+import { getEntryDefaultsForElement } from './getEntryDefaultsForElement';
+import { editOutlines, type OutlineEdit } from './OutlineEdit';
+import { putEntry, type WriteContext } from './WriteContext';
+
+/** `sortOrder` may be "highest" or "lowest". Keys that belong to no field (`id`, `originData`, …) are kept as given. */
+export type NewEntryValues = EntryValues & { uuid: string };
+
+export function createEntry(context: WriteContext, values: NewEntryValues): Entry {
+  const entry = editOutlines(context, outlines => addEntry(context, outlines, values));
+  return context.entries.get(entry.uuid) ?? entry;
+}
+
+/** Creates an entry as the parent's last child in the outline of a Subentries field. */
+export function createSubentry(
+  context: WriteContext,
+  parentUuid: string,
+  element: Pick<Element, 'uuid'>,
+  values: NewEntryValues,
+): { parentEntry: Entry; subentry: Entry } {
+  const { entries } = context;
+  const parent = entries.get(parentUuid);
+  if (!parent) throw new EntryRuleError('NOT_FOUND', `ListEntry ${parentUuid} could not be found.`);
+  const subentry = editOutlines(context, outlines => {
+    const outline = outlines.find(outline => outline.element.uuid === element.uuid);
+    if (!outline) throw new EntryRuleError('NOT_FOUND', `ListElement ${element.uuid} could not be found.`);
+    outline.checkChildren(parent, outline.childrenOf(values));
+    const added = addEntry(context, outlines, values, outline);
+    const siblings = outline.childrenOf(entries.get(parentUuid) ?? parent).filter(uuid => uuid !== added.uuid);
+    outline.writeChildren(parentUuid, [...siblings, added.uuid]);
+    return added;
+  });
+  return { parentEntry: entries.get(parentUuid) ?? parent, subentry: entries.get(subentry.uuid) ?? subentry };
+}
+
+/** One new entry's share of a write. It stands at the top level of every outline but the one it is `nestedIn`. */
+export function addEntry(
+  context: WriteContext,
+  outlines: readonly OutlineEdit[],
+  values: NewEntryValues,
+  nestedIn?: OutlineEdit,
+): Entry {
+  const { schema, now, writer } = context;
+  const defaults: EntryValues = {};
+  for (const element of schema.elements)
+    Object.assign(defaults, getEntryDefaultsForElement(element, { now, timezone: writer?.timezone }));
+  for (const outline of outlines) defaults[valueKey(outline.element, 'references')] ??= [];
+
+  const blank: Entry = {
+    ...defaults,
+    uuid: values.uuid,
+    listId: schema.list.id,
+    displayString: '',
+    sortOrder: 0,
+    comment_count: 0,
+    checklists: [],
+    created_at: now,
+    updated_at: now,
+    deprecated_at: null,
+    created_by: writer?.id ?? null,
+    updated_by: writer?.id ?? null,
+    deprecated_by: null,
+  };
+  const given = Object.entries(values).filter(([, value]) => value !== undefined);
+  const changes = deriveValues(context, blank, { ...defaults, ...Object.fromEntries(given) });
+  checkDependencies(context, blank.uuid, changes);
+  for (const outline of outlines) outline.checkChildren(blank, outline.childrenOf(changes));
+
+  const entry = putEntry(context, blank, { ...changes, listId: blank.listId, sortOrder: placeFor(context, values) });
+  for (const outline of outlines) {
+    if (outline !== nestedIn) outline.touchTopLevel();
+    outline.setChildren(entry.uuid, outline.childrenOf(entry), []);
+  }
+  return entry;
+}
+
+function placeFor({ entries, writer }: WriteContext, { sortOrder }: EntryValues) {
+  if (sortOrder === 'highest' || sortOrder === 'lowest') return newSortOrder(entries, sortOrder);
+  if (Number.isFinite(parseFloat(String(sortOrder)))) return sortOrder;
+  return newSortOrder(entries, writer?.settings?.defaultSortOrderForNewEntries ?? 'lowest');
+}

@@ -1,0 +1,52 @@
+import { listEntryReorderConfig } from '../constants/order';
+import type { Entry } from '../records/entry';
+import { isLive, type EntryTable } from './EntryTable';
+
+const { step, defaultStart } = listEntryReorderConfig;
+
+/** An entry's place as a number; one without a readable place stands last. */
+export function sortOrderOf({ sortOrder }: Pick<Entry, 'sortOrder'>): number {
+  const place = typeof sortOrder === 'number' ? sortOrder : parseFloat(sortOrder);
+  return Number.isNaN(place) ? Infinity : place;
+}
+
+export const ascending = <T extends number | string>(a: T, b: T) => (a < b ? -1 : a > b ? 1 : 0);
+
+/** The last word in every order. Entries that are not saved yet follow the saved ones, as their ids will. */
+export const compareIdentity = (a: Entry, b: Entry) =>
+  ascending(a.id ?? Infinity, b.id ?? Infinity) || ascending(a.uuid, b.uuid);
+
+/** The manual order of a list, the same on every device. */
+export const compareBySortOrder = (a: Entry, b: Entry) =>
+  ascending(sortOrderOf(a), sortOrderOf(b)) || compareIdentity(a, b);
+
+function findBounds(entries: EntryTable) {
+  let lowest = Infinity;
+  let highest = -Infinity;
+  for (const entry of entries.values()) {
+    const place = sortOrderOf(entry);
+    if (!Number.isFinite(place)) continue;
+    lowest = Math.min(lowest, place);
+    highest = Math.max(highest, place);
+  }
+  return lowest <= highest ? { lowest, highest } : null;
+}
+
+/** The place before or after all entries, those in the trash included. */
+export function newSortOrder(entries: EntryTable, end: 'lowest' | 'highest'): number {
+  const bounds = entries.sortOrderBounds ? entries.sortOrderBounds() : findBounds(entries);
+  if (!bounds) return defaultStart;
+  return end === 'highest' ? bounds.highest + step : bounds.lowest - step;
+}
+
+/** The place directly below the anchor; null when no number lies between it and the next live entry. */
+export function sortOrderBelow(entries: EntryTable, anchor: Entry, movedUuid: string): number | null {
+  let next: Entry | undefined;
+  for (const entry of entries.values())
+    if (isLive(entry) && entry.uuid !== movedUuid && compareBySortOrder(entry, anchor) > 0)
+      if (!next || compareBySortOrder(entry, next) < 0) next = entry;
+  const from = sortOrderOf(anchor);
+  const to = next ? sortOrderOf(next) : Infinity;
+  const place = next ? (from + to) / 2 : from + step;
+  return from < place && place < to ? place : null;
+}

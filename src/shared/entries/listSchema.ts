@@ -1,0 +1,36 @@
+import { elementCategoryOf } from '../constants/elementCategories';
+import type { Element } from '../records/element';
+import type { List } from '../records/list';
+import { getTaskData, type TaskData } from './getTaskData';
+
+/** What the rules ask about a list's fields, looked up once. It holds until the list or one of its fields changes. */
+export interface ListSchema {
+  list: List;
+  /** Without the deleted ones. */
+  elements: readonly Element[];
+  elementByUuid: ReadonlyMap<string, Element>;
+  subentriesElements: readonly Element[];
+  taskData: TaskData | null;
+}
+
+export function listSchema(list: List, listElements: readonly Element[], appType?: string): ListSchema {
+  const elements = listElements.filter(element => !element.deprecated_at);
+  return {
+    list,
+    elements,
+    elementByUuid: new Map(elements.map(element => [element.uuid, element])),
+    subentriesElements: elements.filter(element => elementCategoryOf(element)?.name === 'Subentries'),
+    taskData: getTaskData({ list, listElements: elements, appType }),
+  };
+}
+
+/** The field and the value's name behind an entry key `<element uuid>_<name>`. */
+export function fieldOfKey(schema: Pick<ListSchema, 'elementByUuid'>, key: string) {
+  const cut = key.indexOf('_');
+  const element = cut < 0 ? undefined : schema.elementByUuid.get(key.slice(0, cut));
+  if (!element) return undefined;
+  const name = key.slice(cut + 1);
+  const category = elementCategoryOf(element);
+  const isStored = category?.businessDataDefinition[name]?.createColumnInDatabase === true;
+  return { element, name, type: category?.name, isStored };
+}

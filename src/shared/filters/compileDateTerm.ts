@@ -1,0 +1,60 @@
+import { elementCategoryOf } from '../constants/elementCategories';
+import { dateTimeFilterModi } from '../constants/filters';
+import { buildDateRange } from '../dates/buildDateRange';
+import { instantOf } from '../dates/dayOf';
+import { endInstant } from '../dates/entryDates';
+import { getPrimaryColumn } from '../entries/getPrimaryColumn';
+import type { Element } from '../records/element';
+import { valueKey, type Entry } from '../records/entry';
+import type { FilterTerm } from '../records/view';
+import type { EntryTest, FilterScope, Report } from './compileTerm';
+
+const asText = (value: unknown) =>
+  value instanceof Date ? value.toJSON() : typeof value === 'string' ? value : undefined;
+
+/** An entry matches a period when its span touches it. A date without a time is that day in the reader's zone. */
+export function compileDateTerm(term: FilterTerm, element: Element, scope: FilterScope, report: Report): EntryTest {
+  const column = getPrimaryColumn({ listElement: element });
+  const dateFilterType = Number(term.dateType ?? dateTimeFilterModi.EVERYTIME);
+  if (dateFilterType === dateTimeFilterModi.EVERYTIME) return () => true;
+  if (dateFilterType === dateTimeFilterModi.EMPTY) return entry => !entry[column];
+  if (dateFilterType === dateTimeFilterModi.FILLED) return entry => !!entry[column];
+  if (!Object.values<number>(dateTimeFilterModi).includes(dateFilterType)) {
+    report(`Unexpected date type: ${dateFilterType}`);
+    return () => false;
+  }
+
+  const { currentUser: user, now } = scope;
+  const [dateFrom, dateTo] = [asText(term.dateFrom), asText(term.dateTo)];
+  const range = buildDateRange({ dateFilterType, user, dateFrom, dateTo, now });
+  const [from, to] = [range?.from, range?.to].map(bound => (Number.isFinite(bound) ? bound : undefined));
+  const isUnreadable = (term.dateFrom && from === undefined) || (term.dateTo && to === undefined);
+  if (isUnreadable) report('A date of a term cannot be read.');
+  if (from === undefined && to === undefined) return () => false;
+
+  const firstSecond = Math.floor((from ?? -Infinity) / 1000) * 1000;
+  const lastSecond = Math.floor((to ?? Infinity) / 1000) * 1000 + 999;
+  if (elementCategoryOf(element)?.name !== 'Date')
+    return entry => {
+      const time = Date.parse(String(entry[column]));
+      return time >= firstSecond && time <= lastSecond;
+    };
+
+  const timezone = user?.timezone || 'UTC';
+  const [hasTime, endDate, duration] = (['hasTime', 'endDate', 'duration'] as const).map(key => valueKey(element, key));
+  // Lists hold few different days, and placing one in a zone costs far more than looking it up.
+  const days = new Map<string, number>();
+  const startOf = (entry: Entry, date: string) => {
+    if (entry[hasTime!]) return Date.parse(date);
+    let start = days.get(date);
+    if (start === undefined) days.set(date, (start = instantOf(date, false, timezone)));
+    return start;
+  };
+  return entry => {
+    const date = entry[column];
+    if (typeof date !== 'string') return false;
+    const start = startOf(entry, date);
+    if (!(start <= lastSecond)) return false;
+    return (entry[duration!] || entry[endDate!] ? endInstant(entry, element, timezone) : start) >= firstSecond;
+  };
+}

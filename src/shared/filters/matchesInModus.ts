@@ -1,0 +1,66 @@
+import { filterTermModi as modi } from '../constants/filters';
+
+export interface Comparison {
+  query: unknown;
+  /** "array", "float", or any other type, which is compared as text. */
+  primaryType: string;
+  modusServerName: string;
+  treatNilAsZero?: boolean;
+}
+
+export const textForm = (value: unknown): string => (typeof value === 'string' ? value : String(value ?? ''));
+export const leadingNumber = (value: unknown) => (typeof value === 'number' ? value : parseFloat(textForm(value)));
+
+const fold = (value: unknown): unknown =>
+  typeof value === 'string' ? value.toLowerCase() : Array.isArray(value) ? value.map(fold) : value;
+
+/** The test of a value against a query, without regard to letter case. Null when the modus says nothing about the type. */
+export function compileComparison(comparison: Comparison): ((value: unknown) => boolean) | null {
+  const { primaryType, modusServerName: modus, treatNilAsZero = true } = comparison;
+  const query = fold(comparison.query);
+  if (modus === modi.EMPTY) return value => textForm(value) === '';
+  if (modus === modi.FILLED) return value => textForm(value) !== '';
+
+  if (primaryType === 'array') {
+    const items: unknown[] = Array.isArray(query) ? query : [];
+    const wanted = new Set(items);
+    if (modus === modi.CONTAINS) return value => Array.isArray(value) && value.some(item => wanted.has(fold(item)));
+    if (modus !== modi.EQUALS) return null;
+    if (!Array.isArray(query)) return value => value === query;
+    return value =>
+      Array.isArray(value)
+        ? value.length === items.length && value.every((item, index) => fold(item) === items[index])
+        : items.length === 0;
+  }
+
+  const text = textForm(query);
+  const limit = leadingNumber(query);
+  const byText = (test: (value: unknown) => boolean) => (query == null ? () => false : test);
+  const byNumber = (test: (value: number) => boolean) =>
+    primaryType === 'float'
+      ? (value: unknown) => (treatNilAsZero || value != null) && test(leadingNumber(value) || 0)
+      : null;
+  switch (modus) {
+    case modi.EQUALS:
+      return value => fold(value) === query;
+    case modi.CONTAINS:
+      return byText(value =>
+        typeof value === 'string'
+          ? value.toLowerCase().includes(text)
+          : Array.isArray(value) && value.some(item => fold(item) === query),
+      );
+    case modi.STARTS_WITH:
+      return byText(value => textForm(value).toLowerCase().startsWith(text));
+    case modi.ENDS_WITH:
+      return byText(value => textForm(value).toLowerCase().endsWith(text));
+    case modi.GREATER_OR_EQUAL:
+      return byNumber(value => value >= limit);
+    case modi.LESS_OR_EQUAL:
+      return byNumber(value => value <= limit);
+    default:
+      return null;
+  }
+}
+
+export const matchesInModus = (params: Comparison & { value: unknown }): boolean =>
+  compileComparison(params)?.(params.value) ?? true;
