@@ -18,6 +18,7 @@ export const pagePackages = [
   'dompurify',
   'marked',
   'dayjs',
+  ...['de', 'es', 'fr', 'it', 'ko', 'pt-br', 'ru', 'zh-tw'].map(name => `dayjs/locale/${name}`),
   ...['utc', 'customParseFormat', 'localizedFormat', 'localeData', 'updateLocale', 'relativeTime'].map(
     name => `dayjs/plugin/${name}`,
   ),

@@ -2,6 +2,7 @@ import { render, type ComponentChild } from 'preact';
 import { onTestFinished } from 'vitest';
 import { page } from 'vitest/browser';
 import '@/css/app.css';
+import { loadLaterTexts } from '@/localization/textTables';
 import { adoptDevice, type DeviceKind } from '@/shell/device';
 import { deviceClasses } from '@/shell/deviceClasses';
 import { DimensionsService } from '@/shell/DimensionsService';
@@ -24,6 +25,7 @@ export async function mount(content: ComponentChild, kind: DeviceKind = 'desktop
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
 
+  await loadLaterTexts();
   const device = devices[kind];
   if (innerWidth !== device.width || innerHeight !== device.height) await page.viewport(device.width, device.height);
   adoptDevice(device);

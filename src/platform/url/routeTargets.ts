@@ -1,4 +1,4 @@
-// A parameter set to null is taken out of the address; one that is left out is the router's to fill.
+// Names are set even when there is none: left out, the router would inherit those of the list or entry being left.
 import type { HrefOptions, RawParams, TransitionOptions } from '@uirouter/core';
 import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
 import { RouterService } from '@/shell/services';
@@ -50,8 +50,8 @@ export function getListState(list: ListTarget = {}): RouteTarget {
   const current = RouterService().params();
   const listShortId = list.listShortId ?? current.listShortId;
   if (list.includeView !== false && listShortId === current.listShortId) return getViewState(list);
-  const listName = linkName(list.listName);
-  return target('list', { listShortId, ...(listName && { listName }) });
+  const listName = linkName(list.listName) ?? (listShortId === current.listShortId ? current.listName : undefined);
+  return target('list', { listShortId, listName });
 }
 
 export function getEntryState(entry: EntryTarget = {}): RouteTarget {
@@ -66,7 +66,7 @@ export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   const entryName =
     linkName(entry.entryName) ??
     (isCurrentList && entryShortId === current.entryShortId ? current.entryName : undefined);
-  return target('list.entry', { v, listShortId, entryShortId, ...(entryName && { entryName }) });
+  return target('list.entry', { v, listShortId, entryShortId, entryName });
 }
 
 export function getAbsolutePathOfState(name: string, params?: RawParams, options?: HrefOptions): string {

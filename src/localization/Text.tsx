@@ -1,0 +1,36 @@
+import type { RawParams } from '@uirouter/core';
+import { h, isValidElement, type ComponentChildren } from 'preact';
+import { fillParts, fillText, type TextValues } from '@/shared/texts/fillText';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { Link } from '@/shell/Link';
+import { RouterService } from '@/shell/services';
+import { parseMarkup, type MarkupElement, type MarkupNode } from './parseMarkup';
+import { isPluralPattern, rawText, t } from './t';
+
+/** `uiSref` is the state that a router link in the text leads to. */
+type Values = TextValues & { uiSref?: string | { name: string; params?: RawParams } };
+
+/** A text whose links, bold parts and line breaks become elements. Values stay literal, and may be elements themselves. */
+export function Text({ id, values = {} }: { id: TextKey; values?: Values }): ComponentChildren {
+  const text = rawText(id);
+  return isPluralPattern(text) ? t(id, values) : parseMarkup(text).map(node => show(node, values));
+}
+
+function show(node: MarkupNode, values: Values): ComponentChildren {
+  if (typeof node === 'string')
+    return fillParts(node, values).map(part => (isValidElement(part) || Array.isArray(part) ? part : String(part)));
+
+  const children = node.children.map(child => show(child, values));
+  if (node.tag !== 'a') return h(node.tag, null, children);
+  return (
+    <Link href={addressOf(node, values)} target={node.attributes.target ? '_blank' : undefined}>
+      {children}
+    </Link>
+  );
+}
+
+function addressOf({ attributes }: MarkupElement, values: Values) {
+  const { uiSref } = values;
+  if (!attributes['ui-sref'] || !uiSref) return fillText(attributes.href ?? '', values);
+  return typeof uiSref === 'string' ? RouterService().href(uiSref) : RouterService().href(uiSref.name, uiSref.params);
+}

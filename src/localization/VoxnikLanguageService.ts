@@ -1,0 +1,49 @@
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import { languages, type LanguageRecord } from '@/shared/constants/languages';
+import { newestOnly } from '@/shared/newestOnly';
+import { VoxnikStore } from '@/shell/services';
+import { localStore } from '@/shell/storage';
+import { dateLocales, languageTables } from './languageFiles';
+import { textTables$ } from './textTables';
+
+export const VoxnikTranslateStorageKey = 'VOXNIK_LANGUAGE';
+
+const availableLanguages = Object.values(languages);
+const selections = ChangeCallbackMixin<LanguageRecord>();
+const beginSelection = newestOnly();
+
+/** Our language for a tag such as "de-AT", if we have one. */
+export function negotiateLanguage(tag: string | null | undefined): LanguageRecord | undefined {
+  const wanted = tag?.toLowerCase() ?? '';
+  return availableLanguages.find(({ key, alias }) => wanted === key || wanted.startsWith(alias.replace('*', '')));
+}
+
+export const VoxnikLanguageService = {
+  availableLanguages,
+
+  /** Called in markup, it follows the language. */
+  getSelectedLanguage: (): LanguageRecord => textTables$.getValue().language,
+
+  /** After every completed selection, also of the language in use: that is how a new first weekday gets around. */
+  onChange: selections.onChange,
+
+  /**
+   * Switches texts, dates and requests together, or fails and switches nothing. An unknown key selects English. Of
+   * selections that overlap the latest counts, whichever table arrives last.
+   */
+  async selectLanguage(key: string): Promise<LanguageRecord> {
+    const language = negotiateLanguage(key) ?? languages.en;
+    const isNewest = beginSelection();
+    const [own = {}] = await Promise.all([
+      languageTables[language.key]?.quietly(),
+      dateLocales[language.key]?.quietly().catch(console.error),
+    ]);
+    if (!isNewest()) return language;
+
+    textTables$.setValue({ ...textTables$.getValue(), language, own });
+    localStore.setItem(VoxnikTranslateStorageKey, language.key);
+    globalThis.document?.documentElement.setAttribute('lang', language.key);
+    if (VoxnikStore.isProvided()) VoxnikStore().setLanguage(language.key).catch(console.error);
+    return selections.triggerChange(language);
+  },
+};

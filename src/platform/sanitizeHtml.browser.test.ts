@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { sanitizeHtml } from './sanitizeHtml';
+
+test.each([
+  ['<p>a <b>b</b></p><script>alert(1)</script>', '<p>a <b>b</b></p>'],
+  ['<img src="x" onerror="alert(1)">', '<img src="x">'],
+  ['<a href="javascript:alert(1)">a</a>', '<a>a</a>'],
+  ['<a href="example.org">a</a>', '<a href="http://example.org" target="_blank" rel="noreferrer">a</a>'],
+  ['<form action="//evil.org"><input type="password" name="p"></form>', '<input type="checkbox" disabled="">'],
+  [
+    '<p id="app" class="voxnik-ui-dialog" style="position:fixed;inset:0;color:red">a</p><style>*{}</style>',
+    '<p style="color: red;">a</p>',
+  ],
+  ['<svg><a href="x"></a></svg><iframe src="//evil.org"></iframe>', ''],
+])('%s', (html, clean) => expect(sanitizeHtml(html)).toBe(clean));

@@ -1,0 +1,111 @@
+import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { mount } from '@/testing/mount';
+import { GlobalSearchService } from '../services';
+import { isExclusiveKeyListenerAccessRequested } from './keyListenerStack';
+import { listenForGlobalShortcuts } from './listenForGlobalShortcuts';
+import { listenForKeys } from './listenForKeys';
+import { useKeysWhileFocused } from './useKeys';
+import { useShortcuts } from './useShortcuts';
+
+let log: string[];
+beforeEach(() => void (log = []));
+const note = (text: string) => () => void log.push(text);
+
+async function press(keys: string) {
+  window.focus();
+  await userEvent.keyboard(keys);
+  return log.splice(0);
+}
+
+function List({ children }: { children?: ComponentChildren }) {
+  useShortcuts('globalListScope', {
+    DELETE: note('archive'),
+    CLEAR: note('clear'),
+    INLINE_EDIT_OR_BULK_ACTION: note('edit'),
+  });
+  return children;
+}
+
+function Dialog({ children }: { children?: ComponentChildren }) {
+  useShortcuts('modalScope', { CLOSE: note('close'), SUBMIT: note('submit') }, { shouldPropagateEventsFurther: false });
+  return children;
+}
+
+function Details() {
+  useShortcuts('detailsViewPopupOrModalScope', { SWITCH_ITEM: ({ direction }) => log.push(`switch ${direction}`) });
+  return null;
+}
+
+function Field() {
+  const input = useRef<HTMLInputElement>(null);
+  useLayoutEffect(() => input.current!.focus(), []);
+  return <input ref={input} {...useKeysWhileFocused()} />;
+}
+
+test('a dialog keeps every key from the list, and yields to what stands inside it', async () => {
+  const { rerender, unmount } = await mount(
+    <List>
+      <Dialog>
+        <Details />
+      </Dialog>
+    </List>,
+  );
+  expect(await press('{Delete}{ArrowLeft}{Escape}')).toEqual(['switch -1', 'close']);
+  rerender(<List />);
+  expect(await press('{Delete}{ArrowLeft}{Escape}')).toEqual(['archive', 'clear']);
+  unmount();
+  expect(isExclusiveKeyListenerAccessRequested()).toBe(false);
+});
+
+test('a field has the keys from its first moment until it is gone', async () => {
+  const { rerender } = await mount(
+    <List>
+      <Dialog>
+        <Field />
+      </Dialog>
+    </List>,
+  );
+  expect(await press('{Delete}{Enter}')).toEqual([]);
+  rerender(
+    <List>
+      <Dialog />
+    </List>,
+  );
+  expect(await press('{Enter}')).toEqual(['submit']);
+});
+
+test('Enter belongs to the focused button', async () => {
+  const { container } = await mount(
+    <List>
+      <Dialog>
+        <button onClick={note('cancel')} />
+      </Dialog>
+    </List>,
+  );
+  container.querySelector('button')!.focus();
+  expect(await press('{Enter}{Escape}')).toEqual(['cancel', 'close']);
+});
+
+test('one press acts once, even when its handler uncovers the next listener', async () => {
+  const { scope } = await mount(null);
+  const upper = listenForKeys(scope, { onKey: () => upper.releaseExclusiveKeyAccess() });
+  listenForKeys(scope, { onKey: note('lower') });
+  upper.requestExclusiveKeyAccess();
+  expect(await press('{Escape}')).toEqual([]);
+  expect(await press('{Escape}')).toEqual(['lower']);
+});
+
+test.each([
+  ['desktop', <List />, ['search']],
+  ['desktop', <Dialog />, []],
+  ['phone', <List />, []],
+] as const)('the search key on a %s (%#)', async (device, screen, expected) => {
+  GlobalSearchService.provide(() => ({ handleShortcut: note('search') }));
+  const { scope, rerender } = await mount(null, device);
+  listenForGlobalShortcuts(scope);
+  rerender(screen);
+  expect(await press('{ControlOrMeta>}{Shift>}F{/Shift}{/ControlOrMeta}')).toEqual(expected);
+});

@@ -1,0 +1,32 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { loader, loaderHooks } from './loader';
+
+afterEach(() => vi.restoreAllMocks());
+
+test('a failure is reported, unless nobody asked, and the next call tries again', async () => {
+  const onFailure = vi.spyOn(loaderHooks, 'onFailure').mockReturnValue();
+  const fetchCode = vi.fn<() => Promise<string>>().mockRejectedValue(new Error('offline'));
+  const load = loader(fetchCode);
+
+  await expect(load.quietly()).rejects.toThrow('offline');
+  expect(onFailure).not.toHaveBeenCalled();
+  await expect(load()).rejects.toThrow('offline');
+  expect(onFailure).toHaveBeenCalledOnce();
+
+  fetchCode.mockClear().mockResolvedValue('code');
+  expect(await Promise.all([load(), load()])).toEqual(['code', 'code']);
+  expect(fetchCode).toHaveBeenCalledOnce();
+});
+
+test('a veto stops new code without a report, and leaves what is loaded usable', async () => {
+  const earlier = loader(async () => 'earlier');
+  await earlier();
+  vi.spyOn(loaderHooks, 'mayLoad').mockReturnValue(false);
+  const onFailure = vi.spyOn(loaderHooks, 'onFailure');
+  const fetchCode = vi.fn(async () => 'later');
+
+  await expect(loader(fetchCode)()).rejects.toThrow('Lazy loading was prevented');
+  expect(fetchCode).not.toHaveBeenCalled();
+  expect(onFailure).not.toHaveBeenCalled();
+  expect(await earlier()).toBe('earlier');
+});
