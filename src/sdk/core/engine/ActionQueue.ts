@@ -1,0 +1,94 @@
+import type { QueueRow } from '../store/OfflineStore';
+import type { AnyAction } from './ActionHandler';
+import type { SaveProgress } from './savingOnce';
+
+export type WaitingAction = AnyAction & { progress?: SaveProgress };
+
+/** The lists that an action touches. */
+export function listIdsOf({ resource, identifiers, payload }: AnyAction): number[] {
+  const named = identifiers as { listId?: unknown; id?: unknown };
+  const sent = payload as { listId?: unknown; targetListId?: unknown };
+  const ids = [named.listId, resource === 'LIST' && named.id, sent.listId, sent.targetListId];
+  return ids.filter(id => typeof id === 'number');
+}
+
+/** The actions that are shown but not saved, oldest first, and how they differ from the stored ones. */
+export class ActionQueue {
+  #actions = new Map<string, WaitingAction>();
+  /** Of those that the store holds. */
+  #positions = new Map<string, number>();
+  /** Added, changed or removed since the last commit. */
+  #unstored = new Set<string>();
+
+  all(): WaitingAction[] {
+    return [...this.#actions.values()];
+  }
+
+  get(uuid: string): WaitingAction | undefined {
+    return this.#actions.get(uuid);
+  }
+
+  /** A new action goes last, a changed one keeps its place. */
+  set(action: WaitingAction): void {
+    this.#actions.set(action.uuid, action);
+    this.#unstored.add(action.uuid);
+  }
+
+  delete(uuid: string): void {
+    if (this.#actions.delete(uuid)) this.#unstored.add(uuid);
+  }
+
+  clear(): void {
+    this.#actions = new Map();
+    this.#positions = new Map();
+    this.#unstored = new Set();
+  }
+
+  /** The store is being emptied: everything that waits has to be written again. */
+  markAllUnstored(): void {
+    for (const uuid of this.#actions.keys()) this.#unstored.add(uuid);
+  }
+
+  /** The store holds none of them any more, though nobody has saved them. */
+  forgetPositions(): void {
+    this.#positions = new Map();
+  }
+
+  /** What the next commit has to write. Its outcome is told to `settle`. */
+  takeUnstored(): { queued: QueueRow[]; unqueued: string[]; settle(isStored: boolean): void } {
+    const [taken, positions] = [this.#unstored, this.#positions];
+    const unstored = (this.#unstored = new Set());
+    let last = 0;
+    for (const position of positions.values()) last = Math.max(last, position);
+    const queued = this.all()
+      .filter(({ uuid }) => taken.has(uuid))
+      .map(action => ({ uuid: action.uuid, position: positions.get(action.uuid) ?? ++last, action }));
+    const unqueued = [...taken].filter(uuid => !this.#actions.has(uuid));
+    return {
+      queued,
+      unqueued,
+      settle(isStored) {
+        if (!isStored) return taken.forEach(uuid => unstored.add(uuid));
+        for (const { uuid, position } of queued) positions.set(uuid, position);
+        for (const uuid of unqueued) positions.delete(uuid);
+      },
+    };
+  }
+
+  /** Takes over the stored queue, keeping what this host has yet to write. True if other actions wait now. */
+  adopt(rows: QueueRow[]): boolean {
+    const before = this.#actions;
+    const actions = new Map<string, WaitingAction>();
+    for (const { uuid, action } of rows.toSorted((a, b) => a.position - b.position)) {
+      const current = this.#unstored.has(uuid) ? before.get(uuid) : (action as WaitingAction | null);
+      if (current) actions.set(uuid, current);
+    }
+    for (const [uuid, action] of before) if (!this.#positions.has(uuid)) actions.set(uuid, action);
+    this.#actions = actions;
+    this.#positions = new Map(rows.map(row => [row.uuid, row.position]));
+
+    const contentOf = (map: typeof actions) =>
+      JSON.stringify([...map.values()].map(a => [a.uuid, a.identifiers, a.payload]));
+    return contentOf(before) !== contentOf(actions);
+  }
+}

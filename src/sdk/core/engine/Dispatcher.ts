@@ -1,0 +1,136 @@
+import { validateParameters } from '@/shared/validateParameters';
+import type { HostEnvironment } from '../HostEnvironment';
+import type { DispatchRequest } from '../protocol/actions';
+import type { State } from '../resources/State';
+import type { Send } from '../server/createRestClient';
+import type { AnyAction } from './ActionHandler';
+import { listIdsOf, type ActionQueue } from './ActionQueue';
+import type { Engine } from './Engine';
+import type { Flusher } from './Flusher';
+import type { Persistence } from './Persistence';
+import type { Questions } from './Questions';
+import { resourceHandlerOf, type Saved, type Saver } from './Saver';
+import type { Ledger, SaveNumber, SaveProgress } from './savingOnce';
+
+interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLoaded' | 'write'> {
+  environment: HostEnvironment;
+  state: State;
+  queue: ActionQueue;
+  persistence: Persistence;
+  questions: Questions;
+  saver: Saver;
+  flusher: Flusher;
+  send: Send;
+  announceQueue(): void;
+  /** The function that it returns throws once the data has been cleared. */
+  guardSession(): () => void;
+}
+
+/** Checks a write, and takes it into the queue or, if it cannot be shown in advance, straight to the server. */
+export class Dispatcher {
+  /** Actions take their road in the order of their arrival, even if an earlier one has to wait for its list. */
+  #admitted: Promise<unknown>;
+  /** A direct save counts under a name that no other uses meanwhile. */
+  readonly #idleCounts: SaveNumber[] = [];
+
+  constructor(private readonly host: Surroundings) {
+    this.#admitted = host.initialLoad;
+  }
+
+  async dispatch(request: DispatchRequest): Promise<unknown> {
+    const { ensureListStateIsLoaded, environment, guardSession, saver, state } = this.host;
+    const checked = this.#validate(request);
+    const assertSession = guardSession();
+    const admitted = this.#admitted.then(async () => {
+      await ensureListStateIsLoaded(...listIdsOf(checked));
+      assertSession();
+      const prepared = saver.handlerOf(checked.action).prepare?.(state.shown, checked, environment.build);
+      const action = { ...checked, prepared };
+      return { answer: saver.canShow(action) ? this.#enqueue(action) : this.#saveDirectly(action, assertSession) };
+    });
+    this.#admitted = admitted.catch(() => {});
+    return (await admitted).answer;
+  }
+
+  #validate(request: DispatchRequest): AnyAction {
+    const { action, identifiers, payload, failSilently, uuid } = validateParameters(request, {
+      action: { type: 'string' },
+      identifiers: { type: 'object' },
+      payload: { type: 'object', default: {} },
+      failSilently: { type: 'boolean', default: false },
+      uuid: { type: 'string' },
+    });
+    const handler = this.host.saver.handlerOf(action);
+    const identifierValidation = handler.identifierValidation ?? resourceHandlerOf(handler)?.identifierValidation;
+    const checked = {
+      action,
+      identifiers: identifierValidation ? validateParameters(identifiers, identifierValidation) : identifiers,
+      payload: handler.payloadValidation ? validateParameters(payload, handler.payloadValidation) : payload,
+      failSilently,
+      uuid,
+      timestamp: new Date(this.host.environment.clock.now()),
+      resource: handler.resource,
+    };
+    // Dates become texts, and the action is the same before and after a restart.
+    return JSON.parse(JSON.stringify(checked)) as AnyAction;
+  }
+
+  async #enqueue(action: AnyAction): Promise<unknown> {
+    const { announceQueue, flusher, persistence, queue, saver, state } = this.host;
+    const handler = saver.handlerOf(action.action);
+    if (!queue.get(action.uuid)) {
+      queue.set(action);
+      announceQueue();
+      state.apply(draft => saver.show(draft, action));
+    }
+    const stored = persistence.stored();
+    void flusher.flush();
+    const answer = handler.optimisticServerResponse
+      ? handler.optimisticServerResponse(state.shown, action)
+      : resourceHandlerOf(handler)?.get?.(state.shown, action.identifiers);
+    await stored;
+    return answer;
+  }
+
+  async #saveDirectly(action: AnyAction, assertSession: () => void): Promise<unknown> {
+    const { environment, saver, state, write } = this.host;
+    const count = this.#idleCounts.pop() ?? { name: environment.newUuid(), number: 0 };
+    const saved = await this.#saveOrAsk(action, count, assertSession).finally(() => this.#idleCounts.push(count));
+    const listIds = [...new Set(saved.changedEntries.map(entry => entry.listId))];
+    await write(draft => saver.applyAnswer(draft, action, saved), { listIds });
+    const { directResponse } = saver.handlerOf(action.action);
+    return directResponse ? directResponse(state.shown, saved.answer, action) : saved.answer;
+  }
+
+  async #saveOrAsk(action: AnyAction, count: SaveNumber, assertSession: () => void): Promise<Saved> {
+    const { flusher, questions, saver, send } = this.host;
+    let progress: SaveProgress = { outcomes: [] };
+    const ledger: Ledger = {
+      read: () => progress,
+      write: next => (progress = next),
+      async reserve(request) {
+        assertSession();
+        const pending = { name: count.name, number: ++count.number, request };
+        progress = { ...progress, pending };
+        return pending;
+      },
+    };
+
+    for (let wasAsked = false; ; wasAsked = true) {
+      try {
+        // What the user did first must reach the server first.
+        await flusher.drain();
+        assertSession();
+        const saved = await saver.save(action, send, ledger);
+        assertSession();
+        if (wasAsked) questions.announce('actionRetrySucceeded');
+        return saved;
+      } catch (error) {
+        assertSession();
+        const decision = action.failSilently ? 'drop' : await questions.ask(saver.question(action, error, false));
+        if (decision === 'drop') questions.announce('actionDropped');
+        if (decision !== 'retry') throw error;
+      }
+    }
+  }
+}

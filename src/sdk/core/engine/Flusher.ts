@@ -1,0 +1,202 @@
+import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import type { ConnectionChecker } from '../HostContext';
+import type { HostEnvironment } from '../HostEnvironment';
+import type { Draft } from '../resources/Data';
+import type { State } from '../resources/State';
+import type { Send } from '../server/createRestClient';
+import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
+import type { Persistence } from './Persistence';
+import type { Questions } from './Questions';
+import { foldIntoLater, giveUp, nextToSave } from './queueRules';
+import type { Saved, Saver } from './Saver';
+import { isRefusal, type Ledger, type SaveNumber, type SaveProgress } from './savingOnce';
+
+const TRIES_BEFORE_ASKING = 3;
+const NO_RETRY = [
+  'API_LIMIT_EXCEEDED',
+  'LIST_ELEMENT_DESCRIPTION_TOO_LONG',
+  'RESOURCE_ALREADY_EXISTS',
+  'DEPENDENCIES_CYCLE',
+] as const;
+
+/** What has happened to an action that failed. */
+interface Trouble {
+  failures: number;
+  /** Ends with the user's answer; until then the action is not sent. */
+  question?: Promise<void>;
+  wasRetried?: boolean;
+  isGivenUp?: boolean;
+}
+
+interface Surroundings {
+  environment: HostEnvironment;
+  connection: ConnectionChecker;
+  state: State;
+  queue: ActionQueue;
+  persistence: Persistence;
+  questions: Questions;
+  saver: Saver;
+  send: Send;
+  isListAvailableOffline(listId: number): boolean;
+  announceQueue(): void;
+}
+
+/**
+ * Sends the waiting actions, one request at a time. Of all hosts on one store only one does so at any moment, and
+ * only that one changes or removes waiting actions.
+ */
+export class Flusher {
+  #running: Promise<void> | undefined;
+  #isWanted = false;
+  readonly #troubles = new Map<string, Trouble>();
+  /** Counts while the store cannot: those numbers must not be given again after a restart. */
+  readonly #unstoredCount: SaveNumber;
+
+  constructor(private readonly host: Surroundings) {
+    this.#unstoredCount = { name: host.environment.newUuid(), number: 0 };
+  }
+
+  /** Ends when nothing more can be sent now. Never fails. */
+  flush(): Promise<void> {
+    if (!this.host.queue.all().length) return this.#running ?? Promise.resolve();
+    this.#isWanted = true;
+    return (this.#running ??= this.#runWhileWanted());
+  }
+
+  /** Ends when the actions that wait now are saved or given up, and fails if they cannot be sent. */
+  async drain(): Promise<void> {
+    const { queue } = this.host;
+    const ahead = queue.all();
+    while (ahead.length) {
+      await this.flush();
+      if (!ahead.some(({ uuid }) => queue.get(uuid))) return;
+      const questions = [...this.#troubles.values()].flatMap(trouble => trouble.question ?? []);
+      if (!questions.length) throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
+      await Promise.race(questions);
+    }
+  }
+
+  /** Ends the questions about actions that have left the queue. */
+  withdrawQuestions(): void {
+    const gone = new Set([...this.#troubles.keys()].filter(uuid => !this.host.queue.get(uuid)));
+    for (const uuid of gone) this.#troubles.delete(uuid);
+    this.host.questions.withdraw(action => gone.has(action.uuid));
+  }
+
+  async #runWhileWanted(): Promise<void> {
+    const { environment } = this.host;
+    do {
+      this.#isWanted = false;
+      const run = () => this.#run();
+      await (environment.neighbours?.exclusively('voxnik-flush', run) ?? run()).catch(console.error);
+    } while (this.#isWanted);
+    this.#running = undefined;
+  }
+
+  async #run(): Promise<void> {
+    const { environment, connection, persistence, queue, saver, state } = this.host;
+    if (environment.neighbours) await persistence.catchUp();
+    for (;;) {
+      this.#removeGivenUp();
+      const action = nextToSave(queue, uuid => Boolean(this.#troubles.get(uuid)?.question));
+      // Without its token the user's work waits for the next sign-in.
+      if (!action || (state.server.currentUser.get() && !state.server.accessToken.get())) break;
+      const unread = listIdsOf(action).filter(listId => !persistence.isLoaded(listId));
+      if (unread.length) await persistence.load(unread);
+      else if (!connection.isOnline()) {
+        if (!(await connection.checkConnection())) break;
+      } else if (foldIntoLater(queue, action, saver.findHandler(action.action))) this.#showQueue();
+      else if (!(await this.#try(action))) break;
+    }
+    this.#removeGivenUp();
+    // The next host to get the lock reads the store.
+    await persistence.stored();
+  }
+
+  /** False if the connection is gone. */
+  async #try(action: WaitingAction): Promise<boolean> {
+    const { connection, queue, saver, send } = this.host;
+    let saved: Saved;
+    try {
+      saved = await saver.save(action, send, this.#ledgerOf(action.uuid));
+    } catch (error) {
+      if (queue.get(action.uuid) && !isRefusal(error) && !(await connection.checkConnection())) return false;
+      if (queue.get(action.uuid)) this.#noteFailure(action, error);
+      return true;
+    }
+    if (queue.get(action.uuid)) this.#finish(action, saved);
+    return true;
+  }
+
+  #ledgerOf(uuid: string): Ledger {
+    const { persistence, queue } = this.host;
+    const read = () => queue.get(uuid)?.progress;
+    const write = (progress: SaveProgress) => {
+      const action = queue.get(uuid);
+      if (!action) throw new Error('The action has left the queue.');
+      queue.set({ ...action, progress });
+    };
+    const reserve = async (request: string) => {
+      const makePending = (number: SaveNumber) => {
+        write({ outcomes: read()?.outcomes ?? [], pending: { ...number, request } });
+        return number;
+      };
+      const number = makePending(persistence.nextSaveNumber());
+      const isStored = await persistence.stored();
+      // With a store that fails, the server is the only safe place for the change.
+      if (!isStored) return makePending({ ...this.#unstoredCount, number: ++this.#unstoredCount.number });
+      if (!queue.get(uuid)) throw new Error('The action has left the queue.');
+      return number;
+    };
+    return { read, write, reserve };
+  }
+
+  #finish(action: WaitingAction, saved: Saved): void {
+    const { queue, questions, saver } = this.host;
+    const wasRetried = this.#troubles.get(action.uuid)?.wasRetried;
+    queue.delete(action.uuid);
+    try {
+      this.#showQueue(draft => saver.applyAnswer(draft, action, saved));
+    } catch (error) {
+      // It is saved all the same; the next synchronization brings its result.
+      console.error(error);
+      this.#showQueue();
+    }
+    if (wasRetried) questions.announce('actionRetrySucceeded');
+  }
+
+  #noteFailure(action: WaitingAction, error: unknown): void {
+    const { questions, saver, isListAvailableOffline } = this.host;
+    const trouble = this.#troubles.get(action.uuid) ?? { failures: 0 };
+    this.#troubles.set(action.uuid, trouble);
+    if (!isError(error, ...NO_RETRY) && ++trouble.failures < TRIES_BEFORE_ASKING) return;
+    if (action.failSilently) {
+      trouble.isGivenUp = true;
+      return;
+    }
+    const { listId } = action.identifiers as { listId?: number };
+    const isAvailableOffline = saver.canShow(action) && (listId === undefined || isListAvailableOffline(listId));
+    trouble.question = questions.ask(saver.question(action, error, isAvailableOffline)).then(decision => {
+      Object.assign(trouble, { question: undefined, wasRetried: decision === 'retry', isGivenUp: decision === 'drop' });
+      void this.flush();
+    });
+  }
+
+  #removeGivenUp(): void {
+    const { queue, questions, saver, state } = this.host;
+    for (const [uuid, { isGivenUp }] of this.#troubles) {
+      const action = isGivenUp && queue.get(uuid);
+      if (!action) continue;
+      giveUp(queue, action, name => saver.findHandler(name), state.shown);
+      this.#showQueue();
+      questions.announce('actionDropped');
+    }
+  }
+
+  /** The shorter queue and what the server answered are one step, and so one commit. */
+  #showQueue(change: (draft: Draft) => void = () => {}): void {
+    this.host.state.write(change, { queueChanged: true });
+    this.host.announceQueue();
+    void this.host.persistence.stored();
+  }
+}

@@ -1,0 +1,97 @@
+import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { ActionName } from '../protocol/actions';
+import type { BuildConstants } from '../protocol/BuildConstants';
+import type { ActionFailedEvent } from '../protocol/events';
+import type { Draft } from '../resources/Data';
+import type { Publication } from '../resources/eventsOf';
+import { resourceHandlers, type ResourceHandler } from '../resources/resourceHandlers';
+import type { State } from '../resources/State';
+import type { Send } from '../server/createRestClient';
+import type { ActionHandlers, AnyAction, AnyHandler } from './ActionHandler';
+import { savingOnce, type Ledger } from './savingOnce';
+import { withoutSecrets } from './withoutSecrets';
+
+export interface Saved {
+  answer: unknown;
+  changedEntries: SavedEntry[];
+}
+
+interface Surroundings {
+  handlers: ActionHandlers;
+  build: BuildConstants;
+  state: State;
+  getSparkId(): string | undefined;
+  publish(publication: Publication): void;
+}
+
+export const resourceHandlerOf = (handler: AnyHandler) =>
+  resourceHandlers[handler.resource] as ResourceHandler<object> | undefined;
+
+/** Calls the actions' handlers, and stands in for the members that they leave out. */
+export class Saver {
+  constructor(private readonly host: Surroundings) {}
+
+  findHandler(name: ActionName): AnyHandler | undefined {
+    return Object.hasOwn(this.host.handlers, name) ? this.host.handlers[name] : undefined;
+  }
+
+  handlerOf(name: ActionName): AnyHandler {
+    const handler = this.findHandler(name);
+    if (!handler) throw new Error(`Unkown action: ${name}`);
+    return handler;
+  }
+
+  canShow(action: AnyAction): boolean {
+    const handler = this.findHandler(action.action);
+    if (!handler?.optimistic) return false;
+    return handler.isOptimisticUpdatePossible?.(this.host.state.shown, action) ?? true;
+  }
+
+  show(draft: Draft, action: AnyAction): void {
+    if (this.canShow(action)) this.handlerOf(action.action).optimistic?.(draft, action, this.host.build);
+  }
+
+  /** One try. */
+  save(action: AnyAction, send: Send, ledger: Ledger): Promise<Saved> {
+    const { state, build, getSparkId } = this.host;
+    return savingOnce(send, ledger, async numbered => {
+      const rest = numbered();
+      const restPreventSockets = numbered(() => ({ 'voxnik-spark-id': getSparkId() }));
+      const context = { rest, restPreventSockets, data: state.shown, serverData: state.server, build };
+      return this.handlerOf(action.action).save(context, action);
+    });
+  }
+
+  applyAnswer(draft: Draft, action: AnyAction, { answer, changedEntries }: Saved): void {
+    const handler = this.handlerOf(action.action);
+    for (const entry of changedEntries) draft.entries(entry.listId).set(entry);
+    if (handler.applyAnswer) handler.applyAnswer(draft, answer, action, this.host.publish);
+    else if (answer != null) resourceHandlerOf(handler)?.set?.(draft, action.identifiers, answer as never);
+  }
+
+  question(action: AnyAction, failure: unknown, actionIsAvailableOffline: boolean): ActionFailedEvent {
+    const { UNKNOWN_ERROR } = VoxnikErrorCodes;
+    const hasCode = typeof (failure as ErrorRecord | null)?.code === 'string';
+    const error = (hasCode ? failure : UNKNOWN_ERROR) as ErrorRecord & { message?: string };
+    const getErrorMessage = this.findHandler(action.action)?.getErrorMessage;
+    let text: ReturnType<NonNullable<typeof getErrorMessage>>;
+    try {
+      text = getErrorMessage?.(this.host.state.shown, action, error);
+    } catch {
+      // What the text wanted to name is gone; the general one will do.
+    }
+    return {
+      name: 'actionFailed',
+      action: withoutSecrets(action),
+      actionIsAvailableOffline,
+      error: {
+        ...text,
+        ...(!getErrorMessage && { message: UNKNOWN_ERROR.description }),
+        translateId: text?.translateId ?? 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR',
+        code: error.code,
+        serverSideErrorMessage: error.message ?? error.description,
+      },
+    };
+  }
+}

@@ -1,0 +1,68 @@
+import { isEqual } from 'es-toolkit';
+import type { Data } from '../resources/Data';
+import type { AnyHandler } from './ActionHandler';
+import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
+
+type FindHandler = (name: WaitingAction['action']) => AnyHandler | undefined;
+
+/** Actions that name no list keep their order among themselves. */
+const lanesOf = (action: WaitingAction) => (listIdsOf(action).length ? listIdsOf(action) : [0]);
+
+/** The action to send next. One that waits for the user holds back only the later actions on its lists. */
+export function nextToSave(queue: ActionQueue, isParked: (uuid: string) => boolean): WaitingAction | undefined {
+  const actions = queue.all();
+  // While an outcome is unknown nothing else goes out: a higher number would make the server forget it.
+  const unsure = actions.find(action => action.progress?.pending);
+  if (unsure) return isParked(unsure.uuid) ? undefined : unsure;
+
+  const held = new Set<number>();
+  return actions.find(action => {
+    const lanes = lanesOf(action);
+    if (!isParked(action.uuid) && !lanes.some(lane => held.has(lane))) return true;
+    for (const lane of lanes) held.add(lane);
+    return false;
+  });
+}
+
+/** If a later action can carry this one's payload, gives it that and takes this one out of the queue. */
+export function foldIntoLater(queue: ActionQueue, action: WaitingAction, handler: AnyHandler | undefined): boolean {
+  const fold = handler?.onlySaveLastQueuedAction;
+  if (!fold || action.progress?.pending || action.progress?.outcomes.length) return false;
+  const later = behind(queue, action).find(
+    other => other.action === action.action && isEqual(other.identifiers, action.identifiers),
+  );
+  if (!later) return false;
+  const payload =
+    fold === true ? Object.assign({}, action.payload, later.payload) : fold(action.payload, later.payload);
+  queue.set({ ...later, payload, failSilently: action.failSilently && later.failSilently } as WaitingAction);
+  queue.delete(action.uuid);
+  return true;
+}
+
+/** Takes an unsaved action out of the queue, with the later actions on records that it would have made. */
+export function giveUp(queue: ActionQueue, action: WaitingAction, findHandler: FindHandler, data: Data): void {
+  const createdBy = (maker: WaitingAction) => findHandler(maker.action)?.creates?.(maker) ?? [];
+  const redirect = findHandler(action.action)?.redirectFollower;
+  const unborn = new Set(createdBy(action));
+  for (const waiting of behind(queue, action)) {
+    const follower: WaitingAction = redirect?.(waiting, action, data) ?? waiting;
+    const subjects = subjectsOf(follower);
+    if (subjects.length && subjects.every(uuid => unborn.has(uuid))) {
+      for (const uuid of createdBy(follower)) unborn.add(uuid);
+      queue.delete(follower.uuid);
+    } else if (follower !== waiting) queue.set(follower);
+  }
+  queue.delete(action.uuid);
+}
+
+function behind(queue: ActionQueue, { uuid }: WaitingAction): WaitingAction[] {
+  const actions = queue.all();
+  return actions.slice(actions.findIndex(action => action.uuid === uuid) + 1);
+}
+
+/** The uuids of the records that an action works on. */
+function subjectsOf({ identifiers, payload }: WaitingAction): string[] {
+  const { listEntryUuid, uuid } = identifiers as { listEntryUuid?: string; uuid?: string };
+  const named = listEntryUuid ?? uuid;
+  return named ? [named] : ((payload as { listEntryUuids?: string[] }).listEntryUuids ?? []);
+}

@@ -1,0 +1,111 @@
+import { rulesOf, type Key, type Table, type TableName } from './tables';
+
+type Bounds = { lowest: number; highest: number };
+
+function widen(bounds: Bounds, item: unknown): void {
+  const place = Number((item as { sortOrder?: unknown } | null)?.sortOrder ?? NaN);
+  if (!Number.isFinite(place)) return;
+  bounds.lowest = Math.min(bounds.lowest, place);
+  bounds.highest = Math.max(bounds.highest, place);
+}
+
+/** One collection's records in two layers. Indexes and bounds are built when first asked for, then kept. */
+export class Partition {
+  readonly rules: Table;
+  /** The server's records. */
+  readonly base = new Map<Key, unknown>();
+  /** Only the records that waiting actions touch; null for a deleted one. */
+  readonly over = new Map<Key, unknown>();
+  /** For a removed key, the `updated_at` that a record must reach to be taken in again. */
+  readonly removed = new Map<Key, string>();
+  isKnown = false;
+  revision = 0;
+  readonly #indexes = new Map<string, Map<Key, Key>>();
+  #bounds: Bounds | undefined;
+
+  constructor(
+    readonly table: TableName,
+    readonly scope: number,
+  ) {
+    this.rules = rulesOf(table);
+  }
+
+  shown(key: Key): unknown {
+    const own = this.over.get(key);
+    return own === undefined ? this.base.get(key) : (own ?? undefined);
+  }
+
+  *shownValues(): IterableIterator<unknown> {
+    for (const [key, item] of this.base) {
+      const own = this.over.get(key);
+      if (own !== null) yield own ?? item;
+    }
+    for (const [key, item] of this.over) if (item !== null && !this.base.has(key)) yield item;
+  }
+
+  get shownSize(): number {
+    let size = this.base.size;
+    for (const [key, item] of this.over) size += Number(item !== null) - Number(this.base.has(key));
+    return size;
+  }
+
+  putInBase(key: Key, item: unknown): void {
+    this.revision++;
+    if (item === undefined) {
+      this.base.delete(key);
+      return;
+    }
+    this.base.set(key, item);
+    if (this.#bounds) widen(this.#bounds, item);
+    for (const [name, index] of this.#indexes) this.#addTo(index, name, key, item);
+  }
+
+  find(name: string, value: Key, withOver: boolean): unknown {
+    const matches = (item: unknown) => item != null && this.#indexValue(name, item) === value;
+    if (withOver) for (const item of this.over.values()) if (matches(item)) return item;
+    const key = this.#index(name).get(value);
+    if (key === undefined) return undefined;
+    // An index is only ever added to, so what it names is checked.
+    const item = withOver ? this.shown(key) : this.base.get(key);
+    return matches(item) ? item : undefined;
+  }
+
+  /** They never narrow: a place beyond limits that are too wide is as good as one beyond the exact ones. */
+  sortOrderBounds(withOver: boolean): Bounds | null {
+    if (!this.#bounds) {
+      this.#bounds = { lowest: Infinity, highest: -Infinity };
+      for (const item of this.base.values()) widen(this.#bounds, item);
+    }
+    const bounds = { ...this.#bounds };
+    if (withOver) for (const item of this.over.values()) widen(bounds, item);
+    return bounds.lowest <= bounds.highest ? bounds : null;
+  }
+
+  empty(): void {
+    for (const map of [this.base, this.over, this.removed, this.#indexes]) map.clear();
+    this.#bounds = undefined;
+    this.isKnown = false;
+    this.revision++;
+  }
+
+  #index(name: string): Map<Key, Key> {
+    let index = this.#indexes.get(name);
+    if (!index) {
+      index = new Map();
+      for (const [key, item] of this.base) this.#addTo(index, name, key, item);
+      this.#indexes.set(name, index);
+    }
+    return index;
+  }
+
+  #addTo(index: Map<Key, Key>, name: string, key: Key, item: unknown): void {
+    const value = this.#indexValue(name, item);
+    if (value != null) index.set(value, key);
+  }
+
+  #indexValue(name: string, item: unknown): Key | null | undefined {
+    const read = this.rules.indexes?.[name];
+    if (!read) throw new Error(`The table ${this.table} has no index ${name}.`);
+    return read(item);
+  }
+}

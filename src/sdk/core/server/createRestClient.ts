@@ -1,0 +1,81 @@
+import type { AnswerOf, InputOf, RequestName } from '@/shared/requests/requests';
+import { buildUrl, stringifyQueryParams } from './requestPath';
+
+/** A header without a value is left out. */
+export type HeaderValues = Record<string, string | null | undefined>;
+
+export interface RequestOptions {
+  /** These win over the client's own. */
+  headers?: HeaderValues;
+  signal?: AbortSignal;
+  /** Sees the response before its body is read, for what its headers say. */
+  onResponse?(response: Response): void;
+}
+
+export interface RequestInput extends RequestOptions {
+  params?: Record<string, unknown>;
+  query?: Record<string, unknown>;
+  body?: unknown;
+}
+
+/** `rest('GET lists/:listAllId', { params: { listAllId: 7 } })` */
+export type RestClient = <Name extends RequestName>(
+  name: Name,
+  ...input: object extends InputOf<Name>
+    ? [input?: InputOf<Name> & RequestOptions]
+    : [input: InputOf<Name> & RequestOptions]
+) => Promise<AnswerOf<Name>>;
+
+/** A REST client as those see it who wrap one. */
+export type Send = (name: string, input?: RequestInput) => Promise<unknown>;
+
+export interface RestSettings {
+  serverUrl: string;
+  version: string;
+  appType: string;
+  fetch: (url: string, init: RequestInit) => Promise<Response>;
+  /** Asked anew for every request. */
+  getHeaders(): HeaderValues | Promise<HeaderValues>;
+}
+
+export const bearer = (token: string | null | undefined) => (token ? `Bearer ${token}` : '');
+
+/**
+ * Sends requests to the configured server, and only there. A refusal fails with the server's error record and its
+ * `statusCode`; every other failure has no `code`. It neither repeats a request nor ends one.
+ */
+export function createRestClient({ serverUrl, version, appType, fetch, getHeaders }: RestSettings): RestClient {
+  const send: Send = async (name, { params, query, body, headers, signal, onResponse } = {}) => {
+    const [method, path = ''] = name.split(' ');
+    const url = `${serverUrl}/api/v1/${buildUrl(path, params)}${stringifyQueryParams(query)}`;
+    const isForm = body instanceof FormData;
+    const allHeaders = Object.entries({
+      'content-type': isForm ? null : 'application/json;charset=UTF-8',
+      accept: 'application/json',
+      'voxnik-client-version': version,
+      'voxnik-app-type': appType,
+      ...(await getHeaders()),
+      ...headers,
+    }).filter((header): header is [string, string] => header[1] != null);
+
+    signal?.throwIfAborted();
+    const response = await fetch(url, {
+      method,
+      headers: Object.fromEntries(allHeaders),
+      body: isForm ? body : JSON.stringify(body),
+      credentials: 'same-origin',
+      signal,
+    });
+    onResponse?.(response);
+    if (!response.ok) throw await failureOf(response);
+    return response.headers.has('content-type') ? response.json() : null;
+  };
+  return send as RestClient;
+}
+
+async function failureOf(response: Response): Promise<unknown> {
+  const statusCode = response.status;
+  const { error } = (await response.json().catch(() => null)) ?? {};
+  if (typeof error?.code === 'string') return { ...error, statusCode };
+  return Object.assign(new Error(`The server answered with the status ${statusCode}.`), { statusCode });
+}

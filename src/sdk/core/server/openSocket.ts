@@ -1,0 +1,33 @@
+import { io } from 'socket.io-client';
+import { socketEvent } from '@/shared/requests/socketMessages';
+import type { SocketListener, SocketTransport } from '../HostEnvironment';
+
+/** One real-time connection, which after a loss tries ten times by itself, with growing pauses. */
+export function openSocket(url: string, listener: SocketListener): SocketTransport {
+  const socket = io(url, {
+    forceNew: true,
+    transports: ['websocket', 'polling'],
+    tryAllTransports: true,
+    timeout: 20_000,
+    reconnectionAttempts: 10,
+    reconnectionDelay: 2000,
+    reconnectionDelayMax: Infinity,
+  });
+  socket.on('connect', listener.onOpen);
+  socket.on(socketEvent, listener.onMessage);
+  socket.on('disconnect', () => listener.onClose(!socket.active));
+  socket.on('connect_error', () => socket.active || listener.onClose(true));
+  socket.io.on('reconnect_failed', () => listener.onClose(true));
+
+  return {
+    get id() {
+      return socket.connected ? socket.id : undefined;
+    },
+    send: message => void socket.emit(socketEvent, message),
+    close() {
+      socket.off();
+      socket.io.off('reconnect_failed');
+      socket.disconnect();
+    },
+  };
+}
