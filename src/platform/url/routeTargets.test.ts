@@ -32,10 +32,10 @@ const inEntry = { listShortId: 'L', listName: 'work', v: 'V', hide: 'views', ent
 test.each([
   [() => getListHref(), '/c/L/work?v=V&hide=views'],
   [() => getListHref({ listName: 'My Work!', includeView: false }), '/c/L/my-work?hide=views'],
-  [() => getListHref({ listShortId: 'M', listName: '!!!' }), '/c/M/?hide=views'],
+  [() => getListHref({ listShortId: 'M', listName: '!!!' }), '/c/M?hide=views'],
   [() => getViewHref({ viewShortId: 'W' }), '/c/L/work?v=W&hide=views'],
   [() => getEntryHref({ relativeToCurrentState: true }), '/i/L/E/call?v=V&hide=views'],
-  [() => getEntryHref({ entryShortId: 'F' }), '/i/L/F/?v=V&hide=views'],
+  [() => getEntryHref({ entryShortId: 'F' }), '/i/L/F?v=V&hide=views'],
   [() => getEntryHref({ listShortId: 'M', entryShortId: 'F', entryName: 'Buy milk' }), '/i/M/F/buy-milk?hide=views'],
   [() => getEntryHref({ includeView: false, absolute: true }), 'http://localhost/i/L/E/call?hide=views'],
 ])('from an open entry: %s', async (href, expected) => {

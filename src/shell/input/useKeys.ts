@@ -1,4 +1,4 @@
-import { useMemo } from 'preact/hooks';
+import { useMemo, useRef } from 'preact/hooks';
 import { useController } from '../useController';
 import { useLatest } from '../useLatest';
 import { createKeyAccess, type KeyAccess, type KeyListenerOptions } from './listenForKeys';
@@ -21,6 +21,18 @@ export function useKeys(options: KeyListenerOptions & { isActive?: boolean }): K
 
 /** For fields: keeps typed keys from the shortcuts. Spread the result on the element, or call it from own handlers. */
 export function useKeysWhileFocused(options: KeyListenerOptions = {}) {
-  const access = useKeys({ ...options, isActive: false });
-  return { onFocus: access.requestExclusiveKeyAccess, onBlur: access.releaseExclusiveKeyAccess };
+  const field = useRef<Element | null>(null);
+  const access = useKeys({
+    ...options,
+    isActive: false,
+    // A field that is removed or disabled loses the focus without a blur event.
+    accepts: event => field.current === document.activeElement && (options.accepts?.(event) ?? true),
+  });
+  return {
+    onFocus() {
+      field.current = document.activeElement;
+      access.requestExclusiveKeyAccess();
+    },
+    onBlur: access.releaseExclusiveKeyAccess,
+  };
 }

@@ -77,6 +77,26 @@ test('a field has the keys from its first moment until it is gone', async () => 
   expect(await press('{Enter}')).toEqual(['submit']);
 });
 
+test('a field that vanishes without a blur does not keep the keys', async () => {
+  function Editor({ isEditing }: { isEditing: boolean }) {
+    const { onFocus } = useKeysWhileFocused();
+    return isEditing && <input onFocus={onFocus} />;
+  }
+  const { container, rerender } = await mount(
+    <List>
+      <Editor isEditing />
+    </List>,
+  );
+  await userEvent.click(container.querySelector('input')!);
+  expect(await press('{Escape}')).toEqual([]);
+  rerender(
+    <List>
+      <Editor isEditing={false} />
+    </List>,
+  );
+  expect(await press('{Escape}')).toEqual(['clear']);
+});
+
 test('Enter belongs to the focused button', async () => {
   const { container } = await mount(
     <List>

@@ -1,0 +1,73 @@
+import { afterEach, expect, test } from 'vitest';
+import { englishTexts } from '@/shared/texts/englishText';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { appConfigProvider } from '@/shell/appConfig';
+import { loader } from '@/shell/loader';
+import { languageTables } from './languageFiles';
+import { t } from './t';
+import { findTableProblems } from './testing/findTableProblems';
+import { loadLaterTexts, type TextTable } from './textTables';
+import { translateInContext } from './translateInContext';
+import { VoxnikLanguageService } from './VoxnikLanguageService';
+
+const { selectLanguage, getSelectedLanguage } = VoxnikLanguageService;
+const shipped = { ...languageTables };
+
+afterEach(async () => {
+  Object.assign(languageTables, { de: undefined, fr: undefined, ru: undefined }, shipped);
+  await selectLanguage('en');
+});
+
+test('start texts are there at once; asking for another fetches the rest', async () => {
+  expect([t('BUTTONS.OK'), t('USER_COUNT', { users: 1 })]).toEqual(['OK', 'USER_COUNT']);
+  await expect.poll(() => t('USER_COUNT', { users: 1 }), { timeout: 20_000 }).toBe('1 user');
+});
+
+test('a row comes from the language, else from English, each with its own plural rules', async () => {
+  await loadLaterTexts();
+  languageTables.ru = loader(async () => ({
+    USER_COUNT: '{ users, plural, one {# один} few {# несколько} other {# много} }',
+  }));
+  await selectLanguage('RU-ru');
+  expect([21, 3, 5].map(users => t('USER_COUNT', { users }))).toEqual(['21 один', '3 несколько', '5 много']);
+  expect(t('GROUP_COUNT', { groups: 21 })).toBe('21 groups');
+  expect(t('NO_SUCH_KEY' as TextKey)).toBe('NO_SUCH_KEY');
+});
+
+test('the latest choice wins over a table that arrives later, and a failed one changes nothing', async () => {
+  let arrive!: (table: TextTable) => void;
+  languageTables.de = loader(() => new Promise(resolve => (arrive = resolve)));
+  languageTables.fr = loader(async () => ({ 'BUTTONS.YES': 'Oui' }));
+  languageTables.ru = loader(() => Promise.reject(new Error('offline')));
+
+  const slow = selectLanguage('de');
+  await selectLanguage('fr');
+  arrive({ 'BUTTONS.YES': 'Ja' });
+  await slow;
+  await expect(selectLanguage('ru')).rejects.toThrow('offline');
+  expect([getSelectedLanguage().key, t('BUTTONS.YES')]).toEqual(['fr', 'Oui']);
+});
+
+test.each([
+  ['BUTTONS.NO', 'No'],
+  [{ translateId: 'NO_SUCH_KEY' }, 'Yes'],
+  [undefined, 'Yes'],
+])('a flavour that answers %j', (answer, text) => {
+  appConfigProvider.set('translationTransformer', () => answer);
+  expect(translateInContext('BUTTONS.YES', {})).toBe(text);
+});
+
+test('every shipped table fits the English one', async () => {
+  expect(findTableProblems(englishTexts, 'en')).toEqual([]);
+  for (const [language, load] of Object.entries(shipped)) expect(findTableProblems(await load(), language)).toEqual([]);
+});
+
+test.each([
+  ['ELEMENT_SETTINGS.MIGRATION_SUMMARY', 'Zu <b>{{selected}}</b> von <b>{{ current }}</b>', undefined],
+  ['ELEMENT_SETTINGS.MIGRATION_SUMMARY', 'Zu <b>{{ selected }}</b>', 'other placeholders'],
+  ['WUNDERLIST_IMPORT.STEP_1', '<a href="https://evil.org" target="_blank">{{ link }}</a>', 'other markup'],
+  ['USER_COUNT', '{ users, plural, one {1 Person} }', 'broken plural'],
+  ['BUTTONS.OKAY', 'Gut', 'no such key'],
+])('the table check of %s: %s', (key, text, problem) => {
+  expect(findTableProblems({ [key]: text }, 'de')).toEqual(problem ? [`${key}: ${problem}`] : []);
+});
