@@ -1,0 +1,252 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { settle } from '../../testing/ManualClock';
+import { userOf, World } from './testing/startEngine';
+import type { Fate, TinyService } from './testing/TinyService';
+
+const { BAD_REQUEST, DEPENDENCIES_CYCLE, UNKNOWN_ERROR, NOT_AVAILABLE_OFFLINE } = VoxnikErrorCodes;
+
+const titles = (service: TinyService) => service.applied.map(request => request.body.displayString);
+const numbers = (service: TinyService) =>
+  service.arrivals.map(({ headers }) => Number(headers['voxnik-save']!.split(' ')[1]));
+const inTurn =
+  (...fates: Fate[]) =>
+  () =>
+    fates.shift();
+const refusing = (title: string) => (request: { body: object }) =>
+  Object.values(request.body).includes(title) ? DEPENDENCIES_CYCLE : undefined;
+
+beforeEach(() => {
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+
+describe('a queued change', () => {
+  test('is published before it is stored, and answered and sent only after', async () => {
+    const { host, device, service } = await World.create();
+    let letThrough!: () => void;
+    const gate = new Promise<void>(resolve => (letThrough = resolve));
+    device.beforeCommit = () => gate;
+    const answered = vi.fn();
+    void host.update('a', { displayString: 'new', due: new Date(0) }).then(answered);
+    await settle();
+    expect(host.told()).toEqual(['queueChanged', 'changed a:new']);
+    expect([answered.mock.calls, service.arrivals]).toEqual([[], []]);
+
+    letThrough();
+    await settle();
+    expect(answered).toHaveBeenCalledWith(
+      expect.objectContaining({ displayString: 'new', due: '1970-01-01T00:00:00.000Z' }),
+    );
+    expect(host.serverData.entries(1).get('a')).toEqual(service.entries.get('a'));
+    expect(host.getQueue()).toEqual([]);
+  });
+
+  test('made offline survives a restart, keeps its place and is saved in order when the connection returns', async () => {
+    const { world, host, device, service, clock } = await World.create();
+    device.setOnline(false);
+    await host.create('n', { displayString: 'one' });
+    await host.update('n', { displayString: 'two' });
+    await host.update('c', { displayString: 'three' }, { listId: 2 });
+    await clock.advance(60_000);
+    expect(host.told()).not.toContain('actionFailed');
+    host.kill();
+
+    const next = await world.start();
+    await next.merges.onListEntriesArrived({ listId: 1, listEntries: [service.put({ uuid: 'b', sortOrder: 50 })] });
+    expect(next.data.entries(1).get('n')).toMatchObject({ displayString: 'two', sortOrder: 2 });
+    device.setOnline(true);
+    await clock.advance(15_000);
+    expect(titles(service)).toEqual(['one', 'two', 'three']);
+  });
+
+  test.each<[string, Fate[], number[]]>([
+    ['a lost answer', ['lose answer'], [1, 1, 2]],
+    ['a lost request', ['lose request'], [1, 2]],
+    ['a request that hangs', ['hang'], [1, 2]],
+    ['a failure of the server', [UNKNOWN_ERROR], [1, 1, 2]],
+    ['a refusal', [BAD_REQUEST], [1, 2, 3]],
+    ['a lost answer to its second request', [undefined, 'lose answer'], [1, 2, 2]],
+    ['a refusal of its second request', [undefined, BAD_REQUEST], [1, 2, 3]],
+  ])('is carried out once after %s', async (_, fates, sent) => {
+    const { host, service, clock } = await World.create();
+    service.fate = inTurn(...fates);
+    await host.update('a', { displayString: 'first', secondRequest: { displayString: 'second' } });
+    await clock.advance(30_000);
+    expect([titles(service), numbers(service), host.getQueue()]).toEqual([['first', 'second'], sent, []]);
+  });
+
+  test('that the server has carried out is not carried out again by the next start', async () => {
+    const { world, host, service } = await World.create();
+    service.fate = ({ body }) => void (body.displayString === 'second' && host.kill());
+    await host.update('a', { displayString: 'first', secondRequest: { displayString: 'second' } });
+    await settle();
+    service.put({ uuid: 'a', displayString: 'by another' });
+
+    const next = await world.start();
+    expect([titles(service), next.title('a'), next.getQueue()]).toEqual([['first', 'second'], 'by another', []]);
+  });
+
+  test('is folded into a later one of its kind without losing its values', async () => {
+    const { host, device, service, clock } = await World.create();
+    device.setOnline(false);
+    await host.connection.checkConnection();
+    await host.send('UPDATE_LIST_ELEMENT', 'a', { name: 'renamed', description: 'old' });
+    await host.send('UPDATE_LIST_ELEMENT', 'b', { name: 'other' });
+    await host.send('UPDATE_LIST_ELEMENT', 'a', { description: 'new' });
+    device.setOnline(true);
+    await clock.advance(15_000);
+    expect(service.applied.map(request => request.body)).toEqual([
+      { name: 'other' },
+      { name: 'renamed', description: 'new' },
+    ]);
+  });
+});
+
+describe('a refused change', () => {
+  test.each([
+    [BAD_REQUEST, 3],
+    [DEPENDENCIES_CYCLE, 1],
+  ])('is put to the user, without its secrets, and can be tried again ($code)', async (error, tries) => {
+    const { host, service, clock } = await World.create();
+    service.fate = () => error;
+    await host.update('a', { displayString: 'new', account: { password: 'hunter2' } });
+    await settle();
+    expect(service.arrivals).toHaveLength(tries);
+    expect(host.getOpenQuestion()).toMatchObject({
+      actionIsAvailableOffline: true,
+      error: { code: error.code, translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR' },
+    });
+    expect(JSON.stringify(host.events.filter(event => event.name !== 'resourceChanged'))).not.toContain('hunter2');
+    host.told();
+    await clock.advance(15_000);
+    expect([host.told(), service.arrivals.length]).toEqual([['actionFailed'], tries]);
+
+    service.fate = () => undefined;
+    host.answerQuestion('retry');
+    await settle();
+    expect(host.told().at(-1)).toBe('actionRetrySucceeded');
+    expect(titles(service)).toEqual(['new']);
+    expect(() => host.answerQuestion('drop')).toThrow('No error handling in progress');
+  });
+
+  test('holds back only its own list, and is taken off the screen when it is dropped', async () => {
+    const { host, service } = await World.create();
+    service.fate = refusing('refused');
+    await host.update('a', { displayString: 'refused' });
+    await host.update('b', { displayString: 'same list' });
+    await host.update('c', { displayString: 'other list' }, { listId: 2 });
+    await settle();
+    expect(titles(service)).toEqual(['other list']);
+
+    host.told();
+    host.answerQuestion('drop');
+    await settle();
+    expect(host.told().slice(0, 3)).toEqual(['changed a:a', 'queueChanged', 'actionDropped']);
+    expect(titles(service)).toEqual(['other list', 'same list']);
+  });
+
+  test('with an unknown outcome holds back every list', async () => {
+    const { host, service } = await World.create();
+    service.fate = ({ body }) => (body.displayString === 'unsure' ? 'lose answer' : undefined);
+    await host.update('a', { displayString: 'unsure' });
+    await host.update('c', { displayString: 'other list' }, { listId: 2 });
+    await settle();
+    expect(numbers(service)).toEqual([1, 1, 1]);
+    service.fate = () => undefined;
+    host.answerQuestion('retry');
+    await settle();
+    expect(titles(service)).toEqual(['unsure', 'other list']);
+  });
+
+  test('that creates an entry takes the later changes of that entry along', async () => {
+    const { host, service } = await World.create();
+    service.fate = refusing('refused');
+    void host.create('n', { displayString: 'refused' }, { failSilently: true });
+    void host.update('n', { displayString: 'follower' });
+    await host.update('a', { displayString: 'unrelated' });
+    await settle();
+    expect(host.told()).toEqual(expect.arrayContaining(['removed n:follower', 'actionDropped']));
+    expect([service.arrivals.length, titles(service), host.getOpenQuestion()]).toEqual([2, ['unrelated'], undefined]);
+  });
+});
+
+describe('a direct save', () => {
+  const direct = { displayString: 'direct', isDirect: true };
+
+  test('waits for the whole queue, and is carried out once', async () => {
+    const { host, service } = await World.create();
+    service.fate = refusing('queued');
+    await host.update('a', { displayString: 'queued' });
+    const answer = host.update('c', direct, { listId: 2 });
+    await settle();
+    expect([titles(service), host.title('c', 2)]).toEqual([[], 'c']);
+
+    service.fate = inTurn(undefined, 'lose answer');
+    host.answerQuestion('retry');
+    await settle();
+    expect(host.getOpenQuestion()?.actionIsAvailableOffline).toBe(false);
+    host.answerQuestion('retry');
+    expect(await answer).toEqual(service.entries.get('c'));
+    expect([titles(service), host.title('c', 2)]).toEqual([['queued', 'direct'], 'direct']);
+  });
+
+  test('fails with words while the queue cannot be sent', async () => {
+    const { host, device } = await World.create();
+    device.setOnline(false);
+    await host.update('a', { displayString: 'queued' });
+    const answer = host.update('b', direct);
+    await settle();
+    expect(host.getOpenQuestion()?.error.serverSideErrorMessage).toBe(NOT_AVAILABLE_OFFLINE.description);
+    host.answerQuestion('drop');
+    await expect(answer).rejects.toBe(NOT_AVAILABLE_OFFLINE);
+    expect(host.getQueue()).toHaveLength(1);
+  });
+});
+
+describe('when the user changes', () => {
+  test.each(['signs out first', 'just signs in'])('nothing of the last one is left if the next %s', async way => {
+    const { host, device, service, clock } = await World.create();
+    let answerLate!: (fate: Fate) => void;
+    service.fate = request => refusing('refused')(request) ?? new Promise(resolve => (answerLate = resolve));
+    await host.update('a', { displayString: 'refused' });
+    await host.update('c', { displayString: 'under way' }, { listId: 2 });
+    await host.update('b', { displayString: 'waiting' });
+    const direct = host.update('b', { isDirect: true }).catch(() => 'failed');
+    await settle();
+    const formerName = service.arrivals[0]!.headers['voxnik-save']!.split(' ')[0]!;
+
+    host.told();
+    if (way === 'signs out first') await host.clear();
+    await host.signIn({ user: userOf(2), token: 'second-token' });
+    expect(host.told()).toEqual(expect.arrayContaining(['actionDropped', 'queueChanged', 'CURRENT_USER']));
+    service.fate = () => undefined;
+    answerLate(undefined);
+    await clock.advance(60_000);
+    expect([await direct, host.getOpenQuestion(), host.getQueue(), host.title('c', 2)]).toEqual([
+      'failed',
+      undefined,
+      [],
+      undefined,
+    ]);
+    expect(JSON.stringify(await device.store.read({ afterRevision: 0 }))).not.toMatch(
+      /first-token|User 1|entries|waiting/,
+    );
+
+    await host.create('own', { displayString: 'own' });
+    await settle();
+    const underNewToken = service.arrivals.filter(({ headers }) => headers.authorization === 'Bearer second-token');
+    expect(underNewToken.map(request => request.body.displayString)).toEqual(['own']);
+    expect(underNewToken[0]!.headers['voxnik-save']).not.toContain(formerName);
+  });
+
+  test('the same user finds the unsent work again after losing the token', async () => {
+    const { host, service } = await World.create();
+    await host.write(draft => draft.accessToken.set(null));
+    await host.update('a', { displayString: 'kept' });
+    await settle();
+    expect(service.arrivals).toEqual([]);
+    await host.signIn({ user: userOf(1), token: 'fresh' });
+    await settle();
+    expect(titles(service)).toEqual(['kept']);
+  });
+});
