@@ -1,0 +1,64 @@
+import { englishText as t } from '@/shared/texts/englishText';
+import type { Change, UserChange } from '../core/change';
+import { type Mail, sendMail } from '../mail/sendMail';
+import { newLinkSecret } from './mailLinks';
+import { type EmailRow, primaryEmailOf, type UserRow, users } from './users';
+
+function mailTo(c: Change, email: EmailRow | undefined, write: (owner: UserRow) => Omit<Mail, 'to'>) {
+  if (!email) return;
+  const owner = users(c).get(email.userId);
+  sendMail(c, { to: { name: owner.fullname, address: email.email }, ...write(owner) });
+}
+
+export function mailVerification(c: Change, email: EmailRow): void {
+  const kind = email.isPrimary ? '_MODUS_REGISTER' : '';
+  const link = `/emails/verify/${email.shortId}/${c.clock.now()}/${newLinkSecret(c, 'verification', email)}`;
+  mailTo(c, email, owner => ({
+    subject: t(`EMAILS.EMAIL_VERIFICATION.SUBJECT${kind}`, { user: owner.fullname }),
+    paragraphs: [
+      t(`EMAILS.EMAIL_VERIFICATION.WHY_CONFIRM${kind}`),
+      t('EMAILS.EMAIL_VERIFICATION.HOW_TO_CONFIRM_IN_TEXT_VERSION'),
+    ],
+    button: { label: t('EMAILS.EMAIL_VERIFICATION.CONFIRM_BUTTON'), path: kind ? `${link}?didRegister=true` : link },
+    footnote: t(`EMAILS.EMAIL_VERIFICATION.IGNORE_IF_UNEXPECTED${kind}`),
+  }));
+}
+
+export function mailPasswordReset(c: Change, email: EmailRow): void {
+  mailTo(c, email, owner => ({
+    subject: t('EMAILS.PASSWORD_RESET.SUBJECT', { user: owner.fullname }),
+    paragraphs: [t('EMAILS.PASSWORD_RESET.HOW_TO_RESET_IN_TEXT_VERSION')],
+    button: {
+      label: t('EMAILS.PASSWORD_RESET.RESET_PASSWORD_BUTTON'),
+      path: `/passwordreset/finish/${owner.shortId}/${newLinkSecret(c, 'reset', email)}`,
+    },
+  }));
+}
+
+export function mailInvitation(c: UserChange, email: EmailRow): void {
+  const sender = c.user.fullname;
+  const query = `verify=${email.shortId}&timestamp=${c.clock.now()}&hash=${newLinkSecret(c, 'invitation', email)}`;
+  mailTo(c, email, () => ({
+    subject: t('EMAILS.REGISTER_INVITE.SUBJECT', { sender }),
+    paragraphs: [t('EMAILS.REGISTER_INVITE.TEXT', { sender })],
+    button: { label: 'Register', path: `/register?${query}` },
+  }));
+}
+
+export function mailPasswordChanged(c: Change, userId: number): void {
+  mailTo(c, primaryEmailOf(c, userId), () => ({
+    subject: t('EMAILS.PASSWORD_CHANGED.SUBJECT'),
+    paragraphs: [
+      t('EMAILS.PASSWORD_CHANGED.CHANGE_DETECTED'),
+      t('EMAILS.PASSWORD_CHANGED.HOW_TO_RECOVER_NO_HTML', { link: `${c.settings.publicUrl}/passwordreset` }),
+    ],
+    footnote: t('EMAILS.PASSWORD_CHANGED.DO_NOT_REPLY'),
+  }));
+}
+
+export function mailFarewell(c: Change, userId: number): void {
+  mailTo(c, primaryEmailOf(c, userId), () => ({
+    subject: t('EMAILS.GOODBYE.SUBJECT'),
+    paragraphs: [t('EMAILS.GOODBYE.THANK_YOU')],
+  }));
+}

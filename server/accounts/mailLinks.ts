@@ -1,0 +1,31 @@
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { hashOf, newSecret } from '../core/secrets';
+import { table } from '../core/table';
+import { type EmailRow, emails } from './users';
+
+const hour = 60 * 60_000;
+const lifetimes = { verification: 7 * 24 * hour, invitation: 30 * 24 * hour, reset: 2 * hour };
+
+type Purpose = keyof typeof lifetimes;
+
+export const mailLinks = table<{ id: number; purpose: Purpose; emailId: number; secretHash: string; expires: number }>(
+  'mailLinks',
+);
+
+/** Returns the link's secret; only its hash is stored. */
+export function newLinkSecret(c: Change, purpose: Purpose, email: EmailRow): string {
+  const secret = newSecret();
+  const expires = c.clock.now() + lifetimes[purpose];
+  mailLinks(c).insert({ purpose, emailId: email.id, secretHash: hashOf(secret), expires });
+  return secret;
+}
+
+/** Uses up the link and its like, and returns the address to which it was sent. */
+export function redeemLink(c: Change, purpose: Purpose, secret: string): EmailRow {
+  const link = mailLinks(c).first({ purpose, secretHash: hashOf(secret) });
+  if (!link) throw new Refusal('HASH_INVALID');
+  if (link.expires <= c.clock.now()) throw new Refusal('TIMESTAMP_INVALID');
+  mailLinks(c).delete({ purpose, emailId: link.emailId });
+  return emails(c).get(link.emailId);
+}

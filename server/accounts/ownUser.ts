@@ -1,0 +1,66 @@
+import { defaultApp } from '@/shared/constants/apps';
+import type { User, UserSettings, UserTokens } from '@/shared/records/user';
+import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
+import type { Change } from '../core/change';
+import type { Context } from '../core/Context';
+import { unseal } from '../core/secrets';
+import { credentials } from './credentials';
+import { emails, publicUser, type UserRow, users } from './users';
+
+/** A person's settings in one app, completed with the defaults. */
+export const settingsOf = (user: UserRow, appType: string = defaultApp.type) =>
+  getUserSettingsForAppWithDefaults({
+    userSettings: user.userSettings,
+    appSettings: user.appSettings[appType],
+    appType,
+  });
+
+const formatKeys = ['language', 'dateFormat', 'timeFormat', 'decimalFormat', 'startOfTheWeek'];
+
+/** Each key is replaced whole: the formats for all apps, every other one for the app of the change. */
+export function storeSettings(c: Change, userId: number, changes: UserSettings): void {
+  const { userSettings, appSettings } = users(c).get(userId);
+  const part = (isFormat: boolean) =>
+    Object.fromEntries(Object.entries(changes).filter(([key]) => formatKeys.includes(key) === isFormat));
+  users(c).update(userId, {
+    locale: changes.language ?? undefined,
+    userSettings: { ...userSettings, ...part(true) },
+    appSettings: { ...appSettings, [c.appType]: { ...appSettings[c.appType], ...part(false) } },
+  });
+}
+
+export const tokensOf = (c: Context, userId: number): UserTokens =>
+  JSON.parse(unseal(c, credentials(c).get(userId).sealedTokens) ?? '{}');
+
+/** The whole record as it now stands, for its owner's eyes only. */
+export function ownUser(c: Context & { appType: string }, userId: number): User {
+  const user = users(c).get(userId);
+  const { description, locale, timezone, isSuperAdmin, terms_accepted_at, privacy_policy_accepted_at } = user;
+  const secrets = credentials(c).get(userId);
+  const tokens = tokensOf(c, userId);
+  return {
+    ...publicUser(c, user),
+    description,
+    locale,
+    timezone,
+    isSuperAdmin,
+    terms_accepted_at,
+    privacy_policy_accepted_at,
+    backgroundId: null,
+    anonymous: false,
+    api_key: unseal(c, secrets.sealedApiKey),
+    trello_token: tokens.trello_token ?? null,
+    tokens,
+    settings: settingsOf(user, c.appType),
+    emails: emails(c)
+      .all({ userId })
+      .map(({ userId: _, ...email }) => email),
+    providers: [],
+    appInstances: user.appTypes.map(appType => ({ appType })),
+    isPasswordGenerated: false,
+    isTwoFactorAuthenticationEnabled: secrets.isTwoFactorEnabled,
+    abTests: {},
+    created_at: user.created_at,
+    updated_at: user.updated_at,
+  };
+}

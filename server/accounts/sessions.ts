@@ -1,0 +1,43 @@
+import type { Change } from '../core/change';
+import type { Context } from '../core/Context';
+import { event } from '../core/event';
+import { hashOf, newSecret } from '../core/secrets';
+import { table } from '../core/table';
+import { type UserRow, users } from './users';
+
+interface Session {
+  id: number;
+  userId: number;
+  tokenHash: string;
+  expires: number;
+}
+
+const sessions = table<Session>('sessions');
+
+const day = 24 * 60 * 60_000;
+
+/** Counted from a session's last use. */
+export const sessionLifetime = 180 * day;
+
+export const sessionsEnded = event<void>();
+
+/** Returns the token; only its hash is stored. */
+export function startSession(c: Change, userId: number): string {
+  const token = newSecret();
+  c.db.run('DELETE FROM sessions WHERE expires <= ?', [c.clock.now()]);
+  sessions(c).insert({ userId, tokenHash: hashOf(token), expires: c.clock.now() + sessionLifetime });
+  return token;
+}
+
+export function userOfToken(c: Context, token: string): UserRow | null {
+  const session = sessions(c).first({ tokenHash: hashOf(token) });
+  const now = c.clock.now();
+  if (!session || session.expires <= now) return null;
+  if (session.expires < now + sessionLifetime - day) sessions(c).update(session.id, { expires: now + sessionLifetime });
+  return users(c).get(session.userId);
+}
+
+export function endSessions(c: Change, which: { userId: number } | { token: string }): void {
+  sessions(c).delete('token' in which ? { tokenHash: hashOf(which.token) } : which);
+  sessionsEnded.emit(c);
+}

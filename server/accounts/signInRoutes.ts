@@ -1,0 +1,104 @@
+import { languages } from '@/shared/constants/languages';
+import { isTimezone } from '@/shared/dates/zonedTime';
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { filledText, flag, nullable, optional, record, text } from '../core/shapes';
+import { bearerToken, type Exchange, setTokenCookie } from '../http/identifyCaller';
+import { checked } from '../http/readInput';
+import { openRoute, slowOpenRoute } from '../http/route';
+import { announcePerson } from '../sharing/accessChanges';
+import { mailVerification } from './accountMails';
+import { addressInUse, checkedAddress, heldAddress, isBelieved } from './addresses';
+import { completeAccount, createPerson } from './createAccount';
+import { credentials } from './credentials';
+import { forgetDevice } from './devices';
+import { redeemLink } from './mailLinks';
+import { ownUser } from './ownUser';
+import { hashNewPassword, isPasswordOf } from './passwords';
+import { endSessions, startSession } from './sessions';
+import { redeemSecondFactor } from './twoFactor';
+import { emails, primaryEmailOf, users } from './users';
+
+export const password = text(1024);
+
+/** Returns the new session's token. */
+export function signIn(c: Change & { http: Exchange }, userId: number): string {
+  const token = startSession(c, userId);
+  c.afterCommit(() => setTokenCookie(c, token));
+  return token;
+}
+
+/** The invited person keeps their id, and with it their roles and tasks. */
+function acceptInvitation(c: Change, secret: string) {
+  const email = redeemLink(c, 'invitation', secret);
+  if (heldAddress(c, email.email)) throw addressInUse();
+  emails(c).update(email.id, { isVerified: true });
+  return users(c).get(email.userId);
+}
+
+function newcomer(c: Change, fullname: string, typedAddress: string) {
+  const address = checkedAddress(typedAddress);
+  if (heldAddress(c, address)) throw addressInUse();
+  return createPerson(c, fullname, address);
+}
+
+export const signInRoutes = [
+  slowOpenRoute(
+    'POST auth/register',
+    async call => {
+      const body = call.body({
+        fullname: filledText(100),
+        email: nullable(text()),
+        password,
+        timezone: nullable(text(100)),
+        passedUrlParams: nullable(record),
+      });
+      const { hash, language } = checked(body.passedUrlParams, { hash: nullable(text()), language: nullable(text()) });
+      const fullname = body.fullname.trim();
+      const locale = language && Object.hasOwn(languages, language) ? language : undefined;
+      const timezone = body.timezone && isTimezone(body.timezone) ? body.timezone : undefined;
+      const passwordHash = await hashNewPassword(call, body.password);
+      return call.change(c => {
+        const person = hash ? acceptInvitation(c, hash) : newcomer(c, fullname, body.email ?? '');
+        const user = completeAccount(c, person, { fullname, passwordHash, locale, timezone });
+        if (hash) announcePerson(c, user);
+        else mailVerification(c, primaryEmailOf(c, user.id)!);
+        return ownUser(c, user.id);
+      });
+    },
+    { isRateLimited: true },
+  ),
+
+  slowOpenRoute(
+    'POST auth/login',
+    async call => {
+      const body = call.body({ emailOrUsername: text(255), password, token: nullable(text(100)) });
+      const name = body.emailOrUsername.trim();
+      const userId = heldAddress(call, name)?.userId ?? users(call).first({ username: name })?.id;
+      if (!(await isPasswordOf(call, userId, body.password)) || !userId) throw new Refusal('LOGIN_FAILED');
+      const primary = primaryEmailOf(call, userId)!;
+      if (!isBelieved(call, primary))
+        throw new Refusal('FORBIDDEN', 'Please confirm your email address first, with the link that we sent to it.');
+      return call.change(c => {
+        if (credentials(c).get(userId).isTwoFactorEnabled) redeemSecondFactor(c, userId, body.token);
+        return { user: ownUser(c, userId), token: signIn(c, userId) };
+      });
+    },
+    { isRateLimited: true },
+  ),
+
+  openRoute('GET auth/currentuser', c => {
+    const token = bearerToken(c.http.request);
+    if (token && !c.user) throw new Refusal('SESSION_INVALID');
+    if (token && c.query({ setCookie: optional(flag) }).setCookie) setTokenCookie(c, token);
+    return c.user && ownUser(c, c.user.id);
+  }),
+
+  openRoute('POST auth/logout', c => {
+    const { deviceToken } = c.body({ deviceToken: nullable(text()) });
+    const token = bearerToken(c.http.request);
+    if (deviceToken) forgetDevice(c, deviceToken);
+    if (token) endSessions(c, { token });
+    setTokenCookie(c, null);
+  }),
+];

@@ -1,0 +1,63 @@
+import type { Identified, IsoTime } from '@/shared/records/base';
+import type { Email, PublicUser, UserSettings } from '@/shared/records/user';
+import type { Context } from '../core/Context';
+import { event } from '../core/event';
+import { table } from '../core/table';
+
+/** A person as stored. Never an answer: `publicUser` and `ownUser` make those. */
+export interface UserRow extends Identified {
+  fullname: string;
+  username: string;
+  initials: string;
+  description: string | null;
+  imageLink: string | null;
+  isImagePreferred: boolean;
+  timezone: string;
+  locale: string;
+  isSuperAdmin: boolean;
+  /** The formats, which hold in every app. Read settings through `settingsOf`. */
+  userSettings: UserSettings;
+  /** All other settings, by app type. */
+  appSettings: Record<string, UserSettings>;
+  /** The installed apps. */
+  appTypes: string[];
+  wantsNewsletter: boolean;
+  invited_by: number | null;
+  terms_accepted_at: IsoTime | null;
+  privacy_policy_accepted_at: IsoTime | null;
+  /** Null for somebody who is only invited, or a placeholder. */
+  registered_at: IsoTime | null;
+  created_at: IsoTime;
+  updated_at: IsoTime;
+}
+
+export interface EmailRow extends Email {
+  userId: number;
+}
+
+export const users = table<UserRow, Exclude<keyof UserRow, 'fullname' | 'username' | 'initials'>>('users');
+export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails');
+
+/** A person's name or picture has changed. */
+export const profileChanged = event<UserRow>();
+
+/** Just before a person is deleted, with all rows that refer to them by `ON DELETE CASCADE`. */
+export const userDeleting = event<UserRow>();
+
+/** In these lists, whatever names the invited person or placeholder `from` must now name `to`. */
+export const userReplaced = event<{ from: UserRow; to: UserRow; listIds: number[] }>();
+
+export function publicUser(c: Context, user: UserRow): PublicUser {
+  const { id, shortId, uuid, fullname, username, initials, imageLink, isImagePreferred, registered_at } = user;
+  const names = { displayname: fullname, fullname, username, initials };
+  const emailCount = emails(c).count({ userId: id });
+  return { id, shortId, uuid, ...names, imageLink, isImagePreferred, registered_at, emailCount };
+}
+
+/** Those of them who still exist. */
+export const publicUsers = (c: Context, ids: Iterable<number>): PublicUser[] =>
+  users(c)
+    .all({ id: [...ids] })
+    .map(user => publicUser(c, user));
+
+export const primaryEmailOf = (c: Context, userId: number) => emails(c).first({ userId, isPrimary: true });

@@ -1,0 +1,85 @@
+import type { UserRow } from '../accounts/users';
+import { type Context, perServer } from './Context';
+import { storeLastStamp } from './stamp';
+
+/** Who brings a change about. */
+export interface Caller {
+  /** Null for a guest, and for the server's own work. */
+  user: UserRow | null;
+  appType: string;
+  /** The socket connection that wants no pushes of this change. */
+  sparkId?: string;
+}
+
+/** A running transaction. */
+export interface Change extends Context, Readonly<Caller> {
+  /** Runs at the end of the work, inside the transaction; the same function once, however often it is named. */
+  beforeCommit(step: (c: Change) => void): void;
+  /** Runs the steps that wait for the commit now, for an answer that needs their results. */
+  settle(): void;
+  /** Runs once everything is on the disk, and never if the change fails. */
+  afterCommit(effect: () => void): void;
+}
+
+export interface UserChange extends Change {
+  readonly user: UserRow;
+}
+
+interface Pending {
+  steps: Map<(c: Change) => void, Change>;
+  effects: (() => void)[];
+}
+
+const running = perServer(() => ({ pending: null as Pending | null }));
+
+/**
+ * The one way to write: all of `work` or nothing of it, and only then its pushes and mails. It never waits, so no two
+ * changes overlap. Inside another change it is part of that one, under the name of its own caller.
+ */
+export function change<Result, Who extends Caller>(
+  server: Context,
+  caller: Who,
+  work: (c: Change & Who) => Result,
+): Result {
+  const { db, settings, clock, instances } = server;
+  const state = running(server);
+  const isInner = state.pending !== null;
+  const { steps, effects } = (state.pending ??= { steps: new Map(), effects: [] as Pending['effects'] });
+  const c: Change & Who = {
+    ...caller,
+    db,
+    settings,
+    clock,
+    instances,
+    beforeCommit: step => void steps.set(step, c),
+    settle() {
+      for (const [step, owner] of steps) {
+        steps.delete(step);
+        step(owner);
+      }
+    },
+    afterCommit: effect => void effects.push(effect),
+  };
+  if (isInner) return work(c);
+
+  let result: Result;
+  try {
+    result = db.transaction(() => {
+      const outcome = work(c);
+      c.settle();
+      storeLastStamp(c);
+      return outcome;
+    });
+  } finally {
+    state.pending = null;
+  }
+  for (const effect of effects) {
+    try {
+      effect();
+    } catch (error) {
+      // The change is saved: to report it as failed would make the caller do it again.
+      console.error(error);
+    }
+  }
+  return result;
+}

@@ -1,0 +1,25 @@
+import type { IsoTime } from '@/shared/records/base';
+import { isoTime } from './Clock';
+import { type Context, perServer } from './Context';
+
+const times = perServer(({ db }) => {
+  const [last = 0] = db.column<number>('SELECT last FROM clock');
+  return { last, stored: last };
+});
+
+/** The time of one changed record: the clock's, but later than every time given before, also before a restart. */
+export function stamp(c: Context): IsoTime {
+  const time = times(c);
+  time.last = Math.max(c.clock.now(), time.last + 1);
+  return isoTime(time.last);
+}
+
+/** Ends every transaction, so that no stored record is newer than the time from which a restart goes on. */
+export function storeLastStamp(c: Context): void {
+  const time = times(c);
+  const { last, stored } = time;
+  if (last === stored) return;
+  c.db.run('UPDATE clock SET last = ?', [last]);
+  time.stored = last;
+  c.db.onRollback(() => (time.stored = stored));
+}

@@ -1,0 +1,42 @@
+import { mkdirSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
+import { type Clock, systemClock } from './core/Clock';
+import type { Context } from './core/Context';
+import { lifetime } from './core/lifetime';
+import { Database } from './database';
+import { features } from './features';
+import { createHttpApp } from './http/createHttpApp';
+import { serveSocket } from './live/serveSocket';
+import { migrations } from './migrations/migrations';
+import type { Settings } from './settings';
+
+export type RunningServer = Awaited<ReturnType<typeof createServer>>;
+
+/** A server that is ready to answer. A database that is handed in stays open when the server stops. */
+export async function createServer(settings: Settings, given: { clock?: Clock; db?: Database } = {}) {
+  mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
+  const db = given.db ?? new Database(settings.databaseFile);
+  db.migrate(migrations);
+  const context: Context = { db, settings, clock: given.clock ?? systemClock, instances: new Map() };
+  for (const part of features) part(context);
+
+  const app = await createHttpApp(context);
+  const socket = serveSocket(context, app.server);
+  for (const start of lifetime(context).starts) await start(context);
+
+  return {
+    context,
+    app,
+    /** Returns the port, which the system chooses when 0 is asked for. */
+    async listen(port = settings.port): Promise<number> {
+      await app.listen({ host: settings.host, port });
+      return (app.server.address() as AddressInfo).port;
+    },
+    async stop(): Promise<void> {
+      socket.close();
+      await app.close();
+      for (const stop of lifetime(context).stops) await stop(context);
+      if (!given.db) db.close();
+    },
+  };
+}

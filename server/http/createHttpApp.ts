@@ -1,0 +1,78 @@
+import cookie from '@fastify/cookie';
+import cors from '@fastify/cors';
+import multipart from '@fastify/multipart';
+import staticFiles from '@fastify/static';
+import Fastify, { type FastifyReply } from 'fastify';
+import { serverTimeHeader } from '@/shared/requests/savedAnswer';
+import { isoTime } from '../core/Clock';
+import type { Context } from '../core/Context';
+import { asRefusal, Refusal } from '../core/Refusal';
+import { routes } from './route';
+import { servePage } from './servePage';
+import { serveRoute } from './serveRoute';
+
+/** What went wrong inside is logged, and not told to the caller. */
+function recordOf(error: unknown) {
+  const refusal = asRefusal(error);
+  if (refusal) return refusal.record;
+  const { statusCode = 500 } = (error ?? {}) as { statusCode?: number };
+  if (statusCode === 413) return { ...new Refusal('BAD_REQUEST', 'This is too large to be sent.').record, statusCode };
+  if (statusCode < 500) return new Refusal('BAD_REQUEST').record;
+  console.error(error);
+  return new Refusal('UNKNOWN_ERROR').record;
+}
+
+function sendError(error: unknown, _request: unknown, reply: FastifyReply) {
+  const record = recordOf(error);
+  void reply
+    .code(record.statusCode)
+    .type('application/json')
+    .header('cache-control', 'no-store')
+    .send({ error: { ...record, message: record.description } });
+}
+
+export async function createHttpApp(server: Context) {
+  const { settings, clock } = server;
+  const app = Fastify({
+    bodyLimit: 16 * 1024 ** 2,
+    trustProxy: (_address, hop) => hop < settings.trustedProxies,
+    forceCloseConnections: true,
+    routerOptions: { ignoreTrailingSlash: true },
+    frameworkErrors: sendError,
+  });
+  app.setErrorHandler(sendError);
+  app.setNotFoundHandler((request, reply) => sendError(new Refusal('NOT_FOUND'), request, reply));
+
+  // Clients name JSON as the type of every request, also of those without a body.
+  const parseJson = app.getDefaultJsonParser('error', 'error');
+  app.removeAllContentTypeParsers();
+  app.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) => {
+    if (body) void parseJson(request, body, done);
+    else done(null, undefined);
+  });
+
+  app.addHook('onRequest', (_request, reply, done) => {
+    reply.headers({
+      [serverTimeHeader]: isoTime(clock.now()),
+      'cache-control': 'no-store',
+      'x-content-type-options': 'nosniff',
+      'referrer-policy': 'same-origin',
+    });
+    done();
+  });
+  // Without credentials: another origin gets only what the token in its own hands allows.
+  await app.register(cors, {
+    origin: '*',
+    methods: ['GET', 'POST', 'PUT', 'DELETE'],
+    exposedHeaders: [serverTimeHeader, 'content-disposition'],
+    maxAge: 7200,
+  });
+  await app.register(cookie);
+  await app.register(multipart, { limits: { fileSize: settings.maxUpload } });
+  await app.register(staticFiles, { serve: false });
+
+  for (const route of routes(server)) serveRoute(app, server, route);
+  app.get('/alive', () => ({ alive: true }));
+  app.get('/*', (request, reply) => servePage(server, request, reply));
+  return app;
+}

@@ -1,0 +1,112 @@
+import type { ErrorKey } from '@/shared/constants/errorCodes';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import type { UserRow } from '../accounts/users';
+import { type Caller, change, type UserChange } from '../core/change';
+import { type Context, type Part, perServer } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { seal, unseal } from '../core/secrets';
+import { isRecord } from '../core/shapes';
+import { entriesPushed } from '../live/pushes';
+
+/** A record of an earlier answer as it now stands; null when it is gone for good, undefined when it is of another kind. */
+type Refresher = (c: UserChange, record: { uuid: string; listId?: number }) => object | null | undefined;
+
+const refreshers = perServer((): Refresher[] => []);
+
+/** Lets the answer to a repeated save hold the present records. What no refresher knows is repeated as it was. */
+export const onRepeatedAnswer =
+  (refresher: Refresher): Part =>
+  server =>
+    void refreshers(server).push(refresher);
+
+const collecting = perServer(() => ({ touched: null as (() => SavedEntry[])[] | null }));
+
+export const collectChangedEntries = entriesPushed.on((c, entries) => void collecting(c).touched?.push(entries));
+
+type Outcome = { refusal: ErrorKey; description: string } | { answer: unknown; entries: { uuid: string }[] };
+
+/**
+ * One numbered save of a device's store. It takes effect once, however often and however late it arrives, because its
+ * number and outcome are noted in the same transaction as its changes.
+ */
+export class NumberedSave {
+  readonly #store: string;
+  readonly #number: number;
+
+  constructor(
+    private readonly server: Context,
+    private readonly caller: Caller & { user: UserRow },
+    header: string,
+  ) {
+    const [, store, number] = /^(.{1,200}) (\d{1,15})$/.exec(header) ?? [];
+    if (!store) throw new Refusal('BAD_REQUEST', 'The number of the save is malformed.');
+    this.#store = store;
+    this.#number = Number(number);
+  }
+
+  /** The answer or refusal that this save has had, or undefined when it is new. */
+  repeated(): SavedAnswer | undefined {
+    const last = this.#last();
+    if (!last || last.number < this.#number) return undefined;
+    const text = last.number === this.#number ? unseal(this.server, last.outcome) : null;
+    if (text === null) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This change was handled before.');
+    const outcome = JSON.parse(text) as Outcome;
+    if ('refusal' in outcome) throw new Refusal(outcome.refusal, outcome.description);
+    return change(this.server, this.caller, c => ({
+      answer: refreshed(c, outcome.answer),
+      changedEntries: outcome.entries.flatMap(entry => (present(c, entry) as SavedEntry | null | undefined) ?? []),
+    }));
+  }
+
+  run(work: () => unknown): SavedAnswer {
+    const repeated = this.repeated();
+    if (repeated) return repeated;
+    const touched: (() => SavedEntry[])[] = (collecting(this.server).touched = []);
+    try {
+      return change(this.server, this.caller, c => {
+        const answer = work() ?? null;
+        c.settle();
+        const newest = new Map(touched.flatMap(entries => entries()).map(entry => [entry.uuid, entry]));
+        const changedEntries = [...newest.values()];
+        this.#note(c, { answer, entries: changedEntries.map(({ uuid, listId }) => ({ uuid, listId })) });
+        return { answer, changedEntries };
+      });
+    } finally {
+      collecting(this.server).touched = null;
+    }
+  }
+
+  /** A late copy of a refused save must not succeed after its sender has given it up. */
+  noteRefusal({ key, message }: Refusal): void {
+    if ((this.#last()?.number ?? -1) < this.#number) this.#note(this.server, { refusal: key, description: message });
+  }
+
+  #last() {
+    const sql = 'SELECT number, outcome FROM saves WHERE userId = ? AND store = ?';
+    return this.server.db.get<{ number: number; outcome: string }>(sql, [this.caller.user.id, this.#store]);
+  }
+
+  /** Sealed, because some answers hold a token. Nothing is noted for a person whom the save has deleted. */
+  #note(c: Context, outcome: Outcome) {
+    const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome)), this.caller.user.id];
+    c.db.run('INSERT OR REPLACE INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?', values);
+  }
+}
+
+function present(c: UserChange, record: { uuid: string }) {
+  for (const refresher of refreshers(c)) {
+    const found = refresher(c, record);
+    if (found !== undefined) return found;
+  }
+  return undefined;
+}
+
+function refreshed(c: UserChange, value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(item => refreshed(c, item)).filter(item => item !== null);
+  if (!isRecord(value)) return value;
+  if (typeof value.uuid !== 'string')
+    return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, refreshed(c, inner)]));
+  const found = present(c, { ...value, uuid: value.uuid });
+  return found === undefined ? value : found;
+}

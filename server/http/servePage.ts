@@ -1,0 +1,64 @@
+import { readFile, stat } from 'node:fs/promises';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import { publicSubdomain } from '@/shared/constants/apps';
+import { type Context, perServer } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+
+const textTypes: Record<string, string> = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+  '.webmanifest': 'application/manifest+json',
+  '.svg': 'image/svg+xml',
+};
+
+const compressors = {
+  br: (bytes: Buffer) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  gzip: (bytes: Buffer) => promisify(gzip)(bytes),
+};
+
+/** Each file is compressed once per build. */
+const compressed = perServer(() => new Map<string, { version: string; bytes: Promise<Buffer> }>());
+
+async function findFile(folder: string, name: string) {
+  const file = path.join(folder, name);
+  if (!file.startsWith(folder + path.sep)) return undefined;
+  const stats = await stat(file).catch(() => undefined);
+  return stats?.isFile() ? { file, version: `W/"${stats.size}-${stats.mtimeMs}"` } : undefined;
+}
+
+/** A file of the built page; for every other address the start page, whose router knows what to do with it. */
+export async function servePage(server: Context, request: FastifyRequest, reply: FastifyReply) {
+  const { pageDir } = server.settings;
+  const name = `/${(request.params as { '*': string })['*']}`;
+  if (name.startsWith('/api/')) throw new Refusal('NOT_FOUND');
+  // The names of built assets hold a hash of their content. One that is missing is of an older build, and no page.
+  const isAsset = name.startsWith('/assets/');
+  const found = (await findFile(pageDir, name)) ?? (isAsset ? undefined : await findFile(pageDir, 'index.html'));
+  if (!found) throw new Refusal('NOT_FOUND');
+
+  reply.header('cache-control', isAsset ? 'public, max-age=31536000, immutable' : 'no-cache');
+  const isEmbeddable = request.hostname.split('.')[0] === publicSubdomain || name.startsWith('/msteams/');
+  if (!isEmbeddable) reply.header('x-frame-options', 'SAMEORIGIN');
+
+  const type = textTypes[path.extname(found.file)];
+  const accepted = request.headers['accept-encoding'] ?? '';
+  const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));
+  if (type) reply.header('vary', 'accept-encoding');
+  if (!type || !encoding) return reply.sendFile(path.relative(pageDir, found.file), pageDir, { cacheControl: false });
+
+  reply.header('etag', found.version);
+  if (request.headers['if-none-match'] === found.version) return reply.code(304).send();
+  const key = `${encoding} ${found.file}`;
+  let cached = compressed(server).get(key);
+  if (cached?.version !== found.version) {
+    cached = { version: found.version, bytes: readFile(found.file).then(compressors[encoding]) };
+    compressed(server).set(key, cached);
+  }
+  const bytes = await cached.bytes;
+  return reply.type(`${type}; charset=utf-8`).header('content-encoding', encoding).send(bytes);
+}

@@ -1,0 +1,92 @@
+import type { FastifyInstance } from 'fastify';
+import { requests } from '@/shared/requests/requests';
+import { saveHeader } from '@/shared/requests/savedAnswer';
+import type { ParameterSchema } from '@/shared/validateParameters';
+import { users } from '../accounts/users';
+import { type Caller, change } from '../core/change';
+import type { Context } from '../core/Context';
+import { asRefusal, Refusal } from '../core/Refusal';
+import { requireList, requireWorkspace } from '../sharing/rights';
+import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
+import { countUse } from './rateLimit';
+import { checked, typedQuery } from './readInput';
+import type { Route } from './route';
+import { NumberedSave } from './savedOnce';
+
+/** The one place where a request's permission is checked; returns the list or workspace that the path names. */
+function authorize(server: Context, { name }: Route, { user }: Caller, params: Record<string, string>) {
+  const { permission, orPublished } = requests[name];
+  if (permission === 'anyone' || permission === 'signedIn') return {};
+  const c = { ...server, user };
+  const inTrash = name.includes(' deprecated-lists/');
+  if (params.listAllId) return { list: requireList(c, params.listAllId, permission, { orPublished, inTrash }) };
+  return { workspace: requireWorkspace(c, params.workspaceAllId ?? '', permission, { orPublished }) };
+}
+
+function inputOf(http: Exchange) {
+  const { params, body, query } = http.request;
+  return {
+    http,
+    params: params as Record<string, string>,
+    uncheckedBody: body,
+    body: (schema: ParameterSchema) => checked(body, schema),
+    query: (schema: ParameterSchema) => checked(typedQuery(query as Record<string, unknown>, schema), schema),
+  };
+}
+
+async function answer(server: Context, route: Route, caller: Caller, http: Exchange): Promise<unknown> {
+  const input = inputOf(http);
+  const header = headerOf(http.request, saveHeader);
+  const save = header && caller.user ? new NumberedSave(server, { ...caller, user: caller.user }, header) : undefined;
+
+  const transact = (who: Caller, work: (c: never) => unknown) => {
+    const run = () =>
+      change(server, who, c => work(Object.assign(c, input, authorize(server, route, who, input.params)) as never));
+    return save ? save.run(run) : run();
+  };
+  // While a slow request waited, its caller's record may have changed or gone.
+  const presentCaller = (): Caller => ({ ...caller, user: caller.user && users(server).get(caller.user.id) });
+
+  try {
+    if (!route.isSlow) return transact(presentCaller(), route.handle);
+    const repeated = save?.repeated();
+    if (repeated) return repeated;
+    const target = authorize(server, route, caller, input.params);
+    const change = (work: (c: never) => unknown) => transact(presentCaller(), work);
+    return await route.handle({ ...server, ...caller, ...input, ...target, change } as never);
+  } catch (error) {
+    const refusal = asRefusal(error);
+    if (refusal) save?.noteRefusal(refusal);
+    throw error;
+  }
+}
+
+export function serveRoute(app: FastifyInstance, server: Context, route: Route): void {
+  const { permission, orPublished } = requests[route.name];
+  const isOpen = permission === 'anyone' || orPublished;
+  if (isOpen === route.needsUser) throw new Error(`"${route.name}" needs ${isOpen ? 'an open' : 'a signed-in'} route.`);
+  const [method = '', path] = route.name.split(' ');
+  const callers = new WeakMap<object, Caller>();
+  app.route({
+    method,
+    url: `/api/v1/${path}`,
+    bodyLimit: route.isUpload ? Math.ceil((server.settings.maxUpload * 4) / 3) + 4096 : undefined,
+    // Before the body is read, so that a stranger cannot make the server take in a large one.
+    async onRequest(request, reply) {
+      if (
+        route.isRateLimited &&
+        countUse(server, `${route.name} ${request.ip}`, server.settings.signInLimit).remaining < 0
+      )
+        throw new Refusal('API_LIMIT_EXCEEDED');
+      const options = { acceptsCookie: route.acceptsCookie, acceptsDeadToken: permission === 'anyone' };
+      const caller = identifyCaller(server, { request, reply }, options);
+      if (!caller.user && route.needsUser) throw new Refusal('NO_SESSION');
+      callers.set(request, caller);
+    },
+    async handler(request, reply) {
+      const result = await answer(server, route, callers.get(request)!, { request, reply });
+      if (result === undefined) return reply.code(204).send();
+      return reply.send(result);
+    },
+  });
+}

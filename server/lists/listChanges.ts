@@ -1,0 +1,72 @@
+import { accessTypes } from '@/shared/constants/resources';
+import type { List } from '@/shared/records/list';
+import type { Change, UserChange } from '../core/change';
+import { listChanges, userChanges } from '../core/changeTimes';
+import type { Context } from '../core/Context';
+import { event } from '../core/event';
+import { checkRooms, pushToMembers } from '../live/pushes';
+import { changingReach } from '../sharing/reach';
+import { accesses, membersOfList, membersOfWorkspace } from '../sharing/rights';
+import { furnishList } from './furnishList';
+import { ownTag, templateOf } from './resourceTags';
+import { lists } from './tables';
+
+/** Also for moving, trashing and restoring. `before` is null for a new list, which has its fields by then. */
+export const listChanged = event<{ list: List; before: List | null }>();
+
+/** Just before a list is deleted for good, with all rows that refer to it by `ON DELETE CASCADE`. */
+export const listDeleting = event<List>();
+
+export function nextSortOrder(c: Context, workspaceId: number): number {
+  const [highest] = c.db.column<number | null>('SELECT max(sortOrder) FROM lists WHERE workspaceId = ?', [workspaceId]);
+  return Math.floor(highest ?? 0) + 1;
+}
+
+/**
+ * Owned by the caller, last in its workspace, and unless `values` says otherwise tagged for the caller's app. `furnish`
+ * makes its fields and views, before anybody learns of the list.
+ */
+export function createList(
+  c: UserChange,
+  values: Partial<List> & Pick<List, 'name' | 'workspaceId'>,
+  furnish: (c: UserChange, list: List) => void = furnishList,
+): List {
+  const userId = c.user.id;
+  const list = changingReach(c, [userId, ...membersOfWorkspace(c, values.workspaceId)], () => {
+    const made = lists(c).insert({
+      resourceTags: [ownTag(c, templateOf(c).listTag)],
+      sortOrder: nextSortOrder(c, values.workspaceId),
+      ...values,
+      created_by: userId,
+    });
+    accesses(c).insert({ accessType: accessTypes.LIST, listId: made.id, userId, roleId: 'listOwner' });
+    furnish(c, made);
+    for (const kind of ['listElements', 'views', 'listAccesses'] as const) listChanges.mark(c, made.id, kind);
+    return lists(c).get(made.id);
+  });
+  listChanged.emit(c, { list, before: null });
+  return list;
+}
+
+const decidesWhoSeesIt = (changes: Partial<List>) =>
+  ['workspaceId', 'visibility', 'deprecated_at'].some(key => key in changes);
+
+/** Stores the changes and tells everybody who sees the list, sees it now, or no longer does. */
+export function updateList(c: Change, { id }: List, changes: Partial<List>): List {
+  const before = lists(c).get(id);
+  const store = () => lists(c).update(id, changes);
+  const concerned = () => [...membersOfList(c, before), ...membersOfList(c, { ...before, ...changes })];
+  const list = decidesWhoSeesIt(changes) ? changingReach(c, concerned(), store) : store();
+  if (list.isPublic !== before.isPublic) checkRooms(c);
+  if (!list.deprecated_at && !before.deprecated_at) {
+    userChanges.mark(c, membersOfList(c, list), 'lists', list.updated_at);
+    pushToMembers(c, list, { modelName: 'lists', action: 'update', data: list });
+  }
+  listChanged.emit(c, { list, before });
+  return list;
+}
+
+export function deleteList(c: Change, list: List): void {
+  listDeleting.emit(c, list);
+  changingReach(c, membersOfList(c, list), () => lists(c).delete({ id: list.id }));
+}

@@ -1,0 +1,71 @@
+import { elementCategories } from '@/shared/constants/elementCategories';
+import { listVisibilityTypes } from '@/shared/constants/resources';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { Refusal } from '../core/Refusal';
+import { filledText, integer, nullable, oneOf, optional, record, text } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { openRoute, route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
+import { homeFolder } from './homeFolder';
+import { listAsSeenBy } from './listAsSeenBy';
+import { deleteList, nextSortOrder, updateList } from './listChanges';
+import { placeList } from './placeList';
+import { isInbox } from './resourceTags';
+import { lists, workspaces } from './tables';
+
+const listShape = {
+  name: optional(filledText()),
+  description: nullable(text()),
+  iconClassNames: nullable(text(255)),
+  iconColor: nullable(text(64)),
+  iconBackgroundColor: nullable(text(64)),
+  itemName: nullable(text(255)),
+  itemNamePlural: nullable(text(255)),
+  defaultViewModus: optional(oneOf(Object.values(viewTypes))),
+  settings: optional(record),
+};
+
+export const listRoutes = [
+  openRoute('GET elementcategories', () => [...elementCategories]),
+  openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.list)),
+  route('PUT lists/:listAllId', c => updateList(c, c.list, c.body(listShape))),
+
+  route('PUT lists/:listAllId/visibility', c =>
+    updateList(c, c.list, c.body({ visibility: oneOf(Object.values(listVisibilityTypes)) })),
+  ),
+  route('PUT lists/:listAllId/publish', c => updateList(c, c.list, { isPublic: true })),
+  route('PUT lists/:listAllId/unpublish', c => updateList(c, c.list, { isPublic: false })),
+
+  route('PUT lists/:listAllId/move/:targetWorkspaceAllId', c => {
+    const { beforeAnchorId } = c.body({ beforeAnchorId: nullable(integer) });
+    const { id: workspaceId } = requireWorkspace(c, c.params.targetWorkspaceAllId, 'createListsInWorkspace');
+    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'The Inbox cannot be moved.');
+    const list = updateList(c, c.list, { workspaceId, sortOrder: nextSortOrder(c, workspaceId) });
+    return beforeAnchorId === undefined ? list : placeList(c, list, beforeAnchorId ?? -1);
+  }),
+
+  route('DELETE lists/:listAllId', c => {
+    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'The Inbox cannot be deleted.');
+    return updateList(c, c.list, { deprecated_at: stamp(c) });
+  }),
+
+  route('PUT deprecated-lists/:listAllId/restore', c => {
+    if (!c.list.deprecated_at) return c.list;
+    const workspace = workspaces(c).find(c.list.workspaceId, { deprecated_at: null }) ?? homeFolder(c, c.user.id);
+    return updateList(c, c.list, { deprecated_at: null, workspaceId: workspace.id });
+  }),
+
+  route('DELETE deprecated-lists/:listAllId', c => {
+    if (!c.list.deprecated_at) throw new Refusal('BAD_REQUEST', 'Only a list in the trash can be deleted for good.');
+    deleteList(c, c.list);
+    return c.list;
+  }),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const list = lists(c).find(uuid);
+    if (list) return roleInList(c, c.user.id, list) && list;
+    const workspace = workspaces(c).find(uuid);
+    return workspace && roleInWorkspace(c, c.user.id, workspace.id) && workspace;
+  }),
+];

@@ -1,0 +1,26 @@
+import type { List } from '@/shared/records/list';
+import type { Change } from '../core/change';
+import { userChanges } from '../core/changeTimes';
+import { Refusal } from '../core/Refusal';
+import { pushToMembers } from '../live/pushes';
+import { membersOfList } from '../sharing/rights';
+import { lists } from './tables';
+
+export const liveLists = (c: Change, workspaceId: number) =>
+  lists(c).all({ workspaceId, deprecated_at: null }, 'sortOrder, id');
+
+/** Puts the list below its anchor, or first for -1, and numbers its workspace's lists from 1. */
+export function placeList(c: Change, moved: List, beforeAnchorId: number): List {
+  const order = liveLists(c, moved.workspaceId).filter(list => list.id !== moved.id);
+  const place = order.findIndex(list => list.id === beforeAnchorId) + 1;
+  if (place === 0 && beforeAnchorId !== -1) throw new Refusal('NOT_FOUND');
+  for (const [index, list] of order.toSpliced(place, 0, moved).entries()) {
+    if (list.sortOrder === index + 1) continue;
+    const data = lists(c).update(list.id, { sortOrder: index + 1 });
+    userChanges.mark(c, membersOfList(c, data), 'lists', data.updated_at);
+    if (list !== moved) pushToMembers(c, data, { modelName: 'lists', action: 'update', data });
+  }
+  const data = lists(c).get(moved.id);
+  pushToMembers(c, data, { modelName: 'lists', action: 'sort', data, beforeAnchorId, sortData: { beforeAnchorId } });
+  return data;
+}

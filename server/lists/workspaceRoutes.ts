@@ -1,0 +1,59 @@
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { openRoute, route } from '../http/route';
+import { changingReach, reachOf } from '../sharing/reach';
+import { mayInList, roleInList } from '../sharing/rights';
+import { listAsSeenBy } from './listAsSeenBy';
+import { createList, listChanged } from './listChanges';
+import { liveLists, placeList } from './placeList';
+import { isDefaultFolder } from './resourceTags';
+import { lists } from './tables';
+import { createWorkspace, updateWorkspace, whoKnowsWorkspace } from './workspaceChanges';
+
+const visibleLists = (c: Change, workspaceId: number) =>
+  liveLists(c, workspaceId)
+    .filter(list => mayInList(c, c.user?.id, list, 'getList', { orPublished: true }))
+    .map(list => listAsSeenBy(c, list));
+
+const newResource = { name: filledText(), uuid: optional(uuid) };
+
+export const workspaceRoutes = [
+  route('GET users/me/workspacesWithLists', c => reachOf(c, c.user.id).workspaces),
+  route('POST workspaces', c => createWorkspace(c, c.body(newResource))),
+  openRoute('GET workspaces/:workspaceAllId', c => c.workspace),
+
+  route('PUT workspaces/:workspaceAllId', c =>
+    updateWorkspace(c, c.workspace, c.body({ name: optional(filledText()), description: nullable(text()) })),
+  ),
+
+  route('DELETE workspaces/:workspaceAllId', c => {
+    if (isDefaultFolder(c.workspace)) throw new Refusal('BAD_REQUEST', 'The default folder cannot be deleted.');
+    return changingReach(c, whoKnowsWorkspace(c, c.workspace.id), () => {
+      for (const before of liveLists(c, c.workspace.id))
+        listChanged.emit(c, { before, list: lists(c).update(before.id, { deprecated_at: stamp(c) }) });
+      return updateWorkspace(c, c.workspace, { deprecated_at: stamp(c) });
+    });
+  }),
+
+  openRoute('GET workspaces/:workspaceAllId/lists', c => visibleLists(c, c.workspace.id)),
+
+  route('GET workspaces/:workspaceAllId/deprecated-lists', c =>
+    lists(c)
+      .select('WHERE workspaceId = ? AND deprecated_at IS NOT NULL ORDER BY deprecated_at DESC', [c.workspace.id])
+      .filter(list => roleInList(c, c.user.id, list)),
+  ),
+
+  route('POST workspaces/:workspaceAllId/lists', c =>
+    createList(c, { ...c.body(newResource), workspaceId: c.workspace.id }),
+  ),
+
+  route('PUT workspaces/:workspaceAllId/lists/sort', c => {
+    const { toSortId, beforeAnchorId } = c.body({ toSortId: integer, beforeAnchorId: nullable(integer) });
+    const moved = visibleLists(c, c.workspace.id).find(list => list.id === toSortId);
+    if (!moved) throw new Refusal('NOT_FOUND');
+    placeList(c, moved, beforeAnchorId ?? -1);
+    return visibleLists(c, c.workspace.id);
+  }),
+];

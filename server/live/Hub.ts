@@ -1,0 +1,108 @@
+import { rooms, type ServerMessage } from '@/shared/requests/socketMessages';
+import { userOfToken } from '../accounts/sessions';
+import { type Context, perServer } from '../core/Context';
+import { isRecord } from '../core/shapes';
+import { lists } from '../lists/tables';
+import { mayInList } from '../sharing/rights';
+
+/** Sends one message to several connections, so that it is encoded once. */
+export type Transport = (connectionIds: string[], message: ServerMessage) => void;
+
+interface Connection {
+  id: string;
+  transport: Transport;
+  token: string | null;
+  userId: number | null;
+  rooms: Set<string>;
+}
+
+export interface Delivery {
+  rooms: string[];
+  exceptConnectionId?: string;
+  /** The same object for all who get the same; null for a reader who gets nothing. */
+  messageFor(userId: number | null): ServerMessage | null;
+}
+
+/** Knows who listens in which room. Nobody is in a room without the right to it, not even after losing that right. */
+export class Hub {
+  readonly #connections = new Map<string, Connection>();
+  readonly #listeners = new Map<string, Set<Connection>>();
+
+  constructor(private readonly server: Context) {}
+
+  connect(id: string, transport: Transport) {
+    const connection: Connection = { id, transport, token: null, userId: null, rooms: new Set() };
+    this.#connections.set(id, connection);
+    return {
+      receive: (message: unknown) => this.#receive(connection, message),
+      close: () => {
+        for (const room of connection.rooms) this.#leave(connection, room);
+        this.#connections.delete(id);
+      },
+    };
+  }
+
+  /** Once per connection, in however many of the rooms it is. */
+  deliver({ rooms: names, exceptConnectionId, messageFor }: Delivery): void {
+    const listeners = new Set(names.flatMap(name => [...(this.#listeners.get(name) ?? [])]));
+    const byUser = new Map<number | null, ServerMessage | null>();
+    const batches = new Map<ServerMessage, Map<Transport, string[]>>();
+    for (const { id, userId, transport } of listeners) {
+      if (id === exceptConnectionId) continue;
+      if (!byUser.has(userId)) byUser.set(userId, messageFor(userId));
+      const message = byUser.get(userId);
+      if (!message) continue;
+      const batch = batches.get(message) ?? new Map<Transport, string[]>();
+      batches.set(message, batch.set(transport, [...(batch.get(transport) ?? []), id]));
+    }
+    for (const [message, batch] of batches) for (const [transport, ids] of batch) transport(ids, message);
+  }
+
+  /** After roles or sessions have changed. */
+  checkRights(): void {
+    for (const connection of this.#connections.values()) this.#check(connection);
+  }
+
+  #check(connection: Connection) {
+    connection.userId = (connection.token && userOfToken(this.server, connection.token)?.id) || null;
+    for (const room of connection.rooms) if (!this.#mayJoin(connection.userId, room)) this.#leave(connection, room);
+  }
+
+  /** Whatever is malformed or forbidden is skipped in silence: a refusal would be shown to the person as an error. */
+  #receive(connection: Connection, message: unknown) {
+    if (!isRecord(message) || message.messagetype !== 'rooms' || !Array.isArray(message.rooms)) return;
+    const names = message.rooms.filter(name => typeof name === 'string');
+    if (message.action === 'leave') for (const room of names) this.#leave(connection, room);
+    if (message.action !== 'join') return;
+
+    const token = typeof message.accessToken === 'string' ? message.accessToken : null;
+    if (token !== connection.token) {
+      connection.token = token;
+      this.#check(connection);
+    }
+    for (const room of names) {
+      if (!this.#mayJoin(connection.userId, room)) continue;
+      connection.rooms.add(room);
+      this.#listeners.set(room, (this.#listeners.get(room) ?? new Set()).add(connection));
+    }
+  }
+
+  #leave(connection: Connection, room: string) {
+    connection.rooms.delete(room);
+    const listeners = this.#listeners.get(room);
+    listeners?.delete(connection);
+    if (listeners?.size === 0) this.#listeners.delete(room);
+  }
+
+  #mayJoin(userId: number | null, room: string): boolean {
+    const ownRooms = [rooms.user, rooms.userEntries, rooms.userActivities];
+    if (userId !== null && ownRooms.some(roomOf => roomOf(userId) === room)) return true;
+    const list = lists(this.server).find(room.split('_')[3] ?? '');
+    if (!list) return false;
+    if (room === rooms.listActivities(list.id)) return mayInList(this.server, userId, list, 'getListActivities');
+    const isOfList = room === rooms.listEntries(list.id) || room === rooms.listElements(list.uuid);
+    return isOfList && mayInList(this.server, userId, list, 'getListEntries', { orPublished: true });
+  }
+}
+
+export const hub = perServer(server => new Hub(server));

@@ -1,0 +1,111 @@
+import { chunk } from 'es-toolkit';
+import type { Activity } from '@/shared/records/activity';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { PublicUser } from '@/shared/records/user';
+import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/requests/socketMessages';
+import { publicUser } from '../accounts/users';
+import type { Change } from '../core/change';
+import { event } from '../core/event';
+import { mayInList, membersOfList } from '../sharing/rights';
+import { hub } from './Hub';
+import { type Gathering, outgoing } from './Outgoing';
+
+type Unsigned<Message> = Message extends unknown ? Omit<Message, 'messagetype' | 'user'> : never;
+
+/** The records as one reader (null: a guest) may see them. Return the given array where nothing is hidden. */
+export type ShownTo<Item> = (userId: number | null, records: Item[]) => Item[];
+
+const recordsPerMessage = 200;
+
+const actorOf = (c: Change) => c.user && publicUser(c, c.user);
+
+/** Sends `message` to the rooms once the change is saved; a function gives each reader their own, or none. */
+export function push(
+  c: Change,
+  roomNames: string[],
+  message: Unsigned<Push> | ((userId: number | null) => Unsigned<Push> | null),
+): void {
+  const user = actorOf(c);
+  const signed = (unsigned: Unsigned<Push> | null): Push | null =>
+    unsigned && { ...unsigned, messagetype: 'push', user };
+  const forAll = typeof message === 'function' ? null : signed(message);
+  const messageFor = (userId: number | null) => (typeof message === 'function' ? signed(message(userId)) : forAll);
+  c.afterCommit(() => outgoing(c).send({ rooms: roomNames, exceptConnectionId: c.sparkId, messageFor }));
+}
+
+export const pushToUsers = (c: Change, userIds: Iterable<number>, message: Unsigned<Push>): void =>
+  push(c, [...userIds].map(rooms.user), message);
+
+export const pushToMembers = (c: Change, list: List, message: Unsigned<Push>): void =>
+  pushToUsers(c, membersOfList(c, list), { listIdentifier: list.id, ...message });
+
+/** Asks these people's devices to read something again, the sender's too. */
+export function askToSync(c: Change, userIds: Iterable<number>, message: SyncMessage): void {
+  const names = [...userIds].map(rooms.user);
+  c.afterCommit(() => outgoing(c).send({ rooms: names, messageFor: () => message }));
+}
+
+/** Takes everybody out of the rooms to which this change ends their right. */
+export function checkRooms(c: Change): void {
+  c.afterCommit(() => {
+    outgoing(c).flush();
+    hub(c).checkRights();
+  });
+}
+
+interface Waiting<Item> extends Gathering {
+  records: Map<string, Item>;
+  /** Null once the changes of several people travel together. */
+  user: PublicUser | null;
+}
+
+function gather<Item extends { uuid: string }>(
+  c: Change,
+  roomNames: string[],
+  header: Pick<Push<'entries' | 'activities'>, 'modelName' | 'action' | 'listIdentifier'>,
+  changed: Item[],
+  shownTo?: ShownTo<Item>,
+) {
+  const actor = actorOf(c);
+  const add = (waiting?: Waiting<Item>): Waiting<Item> => {
+    const records = waiting?.records ?? new Map<string, Item>();
+    for (const record of changed) records.set(record.uuid, record);
+    const user = !waiting || waiting.user?.id === actor?.id ? actor : null;
+    const messageOf = (data: unknown) => ({ ...header, messagetype: 'push', user, data }) as Push;
+    const deliveryOf = (batch: Item[]) => {
+      const whole = messageOf(batch);
+      const messageFor = (userId: number | null) => {
+        const shown = shownTo?.(userId, batch) ?? batch;
+        return shown === batch ? whole : messageOf(shown);
+      };
+      return { rooms: roomNames, exceptConnectionId: c.sparkId, messageFor };
+    };
+    return { records, user, deliveries: () => chunk([...records.values()], recordsPerMessage).map(deliveryOf) };
+  };
+  if (changed.length) c.afterCommit(() => outgoing(c).gather(JSON.stringify([header, c.sparkId]), add));
+}
+
+/** Entries that the caller's change has touched, as the caller may see them. */
+export const entriesPushed = event<() => SavedEntry[]>();
+
+/** Whole entries of one list, any number of them. They also become part of the answer to a numbered save. */
+export function pushEntries(
+  c: Change,
+  list: List,
+  action: PushAction,
+  entries: SavedEntry[],
+  shownTo?: ShownTo<SavedEntry>,
+): void {
+  const names = [rooms.listEntries(list.id), ...membersOfList(c, list).map(rooms.userEntries)];
+  gather(c, names, { modelName: 'entries', action, listIdentifier: list.id }, entries, shownTo);
+  entriesPushed.emit(c, () => {
+    if (!c.user || !mayInList(c, c.user.id, list, 'getListEntries')) return [];
+    return shownTo?.(c.user.id, entries) ?? entries;
+  });
+}
+
+export function pushActivities(c: Change, list: List, action: PushAction, activities: Activity[]): void {
+  const names = [rooms.listActivities(list.id), ...membersOfList(c, list).map(rooms.userActivities)];
+  gather(c, names, { modelName: 'activities', action, listIdentifier: list.id }, activities);
+}

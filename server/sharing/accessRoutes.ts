@@ -1,0 +1,112 @@
+import { type RoleId, rolesOfScope } from '@/shared/constants/roles';
+import type { Access, AccessesWithHolders } from '@/shared/records/access';
+import { publicUsers, type UserRow, users } from '../accounts/users';
+import type { UserChange } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { lists } from '../lists/tables';
+import { accessGranted, removeAccess, type Scope, scopeOf, setRole, withHolders } from './accessChanges';
+import { invitePerson } from './invitePerson';
+import { accesses, requireList, requireWorkspace } from './rights';
+
+type Request = UserChange & { uncheckedBody: unknown };
+
+const isOwnerRole = (roleId: RoleId) => roleId === 'listOwner' || roleId === 'workspaceOwner';
+
+function assignableRole(scope: Scope, wanted: string | null | undefined): RoleId {
+  const kind = 'listId' in scope ? 'list' : 'workspace';
+  const role = rolesOfScope(kind).find(({ id }) => id === (wanted ?? `${kind}Admin`));
+  if (!role || isOwnerRole(role.id)) throw new Refusal('BAD_REQUEST', 'This role cannot be given here.');
+  return role.id;
+}
+
+function members(c: UserChange, scope: Scope): AccessesWithHolders {
+  const all = accesses(c).all(scope);
+  return {
+    accesses: all,
+    users: publicUsers(
+      c,
+      all.flatMap(access => access.userId ?? []),
+    ),
+    groups: [],
+  };
+}
+
+/** Who is in already keeps their role, unless another is named; an owner keeps it in any case. */
+function letIn(c: UserChange, scope: Scope, user: UserRow, wanted?: string | null, accessUuid?: string): Access {
+  const roleId = assignableRole(scope, wanted);
+  const held = accesses(c).first({ ...scope, userId: user.id });
+  if (held && (!wanted || isOwnerRole(held.roleId))) return held;
+  const access = setRole(c, scope, user.id, roleId, accessUuid);
+  if (!held) accessGranted.emit(c, access);
+  return access;
+}
+
+function share(c: Request, scope: Scope) {
+  const body = checked(c.uncheckedBody, { uuid: optional(uuid), userId: integer, roleId: nullable(text()) });
+  if (body.uuid && accesses(c).find(body.uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
+  return withHolders(c, letIn(c, scope, users(c).get(body.userId), body.roleId, body.uuid));
+}
+
+function invite(c: Request, scope: Scope) {
+  const shape = { name: nullable(text(100)), email: nullable(text()), roleId: nullable(filledText()) };
+  const { name, email, roleId } = checked(c.uncheckedBody, shape);
+  return withHolders(c, letIn(c, scope, invitePerson(c, name, email), roleId)).users[0]!;
+}
+
+function changeRole(c: Request, scope: Scope, accessAllId: string) {
+  const access = accesses(c).get(accessAllId, scope);
+  const roleId = assignableRole(scope, checked(c.uncheckedBody, { roleId: text() }).roleId);
+  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', "The owner's role cannot be changed.");
+  return { access: setRole(c, scope, access.userId!, roleId) };
+}
+
+/** Everybody may leave. */
+function requireRightToRemove(c: UserChange, scope: Scope, userId: number | null) {
+  if (userId === c.user.id) return;
+  if ('listId' in scope) requireList(c, scope.listId, 'deprecateListAccesses');
+  else requireWorkspace(c, scope.workspaceId, 'deprecateWorkspaceAccesses');
+}
+
+function remove(c: UserChange, access: Access) {
+  requireRightToRemove(c, scopeOf(access), access.userId);
+  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', 'The owner cannot be removed.');
+  return { access: removeAccess(c, access) };
+}
+
+export const accessRoutes = [
+  route('GET lists/:listAllId/accesses', c => members(c, { listId: c.list.id })),
+  route('POST lists/:listAllId/accesses', c => share(c, { listId: c.list.id })),
+  route('POST lists/:listAllId/invites', c => invite(c, { listId: c.list.id })),
+  route('PUT lists/:listAllId/accesses/:accessAllId', c => changeRole(c, { listId: c.list.id }, c.params.accessAllId)),
+  route('DELETE lists/:listAllId/accesses/:accessAllId', c =>
+    remove(c, accesses(c).get(c.params.accessAllId, { listId: c.list.id })),
+  ),
+
+  route('GET workspaces/:workspaceAllId/accesses', c => members(c, { workspaceId: c.workspace.id })),
+  route('POST workspaces/:workspaceAllId/accesses', c => share(c, { workspaceId: c.workspace.id })),
+  route('POST workspaces/:workspaceAllId/invites', c => invite(c, { workspaceId: c.workspace.id })),
+  route('PUT workspaces/:workspaceAllId/accesses/:accessAllId', c =>
+    changeRole(c, { workspaceId: c.workspace.id }, c.params.accessAllId),
+  ),
+  route('DELETE workspaces/:workspaceAllId/accesses/:accessAllId', c =>
+    remove(c, accesses(c).get(c.params.accessAllId, { workspaceId: c.workspace.id })),
+  ),
+
+  // The lists that the person owns stay theirs.
+  route('DELETE workspaces/:workspaceAllId/users/:userAllId', c => {
+    const scope = { workspaceId: c.workspace.id };
+    const userId = users(c).get(c.params.userAllId).id;
+    requireRightToRemove(c, scope, userId);
+    const listId = lists(c)
+      .all(scope)
+      .map(list => list.id);
+    for (const access of accesses(c).all({ userId, listId })) if (!isOwnerRole(access.roleId)) removeAccess(c, access);
+    for (const access of accesses(c).all({ ...scope, userId })) remove(c, access);
+  }),
+
+  onRepeatedAnswer((c, record) => accesses(c).find(record.uuid)),
+];

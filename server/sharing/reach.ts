@@ -1,0 +1,76 @@
+import { accessTypes } from '@/shared/constants/resources';
+import type { Access, OwnAccess } from '@/shared/records/access';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { Change } from '../core/change';
+import { userChanges } from '../core/changeTimes';
+import type { Context } from '../core/Context';
+import { event } from '../core/event';
+import { lists, workspaces } from '../lists/tables';
+import { askToSync, checkRooms, pushToUsers } from '../live/pushes';
+import { accesses, listsOf } from './rights';
+
+/** A person has gained or lost sight of lists: by sharing, but also by their creation, move, trashing or deletion. */
+export const reachChanged = event<{ userId: number; gained: List[]; lost: List[] }>();
+
+/** All that a person reaches. A list that was shared alone brings its workspace along, with no role in it. */
+export function reachOf(c: Context, userId: number): { workspaces: WorkspaceWithLists[]; accesses: OwnAccess[] } {
+  const held = accesses(c).all({ userId });
+  const reached = listsOf(c, userId);
+  const id = [...held, ...reached].flatMap(each => each.workspaceId ?? []);
+  const found = workspaces(c).all({ id, deprecated_at: null });
+
+  const inWorkspace = new Map(held.map(access => [access.workspaceId, access]));
+  const inList = new Map(held.map(access => [access.listId, access]));
+  const summary = (resourceType: OwnAccess['resourceType'], resourceId: number, access?: Access) =>
+    access ? { resourceType, resourceId, roleId: access.roleId, updated_at: access.updated_at } : [];
+  return {
+    workspaces: found.map(each => ({ ...each, lists: reached.filter(list => list.workspaceId === each.id) })),
+    accesses: [
+      ...found.flatMap(each => summary(accessTypes.WORKSPACE, each.id, inWorkspace.get(each.id))),
+      ...reached.flatMap(list =>
+        summary(accessTypes.LIST, list.id, inList.get(list.id) ?? inWorkspace.get(list.workspaceId)),
+      ),
+    ],
+  };
+}
+
+type Reach = ReturnType<typeof reachOf>;
+
+function missingIn<Item extends { id: number }>(others: Item[], items: Item[]): Item[] {
+  const ids = new Set(others.map(other => other.id));
+  return items.filter(item => !ids.has(item.id));
+}
+
+function announce(c: Change, userId: number, before: Reach, after: Reach) {
+  const [listsBefore = [], listsAfter = []] = [before, after].map(reach => reach.workspaces.flatMap(w => w.lists));
+  const gained = missingIn(listsBefore, listsAfter);
+  const lost = missingIn(listsAfter, listsBefore).map(list => lists(c).find(list.id) ?? list);
+  const workspacesGained = missingIn(before.workspaces, after.workspaces);
+  const workspacesLost = missingIn(after.workspaces, before.workspaces);
+  const hasSameRoles = JSON.stringify(before.accesses) === JSON.stringify(after.accesses);
+  if (hasSameRoles && !workspacesGained.length && !workspacesLost.length) return;
+
+  const pushWorkspace = (action: 'create' | 'delete', { lists: _, ...known }: WorkspaceWithLists) => {
+    const data = workspaces(c).find(known.id) ?? known;
+    pushToUsers(c, [userId], { modelName: 'workspace', action, data, workspaceIdentifier: data.id });
+  };
+  const pushList = (action: 'create' | 'delete', data: List) =>
+    pushToUsers(c, [userId], { modelName: 'lists', action, data, listIdentifier: data.id });
+  for (const workspace of workspacesGained) pushWorkspace('create', workspace);
+  for (const list of gained) pushList('create', list);
+  for (const list of lost) pushList('delete', list);
+  for (const workspace of workspacesLost) pushWorkspace('delete', workspace);
+
+  for (const kind of ['accesses', 'workspaces', 'lists'] as const) userChanges.mark(c, userId, kind);
+  askToSync(c, [userId], { messagetype: 'sync', modelName: 'accesses' });
+  if (gained.length || lost.length) reachChanged.emit(c, { userId, gained, lost });
+}
+
+/** Does `work`, and tells each of these people what they have gained and lost by it. */
+export function changingReach<Result>(c: Change, userIds: Iterable<number>, work: () => Result): Result {
+  const before = [...new Set(userIds)].map(userId => ({ userId, reach: reachOf(c, userId) }));
+  checkRooms(c);
+  const result = work();
+  for (const { userId, reach } of before) announce(c, userId, reach, reachOf(c, userId));
+  return result;
+}

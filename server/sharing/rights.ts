@@ -1,0 +1,98 @@
+import { listVisibilityTypes } from '@/shared/constants/resources';
+import { type PermissionName, type RoleId, roleGrants } from '@/shared/constants/roles';
+import type { Access } from '@/shared/records/access';
+import type { AllId } from '@/shared/records/base';
+import type { List, Workspace } from '@/shared/records/list';
+import type { Caller } from '../core/change';
+import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { table } from '../core/table';
+import { lists, workspaces } from '../lists/tables';
+
+export const accesses = table<Access>('accesses');
+
+/** A server and who asks it. */
+export type Asking = Context & Pick<Caller, 'user'>;
+
+const isOpenToWorkspace = (list: List) => list.visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS;
+
+export const roleInWorkspace = (c: Context, userId: number, workspaceId: number): RoleId | undefined =>
+  accesses(c).first({ workspaceId, userId })?.roleId;
+
+/** The list's own access decides where there is one, else that of its workspace. */
+export const roleInList = (c: Context, userId: number, list: List): RoleId | undefined =>
+  accesses(c).first({ listId: list.id, userId })?.roleId ??
+  (isOpenToWorkspace(list) ? roleInWorkspace(c, userId, list.workspaceId) : undefined);
+
+/** Everybody with a role in the list. */
+export const membersOfList = (c: Context, list: List): number[] =>
+  c.db.column('SELECT DISTINCT userId FROM accesses WHERE listId = ? OR workspaceId = ?', [
+    list.id,
+    isOpenToWorkspace(list) ? list.workspaceId : null,
+  ]);
+
+export const membersOfWorkspace = (c: Context, workspaceId: number): number[] =>
+  c.db.column('SELECT userId FROM accesses WHERE workspaceId = ?', [workspaceId]);
+
+/** The live lists in which a person has a role, in their order. */
+export const listsOf = (c: Context, userId: number): List[] =>
+  lists(c).select(
+    `WHERE deprecated_at IS NULL AND (id IN (SELECT listId FROM accesses WHERE userId = ?)
+      OR visibility = ? AND workspaceId IN (SELECT workspaceId FROM accesses WHERE userId = ?)) ORDER BY sortOrder, id`,
+    [userId, listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS, userId],
+  );
+
+interface Leniency {
+  /** Anybody passes when the list is published, or the workspace holds such a list. */
+  orPublished?: boolean;
+}
+
+/** Never in a trashed list. */
+export function mayInList(
+  c: Context,
+  userId: number | null | undefined,
+  list: List,
+  permission: PermissionName,
+  { orPublished }: Leniency = {},
+): boolean {
+  if (list.deprecated_at) return false;
+  return (orPublished && list.isPublic) || (userId != null && roleGrants(roleInList(c, userId, list), permission));
+}
+
+/** Somebody without a role is not even told that the object exists. */
+const unseen = (c: Asking) => new Refusal(c.user ? 'NOT_FOUND' : 'NO_SESSION');
+
+/** The list, if the caller holds `permission` in it; otherwise the request is refused. */
+export function requireList(
+  c: Asking,
+  allId: AllId,
+  permission: PermissionName,
+  { orPublished = false, inTrash = false }: Leniency & { inTrash?: boolean } = {},
+): List {
+  const list = lists(c).find(allId);
+  if (list && orPublished && list.isPublic && !list.deprecated_at) return list;
+  const role = list && c.user && roleInList(c, c.user.id, list);
+  if (!role) throw unseen(c);
+  if (list.deprecated_at && !inTrash) throw new Refusal('LIST_IS_DEPRECATED');
+  if (!roleGrants(role, permission)) throw new Refusal('MISSING_PERMISSIONS');
+  return list;
+}
+
+/** The live workspace, if the caller holds `permission` in it; otherwise the request is refused. */
+export function requireWorkspace(
+  c: Asking,
+  allId: AllId,
+  permission: PermissionName,
+  { orPublished = false }: Leniency = {},
+): Workspace {
+  const workspace = workspaces(c).find(allId, { deprecated_at: null });
+  if (!workspace) throw unseen(c);
+  const role = c.user && roleInWorkspace(c, c.user.id, workspace.id);
+  if (roleGrants(role, permission)) return workspace;
+  if (orPublished && lists(c).count({ workspaceId: workspace.id, isPublic: true, deprecated_at: null }))
+    return workspace;
+  // Who shares only one of its lists knows the workspace by name.
+  const isKnown = role || (c.user && listsOf(c, c.user.id).some(list => list.workspaceId === workspace.id));
+  if (isKnown && permission === 'getWorkspace' && orPublished) return workspace;
+  throw isKnown ? new Refusal('MISSING_PERMISSIONS') : unseen(c);
+}
