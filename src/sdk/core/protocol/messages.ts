@@ -30,15 +30,23 @@ export interface SdkResponse {
   error?: ErrorRecord;
 }
 
+/** Sent and echoed where Web Locks are missing, as on pages served over plain http. */
+type KeepAlive = { type: 'keepConnectionToSharedWorkerAlive' };
+
 /**
  * Neither side is told when the other one dies, so each holds a Web Lock for as long as it lives and names it in its
  * first message. `lock` is absent where the platform has no locks, or where both sides end together.
  */
 export type PageMessage =
-  | { type: 'connect'; buildConstants: Partial<BuildConstants>; lock?: string }
-  | (SdkRequest & { messageId: string });
+  | { type: 'connect'; buildConstants: BuildConstants; lock?: string }
+  | (SdkRequest & { messageId: string })
+  | KeepAlive;
 
-export type HostMessage = { type: 'connected'; lock?: string } | { type: 'event'; event: HostEvent } | SdkResponse;
+export type HostMessage =
+  | { type: 'connected'; lock?: string }
+  | { type: 'event'; event: HostEvent }
+  | SdkResponse
+  | KeepAlive;
 
 /** One end of a connection: a message port, a worker, or a dedicated worker's own scope. */
 export interface Port<Sent> {

@@ -1,0 +1,108 @@
+import { compileFilter } from '@/shared/filters/compileFilter';
+import type { Entry, EntryValues } from '@/shared/records/entry';
+import type { FilterTree } from '@/shared/records/view';
+import { RESOURCE_DID_NOT_CHANGE } from '../facade/Subscriptions';
+import type { ActionPayload } from '../protocol/actions';
+import type { NewEntryValues } from '../protocol/actions/EntryActions';
+import type { ByUuidInList, InList } from '../protocol/resources';
+import { build, builders } from './builders';
+import { changedRecord } from './changedRecord';
+import type { Reads } from './Reads';
+
+type FilterQuestion = Parameters<typeof compileFilter>[1] & { listEntries: Entry[]; filter?: FilterTree | null };
+
+function createdNow<Values extends NewEntryValues>(values: Values): Values {
+  const now = new Date();
+  return { ...values, created_at: values.created_at ?? now, updated_at: values.updated_at ?? now };
+}
+
+/** The given entries that match the filter, without asking the host. */
+const applyFilterSync = ({ listEntries, filter, ...context }: FilterQuestion) =>
+  listEntries.filter(compileFilter(filter, context));
+
+export function entryObjects({ loaders, makeSubscribe }: Reads) {
+  function entry({ listId, uuid }: ByUuidInList) {
+    const identifiers = { listId, uuid };
+    return {
+      ...loaders('LIST_ENTRY', identifiers, 'load', 'loadActivities'),
+      subscribe: makeSubscribe('LIST_ENTRIES', { listId }, event => changedRecord(event.changes, uuid)),
+      create: (values: NewEntryValues = {}) => build('CREATE_LIST_ENTRY', identifiers, createdNow(values)),
+      createSubentry: (payload: ActionPayload<'CREATE_SUBENTRY'>) =>
+        build('CREATE_SUBENTRY', identifiers, { ...payload, subentry: createdNow(payload.subentry) }),
+      update: (values: EntryValues) =>
+        build('UPDATE_LIST_ENTRY', identifiers, { ...values, updated_at: values.updated_at ?? new Date() }),
+      deprecate: (payload?: Partial<ActionPayload<'DEPRECATE_LIST_ENTRY'>>) =>
+        build('DEPRECATE_LIST_ENTRY', identifiers, { ...payload, deprecated_at: payload?.deprecated_at ?? new Date() }),
+      ...builders(identifiers, {
+        updatePath: 'UPDATE_PATH_OF_LIST_ENTRY',
+        delete: 'DELETE_LIST_ENTRY',
+        restore: 'RESTORE_LIST_ENTRY',
+        reorder: 'REORDER_LIST_ENTRY',
+        addFiles: 'ADD_FILES_TO_LIST_ENTRY',
+        updateFile: 'UPDATE_LIST_ENTRY_FILE',
+        deprecateFile: 'DEPRECATE_LIST_ENTRY_FILE',
+        updateChecklists: 'UPDATE_CHECKLISTS_OF_LIST_ENTRY',
+        convertChecklistToSubentries: 'CONVERT_CHECKLIST_OF_LIST_ENTRY_TO_SUBENTRIES',
+      }),
+    };
+  }
+
+  const entries = ({ listId }: InList) => ({
+    ...loaders(
+      'LIST_ENTRIES',
+      { listId },
+      'load',
+      'count',
+      'loadViaUUID',
+      'search',
+      'loadEntryUsingAllId',
+      'loadAggregationsForTableView',
+      'loadAggregationsForKanbanView',
+      'loadForListView',
+      'loadForKanbanView',
+      'applyFilter',
+      'tryToMatchFilter',
+    ),
+    applyFilterSync,
+    subscribe: makeSubscribe('LIST_ENTRIES', { listId }, ({ changes }) =>
+      changes.reloadNeeded ? RESOURCE_DID_NOT_CHANGE : changes,
+    ),
+    /** The screen is to load its entries again; the callback gets the author, where one is known. */
+    onReloadNeeded: makeSubscribe('LIST_ENTRIES', { listId }, ({ changes }) =>
+      changes.reloadNeeded ? changes.user : RESOURCE_DID_NOT_CHANGE,
+    ),
+    ...builders(
+      { listId },
+      {
+        copy: 'COPY_LIST_ENTRIES',
+        moveListEntriesToList: 'MOVE_LIST_ENTRIES_TO_LIST',
+        bulkAction: 'BULK_ACTION_LIST_ENTRIES',
+        adjustDatesForDependencies: 'ADJUST_DATES_FOR_DEPENDENCIES',
+        deprecate: 'DEPRECATE_LIST_ENTRIES',
+        delete: 'DELETE_LIST_ENTRIES',
+        restore: 'RESTORE_LIST_ENTRIES',
+        saveVolatileSortOrder: 'SAVE_VOLATILE_LIST_SORT_ORDER',
+      },
+    ),
+  });
+
+  const globalEntries = loaders(
+    'GLOBAL_ENTRIES',
+    {},
+    'search',
+    'load',
+    'loadForCalendarView',
+    'loadAggregationsForCalendarView',
+    'loadForTagsView',
+    'loadForAssignmentsView',
+    'loadStatisticsForTodosApp',
+    'loadDataForTodosAppWidget',
+  );
+
+  return {
+    entry,
+    entries,
+    globalEntries: () => globalEntries,
+    activity: ({ listId, uuid }: ByUuidInList) => builders({ listId, uuid }, { deprecate: 'DEPRECATE_LIST_COMMENT' }),
+  };
+}

@@ -1,0 +1,116 @@
+import type { BuildConstants } from '../protocol/BuildConstants';
+import type { HostEvent } from '../protocol/events';
+import type { Host } from '../protocol/Host';
+import { responseTypes, type HostMessage, type PageMessage, type Port, type SdkRequest } from '../protocol/messages';
+import { LastingCommands } from './LastingCommands';
+import { holdLifeLock, onLifeLockReleased } from './lifeLock';
+import { serializeError } from './serializeError';
+
+type WindowPort = Port<HostMessage>;
+
+const ownMember = (table: unknown, name: string): unknown =>
+  Object.hasOwn(Object(table), name) ? (table as Record<string, unknown>)[name] : undefined;
+
+function call(table: unknown, name: string, ...args: unknown[]): unknown {
+  const operation = ownMember(table, name);
+  if (typeof operation !== 'function') throw { message: `This function does not exist: ${name}` };
+  return operation.apply(table, args);
+}
+
+function run(host: Host, request: SdkRequest): unknown {
+  switch (request.type) {
+    case 'loadRequest':
+      return call(ownMember(host.loaders, request.resource), request.function, request.identifiers, request.params);
+    case 'commandRequest':
+      return call(host.commands, request.function, request.params);
+    case 'dispatchRequest':
+      return host.dispatch(request.params);
+  }
+}
+
+function sendEvent(port: WindowPort, event: HostEvent) {
+  try {
+    port.postMessage({ type: 'event', event });
+  } catch (error) {
+    // The step that published it has already happened and must not fail for this.
+    console.error(error);
+  }
+}
+
+/**
+ * Serves one host to any number of windows. The host is made when the first window connects, with that window's build
+ * constants. Every request is answered exactly once, on the port that it came from; events go to all windows.
+ */
+export function createMessageLoop(createHost: (buildConstants: BuildConstants) => Host | Promise<Host>) {
+  const openPorts = new Set<WindowPort>();
+  let sharedHost: Promise<Host> | undefined;
+
+  async function startHost(buildConstants: BuildConstants) {
+    const host = await createHost(buildConstants);
+    host.onEvent(event => openPorts.forEach(port => sendEvent(port, event)));
+    return host;
+  }
+
+  function onConnected(port: WindowPort): void {
+    const lastingCommands = new LastingCommands();
+
+    async function answer(hostStarted: Promise<Host>, request: SdkRequest & { messageId: string }) {
+      const response = { type: responseTypes[request.type], messageId: request.messageId };
+      try {
+        lastingCommands.note(request);
+        port.postMessage({ ...response, result: await run(await hostStarted, request) });
+      } catch (failure) {
+        port.postMessage({ ...response, error: serializeError(failure) });
+      }
+    }
+
+    function onWindowGone(host: Host) {
+      openPorts.delete(port);
+      port.close?.();
+      for (const request of lastingCommands.take()) {
+        if (request.function !== 'requestSocketRoom') continue;
+        Promise.resolve(host.commands.releaseSocketRoom?.(String(request.params))).catch(console.error);
+      }
+    }
+
+    async function greet(hostStarted: Promise<Host>, windowLock: string | undefined) {
+      const lock = windowLock && (await holdLifeLock());
+      try {
+        const host = await hostStarted;
+        for (const event of host.getGreeting()) sendEvent(port, event);
+        openPorts.add(port);
+        if (windowLock && lock) onLifeLockReleased(windowLock, () => onWindowGone(host));
+      } catch (error) {
+        console.error(error);
+        // This window's requests are answered with the failure; the next window tries again.
+        if (sharedHost === hostStarted) sharedHost = undefined;
+      }
+      port.postMessage({ type: 'connected', lock });
+    }
+
+    let hostStarted: Promise<Host> | undefined;
+    port.addEventListener('message', ({ data }: MessageEvent<PageMessage | undefined>) => {
+      switch (data?.type) {
+        case 'connect':
+          hostStarted = sharedHost ??= startHost(data.buildConstants);
+          // `greet` reports a failure, but only after it has got the lock.
+          hostStarted.catch(() => {});
+          void greet(hostStarted, data.lock);
+          break;
+        case 'keepConnectionToSharedWorkerAlive':
+          port.postMessage(data);
+          break;
+        case 'loadRequest':
+        case 'dispatchRequest':
+        case 'commandRequest':
+          if (data.messageId == null) console.error(`Got ${data.type.replace('R', ' r')} without messageId.`);
+          else void answer(hostStarted ?? Promise.reject({ message: 'The window has not connected.' }), data);
+      }
+    });
+    port.start?.();
+  }
+
+  return { onConnected };
+}
+
+export type MessageLoop = ReturnType<typeof createMessageLoop>;

@@ -1,0 +1,11 @@
+import type { ErrorRecord } from '../protocol/messages';
+
+/** The part of a failure that goes to the page. Inherited fields count: a platform's errors inherit their name. */
+export function serializeError(failure: unknown): ErrorRecord {
+  const fields = Object(failure) as Record<string, unknown>;
+  return Object.fromEntries(
+    ['name', 'stack', 'message', 'code', 'description']
+      .map(key => [key, fields[key]])
+      .filter(([, value]) => typeof value === 'string' || typeof value === 'number'),
+  );
+}
