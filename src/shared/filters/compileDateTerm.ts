@@ -5,7 +5,7 @@ import { instantOf } from '../dates/dayOf';
 import { endInstant } from '../dates/entryDates';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element } from '../records/element';
-import { valueKey, type Entry } from '../records/entry';
+import { valueKey } from '../records/entry';
 import type { FilterTerm } from '../records/view';
 import type { EntryTest, FilterScope, Report } from './compileTerm';
 
@@ -41,20 +41,25 @@ export function compileDateTerm(term: FilterTerm, element: Element, scope: Filte
     };
 
   const timezone = user?.timezone || 'UTC';
-  const [hasTime, endDate, duration] = (['hasTime', 'endDate', 'duration'] as const).map(key => valueKey(element, key));
-  // Lists hold few different days, and placing one in a zone costs far more than looking it up.
-  const days = new Map<string, number>();
-  const startOf = (entry: Entry, date: string) => {
-    if (entry[hasTime!]) return Date.parse(date);
-    let start = days.get(date);
-    if (start === undefined) days.set(date, (start = instantOf(date, false, timezone)));
-    return start;
-  };
+  const hasTimeKey = valueKey(element, 'hasTime');
+  const endDateKey = valueKey(element, 'endDate');
+  const durationKey = valueKey(element, 'duration');
+  // Lists hold few different days and spans, and placing one in a zone costs far more than looking it up.
+  const starts = new Map<string, number>();
+  const ends = new Map<string, number>();
   return entry => {
     const date = entry[column];
     if (typeof date !== 'string') return false;
-    const start = startOf(entry, date);
+    const hasTime = entry[hasTimeKey];
+    let start = hasTime ? Date.parse(date) : starts.get(date);
+    if (start === undefined) starts.set(date, (start = instantOf(date, false, timezone)));
     if (!(start <= lastSecond)) return false;
-    return (entry[duration!] || entry[endDate!] ? endInstant(entry, element, timezone) : start) >= firstSecond;
+    if (start >= firstSecond) return true;
+    if (!entry[durationKey] && !entry[endDateKey]) return false;
+
+    const span = `${date} ${hasTime} ${entry[durationKey]} ${entry[endDateKey]}`;
+    let end = ends.get(span);
+    if (end === undefined) ends.set(span, (end = endInstant(entry, element, timezone)));
+    return end >= firstSecond;
   };
 }

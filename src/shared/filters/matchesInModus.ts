@@ -24,13 +24,13 @@ export function compileComparison(comparison: Comparison): ((value: unknown) => 
   if (primaryType === 'array') {
     const items: unknown[] = Array.isArray(query) ? query : [];
     const wanted = new Set(items);
-    if (modus === modi.CONTAINS) return value => Array.isArray(value) && value.some(item => wanted.has(fold(item)));
+    const isWanted = (item: unknown) => wanted.has(fold(item));
+    if (modus === modi.CONTAINS) return value => Array.isArray(value) && value.some(isWanted);
     if (modus !== modi.EQUALS) return null;
     if (!Array.isArray(query)) return value => value === query;
+    const isInPlace = (item: unknown, index: number) => item === items[index] || fold(item) === items[index];
     return value =>
-      Array.isArray(value)
-        ? value.length === items.length && value.every((item, index) => fold(item) === items[index])
-        : items.length === 0;
+      Array.isArray(value) ? value.length === items.length && value.every(isInPlace) : items.length === 0;
   }
 
   const text = textForm(query);

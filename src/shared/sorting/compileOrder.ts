@@ -1,3 +1,4 @@
+import { compareIdentity } from '../entries/entryOrder';
 import type { Entry } from '../records/entry';
 import {
   getListEntrySortingHandler,
@@ -43,16 +44,32 @@ export function orderOfHandler(handler: SortingHandler): EntryOrder {
     return 0;
   }
 
-  const sort = <T extends Entry>(entries: Iterable<T>) =>
-    Array.from(entries, entry => ({ entry, keys: keysOf(entry) }))
-      .sort((a, b) => compareKeys(a.keys, b.keys))
-      .map(({ entry }) => entry);
+  // Positions are sorted, over one column of keys for each criterion.
+  function sort<T extends Entry>(unsorted: Iterable<T>) {
+    const entries = [...unsorted];
+    const compareAt = handler.functions.reduceRight<(a: number, b: number) => number>(
+      (compareFurther, keyOf, index) => {
+        const keys = entries.map(entry => keyOf(entry));
+        const sign = signs[index]!;
+        if (keys.every(key => typeof key === 'string'))
+          return (a, b) => (keys[a] === keys[b] ? compareFurther(a, b) : keys[a]! < keys[b]! ? -sign : sign);
+        if (!keys.every(key => typeof key === 'number'))
+          return (a, b) => compareKey(keys[a]!, keys[b]!) * sign || compareFurther(a, b);
+        const numbers = new Float64Array(keys);
+        return (a, b) => (numbers[a] === numbers[b] ? compareFurther(a, b) : numbers[a]! < numbers[b]! ? -sign : sign);
+      },
+      (a, b) => compareIdentity(entries[a]!, entries[b]!),
+    );
+    return entries
+      .map((_, position) => position)
+      .sort(compareAt)
+      .map(position => entries[position]!);
+  }
 
   return { keysOf, compareKeys, compare, sort };
 }
 
 function compareKey(a: SortKey, b: SortKey): number {
-  if (typeof a === 'number' && typeof b === 'number') return a < b ? -1 : a > b ? 1 : 0;
   if (a === b) return 0;
   if (a === null || b === null) return a === null ? 1 : -1;
   // Lists that are sorted together may give keys of different kinds, which `<` would leave without an order.

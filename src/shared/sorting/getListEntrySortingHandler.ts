@@ -90,7 +90,16 @@ function fieldKeyFunction(element: Element, isDescending: boolean): (entry: Entr
       return entry => read(entry) === true;
     case 'Created_at':
       return entry => timeKey(entry.origin_created_at || entry.created_at);
-    case 'Date':
+    case 'Date': {
+      // Many entries share a day, and reading a date costs several times as much as looking it up.
+      const times = new Map<unknown, number>();
+      return entry => {
+        const date = read(entry);
+        let time = times.get(date);
+        if (time === undefined) times.set(date, (time = timeKey(date)));
+        return time;
+      };
+    }
     case 'Updated_at':
     case 'Deprecated_at':
       return entry => timeKey(read(entry));
