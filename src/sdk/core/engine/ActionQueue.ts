@@ -12,6 +12,13 @@ export function listIdsOf({ resource, identifiers, payload }: AnyAction): number
   return ids.filter(id => typeof id === 'number');
 }
 
+/** The stored actions, oldest first, without damaged ones. */
+export const actionsOf = (rows: QueueRow[]): WaitingAction[] =>
+  rows
+    .toSorted((a, b) => a.position - b.position)
+    .map(row => row.action as WaitingAction | null)
+    .filter((action): action is WaitingAction => Boolean(action?.identifiers && action.payload));
+
 /** The actions that are shown but not saved, oldest first, and how they differ from the stored ones. */
 export class ActionQueue {
   #actions = new Map<string, WaitingAction>();
@@ -79,9 +86,9 @@ export class ActionQueue {
   adopt(rows: QueueRow[]): boolean {
     const before = this.#actions;
     const actions = new Map<string, WaitingAction>();
-    for (const { uuid, action } of rows.toSorted((a, b) => a.position - b.position)) {
-      const current = this.#unstored.has(uuid) ? before.get(uuid) : (action as WaitingAction | null);
-      if (current) actions.set(uuid, current);
+    for (const stored of actionsOf(rows)) {
+      const current = this.#unstored.has(stored.uuid) ? before.get(stored.uuid) : stored;
+      if (current) actions.set(current.uuid, current);
     }
     for (const [uuid, action] of before) if (!this.#positions.has(uuid)) actions.set(uuid, action);
     this.#actions = actions;

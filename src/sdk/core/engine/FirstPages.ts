@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit';
+import { attempt, isEqual } from 'es-toolkit';
 import type { Clock } from '../HostEnvironment';
 import type { State, StateChange } from '../resources/State';
 import type { Engine } from './Engine';
@@ -85,7 +85,11 @@ export class FirstPages {
       const isReady = (listId: number) => this.host.isLoaded(listId) && this.host.isListAvailableOffline(listId);
       const fresh = [...this.#asked.values()]
         .filter(({ listIds }) => listIds.every(isReady))
-        .map(({ question, listIds, compute }) => ({ question, listIds, answer: compute() }));
+        .flatMap(({ question, listIds, compute }) => {
+          // A question may no longer have an answer, say because its field is gone.
+          const [error, answer] = attempt(compute);
+          return error ? [] : { question, listIds, answer };
+        });
       const others = this.state.server.firstPages.all().filter(page => !fresh.some(f => f.question === page.question));
       this.state.write(draft => draft.firstPages.replace([...others, ...fresh].slice(-KEPT_PAGES)));
     });

@@ -3,7 +3,7 @@ import type { HostEnvironment } from '../HostEnvironment';
 import type { State } from '../resources/State';
 import { START_SHELF, type Chunk, type Contents, type Head, type OfflineStore } from '../store/OfflineStore';
 import { isSound, StoredRecords } from '../store/StoredRecords';
-import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
+import { actionsOf, listIdsOf, type ActionQueue } from './ActionQueue';
 import type { SaveNumber } from './savingOnce';
 
 const LAYOUT = 17;
@@ -64,7 +64,7 @@ export class Persistence {
       this.isSupported = true;
       const isUsable = (contents.head?.layout ?? LAYOUT) === LAYOUT && contents.chunks.every(isSound);
       this.#head = contents.head ?? this.#head;
-      this.#takeIn(contents, contents.chunks.filter(isSound), 'nothing');
+      this.#takeIn(contents, contents.chunks, 'nothing');
       if (!isUsable) this.#startAnew();
     });
   }
@@ -192,7 +192,7 @@ export class Persistence {
     } else if (this.#wasEmptied(stored)) {
       this.#followClearing(stored!, contents);
     } else {
-      const waiting = contents.queue.flatMap(row => listIdsOf(row.action as WaitingAction));
+      const waiting = actionsOf(contents.queue).flatMap(listIdsOf);
       if (waiting.some(listId => !loaded.has(listId))) {
         // What is loaded now may be newer than what was just read.
         await this.#load(waiting);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Entry } from '@/shared/records/entry';
+import { seededRandom } from '@/shared/testing/seededRandom';
 import { settle } from '../../testing/ManualClock';
 import { World, type TestEngine } from './testing/startEngine';
 import type { Arrival, Fate } from './testing/TinyService';
@@ -7,17 +8,9 @@ import type { Arrival, Fate } from './testing/TinyService';
 /** `HISTORIES=5000` runs more of them. */
 const HISTORIES = Number(process.env.HISTORIES ?? 200);
 
-function seededChance(seed: number) {
-  return (below: number) => {
-    seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0;
-    return Math.floor((seed / 2 ** 32) * below);
-  };
-}
-
 /** Two hosts on one store; the network loses and repeats, storage steps overtake each other, hosts die at any point. */
 async function runHistory(seed: number) {
-  const chance = seededChance(Math.imul(seed, 2654435761));
-  const pick = <Item>(items: Item[]) => items[chance(items.length)];
+  const { below: chance, pick } = seededRandom(seed);
   const take = <Item>(items: Item[]) => items.splice(chance(items.length), 1)[0];
   const { world, host, service, device, clock } = await World.create();
   const hosts: TestEngine[] = [host, await world.start()];
@@ -46,7 +39,7 @@ async function runHistory(seed: number) {
     proceed: () => take(held)?.(),
     push(at: TestEngine, mark: string) {
       versions.push(service.put({ uuid: pick([...service.entries.keys()]), note: mark }));
-      const entry = structuredClone(pick(versions)!);
+      const entry = structuredClone(pick(versions));
       void at.merges.onListEntriesArrived({ listId: entry.listId, listEntries: [entry] });
     },
     lateCopy: () => lateCopies.length && service.receive(take(lateCopies)!),
@@ -56,12 +49,12 @@ async function runHistory(seed: number) {
       void next.ensureListStateIsLoaded(1 + chance(2));
     },
     network: () => device.setOnline(chance(3) > 0),
-    wait: () => clock.advance(pick([1000, 15_000, 30_000])!),
+    wait: () => clock.advance(pick([1000, 15_000, 30_000])),
     retry: (at: TestEngine) => at.getOpenQuestion() && at.answerQuestion('retry'),
   };
   const weighted = [...Object.values(steps), steps.change, ...Array<typeof steps.proceed>(10).fill(steps.proceed)];
   for (let step = 0; step < 150; step++) {
-    await pick(weighted)!(pick(hosts)!, `m${step}`);
+    await pick(weighted)(pick(hosts), `m${step}`);
     await settle();
   }
 

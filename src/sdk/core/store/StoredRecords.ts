@@ -83,7 +83,7 @@ export class StoredRecords {
     const formerCopies = new Map([...this.#keptLists].map(listId => [listId, copyOf(listId)]));
 
     const byPartition = new Map<Partition, Chunk[]>([[synchronizations, []]]);
-    for (const chunk of chunks.toSorted((a, b) => a.key[3] - b.key[3])) {
+    for (const chunk of chunks.filter(isSound).sort((a, b) => a.key[3] - b.key[3])) {
       entryOf(byPartition, this.state.partition(chunk.key[1] as TableName, chunk.key[2]), () => []).push(chunk);
     }
     for (const [partition, own] of byPartition) {
