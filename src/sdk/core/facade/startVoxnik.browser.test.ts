@@ -1,0 +1,14 @@
+import { expect, test, vi } from 'vitest';
+import { startVoxnik } from './startVoxnik';
+import { memoryStorage, testBuildConstants } from './testing/connectFacade';
+
+const globals = { ...testBuildConstants, serverUrl: location.origin };
+
+test.each(['shared worker', 'web worker', 'main thread'])('the real host starts and answers: %s', async thread => {
+  const info = vi.spyOn(console, 'info').mockImplementation(() => {});
+  info.mockClear();
+  const voxnik = startVoxnik({ globals, storage: memoryStorage({ 'voxnik-sdk-thread': thread }), isIos: false });
+
+  expect(await voxnik.isIndexedDBSupported()).toBe(true);
+  expect(info.mock.calls).toEqual([[`Using ${thread}`]]);
+});
