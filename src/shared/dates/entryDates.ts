@@ -1,30 +1,14 @@
 import type { DependencyTag, EntryValues } from '../records/entry';
 import { valueOf } from '../records/entry';
 import { dayjs, type Dayjs } from './dayjs';
-import { instantOf } from './dayOf';
-import { addDuration, unitOf } from './durations';
+import { unitOf } from './durations';
+import { endInstant, startInstant } from './entryInstants';
 import { addTime, diffTime, startOf, type Timezone } from './zonedTime';
-
-interface Field {
-  uuid: string;
-}
 
 interface DateValue {
   listEntry: EntryValues;
-  listElement: Field;
+  listElement: { uuid: string };
   timezone?: Timezone;
-}
-
-/** When the entry's date begins for the reader; NaN without one. */
-export const startInstant = (entry: EntryValues, element: Field, timezone?: Timezone): number =>
-  instantOf(valueOf(entry, element, 'date'), valueOf(entry, element, 'hasTime'), timezone);
-
-/** A duration decides the end before an end date does; with neither, the end is the start. */
-export function endInstant(entry: EntryValues, element: Field, timezone?: Timezone): number {
-  const duration = valueOf(entry, element, 'duration');
-  const endDate = valueOf(entry, element, 'endDate');
-  if (!duration && endDate != null) return instantOf(endDate, valueOf(entry, element, 'hasTime'), timezone);
-  return addDuration(startInstant(entry, element, timezone), duration, timezone);
 }
 
 export const getEndDate = ({ listEntry, listElement, timezone }: DateValue): Dayjs =>

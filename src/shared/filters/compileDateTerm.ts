@@ -2,7 +2,7 @@ import { elementCategoryOf } from '../constants/elementCategories';
 import { dateTimeFilterModi } from '../constants/filters';
 import { buildDateRange } from '../dates/buildDateRange';
 import { instantOf } from '../dates/dayOf';
-import { endInstant } from '../dates/entryDates';
+import { endInstant } from '../dates/entryInstants';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element } from '../records/element';
 import { valueKey } from '../records/entry';
