@@ -41,3 +41,7 @@ export const VoxnikMobileService = service<{
   preloadAudio(id: string, path: string): Promise<unknown>;
   playAudio(id: string): Promise<unknown>;
 }>('VoxnikMobileService');
+
+export const ToastService = service<{
+  create(options: { type?: 'success' | 'error'; message: string; timeout?: number; showOkayButton?: boolean }): unknown;
+}>('ToastService');

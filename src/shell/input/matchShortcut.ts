@@ -10,7 +10,7 @@ export type ShortcutAction<Name extends ShortcutScopeName = ShortcutScopeName> =
 } & ShortcutVariant<Name extends `mindmap${string}` ? Step | Heading : Step>;
 
 const pressable =
-  'button, a[href], summary, input[type=button], input[type=submit], [role=button], [role=link], [role=menuitem], [role=tab]';
+  'button, a[href], summary, input[type=button], input[type=submit], input[type=checkbox], input[type=radio], [role=button], [role=link], [role=menuitem], [role=tab]';
 
 /** A plain Enter or Space presses the button or link that has the focus. */
 export function pressesFocusedControl(event: KeyboardEvent): boolean {

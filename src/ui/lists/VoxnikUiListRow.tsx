@@ -1,5 +1,6 @@
 import type { ComponentChildren, HTMLAttributes } from 'preact';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
+import { linkProps } from '@/shell/Link';
 import { classNames } from '../classNames';
 import { Icon } from '../icons/Icon';
 import './VoxnikUiListRow.css';
@@ -37,10 +38,10 @@ export interface VoxnikUiListRowProps extends Omit<HTMLAttributes<HTMLElement>, 
   /** As a `label`, the whole row works the field or switch inside it. */
   tag?: 'div' | 'label';
   href?: string;
-  target?: string;
+  target?: '_blank' | '_self';
   tooltip?: string;
   /** Not called for clicks on other controls in the row. */
-  onClick?(event: MouseEvent & { currentTarget: HTMLElement }): void;
+  onClick?(event: MouseEvent): void;
   class?: string;
 }
 
@@ -86,7 +87,7 @@ export function VoxnikUiListRow(props: VoxnikUiListRowProps) {
   const isControl = !!(href || onClick);
   const { ofControl, ofRow } = isControl ? splitAttributes(attributes) : { ofControl: {}, ofRow: attributes };
   const control = isControl && {
-    ...(href ? { href, target, rel: target && 'noopener noreferrer' } : { type: 'button' }),
+    ...(href ? linkProps(href, { target, onClick }) : { type: 'button' }),
     [attributes.role ? 'aria-checked' : 'aria-pressed']: href || attributes.role === 'option' ? undefined : checked,
     'aria-current': current || undefined,
     'aria-disabled': disabled || undefined,
@@ -114,7 +115,7 @@ export function VoxnikUiListRow(props: VoxnikUiListRowProps) {
         className,
       )}
       title={tooltip}
-      onClick={onClick && (event => void (isOnOtherControl(event) || onClick(event)))}
+      onClick={onClick && !href ? event => isOnOtherControl(event) || onClick(event) : undefined}
       {...(isSelectable && touchFeedback(100))}
       {...(ofRow as object)}
     >

@@ -13,7 +13,7 @@ export interface ArrowNavigationProps {
   onSelect?: (selectedIndex: number) => void;
 }
 
-const ROW = '.voxnik-ui-list__row:not(.voxnik-ui-search *)';
+const ROW = '.voxnik-ui-list__row';
 const SELECTED = 'voxnik-ui-list__row--selected';
 const OWN_KEYS = 'input, textarea, select, [contenteditable], [role=slider], [role=tab]';
 const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 };

@@ -1,0 +1,120 @@
+import type { HTMLAttributes, RefObject } from 'preact';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { browser } from '@/shell/device';
+import { placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
+import { listen } from '@/shell/listen';
+import { sessionStore } from '@/shell/storage';
+import { classNames } from '../classNames';
+import { useMergedRef } from '../useMergedRef';
+import { editableText } from './editableText';
+import { useAutofocus } from './useAutofocus';
+import { elementAttributes, isSendingEnter, useTextField, type TextFieldProps } from './useTextField';
+import './fields.css';
+
+export interface VoxnikUiDynamicInputProps
+  extends TextFieldProps, Omit<HTMLAttributes<HTMLDivElement>, keyof TextFieldProps | 'children' | 'onInput'> {
+  placeholder?: string;
+  initialValue?: string;
+  /** Keeps the unsent text for the session; a kept one wins over `initialValue`. For another key, mount it anew. */
+  storageKey?: string;
+}
+
+/** As one step that can be undone. "insertText" would make a block of each line, and doubles empty ones. */
+function insertAtCaret(text: string) {
+  const escaped = Object.assign(document.createElement('div'), { textContent: text.replace(/\r\n?/g, '\n') });
+  document.execCommand('insertHTML', false, escaped.innerHTML);
+}
+
+/** iOS gives the focus to an editable block when a touch merely lands near it. */
+function useIosFocusGuard(box: RefObject<HTMLElement | null>) {
+  useEffect(() => {
+    if (!browser.isIos) return;
+    return listen(document, ['touchstart', 'touchend', 'touchcancel'], ({ type, target }) => {
+      const block = box.current;
+      if (!block || block === document.activeElement) return;
+      if (type !== 'touchstart') setTimeout(() => (block.contentEditable = 'plaintext-only'));
+      else if (!block.contains(target as Node)) block.contentEditable = 'false';
+    });
+  }, []);
+}
+
+/** A text box that grows with its lines. Its text is trimmed; Esc empties it unless `resetOnEsc` is false. */
+export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
+  const { placeholder, initialValue, storageKey, onKeyDown, onPaste, ref, ...props } = allProps;
+  const { onEnter, onEsc, resetOnEnter, resetOnEsc = true } = props;
+  const box = useMergedRef(ref);
+  // True while it is the window, not the box, that has lost the focus.
+  const keepsCaret = useRef(false);
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, resetOnEsc || !!onEsc);
+
+  useLayoutEffect(() => {
+    const startText = (storageKey && sessionStore.getItem(storageKey)) || initialValue;
+    if (startText) setText(startText);
+  }, []);
+  // Not through the markup: drawing the text again would move the caret and forget what can be undone.
+  useLayoutEffect(
+    () =>
+      text$.stream((text, lastText) => {
+        const block = box.current!;
+        if (storageKey && (text || lastText)) sessionStore.setItem(storageKey, text);
+        if (text === editableText(block)) return;
+        block.textContent = text;
+        if (block === document.activeElement) placeCaretAtEndOfContentEditableElement(block);
+      }),
+    [text$],
+  );
+  useAutofocus(box, props.autofocus);
+  useIosFocusGuard(box);
+
+  function handleKey(event: KeyboardEvent) {
+    if (!ownsKey(event)) return;
+    if (isSendingEnter(event) && (onEnter || resetOnEnter)) {
+      event.preventDefault();
+      onEnter?.(text$.getValue(), event);
+      if (resetOnEnter) setText('');
+    } else if (event.key === 'Escape') {
+      if (resetOnEsc) setText('');
+      onEsc?.(text$.getValue(), event);
+    }
+  }
+
+  return (
+    <div
+      role="textbox"
+      aria-multiline
+      aria-label={placeholder}
+      aria-placeholder={placeholder}
+      enterkeyhint={onEnter && 'send'}
+      {...(elementAttributes(props) as object)}
+      ref={box}
+      class={classNames('voxnik-ui-dynamic-input', props.class)}
+      contenteditable="plaintext-only"
+      onBlur={event => {
+        keepsCaret.current = event.currentTarget === document.activeElement;
+        focusHandlers.onBlur(event);
+      }}
+      onFocus={event => {
+        if (!keepsCaret.current) placeCaretAtEndOfContentEditableElement(event.currentTarget);
+        focusHandlers.onFocus(event);
+      }}
+      onInput={({ currentTarget: block, inputType }) => {
+        // Deleting the last letter leaves a line break behind, which would hide the placeholder.
+        if (inputType?.startsWith('delete') && block.innerText === '\n') block.replaceChildren();
+        setText(editableText(block));
+      }}
+      onKeyDown={event => {
+        onKeyDown?.(event);
+        handleKey(event);
+      }}
+      onPaste={event => {
+        // Inserted here and not after the event, so that whoever hears of the paste finds it in the model.
+        const pasted = event.clipboardData?.getData('text/plain');
+        if (pasted) {
+          event.preventDefault();
+          insertAtCaret(pasted);
+        }
+        onPaste?.(event);
+      }}
+    />
+  );
+}

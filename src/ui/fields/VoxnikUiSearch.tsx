@@ -1,0 +1,37 @@
+import { t } from '@/localization/t';
+import { classNames } from '../classNames';
+import { Icon } from '../icons/Icon';
+import { useMergedRef } from '../useMergedRef';
+import { useModel } from '../useModel';
+import { ClearButton } from './ClearButton';
+import { VoxnikUiInput, type VoxnikUiInputProps } from './VoxnikUiInput';
+
+/** The filter line above a list. It only edits the query; arrows and Enter go to a list with `arrowNavigation`. */
+export function VoxnikUiSearch({ model, value, onChange, class: className, ref, ...inputProps }: VoxnikUiInputProps) {
+  const [query, setQuery] = useModel({ model, value, onChange }, '');
+  const input = useMergedRef(ref);
+  const clear = () => {
+    setQuery('');
+    input.current?.focus();
+  };
+  return (
+    <div class={classNames('voxnik-ui-search', className)}>
+      <label class="voxnik-field">
+        <Icon name="vx vx-search" />
+        <VoxnikUiInput
+          role="searchbox"
+          placeholder={t('GLOBAL_SEARCH.SEARCH')}
+          autocomplete="off"
+          enterkeyhint="search"
+          spellcheck={false}
+          autofocus
+          {...inputProps}
+          ref={input}
+          value={query}
+          onChange={setQuery}
+        />
+        {query !== '' && <ClearButton onClick={clear} />}
+      </label>
+    </div>
+  );
+}

@@ -1,0 +1,2 @@
+/** The text of an editable element as its reader sees it, with its line breaks and without blanks at its ends. */
+export const editableText = (element: HTMLElement) => element.innerText.trim();

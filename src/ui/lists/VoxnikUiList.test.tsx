@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { mount } from '@/testing/mount';
+import { Button } from '../buttons/Button';
+import { VoxnikUiSwitch } from '../controls/VoxnikUiSwitch';
+import { VoxnikUiSearch } from '../fields/VoxnikUiSearch';
+import { VoxnikUiList } from './VoxnikUiList';
+import { VoxnikUiListRow } from './VoxnikUiListRow';
+import { VoxnikUiListSection } from './VoxnikUiListSection';
+
+const highlighted = () => document.querySelector('.voxnik-ui-list__row--selected')?.textContent;
+
+test('the whole row is its button, except for other controls on it', async () => {
+  const clicks: string[] = [];
+  await mount(
+    <VoxnikUiListRow
+      icon="vx vx-edit"
+      title="Open"
+      aria-haspopup="menu"
+      onClick={() => clicks.push('row')}
+      right={
+        <>
+          <VoxnikUiSwitch readonly value label="State" />
+          <Button icon="vx vx-more2" label="More" onClick={() => clicks.push('more')} />
+        </>
+      }
+    />,
+  );
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('switch').click({ force: true });
+  await userEvent.click(document.querySelector('.vx-edit')!, { force: true });
+  await userEvent.keyboard('{Enter}');
+
+  expect(clicks).toEqual(['more', 'row', 'row', 'row']);
+  await expect.element(page.getByRole('button', { name: 'Open' })).toHaveAttribute('aria-haspopup', 'menu');
+});
+
+test('arrows wrap over the rows that a search leaves, and Enter takes the highlighted one', async () => {
+  const query$ = new ObservableValue('');
+  const choose = vi.fn();
+  const Fruits = () => (
+    <VoxnikUiList>
+      <VoxnikUiSearch model={query$} />
+      <VoxnikUiListSection arrowNavigation>
+        {['Apple', 'Pear', 'Peach']
+          .filter(name => name.includes(query$.getValue()))
+          .map(name => (
+            <VoxnikUiListRow key={name} title={name} onClick={() => choose(name)} />
+          ))}
+      </VoxnikUiListSection>
+      <Button onClick={() => choose('nothing')}>Cancel</Button>
+    </VoxnikUiList>
+  );
+  await mount(<Fruits />);
+
+  const steps = [
+    ['{ArrowUp}', 'Peach'],
+    ['{ArrowDown}', 'Apple'],
+    ['{ArrowUp}Pe', 'Pear'],
+    ['{ArrowDown}{Enter}', 'Peach'],
+  ] as const;
+  for (const [keys, expected] of steps) {
+    await userEvent.keyboard(keys);
+    await expect.poll(highlighted).toBe(expected);
+  }
+  const search = page.getByRole('searchbox').element();
+  expect(document.getElementById(search.getAttribute('aria-activedescendant')!)?.textContent).toBe('Peach');
+
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  page.getByRole('button', { name: 'Cancel' }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  expect(choose.mock.calls.flat()).toEqual(['Peach', 'Pear', 'nothing']);
+});
+
+test('a folded section has no rows, and one that is reopened while it closes keeps them', async () => {
+  const section = (isOpen: boolean) => (
+    <VoxnikUiListSection header="Home" isOpen={isOpen}>
+      <VoxnikUiListRow title="Garden" />
+    </VoxnikUiListSection>
+  );
+  const { container, rerender } = await mount(section(false));
+  const closedHeight = container.offsetHeight;
+  const settled = () => expect.poll(() => document.getAnimations().length).toBe(0);
+  expect(container.textContent).toBe('Home');
+
+  for (const isOpen of [true, false, true]) rerender(section(isOpen));
+  await settled();
+  expect(container.offsetHeight).toBe(closedHeight + 34);
+
+  rerender(section(false));
+  await expect.poll(() => container.textContent).toBe('Home');
+});

@@ -1,0 +1,80 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { imageUrl } from '@/platform/url/imageUrl';
+import { roleById } from '@/shared/constants/roles';
+import type { PublicUser } from '@/shared/records/user';
+import './VoxnikUserProfile.css';
+
+export type ShownUser = Pick<PublicUser, 'id'> & Partial<PublicUser> & { roleId?: string | null };
+
+export interface VoxnikUserProfileProps {
+  user: ShownUser | null | undefined;
+  /** In pixels. */
+  imageWidth?: number;
+  /** The name beside the picture; `showUsername` and `showRole` add to it. */
+  showUserInfo?: boolean;
+  showUsername?: boolean;
+  showRole?: boolean;
+  forceInitials?: boolean;
+  /** No tooltip. */
+  hideTitle?: boolean;
+}
+
+const TINTS = 8;
+
+function initialsStyle(initials: string, size: number) {
+  const count = Array.from(initials).length;
+  const fontSize = Math.round(count ? (size / count) * 0.75 : size * 0.6);
+  return { fontSize: `${fontSize}px`, lineHeight: `${fontSize + (fontSize % 2)}px` };
+}
+
+/** A person's picture, or their initials on a colour that is always theirs. */
+export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
+  const { user, imageWidth: size = 20, showUserInfo, showUsername, showRole, forceInitials, hideTitle } = props;
+  const [failedSource, setFailedSource] = useState<string>();
+
+  const name = user?.displayname || user?.fullname;
+  const nameWithUsername = user?.username ? `${name} (${user.username})` : name;
+  const initials = user?.initials ?? '';
+  const role = showRole ? roleById(user?.roleId) : undefined;
+  const fileId = !forceInitials && user?.isImagePreferred && user.imageLink;
+  // Twice the size, for sharp screens.
+  const pixels = Math.round(size * 2);
+  const source = fileId && pixels > 0 ? imageUrl({ fileId, width: pixels, height: pixels }) : undefined;
+
+  return (
+    <span class="voxnik-user-profile voxnik-user-dnd-source-container">
+      <span class="voxnik-user-profile__person" user-id={user?.id}>
+        <span
+          class="voxnik-user-profile__picture"
+          style={{
+            width: `${size}px`,
+            height: `${size}px`,
+            background: user && `var(--tint-${Math.abs(user.id) % TINTS})`,
+            ...initialsStyle(initials, size),
+          }}
+          title={hideTitle ? undefined : nameWithUsername}
+          {...(name && !showUserInfo ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true })}
+        >
+          {!fileId && initials}
+          {source && source !== failedSource && (
+            <img
+              class="picture"
+              src={source}
+              alt={user?.fullname}
+              loading="lazy"
+              draggable={false}
+              onError={() => setFailedSource(source)}
+            />
+          )}
+        </span>
+        {user && showUserInfo && (
+          <span class="voxnik-user-profile__info">
+            <span class="voxnik-one-line-ellipsis">{showUsername ? nameWithUsername : name}</span>
+            {role && <span class="voxnik-user-profile__role voxnik-one-line-ellipsis">{t(role.translateId)}</span>}
+          </span>
+        )}
+      </span>
+    </span>
+  );
+}
