@@ -15,7 +15,7 @@ export interface Process {
 
 /** One browser profile: an offline store and a network, for hosts that run one after the other or side by side. */
 export class Device {
-  readonly store: OfflineStore = new MemoryStore();
+  store: OfflineStore = new MemoryStore();
   /** Run before each operation of the store; a test delays or fails it here. */
   beforeRead: (which: Parameters<OfflineStore['read']>[0]) => unknown = () => {};
   beforeCommit: (commit: Commit) => unknown = () => {};

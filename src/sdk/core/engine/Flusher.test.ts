@@ -239,6 +239,13 @@ describe('when the user changes', () => {
     expect(underNewToken[0]!.headers['voxnik-save']).not.toContain(formerName);
   });
 
+  test('the answer to a read of the last one never arrives', async () => {
+    const { host } = await World.create();
+    const read = host.rest('GET users/me/workspacesWithLists').catch(() => 'failed');
+    await host.clear();
+    expect(await read).toBe('failed');
+  });
+
   test('the same user finds the unsent work again after losing the token', async () => {
     const { host, service } = await World.create();
     await host.write(draft => draft.accessToken.set(null));

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Entry } from '@/shared/records/entry';
 import { settle } from '../../testing/ManualClock';
+import { MemoryStore } from '../store/MemoryStore';
 import type { Chunk, Commit, Head } from '../store/OfflineStore';
 import { copyOf, userOf, World } from './testing/startEngine';
 
@@ -135,6 +136,22 @@ describe('a store in trouble', () => {
     expect((await device.store.read({ shelf: 0 })).queue).toHaveLength(isSupported ? 2 : 1);
   });
 
+  test('that the browser has thrown away gets the sign-in and the unsent work back, but no watermark', async () => {
+    const { world, host, device } = await World.create();
+    device.setOnline(false);
+    await host.update('a', { displayString: 'before' });
+    await settle();
+    device.store = new MemoryStore();
+    await host.update('b', { displayString: 'after' });
+    host.kill();
+    const next = await world.start();
+    expect([next.data.accessToken.get(), next.getQueue().length, next.isListAvailableOffline(1)]).toEqual([
+      'first-token',
+      2,
+      false,
+    ]);
+  });
+
   test.each<[string, Partial<Head>, Chunk['key']?]>([
     ['another layout', { layout: 16 }],
     ['a damaged record', {}, [0, 'lists', 0, 0]],
@@ -179,6 +196,21 @@ describe('hosts on one store', () => {
     await clock.advance(15_000);
     expect(service.applied).toHaveLength(2);
     for (const each of [host, other]) expect(each.serverData.entries(1).get('n')).toEqual(service.entries.get('n'));
+  });
+
+  test('tell an entry that was deleted from one whose list is no longer kept offline', async () => {
+    const { world, host, service } = await World.create();
+    const other = await world.start();
+    await host.write(draft => draft.entries(1).delete('a'));
+    await host.dropOfflineCopy(2);
+    await settle();
+    expect(other.told()).toEqual(['removed a:a']);
+
+    await other.write(draft => {
+      draft.listSynchronizations.set(copyOf(2));
+      for (const entry of service.entries.values()) draft.entries(entry.listId).set({ ...entry });
+    });
+    expect([await storedUuids(world, 1), await storedUuids(world, 2)]).toEqual([['b'], ['c']]);
   });
 
   test('end a question together', async () => {
