@@ -37,6 +37,7 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
 /** Provided only inside the phone shell. */
 export const VoxnikMobileService = service<{
   openBrowserTab(url: string): void;
+  isKeyboardOpen(): boolean;
   canPlayAudio(): boolean;
   preloadAudio(id: string, path: string): Promise<unknown>;
   playAudio(id: string): Promise<unknown>;

@@ -168,6 +168,7 @@ export const generalTexts = {
   COLOR_PICKER_CLEAR: 'Clear color',
   DOCK_DIALOG: 'Dock this panel',
   UNDOCK_DIALOG: 'Undock this panel',
+  PANEL_WIDTH: 'Width of the panel',
   COPY_TO_CLIPBOARD_SUCCESS: 'The text was copied to your clipboard.',
   COPY_TO_CLIPBOARD_FAILED: 'The text could not be copied to your clipboard.',
   ACCESSES: 'Accesses',

@@ -1,0 +1,22 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { voxnikIsOnMobilePhone } from '@/shell/device';
+import type { DialogOpener } from './createDialog';
+import { reportDialogFailure } from './reportDialogFailure';
+
+export interface InlineDialogContainerProps {
+  /** Asked once. */
+  dialog(): DialogOpener<unknown>;
+  containerKey?: string;
+}
+
+/** Shows a dialog as part of the page; a phone shows it as a modal. */
+export function InlineDialogContainer({ dialog, containerKey }: InlineDialogContainerProps) {
+  const element = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const opener = dialog();
+    const mode = voxnikIsOnMobilePhone ? 'modal' : 'inline';
+    opener.open({ mode, inlineContainer: element.current!, containerKey }).catch(reportDialogFailure);
+    return () => void opener.cancel('inlineContainerDestroyed');
+  }, []);
+  return <div ref={element} class="voxnik-ui-inline-dialog-container" />;
+}

@@ -1,0 +1,70 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
+import { classNames } from '../../classNames';
+import { openDialogContainers$ } from '../openDialogContainers';
+import { DockService } from './DockService';
+import { isInnerDock, type DockMode } from './dockSettings';
+import { DraggableEdge } from './DraggableEdge';
+import { dragPanel } from './dragPanel';
+import './Dock.css';
+
+export interface DockProps {
+  dockMode: DockMode;
+  /** Leaves room above the panels of an inner dock, for a bar without a sub-header. */
+  pushDown?: boolean;
+}
+
+const dock = 'voxnik-ui-dockable-dialogs-container';
+
+/** A column of docked panels, for a flex row. It takes no room while it is empty. */
+export function Dock({ dockMode, pushDown }: DockProps) {
+  const docks = DockService();
+  const column = useRef<HTMLDivElement>(null);
+  const [isResizing, setResizing] = useState(false);
+  const isInner = isInnerDock(dockMode);
+  const width = docks.getWidthForDockMode(dockMode);
+  const appWidth = DimensionsService.app$.getValue().width;
+  const isVisible =
+    openDialogContainers$.getValue().some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode) ||
+    (isInner && docks.dockableDialogsDragInProgress$.getValue());
+
+  useLayoutEffect(() => {
+    const show = (element?: HTMLElement) =>
+      docks.columns$.setValue({ ...docks.columns$.getValue(), [dockMode]: element });
+    show(column.current!);
+    return () => show(undefined);
+  }, [dockMode]);
+
+  useLayoutEffect(() => {
+    if (!isVisible) return;
+    const name = `${dock}-is-visible--${dockMode.replace(/[LR]/, letter => `-${letter.toLowerCase()}`)}`;
+    document.body.classList.add(name);
+    return () => document.body.classList.remove(name);
+  }, [dockMode, isVisible]);
+
+  return (
+    <div
+      class={classNames(
+        dock,
+        `${dock}--${isVisible ? 'visible' : 'hidden'}`,
+        isResizing && `${dock}--resize-in-progress`,
+        isInner && pushDown && `${dock}--push-down`,
+      )}
+      dock-mode={dockMode}
+      style={{ '--dock-width': `${width}px` }}
+      onTransitionEnd={event => event.target === event.currentTarget && triggerResize()}
+    >
+      <div ref={column} class={`${dock}__inner`} onPointerDown={isInner ? dragPanel : undefined} />
+      {!isInner && isVisible && (
+        <DraggableEdge
+          position={dockMode === 'outerLeft' ? 'right' : 'left'}
+          width={width}
+          minWidth={dockMode === 'outerRight' ? 300 : 250}
+          maxWidth={Math.round(appWidth / (dockMode === 'outerRight' ? 2 : 3))}
+          onWidthChanged={newWidth => docks.setWidthForDockMode(dockMode, newWidth)}
+          onResizing={setResizing}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import { debounce } from 'es-toolkit';
+import { appConfig } from '@/shell/appConfig';
+import { voxnikIsInsideAnIframe, voxnikIsOnMobile } from '@/shell/device';
+import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { service } from '@/shell/service';
+import { localStore } from '@/shell/storage';
+import {
+  builtInDockSettings,
+  defaultDockWidths,
+  dockModes,
+  readDockSettings,
+  readDockWidths,
+  withDockChange,
+  type DockChange,
+  type DockMode,
+  type DockSettings,
+  type DockSettingsByKey,
+} from './dockSettings';
+
+const SETTINGS_KEY = 'voxnikDockSettings';
+const WIDTHS_KEY = 'voxnikWidthPerDockMode';
+
+/** Saves once a drag has come to rest, or when the page goes before that. */
+function saveWhenQuiet<T>(value$: ObservableValue<T>, save: (value: T) => void) {
+  const saveLater = debounce(save, 500);
+  value$.onChange(value => saveLater(value));
+  globalThis.addEventListener?.('pagehide', () => saveLater.flush());
+}
+
+/** Which panel is docked where, and how wide the docks are. In a frame the settings are the embedding page's affair. */
+export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}) {
+  const defaults = { ...builtInDockSettings };
+  for (const [key, ofFlavour] of Object.entries(appConfig.get('defaultDockSettings')))
+    defaults[key] = { ...defaults[key], ...ofFlavour };
+
+  const stored = remembersSettings ? readDockSettings(localStore.getJson(SETTINGS_KEY)) : {};
+  const settings$ = new ObservableValue<DockSettingsByKey>({ ...defaults, ...stored });
+  if (remembersSettings) saveWhenQuiet(settings$, settings => localStore.setJson(SETTINGS_KEY, settings));
+
+  const widths$ = new ObservableValue(readDockWidths(localStore.getJson(WIDTHS_KEY)));
+  saveWhenQuiet(widths$, widths => {
+    const changed = dockModes.filter(mode => widths[mode] !== defaultDockWidths[mode]);
+    localStore.setJson(WIDTHS_KEY, Object.fromEntries(changed.map(mode => [mode, widths[mode]])));
+    triggerResize();
+  });
+
+  const isTooNarrow = voxnikIsOnMobile && DimensionsService.app$.getValue().width < 600;
+  const enabledDockModes: readonly DockSettings['dockMode'][] = isTooNarrow ? [] : dockModes;
+
+  /** A panel that is not docked on this device has no `isOpen`. */
+  function getDockSettingsForKey(key: string): DockSettings {
+    const { dockMode = 'none', sortOrder = 0, isOpen } = settings$.getValue()[key] ?? {};
+    return enabledDockModes.includes(dockMode) ? { dockMode, sortOrder, isOpen } : { dockMode: 'none', sortOrder: 0 };
+  }
+
+  return {
+    enabledDockModes,
+    dockSettings$: settings$.readOnly(),
+    widthPerDockMode$: widths$.readOnly(),
+    dockableDialogsDragInProgress$: new ObservableValue(false),
+    /** The elements that hold the panels, for the docks that are on the page. */
+    columns$: new ObservableValue<Partial<Record<DockMode, HTMLElement>>>({}),
+
+    getDockSettingsForKey,
+    streamDockSettingsForKey: (key: string, observer: (settings: DockSettings) => void) =>
+      settings$.stream(() => observer(getDockSettingsForKey(key))),
+    updateDockSettings: (change: DockChange) => settings$.setValue(withDockChange(settings$.getValue(), change)),
+    /** Keys that are left out take their defaults. */
+    setDockSettings: (settings: DockSettingsByKey) => settings$.setValue({ ...defaults, ...settings }),
+    getWidthForDockMode: (dockMode: DockMode) => widths$.getValue()[dockMode],
+    setWidthForDockMode: (dockMode: DockMode, width: number) =>
+      widths$.setValue({ ...widths$.getValue(), [dockMode]: width }),
+  };
+}
+
+export const DockService = service<ReturnType<typeof createDocks>>('DockService');
+DockService.provide(createDocks);

@@ -1,0 +1,167 @@
+import { useContext, useLayoutEffect, useRef } from 'preact/hooks';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone, voxnikIsOnTablet } from '@/shell/device';
+import { listen } from '@/shell/listen';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { useController } from '@/shell/useController';
+import { useLatest } from '@/shell/useLatest';
+import { anchorAtPointer } from './anchorAtPointer';
+import type { DialogOpener } from './createDialog';
+import type { CloseReason } from './DialogClosed';
+import { mergeOptions, type DialogMode, type DialogOptions, type DropdownAnchor } from './DialogOptions';
+import { DockService } from './docks/DockService';
+import { openDialogContainers$ } from './openDialogContainers';
+import { reportDialogFailure } from './reportDialogFailure';
+import { NearestDialogPage } from './useDialog';
+
+/** The dialog's own options among these are laid over those of its definition. */
+export interface DialogToggleOptions<Result> extends Omit<DialogOptions, 'parentDialogIsMaster'> {
+  /** Asked at every opening; null opens nothing. */
+  open(): DialogOpener<Result> | null | Promise<DialogOpener<Result> | null>;
+  /** Not called for a cancel. A failure is reported. */
+  onResult?(result: Result): unknown;
+  modeOnMobile?: DialogMode;
+  modeOnMobilePhone?: DialogMode;
+  modeOnTablet?: DialogMode;
+  /** Opens with a right click, at the pointer. Phones and tablets have none. */
+  contextMenu?: boolean;
+  /** A further opener of a dockable dialog: it never restores the panel, and stays in sight while that is docked. */
+  secondaryToggle?: boolean;
+  /** True opens at once. An observable opens and closes the dialog, and follows it. */
+  isOpen?: boolean | ObservableValue<boolean>;
+  /** In a master page: opens at once, so that the side beside it is not empty. */
+  initialDetailsDialog?: boolean;
+  disabled?: boolean;
+}
+
+/**
+ * To be spread on the element that opens the dialog. Inside it, the attribute `voxnik-ui-dialog-toggle-ignore` marks
+ * what does something else when clicked, and `voxnik-ui-dialog-toggle-anchor` what a dropdown points at.
+ */
+export interface ToggleProps {
+  ref(element: HTMLElement | null): void;
+  onClick?(event: MouseEvent): void;
+  onContextMenu?(event: MouseEvent): void;
+  'aria-haspopup'?: 'dialog' | 'menu';
+  'aria-expanded'?: boolean;
+  hidden?: boolean;
+}
+
+export interface Toggle {
+  props: ToggleProps;
+  /** From the wish to open, which may have to wait for code and data, until the dialog has closed. */
+  isOpen: boolean;
+  open(anchor?: DropdownAnchor): void;
+  submit(reason?: CloseReason): void;
+  cancel(reason?: CloseReason): void;
+}
+
+function modeOnThisDevice(options: DialogToggleOptions<unknown>) {
+  if (options.contextMenu) return 'dropdown';
+  const onThisKind = voxnikIsOnMobilePhone ? options.modeOnMobilePhone : voxnikIsOnTablet && options.modeOnTablet;
+  return onThisKind || (voxnikIsOnMobile && options.modeOnMobile) || options.mode;
+}
+
+const isShownDocked = (key: string | undefined) =>
+  !!key &&
+  openDialogContainers$.getValue().some(({ config, docked$ }) => config.dockableAs === key && docked$.getValue());
+
+/** Makes an element the opener of a dialog: a click opens it, a second one submits it, and it ends with the component. */
+export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): Toggle {
+  const page = useContext(NearestDialogPage);
+  const { contextMenu, dockableAs, secondaryToggle, containerKey } = options;
+  const parentDialogIsMaster = !!page && containerKey === page.handle.containerKey && page.handle.isMaster;
+  const isOff = !!contextMenu && voxnikIsOnMobile;
+  const latest = useLatest({ options, parentDialogIsMaster });
+  const element = useRef<HTMLElement | null>(null);
+
+  const toggle = useController(scope => {
+    const isOpen$ = new ObservableValue(false);
+    const menu = page?.config.isMenu ? page.config : undefined;
+    let opener: DialogOpener<Result> | null = null;
+
+    async function open(anchor?: DropdownAnchor) {
+      const { options, parentDialogIsMaster } = latest.current;
+      if (isOff || options.disabled || isOpen$.getValue()) return;
+      const own = element.current?.querySelector('[voxnik-ui-dialog-toggle-anchor]') ?? element.current ?? undefined;
+      const passed = mergeOptions<DialogOptions>(options, {
+        mode: modeOnThisDevice(options),
+        useAsMaster: !!options.useAsMaster,
+        parentDialogIsMaster,
+        toggleElement: anchor ?? options.toggleElement ?? menu?.toggleElement ?? own,
+        showDropdownArrow: contextMenu ? false : undefined,
+      });
+      const stopGuarding = contextMenu ? listen(document.body, 'contextmenu', event => event.preventDefault()) : null;
+      isOpen$.setValue(true);
+      let result: Result;
+      try {
+        const found = options.open();
+        opener = found instanceof Promise ? await found : found;
+        if (!opener || (scope.isDestroyed && !menu)) return;
+        result = await opener.open(passed);
+      } finally {
+        opener = null;
+        stopGuarding?.();
+        isOpen$.setValue(false);
+      }
+      await latest.current.options.onResult?.(result);
+    }
+
+    if (!menu) scope.add(() => void opener?.cancel('toggleButtonDestroyed'));
+    return {
+      isOpen$,
+      ref: (node: HTMLElement | null) => void (element.current = node),
+      open: (anchor?: DropdownAnchor) => void open(anchor).catch(reportDialogFailure),
+      submit: (reason?: CloseReason) => void opener?.submit(reason),
+      cancel: (reason?: CloseReason) => void opener?.cancel(reason),
+    };
+  });
+
+  useLayoutEffect(() => {
+    const { isOpen, initialDetailsDialog } = options;
+    const wasLeftOpen = dockableAs && !secondaryToggle && DockService().getDockSettingsForKey(dockableAs).isOpen;
+    if (isOpen === true || wasLeftOpen || (initialDetailsDialog && parentDialogIsMaster)) toggle.open();
+    if (typeof isOpen !== 'object') return;
+
+    if (isOpen.getValue()) toggle.open();
+    const stopTelling = toggle.isOpen$.stream(value => isOpen.setValue(value));
+    const stopFollowing = isOpen.onChange(value => {
+      if (value) toggle.open();
+      else toggle.submit('toggleButtonClicked');
+      if (value) isOpen.setValue(toggle.isOpen$.getValue());
+    });
+    return () => {
+      stopTelling();
+      stopFollowing();
+    };
+  }, []);
+
+  const isOpen = toggle.isOpen$.getValue();
+  const isDocked = isShownDocked(dockableAs);
+
+  // Not among the props, where they would displace the element's own classes.
+  useLayoutEffect(() => {
+    const classes = element.current?.classList;
+    classes?.toggle('voxnik-ui-dialog-toggle--open', isOpen);
+    classes?.toggle('voxnik-ui-dialog-toggle--parent-is-master', parentDialogIsMaster);
+    classes?.toggle('voxnik-ui-dialog-toggle--passive', isDocked && !!secondaryToggle);
+  });
+
+  function onPress(event: MouseEvent) {
+    if (event.defaultPrevented || (event.target as Element).closest('[voxnik-ui-dialog-toggle-ignore]')) return;
+    event.preventDefault();
+    element.current ??= event.currentTarget as HTMLElement;
+    if (!toggle.isOpen$.getValue()) toggle.open(contextMenu ? anchorAtPointer(event) : undefined);
+    else if (!parentDialogIsMaster) toggle.submit('toggleButtonClicked');
+  }
+
+  const props: ToggleProps = contextMenu
+    ? { ref: toggle.ref, onContextMenu: isOff ? undefined : onPress }
+    : {
+        ref: toggle.ref,
+        onClick: onPress,
+        'aria-haspopup': options.isMenu ? 'menu' : 'dialog',
+        'aria-expanded': isOpen,
+        hidden: isDocked && !secondaryToggle,
+      };
+  return { props, isOpen, open: toggle.open, submit: toggle.submit, cancel: toggle.cancel };
+}

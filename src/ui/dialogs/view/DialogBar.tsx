@@ -1,0 +1,80 @@
+import { t } from '@/localization/t';
+import { PortalHost } from '@/shell/Portal';
+import { Button } from '../../buttons/Button';
+import { Spinner } from '../../icons/Spinner';
+import type { DialogContainer } from '../DialogContainer';
+import type { DialogPage } from '../DialogPage';
+
+function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | undefined }) {
+  return (
+    <div class="voxnik-ui-dialog__title">
+      <PortalHost name={`voxnik-ui-dialog:title--${of}`}>
+        {page?.config.title && <h2 class="voxnik-one-line-ellipsis">{page.config.title}</h2>}
+      </PortalHost>
+    </div>
+  );
+}
+
+/** A container's header. While a submit runs, a spinner lies over the button that stands for it. */
+export function DialogBar({ container }: { container: DialogContainer }) {
+  const { master, current, previous } = container.stack$.getValue();
+  const { isForm, mode } = container.config;
+  const isWizard = !!current?.config.isWizard;
+  const isSubmitting = container.closing$.getValue() === 'submit';
+  const cancel = () => void container.closeBase('cancel', 'cancelButtonClicked');
+  const submit = () => void container[isWizard ? 'closeTop' : 'closeBase']('submit', 'submitButtonClicked');
+
+  return (
+    <div class="voxnik-ui-dialog__header">
+      {master && (
+        <div class="voxnik-ui-dialog__master-header">
+          <Title of="master" page={master} />
+        </div>
+      )}
+      <div class="voxnik-ui-dialog__details-header">
+        <div class="voxnik-ui-dialog__header-left">
+          {container.showDockButton$.getValue() && (
+            <Button icon="vx vx-dock-2" label={t('DOCK_DIALOG')} onClick={() => container.dock()} />
+          )}
+          {container.showUndockButton$.getValue() && (
+            <Button icon="vx vx-max" label={t('UNDOCK_DIALOG')} onClick={() => container.undock()} />
+          )}
+          {isForm && !previous && !master && (
+            <PortalHost name="voxnik-ui-dialog:cancel-button">
+              <Button onClick={cancel}>{t('BUTTONS.CANCEL')}</Button>
+            </PortalHost>
+          )}
+          {previous && (
+            <PortalHost name="voxnik-ui-dialog:back-button">
+              <Button
+                kind="link"
+                icon="vx vx-back-ios"
+                class="voxnik-ui-dialog__back-button"
+                busy={isSubmitting && !isWizard}
+                onClick={() => void container.goBack()}
+              >
+                <span class="voxnik-one-line-ellipsis">{previous.config.title || t('BUTTONS.BACK')}</span>
+              </Button>
+            </PortalHost>
+          )}
+        </div>
+        <Title of="details" page={current} />
+        <div class="voxnik-ui-dialog__header-right">
+          {!isForm && !previous && mode !== 'inline' && (
+            <Button icon="vx vx-close" label={t('BUTTONS.CLOSE')} onClick={cancel} />
+          )}
+          {(isWizard || (isForm && !previous)) && (
+            <div class="voxnik-ui-dialog__submit" aria-busy={isSubmitting}>
+              <PortalHost name="voxnik-ui-dialog:submit-button">
+                <Button kind="primary" onClick={submit}>
+                  {t('BUTTONS.DONE')}
+                </Button>
+              </PortalHost>
+              {isSubmitting && <Spinner />}
+            </div>
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}
