@@ -1,6 +1,9 @@
+import type { SocketService } from '../loaders/live/SocketService';
+import type { Synchronization } from '../loaders/sync/createSynchronization';
+import type { UserResources } from '../loaders/sync/createUserResources';
 import type { Engine } from './engine/Engine';
 import type { HostEnvironment } from './HostEnvironment';
-import type { Connection, SyncStatus } from './protocol/events';
+import type { Connection } from './protocol/events';
 
 export interface ConnectionChecker {
   isOnline(): boolean;
@@ -11,21 +14,11 @@ export interface ConnectionChecker {
   checkConnection(): Promise<boolean>;
 }
 
-export interface SocketService {
-  /** The connection's id while it is open. */
-  getSparkId(): string | undefined;
-  requestRoomByName(name: string): void;
-  releaseRoomByName(name: string): void;
-}
-
-export interface Synchronization {
-  getSyncStatus(): SyncStatus;
-}
-
 /** What loaders, commands, push handlers and the synchronization are made from. */
 export interface HostContext extends Engine {
   environment: HostEnvironment;
   connection: ConnectionChecker;
   socket: SocketService;
   synchronization: Synchronization;
+  userResources: UserResources;
 }

@@ -20,7 +20,8 @@ export interface SocketListener {
 export interface SocketTransport {
   /** The connection's id while it is open. */
   readonly id: string | undefined;
-  send(message: RoomRequest): void;
+  /** `onConfirmed` is called if the server says that it has acted on the message. */
+  send(message: RoomRequest, onConfirmed?: () => void): void;
   /** The listener hears nothing after this. */
   close(): void;
 }

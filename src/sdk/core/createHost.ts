@@ -2,7 +2,12 @@ import { mapValues } from 'es-toolkit';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { actionHandlers } from '../actions/actionHandlers';
 import { createLoaders } from '../loaders/createLoaders';
+import { catchUpAfterGaps } from '../loaders/live/catchUpAfterGaps';
 import { createConnectionChecker } from '../loaders/live/createConnectionChecker';
+import { handleMessages } from '../loaders/live/handleMessages';
+import { SocketService } from '../loaders/live/SocketService';
+import { createSynchronization } from '../loaders/sync/createSynchronization';
+import { createUserResources } from '../loaders/sync/createUserResources';
 import { createCommands } from './commands/createCommands';
 import { createEngine } from './engine/createEngine';
 import type { HostContext } from './HostContext';
@@ -19,9 +24,15 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
 
   const connection = createConnectionChecker(environment);
   connection.onConnectionChanged(report => emit({ name: 'onlineStatusChanged', ...report }));
-  const getSparkId = () => context.socket?.getSparkId();
+  const getSparkId = () => socket.getSparkId();
   const engine = createEngine(environment, { handlers: actionHandlers, connection, getSparkId, emit });
-  const context = { ...engine, environment, connection } as HostContext;
+  const socket: SocketService = new SocketService(environment, engine, connection);
+  const synchronization = createSynchronization(engine, connection, environment.clock);
+  const userResources = createUserResources(engine);
+  const context: HostContext = { ...engine, environment, connection, socket, synchronization, userResources };
+  handleMessages(context);
+  catchUpAfterGaps(context);
+  void engine.initialLoad.then(() => socket.startup());
 
   const afterStart = <Table extends object>(operations: Table) =>
     mapValues(operations as Operations, operation => async (...parameters: unknown[]) => {
@@ -36,11 +47,11 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
     dispatch: engine.dispatch,
     onEvent: events.onChange,
     getGreeting() {
-      const [syncStatus, question] = [context.synchronization?.getSyncStatus(), engine.getOpenQuestion()];
+      const question = engine.getOpenQuestion();
       return [
         { name: 'queueChanged', queue: engine.getQueue() },
         { name: 'onlineStatusChanged', ...connection.getConnection() },
-        ...(syncStatus ? [{ name: 'syncStatusChanged', syncStatus } as const] : []),
+        { name: 'syncStatusChanged', syncStatus: synchronization.getSyncStatus() },
         ...(question ? [question] : []),
       ];
     },

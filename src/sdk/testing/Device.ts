@@ -128,7 +128,7 @@ export class Device {
           get id() {
             return socket?.id;
           },
-          send: message => socket?.send(message),
+          send: (message, onConfirmed) => socket?.send(message, onConfirmed),
           close,
         };
       },

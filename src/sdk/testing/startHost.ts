@@ -17,7 +17,10 @@ export function deviceOf(server: TestServer, surroundings: Partial<HostEnvironme
       get id() {
         return isClosed ? undefined : connection.id;
       },
-      send: connection.send,
+      send(message, onConfirmed) {
+        connection.send(message);
+        queueMicrotask(() => isClosed || onConfirmed?.());
+      },
       close() {
         isClosed = true;
         connection.close();

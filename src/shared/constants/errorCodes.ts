@@ -44,6 +44,7 @@ export const VoxnikErrorCodes = {
     translated('NOT_AVAILABLE_OFFLINE'),
   ),
   TIMEOUT: error('S7', 504, 'Timeout', 'The request took too long to complete. Please try again.'),
+  UNSENT_CHANGES: error('S8', 409, 'Unsent Changes', 'Changes made on this device have not been saved yet.'),
   BAD_REQUEST: error('C1', 400, 'Bad Request', 'The request was malformed.'),
   MISSING_PARAMETERS: error(
     'C5',

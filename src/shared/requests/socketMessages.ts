@@ -75,7 +75,9 @@ export type SyncMessage =
 
 export interface ErrorMessage {
   messagetype: 'error';
-  data: { name: string; message: string };
+  data?: { name: string; message?: string; description?: string };
+  /** Stands in for `data` when the error is not meant for the person. */
+  error?: unknown;
 }
 
 export type ServerMessage = Push | SyncMessage | ErrorMessage;

@@ -71,6 +71,8 @@ export interface Engine {
   signIn(session: { user: User; token: string }): Promise<void>;
   /** Empties state, store and queue; `stayLoggedIn` keeps token, user and queue. */
   clear(options?: { stayLoggedIn?: boolean }): Promise<void>;
+  /** Returns a check that throws once the data has been cleared, for work that writes after it has waited. */
+  guardSession(): () => void;
   isStoreSupported(): boolean;
   /** Writes what is left to write; from then on everything stays in memory. */
   closeStore(): Promise<void>;

@@ -225,6 +225,7 @@ export function createEngine(
         throw { ...VoxnikErrorCodes.UNKNOWN_ERROR, description: 'The data on this device could not be removed.' };
       }
     },
+    guardSession,
     isStoreSupported: () => persistence.isSupported,
     closeStore: () => persistence.close(),
   };

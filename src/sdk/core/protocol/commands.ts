@@ -16,6 +16,8 @@ interface Command<Params = void, Answer = void> {
 /** Hands its parameters to the server and the server's answer back. */
 type Forwarded<Name extends RequestName> = Command<BodyOf<Name>, AnswerOf<Name>>;
 
+/** Without it, signing out, or in as somebody else, fails with `UNSENT_CHANGES` while changes wait that cannot be saved. */
+type Consent = { discardUnsentChanges?: boolean };
 type InOrganization = { organizationId: number };
 type OfClient = { clientId: OAuthClient['id'] };
 
@@ -30,12 +32,12 @@ export interface OAuthClientParams {
 
 /** The host's operations that are neither reads of a resource nor queued writes. */
 export interface CommandTypes {
-  login: Forwarded<'POST auth/login'>;
-  loginViaToken: Command<{ token: string }, User>;
+  login: Command<BodyOf<'POST auth/login'> & Consent, AnswerOf<'POST auth/login'>>;
+  loginViaToken: Command<{ token: string } & Consent, User>;
   register: Forwarded<'POST auth/register'>;
   /** Forgets the user on this device without telling the server. */
   internalLogout: Command<void, null>;
-  logout: Command<BodyOf<'POST auth/logout'> | void, null>;
+  logout: Command<(NonNullable<BodyOf<'POST auth/logout'>> & Consent) | void, null>;
   clearAccessToken: Command<void, null>;
   changeTimezone: Command<string, User>;
   verifyEmail: Command<

@@ -23,7 +23,7 @@ export function openSocket(url: string, listener: SocketListener): SocketTranspo
     get id() {
       return socket.connected ? socket.id : undefined;
     },
-    send: message => void socket.emit(socketEvent, message),
+    send: (message, onConfirmed = () => {}) => void socket.emit(socketEvent, message, onConfirmed),
     close() {
       socket.off();
       socket.io.off('reconnect_failed');

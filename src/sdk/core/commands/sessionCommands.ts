@@ -1,0 +1,68 @@
+import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import type { User } from '@/shared/records/user';
+import { validateParameters } from '@/shared/validateParameters';
+import { isRefusal } from '../engine/savingOnce';
+import type { HostContext } from '../HostContext';
+import type { Commands } from '../protocol/commands';
+import { bearer } from '../server/createRestClient';
+
+const withToken = (token: string | null) => ({ headers: { authorization: bearer(token) } });
+
+/** Signing in and out. Neither drops a waiting change before the person has agreed to that. */
+export function sessionCommands(host: HostContext) {
+  const { rest, connection } = host;
+  const notOffline = (what: string) => describedError('NOT_AVAILABLE_OFFLINE', `${what} is not available offline.`);
+
+  /** The last probe may be a quarter of a minute old, so a new one decides. */
+  const explainOffline = (what: string) => async (error: unknown) => {
+    throw isRefusal(error) || (await connection.checkConnection()) ? error : notOffline(what);
+  };
+
+  function wouldDropChanges(next: User): boolean {
+    const former = host.serverData.currentUser.get();
+    return former !== null && former.id !== next.id && host.getQueue().length > 0;
+  }
+
+  return {
+    async login({ discardUnsentChanges, ...body }) {
+      const { user, token } = await rest('POST auth/login', { body, ...withToken(null) }).catch(
+        explainOffline('Login'),
+      );
+      if (!discardUnsentChanges && wouldDropChanges(user)) {
+        // Else the session would live on in its cookie.
+        await rest('POST auth/logout', withToken(token)).catch(() => {});
+        throw VoxnikErrorCodes.UNSENT_CHANGES;
+      }
+      await host.signIn({ user, token });
+      return { user, token };
+    },
+
+    /** The token is only stored once its user is known: the former user's queue must never go out under it. */
+    async loginViaToken(params) {
+      const { token, discardUnsentChanges } = validateParameters(params, {
+        token: { type: 'string' },
+        discardUnsentChanges: { type: 'boolean', default: false },
+      });
+      const user = await rest('GET auth/currentuser', { query: { setCookie: true }, ...withToken(token) });
+      if (!user) throw VoxnikErrorCodes.NO_SESSION;
+      if (!discardUnsentChanges && wouldDropChanges(user)) throw VoxnikErrorCodes.UNSENT_CHANGES;
+      await host.signIn({ user, token });
+      return user;
+    },
+
+    register: body => rest('POST auth/register', { body, ...withToken(null) }).catch(explainOffline('Register')),
+
+    async logout(params) {
+      const { discardUnsentChanges, ...body } = params ?? {};
+      if (!discardUnsentChanges) {
+        await host.flush();
+        if (host.getQueue().length) {
+          throw connection.isOnline() ? VoxnikErrorCodes.UNSENT_CHANGES : notOffline('Logout');
+        }
+      }
+      await rest('POST auth/logout', { body }).catch(explainOffline('Logout'));
+      await host.clear();
+      return null;
+    },
+  } satisfies Partial<Commands>;
+}

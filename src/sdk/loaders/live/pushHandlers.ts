@@ -1,0 +1,110 @@
+import type { PublicUser } from '@/shared/records/user';
+import type { Push, PushAction, PushModel } from '@/shared/requests/socketMessages';
+import type { Engine } from '../../core/engine/Engine';
+import type { ApplicationEvent } from '../../core/protocol/applicationEvents';
+import type { Draft, WritableCollection } from '../../core/resources/Data';
+import type { Key } from '../../core/resources/tables';
+import { deleteWorkspace, setWorkspace } from '../../core/resources/workspacesWithLists';
+import { decodeCompactEntries } from './decodeCompactEntries';
+
+export type PushHandlers = { [Model in PushModel]: (push: Push<Model>, user: PublicUser | undefined) => unknown };
+
+const reminderChanges = { create: 'added', update: 'changed', delete: 'removed', activate: 'activated' } as const;
+
+/** A deleted record is set first: if it tells when it was trashed, no older answer can bring it back. */
+function apply<Item, K extends Key>(collection: WritableCollection<Item, K>, action: PushAction, key: K, item: Item) {
+  collection.set(item);
+  if (action === 'delete') collection.delete(key);
+}
+
+/**
+ * No record's time tells whether a list was shared or taken away later. A push of either may have been overtaken by
+ * a refresh, so the next one must not be skipped.
+ */
+function doubtLists(draft: Draft, action: PushAction) {
+  if (action !== 'create' && action !== 'delete') return;
+  draft.resourcesUpdatedAt.set({ ...draft.resourcesUpdatedAt.get(), lists: null });
+}
+
+/** What each push does to the local copy. The screens hear of that from the state, and of the rest from here. */
+export function pushHandlers({ write, merges, publish, emit, data: shown }: Engine): PushHandlers {
+  const forward = (...args: ApplicationEvent) => emit({ name: 'legacyEvent', args });
+
+  return {
+    entries({ data, listIdentifier }, user) {
+      const listId = listIdentifier!;
+      if (data) return merges.onListEntriesArrived({ listId, listEntries: data, user });
+      return publish({ resource: 'LIST_ENTRIES', identifiers: { listId }, changes: { user, reloadNeeded: true } });
+    },
+    'minimal-entries': ({ action, data, listIdentifier }, user) =>
+      action === 'update' &&
+      merges.onMinimalListEntriesArrived({ listId: listIdentifier!, listEntries: decodeCompactEntries(data), user }),
+    activities({ data, listIdentifier }) {
+      const listId = listIdentifier!;
+      if (data) return merges.onListActivitiesArrived({ listId, listActivities: data });
+      return publish({ resource: 'ACTIVITIES', identifiers: { listId }, changes: { reloadNeeded: true } });
+    },
+    views: ({ action, data, listIdentifier }, user) =>
+      ['create', 'update', 'delete'].includes(action) &&
+      write(draft => data.forEach(view => apply(draft.views(listIdentifier!), action, view.uuid, view)), { user }),
+    listelements: ({ action, data }, user) =>
+      write(draft => data.forEach(element => apply(draft.elements(element.listId), action, element.uuid, element)), {
+        user,
+      }),
+    'categories-sort-order': ({ data: { listId, elementId, sortedCategoryIds } }, user) =>
+      write(draft => draft.categorySortOrders(listId).set({ listId, elementId, sortedCategoryIds }), { user }),
+    'recurrence-rule'({ action, data }, user) {
+      if (action !== 'create' && action !== 'delete') return undefined;
+      const stored = write(draft => apply(draft.recurrenceRules(data.listId), action, data.id, data), { user });
+      forward(action === 'create' ? 'voxnik-recurrence-rule-added' : 'voxnik-recurrence-rule-removed', data, user);
+      return stored;
+    },
+
+    lists({ action, data, beforeAnchorId, sortData }, user) {
+      const stored = write(
+        draft => {
+          apply(draft.lists, action, data.id, data);
+          doubtLists(draft, action);
+        },
+        { user },
+      );
+      const reordered = action === 'sort' && shown.lists.get(data.id);
+      if (reordered) {
+        publish({
+          resource: 'LIST',
+          identifiers: { id: data.id },
+          changes: { reordered, beforeAnchorId, sortData, user },
+        });
+      }
+      return stored;
+    },
+    workspace(push, user) {
+      const { action, data } = push;
+      const stored = write(
+        draft => {
+          if (!data) return;
+          setWorkspace(draft, data);
+          if (action === 'delete') deleteWorkspace(draft, data.id);
+          doubtLists(draft, action);
+        },
+        { user },
+      );
+      forward('socket::push::workspace-users', push);
+      return stored;
+    },
+    'list-accesses': ({ action, data, listIdentifier }) =>
+      merges.onAccessChanged({ ...data, listId: listIdentifier!, isRemoved: action === 'delete' }),
+    'workspace-accesses': ({ action, data, workspaceIdentifier }) =>
+      merges.onAccessChanged({ ...data, workspaceId: workspaceIdentifier!, isRemoved: action === 'delete' }),
+
+    tags: ({ data }) => write(draft => draft.userTags.set(data)),
+    tagAssignments: ({ data }) => data && write(draft => data.forEach(each => draft.userTagAssignments.set(each))),
+    reminders({ action, data }) {
+      if (action === 'sort') return;
+      const changes = data ? { [reminderChanges[action]]: [data] } : { reloadNeeded: true };
+      publish({ resource: 'REMINDERS', identifiers: {}, changes });
+    },
+    notifications: push => forward('socket::push::notifications', push),
+    subscriptions: push => forward('socket::push::subscriptions', push),
+  };
+}

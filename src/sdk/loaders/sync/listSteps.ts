@@ -1,0 +1,154 @@
+import { activityTypes } from '@/shared/constants/activityTypes';
+import type { IsoTime } from '@/shared/records/base';
+import type { ListChangeTimes, Watermark } from '@/shared/requests/entryAnswers';
+import { validateParameters } from '@/shared/validateParameters';
+import { setHolders } from '../../core/engine/createMerges';
+import type { Engine } from '../../core/engine/Engine';
+import type { Draft } from '../../core/resources/Data';
+import type { ListSynchronization } from '../../core/resources/ListSynchronization';
+
+const PAGE_SIZE = 200;
+
+/** A list's synchronization record, for as long as one run lasts. Both functions throw once the copy has been ended. */
+export interface Progress {
+  read(): ListSynchronization;
+  save(changes: Partial<ListSynchronization>): Promise<void>;
+}
+
+/** Brings one kind of records up to the server's change time, unless the copy has come that far already. */
+type Step = (changedAt: IsoTime | undefined) => Promise<void>;
+
+type FeedMark = 'nextWatermark' | 'nextDeletionWatermark' | 'nextCommentWatermark';
+type TimeMark = Exclude<Extract<keyof ListSynchronization, `next${string}`>, FeedMark>;
+
+interface Page<Item> {
+  records: Item[];
+  nextWatermark: Watermark | null;
+}
+
+const hasReached = (mark: IsoTime | undefined, changedAt: IsoTime | undefined) =>
+  mark !== undefined && changedAt !== undefined && Date.parse(changedAt) <= Date.parse(mark);
+
+const checkedWatermark = (watermark: Watermark | null): Watermark =>
+  validateParameters(watermark, {
+    id: { type: 'number', customCheck: Number.isInteger },
+    updated_at: { type: 'string', customCheck: time => !Number.isNaN(Date.parse(time as string)) },
+  });
+
+/** The steps of a run, in their order. Each saves its watermark after its records, so a run can end anywhere. */
+export function listSteps(host: Engine, progress: Progress): Record<keyof ListChangeTimes, Step> {
+  const { rest, merges, serverData } = host;
+  const { listId, excludeDeprecatedBefore, wasSynchronizedAtLeastOnce } = progress.read();
+  const params = { listAllId: listId };
+  // Until the copy is complete the screens read from the server, and what arrives here is no news to them.
+  const publish = wasSynchronizedAtLeastOnce ? 'all' : 'known';
+  const write = (change: (draft: Draft) => void) => host.write(change, { publish });
+
+  const feed =
+    <Item>(
+      mark: FeedMark,
+      ask: (page: { watermark?: Watermark; limit: number }) => Promise<Page<Item>>,
+      merge: (records: Item[]) => Promise<void>,
+    ): Step =>
+    async changedAt => {
+      if (hasReached(progress.read()[mark]?.updated_at, changedAt)) return;
+      for (;;) {
+        const { records, nextWatermark } = await ask({ watermark: progress.read()[mark], limit: PAGE_SIZE });
+        if (!records.length) return;
+        progress.read();
+        await merge(records);
+        await progress.save({ [mark]: checkedWatermark(nextWatermark) });
+        if (records.length < PAGE_SIZE) return;
+      }
+    };
+
+  const whole =
+    <Answer>(
+      mark: TimeMark,
+      collection: { readonly revision: number },
+      ask: () => Promise<Answer>,
+      merge: (answer: Answer) => Promise<void>,
+    ): Step =>
+    async changedAt => {
+      if (hasReached(progress.read()[mark], changedAt)) return;
+      await host.refresh([collection], ask, answer => {
+        progress.read();
+        return merge(answer);
+      });
+      await progress.save({ [mark]: changedAt });
+    };
+
+  const activities = (filter: number, limits?: { excludeDeprecatedBefore?: IsoTime }) => async (page: object) => {
+    const answer = await rest('POST lists/:listAllId/activities/sync', {
+      params,
+      body: { filter, ...page, ...limits },
+    });
+    return { records: answer.activities, nextWatermark: answer.nextWatermark };
+  };
+
+  return {
+    listEntries: feed(
+      'nextWatermark',
+      async page => {
+        const body = { ...page, excludeDeprecatedBefore };
+        const { listEntries, nextWatermark } = await rest('POST lists/:listAllId/entries/sync', { params, body });
+        return { records: listEntries, nextWatermark };
+      },
+      listEntries => merges.onListEntriesArrived({ listId, listEntries, publish }),
+    ),
+    listElements: whole(
+      'nextElementWatermark',
+      serverData.elements(listId),
+      () => rest('GET lists/:listAllId/elements', { params }),
+      listElements => merges.onListElementsArrived({ listId, listElements }),
+    ),
+    categorySortOrders: whole(
+      'nextCategorySortOrderWatermark',
+      serverData.categorySortOrders(listId),
+      () => rest('POST lists/:listAllId/category-sort-orders', { params, body: {} }),
+      categorySortOrders => merges.onCategorySortOrdersArrived({ listId, categorySortOrders }),
+    ),
+    views: whole(
+      'nextViewWatermark',
+      serverData.views(listId),
+      () => rest('GET users/me/lists/:listAllId/views', { params }),
+      views => write(draft => draft.views(listId).replace(views)),
+    ),
+    filters: whole(
+      'nextFilterWatermark',
+      serverData.filters(listId),
+      () => rest('GET users/me/lists/:listAllId/filters', { params }),
+      filters => write(draft => draft.filters(listId).replace(filters)),
+    ),
+    recurrenceRules: whole(
+      'nextRecurrenceRuleWatermark',
+      serverData.recurrenceRules(listId),
+      () => rest('GET lists/:listAllId/recurrence/rules', { params }),
+      rules => write(draft => draft.recurrenceRules(listId).replace(rules)),
+    ),
+    deletions: feed('nextDeletionWatermark', activities(activityTypes.FILTER.DELETED_AT), deletions => {
+      const uuids = deletions.map(deletion => deletion.changedData?.deleted?.listEntryUuid);
+      return host.write(
+        draft => {
+          for (const uuid of uuids) if (typeof uuid === 'string') draft.entries(listId).delete(uuid);
+        },
+        { listIds: [listId] },
+      );
+    }),
+    comments: feed(
+      'nextCommentWatermark',
+      activities(activityTypes.FILTER.COMMENTS, { excludeDeprecatedBefore }),
+      listActivities => merges.onListActivitiesArrived({ listId, listActivities, publish }),
+    ),
+    listAccesses: whole(
+      'nextListAccessesWatermark',
+      serverData.listAccesses(listId),
+      () => rest('GET lists/:listAllId/accesses', { params }),
+      answer =>
+        write(draft => {
+          setHolders(draft, answer);
+          draft.listAccesses(listId).replace(answer.accesses);
+        }),
+    ),
+  };
+}
