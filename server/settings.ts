@@ -45,7 +45,8 @@ export function readSettings(env: Environment): Settings {
   if (!/^https?:\/\//.test(publicUrl) || !URL.canParse(publicUrl))
     throw new Error(`PUBLIC_URL must be a full http or https address, not "${publicUrl}".`);
   return {
-    host: env.HOST || 'localhost',
+    // For "localhost" Fastify would open a second server, of which the socket knows nothing.
+    host: !env.HOST || env.HOST === 'localhost' ? '127.0.0.1' : env.HOST,
     port,
     dataDir,
     databaseFile: path.join(dataDir, 'voxnik.sqlite'),

@@ -2,7 +2,10 @@ import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { passwordMinimumLength } from '@/shared/constants/credentials';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { text } from '../core/shapes';
 import { credentials } from './credentials';
+
+export const passwordShape = text(1024);
 
 /** The most used of the passwords that would pass the rules. */
 const commonPassword =

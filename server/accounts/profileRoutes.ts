@@ -1,10 +1,123 @@
+import { usernameAllowedCharsRegex, usernameLength } from '@/shared/constants/credentials';
+import { isTimezone } from '@/shared/dates/zonedTime';
+import type { UserTokens } from '@/shared/records/user';
+import type { UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
+import { Refusal } from '../core/Refusal';
+import { hashOf, randomText, seal } from '../core/secrets';
+import { filledText, flag, integer, isRecord, nullable, oneOf, optional, text } from '../core/shapes';
+import { stamp } from '../core/stamp';
 import { route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { announcePerson } from '../sharing/accessChanges';
 import { reachOf } from '../sharing/reach';
-import { ownUser } from './ownUser';
+import { credentials } from './credentials';
+import { ownUser, settingsOf, storeSettings, tokensOf } from './ownUser';
+import { personalData } from './personalData';
+import { type UserRow, users } from './users';
+
+const timezone = { type: 'string', customCheck: isTimezone } as const;
+const foreignToken = nullable(text(4096));
+
+const onboardingHints = [
+  'textfieldInfoDismissed',
+  'listElementSettingsInfoDismissed',
+  'workspaceOnboardingVideoDismissed',
+  'themeOnboardingDismissed',
+  'addElementExampleInDetailsViewDismissed',
+  'taskAddonInfoDismissed',
+  'userAssignmentsInfoDismissed',
+  'userTagsInfoDismissed',
+];
+
+function updateSelf(c: UserChange, changes: Partial<UserRow>) {
+  return ownUser(c, users(c).update(c.user.id, changes).id);
+}
+
+function updateSettings(c: UserChange, changes: Record<string, unknown>) {
+  storeSettings(c, c.user.id, changes);
+  return ownUser(c, c.user.id);
+}
+
+function storeTokens(c: UserChange, changes: UserTokens): UserTokens {
+  const tokens = { ...tokensOf(c, c.user.id), ...changes };
+  credentials(c).update(c.user.id, { sealedTokens: seal(c, JSON.stringify(tokens)) });
+  return tokens;
+}
+
+function checkUsername(c: UserChange, username: string) {
+  const { min, max } = usernameLength;
+  if (username.length < min || username.length > max || !usernameAllowedCharsRegex.test(username))
+    throw new Refusal('BAD_REQUEST', `A username has ${min} to ${max} letters, digits, dots, dashes or underscores.`);
+  const holder = users(c).first({ username });
+  if (holder && holder.id !== c.user.id)
+    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This username is already taken.');
+}
 
 export const profileRoutes = [
   route('GET users/me', c => ownUser(c, c.user.id)),
   route('GET users/me/resources-updated-at', c => userChanges.of(c, c.user.id)),
   route('GET users/me/sync-accesses', c => reachOf(c, c.user.id).accesses),
+  route('GET users/me/organizations', () => ({ myOrganizationId: null, organizations: [] })),
+  route('GET users/me/personal-data', personalData),
+
+  route('PUT users/me/changeProfile', c => {
+    const { trello_token, ...changes } = c.body({
+      fullname: optional(filledText(100)),
+      username: optional(text()),
+      initials: optional(text(10)),
+      description: nullable(text()),
+      imageLink: nullable(text(64)),
+      isImagePreferred: optional(flag),
+      timezone: optional(timezone),
+      trello_token: foreignToken,
+    });
+    if (changes.username !== undefined) checkUsername(c, changes.username);
+    if (trello_token !== undefined) storeTokens(c, { trello_token });
+    announcePerson(c, users(c).update(c.user.id, changes));
+    return { user: ownUser(c, c.user.id) };
+  }),
+
+  route('PUT users/me/settings', c => {
+    const changes = c.uncheckedBody;
+    if (!isRecord(changes)) throw new Refusal('BAD_REQUEST');
+    const format = optional(text(32));
+    c.body({ language: format, dateFormat: format, timeFormat: format, startOfTheWeek: format });
+    return updateSettings(c, changes);
+  }),
+
+  route('PUT users/me/background', c => {
+    const { deviceType, ...choice } = c.body({
+      deviceType: oneOf(['desktop', 'tablet', 'mobile']),
+      backgroundId: nullable(integer),
+      dark: nullable(flag),
+      transparent: nullable(flag),
+    });
+    const key = `${deviceType}Background` as const;
+    return updateSettings(c, { [key]: { ...settingsOf(c.user, c.appType)[key], ...choice } });
+  }),
+
+  route('PUT users/me/reset-onboarding', c =>
+    updateSettings(c, Object.fromEntries(onboardingHints.map(hint => [hint, false]))),
+  ),
+  route('PUT users/me/accept-terms', c => updateSelf(c, { terms_accepted_at: stamp(c) })),
+  route('PUT users/me/accept-privacy-policy', c => updateSelf(c, { privacy_policy_accepted_at: stamp(c) })),
+  route('PUT users/me/changeTimezone', c => updateSelf(c, c.body({ timezone }))),
+  route('PUT users/me/tokens', c => storeTokens(c, c.body({ trello_token: foreignToken, asana_token: foreignToken }))),
+
+  route('PUT users/me/apikey', c => {
+    const key = `${randomText(8)}-${randomText(32)}`;
+    credentials(c).update(c.user.id, { apiKeyHash: hashOf(key), sealedApiKey: seal(c, key) });
+    return updateSelf(c, {});
+  }),
+
+  route('GET users/me/newsletterStatus', c => c.user.wantsNewsletter),
+  route('PUT users/me/newsletterStatus', c => {
+    const wantsNewsletter = c.body({ newNewsletterStatus: flag }).newNewsletterStatus;
+    return users(c).update(c.user.id, { wantsNewsletter }).wantsNewsletter;
+  }),
+
+  onRepeatedAnswer((c, record) =>
+    record.uuid === c.user.uuid && 'emails' in record ? ownUser(c, c.user.id) : undefined,
+  ),
 ];

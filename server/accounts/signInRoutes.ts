@@ -3,7 +3,7 @@ import { isTimezone } from '@/shared/dates/zonedTime';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, flag, nullable, optional, record, text } from '../core/shapes';
-import { bearerToken, type Exchange, setTokenCookie } from '../http/identifyCaller';
+import { bearerToken, setTokenCookie } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { openRoute, slowOpenRoute } from '../http/route';
 import { announcePerson } from '../sharing/accessChanges';
@@ -14,19 +14,11 @@ import { credentials } from './credentials';
 import { forgetDevice } from './devices';
 import { redeemLink } from './mailLinks';
 import { ownUser } from './ownUser';
-import { hashNewPassword, isPasswordOf } from './passwords';
-import { endSessions, startSession } from './sessions';
+import { hashNewPassword, isPasswordOf, passwordShape } from './passwords';
+import { endSessions } from './sessions';
+import { signIn } from './signIn';
 import { redeemSecondFactor } from './twoFactor';
 import { emails, primaryEmailOf, users } from './users';
-
-export const password = text(1024);
-
-/** Returns the new session's token. */
-export function signIn(c: Change & { http: Exchange }, userId: number): string {
-  const token = startSession(c, userId);
-  c.afterCommit(() => setTokenCookie(c, token));
-  return token;
-}
 
 /** The invited person keeps their id, and with it their roles and tasks. */
 function acceptInvitation(c: Change, secret: string) {
@@ -49,7 +41,7 @@ export const signInRoutes = [
       const body = call.body({
         fullname: filledText(100),
         email: nullable(text()),
-        password,
+        password: passwordShape,
         timezone: nullable(text(100)),
         passedUrlParams: nullable(record),
       });
@@ -72,13 +64,16 @@ export const signInRoutes = [
   slowOpenRoute(
     'POST auth/login',
     async call => {
-      const body = call.body({ emailOrUsername: text(255), password, token: nullable(text(100)) });
+      const body = call.body({ emailOrUsername: text(255), password: passwordShape, token: nullable(text(100)) });
       const name = body.emailOrUsername.trim();
       const userId = heldAddress(call, name)?.userId ?? users(call).first({ username: name })?.id;
       if (!(await isPasswordOf(call, userId, body.password)) || !userId) throw new Refusal('LOGIN_FAILED');
       const primary = primaryEmailOf(call, userId)!;
       if (!isBelieved(call, primary))
-        throw new Refusal('FORBIDDEN', 'Please confirm your email address first, with the link that we sent to it.');
+        throw new Refusal(
+          'FORBIDDEN',
+          'Please confirm your email address with the link that we sent to it, or reset your password.',
+        );
       return call.change(c => {
         if (credentials(c).get(userId).isTwoFactorEnabled) redeemSecondFactor(c, userId, body.token);
         return { user: ownUser(c, userId), token: signIn(c, userId) };

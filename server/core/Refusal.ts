@@ -1,4 +1,4 @@
-import { type ErrorKey, type ErrorRecord, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { describedError, type ErrorKey, type ErrorRecord, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { ValidationError } from '@/shared/validateParameters';
 
@@ -12,7 +12,8 @@ export class Refusal extends Error {
     description: string = VoxnikErrorCodes[key].description,
   ) {
     super(description);
-    this.record = { ...VoxnikErrorCodes[key], description };
+    const general = VoxnikErrorCodes[key];
+    this.record = description === general.description ? general : describedError(key, description);
   }
 }
 

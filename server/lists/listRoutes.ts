@@ -62,10 +62,13 @@ export const listRoutes = [
     return c.list;
   }),
 
-  onRepeatedAnswer((c, { uuid }) => {
-    const list = lists(c).find(uuid);
-    if (list) return roleInList(c, c.user.id, list) && list;
-    const workspace = workspaces(c).find(uuid);
-    return workspace && roleInWorkspace(c, c.user.id, workspace.id) && workspace;
+  onRepeatedAnswer((c, answered) => {
+    if ('isBuilding' in answered) {
+      const list = lists(c).find(answered.uuid);
+      return list && roleInList(c, c.user.id, list) ? list : null;
+    }
+    if (!('isDefault' in answered)) return undefined;
+    const workspace = workspaces(c).find(answered.uuid);
+    return workspace && roleInWorkspace(c, c.user.id, workspace.id) ? workspace : null;
   }),
 ];

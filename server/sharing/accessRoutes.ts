@@ -52,7 +52,7 @@ function share(c: Request, scope: Scope) {
 }
 
 function invite(c: Request, scope: Scope) {
-  const shape = { name: nullable(text(100)), email: nullable(text()), roleId: nullable(filledText()) };
+  const shape = { name: nullable(text(100)), email: text(), roleId: nullable(filledText()) };
   const { name, email, roleId } = checked(c.uncheckedBody, shape);
   return withHolders(c, letIn(c, scope, invitePerson(c, name, email), roleId)).users[0]!;
 }

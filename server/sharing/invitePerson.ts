@@ -3,20 +3,19 @@ import { checkedAddress, heldAddress, invitedAddress, isBelieved } from '../acco
 import { createPerson } from '../accounts/createAccount';
 import { primaryEmailOf, type UserRow, users } from '../accounts/users';
 import type { UserChange } from '../core/change';
-import { Refusal } from '../core/Refusal';
+import type { Context } from '../core/Context';
 
-/** The account behind an address, else the invited person, who is mailed a link to join; without one, a placeholder. */
-export function invitePerson(c: UserChange, typedName?: string | null, typedAddress?: string | null): UserRow {
-  const name = typedName?.trim();
-  if (!typedAddress) {
-    if (!name) throw new Refusal('MISSING_PARAMETERS');
-    return createPerson(c, name);
-  }
-  const address = checkedAddress(typedAddress);
+/** The account that an address is known to belong to, else whoever was invited with it. */
+export function personBehind(c: Context, address: string): UserRow | undefined {
   const held = heldAddress(c, address);
-  if (held && isBelieved(c, held)) return users(c).get(held.userId);
-  const invited = invitedAddress(c, address);
-  const person = invited ? users(c).get(invited.userId) : createPerson(c, name || address.split('@')[0]!, address);
-  mailInvitation(c, primaryEmailOf(c, person.id)!);
+  const email = held && isBelieved(c, held) ? held : invitedAddress(c, address);
+  return email && users(c).get(email.userId);
+}
+
+/** Somebody without an account is mailed a link to join. */
+export function invitePerson(c: UserChange, name: string | null | undefined, typedAddress: string): UserRow {
+  const address = checkedAddress(typedAddress);
+  const person = personBehind(c, address) ?? createPerson(c, name?.trim() || address.split('@')[0]!, address);
+  if (!person.registered_at) mailInvitation(c, primaryEmailOf(c, person.id)!);
   return person;
 }

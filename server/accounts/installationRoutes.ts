@@ -1,0 +1,81 @@
+import { apps } from '@/shared/constants/apps';
+import type { List, Workspace } from '@/shared/records/list';
+import type { UserChange } from '../core/change';
+import { nullable, oneOf } from '../core/shapes';
+import { setTokenCookie } from '../http/identifyCaller';
+import { route, slowRoute } from '../http/route';
+import { homeFolder } from '../lists/homeFolder';
+import { deleteList, nextSortOrder, updateList } from '../lists/listChanges';
+import { lists, views, workspaces } from '../lists/tables';
+import { whoKnowsWorkspace } from '../lists/workspaceChanges';
+import { removeAccess } from '../sharing/accessChanges';
+import { changingReach } from '../sharing/reach';
+import { accesses } from '../sharing/rights';
+import { mailFarewell } from './accountMails';
+import { installApp } from './createAccount';
+import { ownUser } from './ownUser';
+import { passwordShape, requirePassword } from './passwords';
+import { endSessions } from './sessions';
+import { userDeleting, users } from './users';
+
+const appType = oneOf(Object.keys(apps));
+
+/** Other people's lists are not the caller's to delete: they move to their owners' default folders. */
+function deleteOwn(c: UserChange, isMeant: (resource: List | Workspace) => boolean) {
+  const own = { created_by: c.user.id };
+  for (const list of lists(c).all(own).filter(isMeant)) deleteList(c, list);
+  for (const { id } of workspaces(c).all(own).filter(isMeant)) {
+    const remaining = lists(c).all({ workspaceId: id });
+    if (remaining.some(list => list.created_by === c.user.id)) continue;
+    for (const list of remaining) {
+      const workspaceId = homeFolder(c, list.created_by).id;
+      updateList(c, list, { workspaceId, sortOrder: nextSortOrder(c, workspaceId) });
+    }
+    changingReach(c, whoKnowsWorkspace(c, id), () => workspaces(c).delete({ id }));
+  }
+}
+
+function deleteAccount(c: UserChange) {
+  const userId = c.user.id;
+  mailFarewell(c, userId);
+  deleteOwn(c, () => true);
+  for (const access of accesses(c).all({ userId })) removeAccess(c, access);
+  userDeleting.emit(c, c.user);
+  views(c).delete({ userId, isPublic: false });
+  views(c).delete({ userId, listId: null });
+  endSessions(c, { userId });
+  users(c).delete({ id: userId });
+}
+
+export const installationRoutes = [
+  route('POST users/me/app-instances', c => {
+    installApp(c, c.user.id, c.body({ appType }).appType);
+    return ownUser(c, c.user.id);
+  }),
+
+  slowRoute(
+    'DELETE users/me/app-instances',
+    async call => {
+      const body = call.body({ appType, password: nullable(passwordShape) });
+      await requirePassword(call, call.user.id, body.password);
+      return call.change(c => {
+        deleteOwn(c, ({ resourceTags }) => resourceTags.some(tag => tag.appType === body.appType && tag.isOwner));
+        users(c).update(c.user.id, { appTypes: c.user.appTypes.filter(each => each !== body.appType) });
+        return ownUser(c, c.user.id);
+      });
+    },
+    { isRateLimited: true },
+  ),
+
+  slowRoute(
+    'DELETE users/me',
+    async call => {
+      await requirePassword(call, call.user.id, call.body({ password: nullable(passwordShape) }).password);
+      return call.change(c => {
+        deleteAccount(c);
+        c.afterCommit(() => setTokenCookie(c, null));
+      });
+    },
+    { isRateLimited: true },
+  ),
+];

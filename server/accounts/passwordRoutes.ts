@@ -1,0 +1,68 @@
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { nullable, text } from '../core/shapes';
+import { openRoute, slowOpenRoute, slowRoute } from '../http/route';
+import { mailPasswordChanged, mailPasswordReset } from './accountMails';
+import { heldAddress } from './addresses';
+import { credentials } from './credentials';
+import { confirmAddress } from './emailRoutes';
+import { mailLinks, redeemLink } from './mailLinks';
+import { hashNewPassword, passwordShape, requirePassword } from './passwords';
+import { endSessions } from './sessions';
+import { signIn } from './signIn';
+import { emails, users } from './users';
+
+const newPassword = { newPassword: passwordShape, newPasswordConfirmation: passwordShape };
+const limited = { isRateLimited: true };
+
+/** Whoever got in with the old password, or holds a link to reset it, is out. */
+function replacePassword(c: Change, userId: number, passwordHash: string) {
+  credentials(c).update(userId, { passwordHash });
+  const emailId = emails(c)
+    .all({ userId })
+    .map(email => email.id);
+  mailLinks(c).delete({ purpose: 'reset', emailId });
+  endSessions(c, { userId });
+  mailPasswordChanged(c, userId);
+}
+
+export const passwordRoutes = [
+  openRoute(
+    'POST auth/passwordreset/init',
+    c => {
+      const email = heldAddress(c, c.body({ email: text() }).email.trim());
+      if (!email) throw new Refusal('NOT_FOUND', 'There is no account with this email address.');
+      mailPasswordReset(c, email);
+    },
+    limited,
+  ),
+
+  slowOpenRoute(
+    'PUT auth/passwordreset/finish',
+    async call => {
+      const body = call.body({ ...newPassword, userShortId: text(), hash: text() });
+      const passwordHash = await hashNewPassword(call, body.newPassword, body.newPasswordConfirmation);
+      return call.change(c => {
+        const email = redeemLink(c, 'reset', body.hash);
+        if (users(c).get(email.userId).shortId !== body.userShortId) throw new Refusal('HASH_INVALID');
+        confirmAddress(c, email);
+        replacePassword(c, email.userId, passwordHash);
+      });
+    },
+    limited,
+  ),
+
+  slowRoute(
+    'PUT users/me/changePassword',
+    async call => {
+      const body = call.body({ ...newPassword, oldPassword: nullable(passwordShape) });
+      const passwordHash = await hashNewPassword(call, body.newPassword, body.newPasswordConfirmation);
+      await requirePassword(call, call.user.id, body.oldPassword);
+      return call.change(c => {
+        replacePassword(c, c.user.id, passwordHash);
+        return { token: signIn(c, c.user.id) };
+      });
+    },
+    limited,
+  ),
+];

@@ -1,0 +1,17 @@
+import type { UserChange } from '../core/change';
+import { Table } from '../core/table';
+import { reachOf } from '../sharing/reach';
+
+const tablesOfSecrets = ['sessions', 'saves', 'devices'];
+
+/** The person's record, their lists, and their rows of every table that has such; so no feature can be forgotten. */
+export function personalData(c: UserChange): Record<string, unknown> {
+  const owned = c.db.all<{ name: string; owner: string }>(
+    `SELECT tables.name, columns.name AS owner FROM sqlite_schema AS tables, pragma_table_info(tables.name) AS columns
+     WHERE tables.type = 'table' AND columns.name IN ('userId', 'receiverId', 'uploaderId')`,
+  );
+  const rows = owned
+    .filter(({ name }) => !tablesOfSecrets.includes(name))
+    .map(({ name, owner }) => [name, new Table(c, name).select(`WHERE ${owner} = ?`, [c.user.id])]);
+  return { user: c.user, workspaces: reachOf(c, c.user.id).workspaces, ...Object.fromEntries(rows) };
+}

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest';
+import { testPassword } from '../testing/startTestServer';
+import { useTestServer } from '../testing/useTestServer';
+
+test('formats hold in every app, other settings in their own, and a background keeps what was not sent', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  await ann.call('PUT users/me/settings', { body: { dateFormat: 'DD.MM.YYYY', soundEnabled: false, future: [1] } });
+  await ann.call('PUT users/me/background', { body: { deviceType: 'mobile', backgroundId: 3, dark: true } });
+  const { settings } = await ann.call('PUT users/me/background', {
+    body: { deviceType: 'mobile', backgroundId: null },
+  });
+
+  expect(settings).toMatchObject({
+    soundEnabled: false,
+    future: [1],
+    mobileBackground: { backgroundId: null, dark: true },
+  });
+  const inBase = await server.callerWith(ann.token, 'base').call('GET users/me');
+  expect(inBase.settings).toMatchObject({ dateFormat: 'DD.MM.YYYY', soundEnabled: true });
+});
+
+test('a profile takes only its own keys, and a new name reaches the other members', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  await ann.share(await ann.createList('Plans'), bob);
+  const listener = bob.listen();
+  const save = (body: object) => ann.outcome('PUT users/me/changeProfile', { body });
+
+  expect(await save({ username: bob.user.username.toUpperCase() })).toBe('C14');
+  expect([await save({ username: 'a@b.de' }), await save({ timezone: 'Mars/Base' })]).toEqual(['C1', 'C1']);
+  expect(await save({ fullname: 'Anna', isSuperAdmin: true })).toBe('ok');
+  expect(await ann.call('GET users/me')).toMatchObject({ displayname: 'Anna', isSuperAdmin: false });
+  expect(listener.takePushes('list-accesses')).toMatchObject([{ data: { users: [{ fullname: 'Anna' }] } }]);
+});
+
+test("a deleted account takes its own lists along, but not other people's", async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { id } = await ann.call('POST workspaces', { body: { name: 'Work' } });
+  await ann.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: id },
+    body: { userId: bob.id },
+  });
+  await ann.createList('Hers', id);
+  await bob.createList('His', id);
+  await bob.share(await bob.createList('Shared'), ann);
+  const listener = bob.listen();
+
+  expect(await ann.outcome('DELETE users/me', { body: { password: '' } })).toBe('A3');
+  const headers = { 'voxnik-save': 'phone 1' };
+  expect(await ann.outcome('DELETE users/me', { body: { password: testPassword }, headers })).toBe('ok');
+
+  expect(await ann.outcome('GET users/me')).toBe('A1');
+  const left = await bob.call('GET users/me/workspacesWithLists');
+  expect(left.map(folder => folder.lists.map(list => list.name))).toEqual([['Inbox', 'Shared', 'His']]);
+  expect(listener.takePushes('workspace')).toMatchObject([{ action: 'delete', data: { id } }]);
+  await server.register('Ann');
+});
+
+test("uninstalling deletes only that app's lists, and installing again makes one new Inbox", async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  await server.callerWith(ann.token, 'base').call('POST workspaces/:workspaceAllId/lists', {
+    params: { workspaceAllId: ann.folder.id },
+    body: { name: 'Books' },
+  });
+  const names = async () =>
+    (await ann.call('GET users/me/workspacesWithLists')).flatMap(w => w.lists.map(list => list.name));
+
+  const user = await ann.call('DELETE users/me/app-instances', { body: { appType: 'todos', password: testPassword } });
+  expect([user.appInstances, await names()]).toEqual([[], ['Books']]);
+  for (const _ of [1, 2]) await ann.call('POST users/me/app-instances', { body: { appType: 'todos' } });
+  expect(await names()).toEqual(['Books', 'Inbox']);
+});

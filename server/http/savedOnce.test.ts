@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { useTestServer } from '../testing/useTestServer';
+
+const numbered = (save: string) => ({ 'voxnik-save': save });
+
+test('a repeated save changes nothing and is answered with the record as it now stands, also after a restart', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const create = async (save: string) =>
+    (await ann.send('POST workspaces', { body: { name: 'Work' }, headers: numbered(save) })).json();
+
+  const [first, twin] = await Promise.all([create('phone 1'), create('phone 1')]);
+  expect(twin).toEqual(first);
+  await ann.call('PUT workspaces/:workspaceAllId', {
+    params: { workspaceAllId: first.answer.id },
+    body: { name: 'Job' },
+  });
+  await server.restart();
+
+  expect(await create('phone 1')).toMatchObject({ answer: { id: first.answer.id, name: 'Job' }, changedEntries: [] });
+  expect(await ann.call('GET users/me/workspacesWithLists')).toHaveLength(2);
+  await create('laptop 1');
+  expect(await ann.call('GET users/me/workspacesWithLists')).toHaveLength(3);
+});
+
+test('a late save undoes no later one, and a refused one stays refused', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const list = await ann.createList('Plans');
+  const params = { listAllId: list.id };
+  const rename = (name: string, save: string) =>
+    bob.outcome('PUT lists/:listAllId', { params, body: { name }, headers: numbered(save) });
+
+  await ann.share(list, bob, 'readOnlyListUser');
+  expect(await rename('refused', 'phone 1')).toBe('A7');
+  await ann.share(list, bob, 'listAdmin');
+  expect(await rename('refused', 'phone 1')).toBe('A7');
+  expect(await rename('new', 'phone 3')).toBe('ok');
+  expect(await rename('late', 'phone 2')).toBe('C14');
+  expect(await rename('new', 'phone 3')).toBe('ok');
+  expect(await ann.call('GET lists/:listAllId', { params })).toMatchObject({ name: 'new' });
+});
+
+test('a repeated removal succeeds again, although its list no longer passes the check of rights', async () => {
+  const ann = await (await useTestServer()).register('Ann');
+  const input = { params: { listAllId: (await ann.createList('Plans')).id }, headers: numbered('phone 7') };
+  const remove = () => ann.outcome('DELETE lists/:listAllId', input);
+  expect([await remove(), await remove()]).toEqual(['ok', 'ok']);
+});

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { type RequestName, requests } from '@/shared/requests/requests';
+import { TestClock } from '../testing/TestClock';
+import { useTestServer } from '../testing/useTestServer';
+import { routes } from './route';
+
+/** Written down apart from the table of requests, so that a slip in that table shows. */
+const forAnybody =
+  /^\w+ (auth\/|emails\/:emailAllId\/verify)|^GET (elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries\/calendar/;
+const forReaders = [
+  /^GET /,
+  /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
+  /^\w+ users\/me\/(subscriptions|lists\/:listAllId\/(entries\/:entryAllId\/)?tags|lists\/:listAllId\/views\/preferred)/,
+  /^PUT lists\/:listAllId\/views\/:viewAllId$/,
+  /^POST clone\/(list|workspace)\//,
+  /^DELETE \w+\/:\w+\/(accesses|users)\/:\w+$/,
+];
+
+test('every route lets in exactly those who may', async () => {
+  const server = await useTestServer();
+  const [owner, reader, stranger] = await Promise.all([
+    server.register('Owner'),
+    server.register('Reader'),
+    server.register('Stranger'),
+  ]);
+  const wrong: string[] = [];
+  for (const { name } of routes(server.context)) {
+    const params = Object.fromEntries([...name.matchAll(/:(\w+)/g)].map(([, key]) => [key, 999_999]));
+    const expectOf = async (who: string, caller: typeof server.guest | typeof owner, isRight: RegExp) => {
+      const outcome = await caller.outcome(name, { params });
+      if (!isRight.test(outcome)) wrong.push(`${name}: ${who} got ${outcome}`);
+    };
+    const admitted = /^(?!S1|S2|A7)/;
+    const isScoped = /:(list|workspace)AllId/.test(name);
+    if (isScoped) {
+      const { id } = await owner.call('POST workspaces', { body: { name: 'Work' } });
+      Object.assign(params, { workspaceAllId: id, listAllId: (await owner.createList('Plans', id)).id });
+      await owner.call('POST workspaces/:workspaceAllId/accesses', {
+        params: { workspaceAllId: id },
+        body: { userId: reader.id, roleId: 'readOnlyWorkspaceUser' },
+      });
+      await expectOf('a stranger', stranger, /^C2$/);
+      await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);
+    }
+    await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^S2$/);
+    if (name !== 'POST auth/logout') await expectOf('the owner', owner, admitted);
+  }
+  expect(wrong).toEqual([]);
+});
+
+test('nothing that changes a list is open to its visitors', () => {
+  const published = (Object.keys(requests) as RequestName[]).filter(name => requests[name].orPublished);
+  expect(published.filter(name => !forReaders.slice(0, 2).some(rule => rule.test(name)))).toEqual([]);
+});
+
+test.each([
+  ['broken JSON', '{"name":', 'C1'],
+  ['no body', undefined, 'C5'],
+  ['a list', '[]', 'C1'],
+  ['a text', '"name"', 'C1'],
+  ['a wrong type', '{"name":true}', 'C1'],
+  ['a poisoned prototype', '{"name":"a","__proto__":{"x":1}}', 'C1'],
+  ['a malformed uuid', '{"name":"a","uuid":"../x"}', 'C1'],
+  ['too much', JSON.stringify({ name: 'x'.repeat(17 * 1024 ** 2) }), 'C1'],
+])('%s is refused in the documented form', async (_, body, code) => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const headers = { authorization: `Bearer ${ann.token}`, 'content-type': 'application/json' };
+  const response = await server.fetch('/api/v1/workspaces', { method: 'POST', headers, body });
+
+  const text = expect.any(String);
+  expect(await response.json()).toMatchObject({
+    error: { code, statusCode: response.status, name: text, description: text, message: text },
+  });
+  expect(await ann.call('GET users/me/workspacesWithLists')).toHaveLength(1);
+});
+
+test('the cookie alone opens nothing, and a dead token is not taken for a guest', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const params = { listAllId: ann.inbox.shortId };
+
+  expect(await server.guest.outcome('GET users/me', { headers: { cookie: `access_token=${ann.token}` } })).toBe('S2');
+  expect(await server.callerWith('dead').outcome('GET lists/:listAllId', { params })).toBe('A1');
+  expect(await server.callerWith('dead').outcome('GET auth/currentuser')).toBe('A1');
+  expect(await server.callerWith('dead').outcome('GET elementcategories')).toBe('ok');
+  expect(await (await server.guest.send('GET auth/currentuser')).text()).toBe('null');
+});
+
+test('guessing and API keys are limited, a session is not', async () => {
+  const clock = new TestClock();
+  const server = await useTestServer({ clock, signInLimit: 3 });
+  const ann = await server.register('Ann');
+  const guess = () => server.guest.outcome('POST auth/login', { body: { emailOrUsername: ann.email, password: 'x' } });
+  expect([await guess(), await guess(), await guess()]).toEqual(['A2', 'A2', 'D2']);
+  clock.advance(60_000);
+  expect(await guess()).toBe('A2');
+
+  const { api_key: oldKey } = await ann.call('PUT users/me/apikey');
+  const { api_key: key } = await ann.call('PUT users/me/apikey');
+  const withKey = (used: string | null) =>
+    server.guest.outcome('GET users/me', { headers: { 'Voxnik-API-Key': used! } });
+  const many = (send: () => Promise<string>) => Promise.all(Array.from({ length: 201 }, send));
+  expect(await withKey(oldKey)).toBe('A6');
+  expect((await many(() => withKey(key))).filter(outcome => outcome !== 'ok')).toEqual(['D2']);
+  expect(new Set(await many(() => ann.outcome('GET users/me')))).toEqual(new Set(['ok']));
+});

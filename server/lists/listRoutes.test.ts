@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest';
+import { useTestServer } from '../testing/useTestServer';
+import { elements } from './tables';
+
+test('a list goes to the trash, comes back even when its folder is gone, and is deleted only from there', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const folder = await ann.call('POST workspaces', { body: { name: 'Work' } });
+  const list = await ann.createList('Plans', folder.id);
+  const params = { listAllId: list.uuid, workspaceAllId: folder.shortId };
+  const listener = ann.listen();
+  expect(await ann.outcome('DELETE deprecated-lists/:listAllId', { params })).toBe('C1');
+
+  await ann.call('DELETE lists/:listAllId', { params });
+  expect(await ann.outcome('GET lists/:listAllId', { params })).toBe('C10');
+  expect(await ann.call('GET workspaces/:workspaceAllId/deprecated-lists', { params })).toMatchObject([
+    { id: list.id },
+  ]);
+  await ann.call('PUT deprecated-lists/:listAllId/restore', { params });
+  expect((await ann.call('DELETE workspaces/:workspaceAllId', { params })).deprecated_at).not.toBeNull();
+  expect(await ann.call('PUT deprecated-lists/:listAllId/restore', { params })).toMatchObject({
+    workspaceId: ann.folder.id,
+  });
+  expect(listener.takePushes('lists').map(push => push.action)).toEqual(['delete', 'create', 'delete', 'create']);
+
+  await ann.call('DELETE lists/:listAllId', { params });
+  await ann.call('DELETE deprecated-lists/:listAllId', { params });
+  expect(await ann.outcome('GET lists/:listAllId', { params })).toBe('C2');
+  expect(elements(server.context).count({ listId: list.id })).toBe(0);
+});
+
+test('the Inbox and the default folder stay where and whose they are', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { id: targetWorkspaceAllId } = await ann.call('POST workspaces', { body: { name: 'Work' } });
+  const params = { listAllId: ann.inbox.id, workspaceAllId: ann.folder.id, userAllId: bob.id, targetWorkspaceAllId };
+  const body = { resourceTags: [{ resourceType: 'List', listId: ann.inbox.id, tag: 'inbox' }] };
+
+  for (const name of [
+    'DELETE lists/:listAllId',
+    'PUT lists/:listAllId/move/:targetWorkspaceAllId',
+    'PUT lists/:listAllId/owner/:userAllId',
+    'DELETE workspaces/:workspaceAllId',
+    'PUT workspaces/:workspaceAllId/owner/:userAllId',
+    'DELETE users/me/resource-tags',
+  ] as const)
+    expect(await ann.outcome(name, { params, body }), name).toBe('C1');
+});
+
+test('lists are sorted below their anchor, and moved only into folders where one may make lists', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { id: workspaceAllId } = await ann.call('POST workspaces', { body: { name: 'Work' } });
+  const [a, b] = [await ann.createList('A', workspaceAllId), await ann.createList('B', workspaceAllId)];
+  const c = await ann.createList('C');
+  const params = { workspaceAllId };
+  const order = async () =>
+    (await ann.call('GET workspaces/:workspaceAllId/lists', { params })).map(list => list.sortOrder + list.name).join();
+  const move = (targetWorkspaceAllId: number, body?: object) =>
+    ann.outcome('PUT lists/:listAllId/move/:targetWorkspaceAllId', {
+      params: { listAllId: c.id, targetWorkspaceAllId },
+      body,
+    });
+  const listener = ann.listen();
+
+  await ann.call('PUT workspaces/:workspaceAllId/lists/sort', { params, body: { toSortId: b.id, beforeAnchorId: -1 } });
+  expect(await order()).toBe('1B,2A');
+  expect(listener.takePushes('lists').at(-1)).toMatchObject({
+    action: 'sort',
+    beforeAnchorId: -1,
+    sortData: { beforeAnchorId: -1 },
+  });
+  expect(await move(bob.folder.id)).toBe('C2');
+  await move(workspaceAllId);
+  expect(await order()).toBe('1B,2A,3C');
+  await move(workspaceAllId, { beforeAnchorId: b.id });
+  expect(await order()).toBe('1B,2C,3A');
+  const foreign = { toSortId: bob.inbox.id, beforeAnchorId: a.id };
+  expect(await ann.outcome('PUT workspaces/:workspaceAllId/lists/sort', { params, body: foreign })).toBe('C2');
+});
+
+test('visitors see a published list without its secret addresses, and none of its neighbours', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const params = { listAllId: (await ann.createList('Plans')).shortId, workspaceAllId: ann.folder.id };
+  await ann.call('PUT lists/:listAllId', {
+    params,
+    body: { settings: { iCalLink: { hash: 'secret', dateElementId: 4 } } },
+  });
+  await ann.call('PUT lists/:listAllId/publish', { params });
+
+  const list = await server.guest.call('GET lists/:listAllId', { params });
+  expect(list.settings).toEqual({ iCalLink: { dateElementId: 4 } });
+  expect(await server.guest.call('GET workspaces/:workspaceAllId/lists', { params })).toEqual([list]);
+});
+
+test("another app's list is connected and disconnected by tags, all of them or none", async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const base = server.callerWith(ann.token, 'base');
+  const { id: listId } = await ann.createList('Plans');
+  const stage = () => elements(server.context).all({ listId })[1]!;
+  const label = () => stage().elementData.predefinedCategories![0]!;
+  const resourceTags = [
+    { resourceType: 'List', tag: 'tasks', listId },
+    { resourceType: 'ListElement', tag: 'stage', listId, elementId: stage().id },
+    { resourceType: 'Category', tag: 'todo', listId, elementId: stage().id, categoryId: label().id },
+  ];
+  const addedTags = async () =>
+    [await ann.call('GET lists/:listAllId', { params: { listAllId: listId } }), stage(), label()].flatMap(each =>
+      each.resourceTags.slice(1),
+    );
+
+  const foreign = { resourceType: 'List', tag: 'tasks', listId: bob.inbox.id };
+  expect(
+    await base.outcome('POST users/me/resource-tags', { body: { resourceTags: [...resourceTags, foreign] } }),
+  ).toBe('C2');
+  expect(await addedTags()).toEqual([]);
+  for (const _ of [1, 2]) await base.call('POST users/me/resource-tags', { body: { resourceTags } });
+  expect(await addedTags()).toEqual(
+    resourceTags.map(({ tag }) => ({ appType: 'base', tag, isOwner: false, created_by: ann.id })),
+  );
+  await base.call('DELETE users/me/resource-tags', { body: { resourceTags } });
+  expect(await addedTags()).toEqual([]);
+});

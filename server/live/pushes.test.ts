@@ -1,0 +1,93 @@
+import { io } from 'socket.io-client';
+import { expect, onTestFinished, test } from 'vitest';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { rooms, type ServerMessage, socketEvent } from '@/shared/requests/socketMessages';
+import { change } from '../core/change';
+import { TestClock } from '../testing/TestClock';
+import type { TestServer } from '../testing/startTestServer';
+import { useTestServer } from '../testing/useTestServer';
+import { pushEntries, type ShownTo } from './pushes';
+
+function announce(server: TestServer, list: List, texts: Record<string, string>, shownTo?: ShownTo<SavedEntry>) {
+  const entries = Object.entries(texts).map(([uuid, displayString]) => ({ uuid, displayString }) as SavedEntry);
+  change(server.context, { user: null, appType: 'todos' }, c => pushEntries(c, list, 'update', entries, shownTo));
+}
+
+test('over a real socket a change reaches the sender too, unless it names its connection', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const socket = io(await server.listen(), { reconnection: false });
+  onTestFinished(() => void socket.close());
+  const names: string[] = [];
+  socket.on(socketEvent, (message: ServerMessage) => {
+    if (message.messagetype === 'push' && message.modelName === 'lists') names.push(message.data.name);
+  });
+  for (const nonsense of [null, 7, { messagetype: 'rooms', action: 'join', rooms: [{}, 'x'] }])
+    socket.emit(socketEvent, nonsense);
+  await socket.emitWithAck(socketEvent, {
+    messagetype: 'rooms',
+    action: 'join',
+    rooms: [rooms.user(ann.id)],
+    accessToken: ann.token,
+  });
+
+  const rename = (name: string, sparkId: string) =>
+    ann.call('PUT lists/:listAllId', {
+      params: { listAllId: ann.inbox.id },
+      body: { name },
+      headers: { 'voxnik-spark-id': sparkId },
+    });
+  await rename('silent', socket.id!);
+  await rename('echoed', 'undefined');
+  await expect.poll(() => names).toEqual(['echoed']);
+});
+
+test('a room is heard only while one has the right to it, and once however many rooms carry a push', async () => {
+  const server = await useTestServer();
+  const [ann, bob, eve] = [await server.register('Ann'), await server.register('Bob'), await server.register('Eve')];
+  const list = await ann.createList('Plans');
+  const params = { listAllId: list.id };
+  const { access } = await ann.share(list, bob, 'readOnlyListUser');
+  const room = rooms.listEntries(list.id);
+  const listeners = [
+    ann.listen(room),
+    bob.listen(room),
+    eve.listen(room, rooms.userEntries(ann.id)),
+    server.guest.listen(room),
+  ];
+  const heard = () => {
+    announce(server, list, { a: 'Task' });
+    return listeners.map(listener => listener.takePushes('entries').length);
+  };
+  expect(heard()).toEqual([1, 1, 0, 0]);
+
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params: { ...params, accessAllId: access.uuid } });
+  await ann.call('PUT lists/:listAllId/publish', { params });
+  listeners[3] = server.guest.listen(room);
+  expect(heard()).toEqual([1, 0, 0, 1]);
+
+  await ann.call('PUT lists/:listAllId/unpublish', { params });
+  await ann.call('POST auth/logout');
+  expect(heard()).toEqual([0, 0, 0, 0]);
+});
+
+test('the first push leaves at once, those of the next 100 ms together, each as its reader may see it', async () => {
+  const clock = new TestClock();
+  const server = await useTestServer({ clock });
+  const ann = await server.register('Ann');
+  clock.advance(1000);
+  const received: unknown[] = [];
+  server
+    .connect(message => received.push('data' in message && message.data))
+    .send({ messagetype: 'rooms', action: 'join', rooms: [rooms.userEntries(ann.id)], accessToken: ann.token });
+  const shownTo: ShownTo<SavedEntry> = (userId, entries) => entries.map(entry => ({ ...entry, reader: userId }));
+
+  announce(server, ann.inbox, { a: '1' }, shownTo);
+  announce(server, ann.inbox, { a: '2', b: '1' }, shownTo);
+  announce(server, ann.inbox, { a: '3' }, shownTo);
+  clock.advance(99);
+  expect(received.splice(0)).toEqual([[{ uuid: 'a', displayString: '1', reader: ann.id }]]);
+  clock.advance(1);
+  expect(received).toMatchObject([[{ displayString: '3' }, { uuid: 'b' }]]);
+});
