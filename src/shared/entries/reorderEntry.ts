@@ -30,7 +30,11 @@ export function reorderEntry(context: WriteContext, uuid: string, reorder: Reord
   });
 }
 
-function cellValue({ schema }: WriteContext, elementId: unknown, values: readonly unknown[] = []): EntryValues {
+export function cellValue(
+  { schema }: Pick<WriteContext, 'schema'>,
+  elementId: unknown,
+  values: readonly unknown[] = [],
+): EntryValues {
   const element = schema.elements.find(({ id }) => id === elementId);
   if (!element) return {};
   const type = elementCategoryOf(element)?.name;

@@ -1,6 +1,7 @@
 import { baseLengthOfHierarchyValue } from '../constants/order';
 import { elementCategoryOf } from '../constants/elementCategories';
 import { allElementsFilterId, filterTermModi } from '../constants/filters';
+import { entryIdOf } from '../entries/entryIdOf';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element, ElementCategory } from '../records/element';
 import { valueKey, valueOf, type Entry } from '../records/entry';
@@ -51,7 +52,11 @@ export function compileTerm(term: FilterTerm, scope: FilterScope, report: Report
   if (term.type === 'userTags') {
     allowKeys('tagIds');
     const tagIds = new Map(scope.userTagAssignments?.map(tags => [`${tags.listId} ${tags.listEntryId}`, tags.tagIds]));
-    return compare(entry => tagIds.get(`${entry.listId} ${entry.id}`) ?? [], requireQuery(term.tagIds), 'array');
+    return compare(
+      entry => tagIds.get(`${entry.listId} ${entryIdOf(entry)}`) ?? [],
+      requireQuery(term.tagIds),
+      'array',
+    );
   }
   if (term.elementId === allElementsFilterId) {
     allowKeys('text');

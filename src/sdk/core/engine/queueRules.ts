@@ -61,8 +61,8 @@ function behind(queue: ActionQueue, { uuid }: WaitingAction): WaitingAction[] {
 }
 
 /** The uuids of the records that an action works on. */
-function subjectsOf({ identifiers, payload }: WaitingAction): string[] {
+function subjectsOf({ identifiers, payload, prepared }: WaitingAction): string[] {
   const { listEntryUuid, uuid } = identifiers as { listEntryUuid?: string; uuid?: string };
-  const named = listEntryUuid ?? uuid;
+  const named = (prepared as { listEntryUuid?: string } | undefined)?.listEntryUuid ?? listEntryUuid ?? uuid;
   return named ? [named] : ((payload as { listEntryUuids?: string[] }).listEntryUuids ?? []);
 }

@@ -86,6 +86,7 @@ const publishers: { [Name in TableName]?: (group: Group<Name>) => Publication[] 
   userTagAssignments: ({ data }) => [
     { resource: 'USER_TAG_ASSIGNMENTS', identifiers: {}, userTagAssignments: data.userTagAssignments.all() },
   ],
+  reminders: ({ changes }) => byKind(changes).map(changes => ({ resource: 'REMINDERS', identifiers: {}, changes })),
   entries: inList('LIST_ENTRIES'),
   elements: inList('LIST_ELEMENTS'),
   activities: inList('ACTIVITIES'),

@@ -105,5 +105,5 @@ export const resourceHandlers: { [R in Resource]?: ResourceHandler<ResourceIdent
   GROUPS: collection({}, draft => draft.groups),
   USER_TAGS: collection({}, draft => draft.userTags),
   USER_TAG_ASSIGNMENTS: collection({}, draft => draft.userTagAssignments),
-  REMINDER: { identifierValidation: { uuid: text } },
+  REMINDER: record({ uuid: text }, draft => draft.reminders, uuid),
 };

@@ -1,10 +1,11 @@
+import { provisionalId } from '@/shared/entries/entryIdOf';
 import type { Access, Organization, OrganizationGroup, OwnAccess } from '@/shared/records/access';
 import type { Activity } from '@/shared/records/activity';
 import type { IsoTime } from '@/shared/records/base';
 import type { CategorySortOrder, Element, ElementCategory } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { Background, List, Workspace } from '@/shared/records/list';
-import type { RecurrenceRule } from '@/shared/records/schedule';
+import type { RecurrenceRule, Reminder } from '@/shared/records/schedule';
 import type { PublicUser, User } from '@/shared/records/user';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
 import type { Filter, UserView, View } from '@/shared/records/view';
@@ -97,6 +98,7 @@ export const tables = {
   userViews: ofAccount<UserView, string>(uuid, { order: bySortOrder }),
   userTags: ofAccount<UserTag, string>(uuid, { order: bySortOrder }),
   userTagAssignments: ofAccount<UserTagAssignment, string>(assignmentKey),
+  reminders: ofAccount<Reminder, string>(uuid),
   lastUsedViews: ofAccount<{ listId: number; uuid: string }, number>(listId),
   listSynchronizations: ofAccount<ListSynchronization, number>(listId),
   firstPages: ofAccount<FirstPage, string>(page => page.question, { isBookkeeping: true, chunkSize: 1 }),
@@ -108,6 +110,7 @@ export const tables = {
     indexes: {
       id: entry => entry.id,
       shortId: entry => entry.shortId,
+      provisionalId: entry => provisionalId(entry.uuid),
       movedFrom: ({ originData }) => (originData?.isListEntryDeprecated ? originData.uuid : null),
     },
   }),

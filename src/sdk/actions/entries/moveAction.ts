@@ -1,0 +1,88 @@
+import { groupBy } from 'es-toolkit';
+import { moveEntries } from '@/shared/entries/moveEntries';
+import { pairFields } from '@/shared/entries/pairFields';
+import { trashEntries } from '@/shared/entries/trashEntries';
+import { actionHandler, type PreparedAction } from '../../core/engine/ActionHandler';
+import type { BuildConstants } from '../../core/protocol/BuildConstants';
+import type { Draft } from '../../core/resources/Data';
+import { presentEntry } from '../../core/resources/presentEntry';
+import { failure } from '../failure';
+import { flag, list, number, orElse, orNull, record } from '../parameters';
+import { carryBelongings, type Succession } from './carryBelongings';
+import { entryNames } from './entryNames';
+import { redirectToSource } from './redirectToSource';
+import { isSchemaCached, writeContext } from './writeContext';
+
+export type MoveAction = PreparedAction<'MOVE_LIST_ENTRIES_TO_LIST'>;
+
+function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction, { appType }: BuildConstants): void {
+  const { targetListId, deprecateSourceEntries } = payload;
+  const contextOf = (listId: number) => writeContext(draft, listId, timestamp, appType);
+  const target = contextOf(targetListId);
+  const pairs = Object.entries(payload.listEntryUuidMap ?? {});
+  const hasArrived = (uuid: string) => presentEntry(draft, targetListId, uuid) !== undefined;
+
+  // The push of the new entries may be ahead of that of their sources.
+  const leftBehind = pairs.flatMap(([source, uuid]) => (deprecateSourceEntries && hasArrived(uuid) ? [source] : []));
+  trashEntries(contextOf(identifiers.listId), leftBehind);
+
+  const moves = pairs.flatMap(([source, uuid]) => {
+    const from = hasArrived(uuid) ? undefined : presentEntry(draft, identifiers.listId, source);
+    return from ? [{ from, uuid }] : [];
+  });
+  for (const [listId, group] of Object.entries(groupBy(moves, ({ from }) => from.listId))) {
+    const source = contextOf(Number(listId));
+    const chosen = Number(listId) === identifiers.listId ? payload.suggestionsMap : undefined;
+    const suggestionsMap = pairFields(source.schema.elements, target.schema.elements, chosen);
+    const listEntryUuidMap = Object.fromEntries(group.map(({ from, uuid }) => [from.uuid, uuid]));
+    moveEntries(source, target, { listEntryUuidMap, suggestionsMap, deprecateSourceEntries });
+    if (!deprecateSourceEntries) continue;
+    const successions = group.map(({ from, uuid }) => ({ from, to: target.entries.get(uuid)! }));
+    carryBelongings(draft, successions, suggestionsMap);
+    for (const { from, to } of successions) {
+      if (from.occurrence) target.entries.set({ ...to, occurrence: from.occurrence });
+    }
+  }
+}
+
+export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
+  resource: 'LIST_ENTRIES',
+  payloadValidation: {
+    targetListId: number,
+    listEntryUuids: list,
+    suggestionsMap: orElse(record, {}),
+    deprecateSourceEntries: orElse(flag, true),
+    shouldMoveAll: orElse(flag, false),
+    filter: orNull(record),
+    listEntryUuidMap: orNull(record),
+  },
+  creates: ({ payload }) => Object.values(payload.listEntryUuidMap ?? {}),
+  redirectFollower: redirectToSource,
+  isOptimisticUpdatePossible: (data, { identifiers, payload }) =>
+    !payload.shouldMoveAll &&
+    Boolean(payload.listEntryUuidMap) &&
+    [identifiers.listId, payload.targetListId].every(listId => isSchemaCached(data, listId)),
+  optimistic: showMove,
+  optimisticServerResponse: (data, { payload }) =>
+    Object.values(payload.listEntryUuidMap ?? {}).flatMap(uuid => data.entries(payload.targetListId).get(uuid) ?? []),
+  save: ({ rest }, { identifiers, payload: { targetListId, ...body } }) =>
+    rest('PUT lists/:listAllId/moveToList/:targetListAllId', {
+      params: { listAllId: identifiers.listId, targetListAllId: targetListId },
+      body,
+    }),
+  applyAnswer(draft, created, { identifiers: { listId }, payload }) {
+    const successions: Succession[] = [];
+    for (const to of created ?? []) {
+      draft.entries(to.listId).set(to);
+      const from = to.originData?.isListEntryDeprecated && draft.entries(listId).get(to.originData.uuid ?? '');
+      if (from && to.listId === payload.targetListId) successions.push({ from, to });
+    }
+    // Their own pushes come later, or not at all while the socket is down.
+    carryBelongings(draft, successions, payload.suggestionsMap);
+  },
+  getErrorMessage(data, { identifiers, payload }) {
+    const verb = payload.deprecateSourceEntries ? 'MOVING' : 'COPYING';
+    const amount = payload.shouldMoveAll || payload.listEntryUuids.length > 1 ? 'MULTIPLE_ENTRIES' : 'ONE_ENTRY';
+    return failure(`LIST_ENTRIES.ERRORS.${verb}_${amount}_FAILED`, entryNames(data, identifiers.listId));
+  },
+});
