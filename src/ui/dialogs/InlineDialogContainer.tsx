@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { voxnikIsOnMobilePhone } from '@/shell/device';
 import type { DialogOpener } from './createDialog';
+import { findDialogContainer } from './openDialogContainers';
 import { reportDialogFailure } from './reportDialogFailure';
 
 export interface InlineDialogContainerProps {
@@ -13,9 +14,12 @@ export interface InlineDialogContainerProps {
 export function InlineDialogContainer({ dialog, containerKey }: InlineDialogContainerProps) {
   const element = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
+    const inlineContainer = element.current!;
+    // An earlier screen's dialog may still be closing under this key, in an element that is gone.
+    findDialogContainer(containerKey)?.destroy();
     const opener = dialog();
     const mode = voxnikIsOnMobilePhone ? 'modal' : 'inline';
-    opener.open({ mode, inlineContainer: element.current!, containerKey }).catch(reportDialogFailure);
+    opener.open({ mode, inlineContainer, containerKey }).catch(reportDialogFailure);
     return () => void opener.cancel('inlineContainerDestroyed');
   }, []);
   return <div ref={element} class="voxnik-ui-inline-dialog-container" />;

@@ -67,7 +67,7 @@ export function createOpener<Result>(getDefinition: DialogOpener['getDefinition'
       const onClosed = () => config.onToggle?.({ isOpen: false });
       outcome.then(onClosed, onClosed);
     }
-    show().catch(error => fail(error));
+    show().catch(error => (error instanceof DialogClosed ? reject(error.reason) : fail(error)));
     return outcome;
   }
 

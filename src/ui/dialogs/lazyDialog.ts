@@ -1,5 +1,11 @@
 import type { Loader } from '@/shell/loader';
 import { createOpener, type DialogOpener } from './createDialog';
+import { DialogClosed } from './DialogClosed';
+
+/** The loader has told the person already, so for the caller it is a dialog that gave no answer. */
+function giveUp(): never {
+  throw new DialogClosed('codeNotLoaded');
+}
 
 /**
  * A dialog factory whose code comes with the first opening, and which is used like the real one:
@@ -11,6 +17,6 @@ export function lazyDialog<Module, Parameters extends unknown[], Result>(
 ): (...parameters: Parameters) => DialogOpener<Result> {
   return (...parameters) => {
     const define = (module: Module) => pick(module)(...parameters).getDefinition();
-    return createOpener(() => (load.loaded ? define(load.loaded) : load().then(define)));
+    return createOpener(() => (load.loaded ? define(load.loaded) : load().then(define, giveUp)));
   };
 }

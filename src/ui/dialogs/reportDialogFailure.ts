@@ -1,12 +1,10 @@
+import { describeError } from '@/localization/describeError';
+import { ToastService } from '@/shell/services';
 import { DialogClosed } from './DialogClosed';
-
-/** Filled at the start of the page. */
-export const dialogHooks = {
-  /** Tells the person that a dialog could not be opened, or could not do what closing it asked for. */
-  onFailure: (error: unknown): void => console.error(error),
-};
 
 /** The end of a chain that nobody awaits: `dialog.open().then(save).catch(reportDialogFailure)`. A cancel is silent. */
 export function reportDialogFailure(error: unknown): void {
-  if (!(error instanceof DialogClosed)) dialogHooks.onFailure(error);
+  if (error instanceof DialogClosed) return;
+  console.error(error);
+  ToastService().create({ type: 'error', message: describeError(error) });
 }

@@ -132,6 +132,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
     return () => {
       stopTelling();
       stopFollowing();
+      isOpen.setValue(false);
     };
   }, []);
 

@@ -19,7 +19,9 @@ function Page({ page, place, hasKeys }: PageProps) {
     <div
       class={classNames(
         'voxnik-ui-dialog__page voxnik-ui-dialog__body',
-        place === 'master' ? 'voxnik-ui-dialog__master' : `voxnik-ui-dialog__details voxnik-ui-dialog__page--${place}`,
+        place === 'master'
+          ? 'voxnik-ui-dialog__master voxnik-ui-plain'
+          : `voxnik-ui-dialog__details voxnik-ui-dialog__page--${place}`,
       )}
       dialog-id={page.handle.id}
       inert={place === 'outgoing' || place === 'covered'}

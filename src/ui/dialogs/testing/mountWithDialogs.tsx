@@ -1,0 +1,18 @@
+import type { ComponentChild } from 'preact';
+import type { DeviceKind } from '@/shell/device';
+import { mount } from '@/testing/mount';
+import { DialogHost } from '../DialogHost';
+import { createDocks, DockService } from '../docks/DockService';
+
+/** Like `mount`, with the host of the dialogs and with docks that no earlier test has arranged. */
+export async function mountWithDialogs(content: ComponentChild, kind?: DeviceKind) {
+  DockService.provide(() => createDocks({ remembersSettings: false }));
+  const withHost = (child: ComponentChild) => (
+    <>
+      <DialogHost />
+      {child}
+    </>
+  );
+  const mounted = await mount(withHost(content), kind);
+  return { ...mounted, rerender: (child: ComponentChild) => mounted.rerender(withHost(child)) };
+}
