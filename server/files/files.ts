@@ -1,0 +1,16 @@
+import type { FileRecord } from '@/shared/records/entry';
+import type { Change } from '../core/change';
+import { table } from '../core/table';
+
+export interface FileRow extends FileRecord {
+  /** Names the bytes on the disk; null for a link. */
+  storageKey: string | null;
+}
+
+export const files = table<FileRow, 'isImage'>('files');
+
+export const fileRecord = ({ storageKey: _, ...record }: FileRow): FileRecord => record;
+
+/** A record of its own in another place, for the same bytes. Who may read a file is decided by its place. */
+export const copyFile = (c: Change, file: FileRow, place: Pick<FileRow, 'listId' | 'elementId'>): FileRow =>
+  files(c).insert({ ...file, ...place, id: undefined, uuid: undefined });

@@ -1,0 +1,79 @@
+import { Readable } from 'node:stream';
+import { getReadableFileSize } from '@/shared/numbers/getReadableFileSize';
+import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { count, isRecord, listOf, nullable, text } from '../core/shapes';
+import type { Exchange } from '../http/identifyCaller';
+import { checked } from '../http/readInput';
+import { describeBytes } from './describeBytes';
+import { dropUnusedBytes, pathOf, storeBytes } from './storage';
+
+type Uploading = Context & { http: Exchange; uncheckedBody: unknown };
+
+export type Received = Awaited<ReturnType<typeof describeBytes>> & { fileName: string; storageKey: string };
+
+interface Arriving {
+  fileName: string;
+  claimedType: string;
+  bytes: Readable & { truncated?: boolean };
+}
+
+const filesPerRequest = 20;
+
+const incomplete = () => new Refusal('BAD_REQUEST', 'The file did not arrive completely.');
+const tooLarge = (c: Context) =>
+  new Refusal('BAD_REQUEST', `A file may be at most ${getReadableFileSize(c.settings.maxUpload)} large.`);
+
+/** Without folders and invisible characters, which could disguise its ending. */
+export const cleanFileName = (name: string): string =>
+  name
+    .replace(/^.*[/\\]/s, '')
+    .slice(-255)
+    .replaceAll(/[\p{Cc}\p{Cs}\p{Bidi_Control}]/gu, '')
+    .trim() || 'file';
+
+async function* formParts({ http }: Uploading): AsyncGenerator<Arriving> {
+  const limits = { files: filesPerRequest, fields: filesPerRequest };
+  for await (const part of http.request.files({ limits }))
+    yield { fileName: part.filename, claimedType: part.mimetype, bytes: part.file };
+}
+
+function* pastedParts(call: Uploading): Generator<Arriving> {
+  const { files } = checked(call.uncheckedBody, { files: listOf(isRecord) });
+  if (files.length > filesPerRequest) throw new Refusal('BAD_REQUEST', 'These are too many files at once.');
+  for (const given of files) {
+    const shape = { data: text(Infinity), mimetype: nullable(text(255)), size: nullable(count) };
+    const { data, mimetype, size, fileName } = checked(given, { ...shape, fileName: nullable(text(1000)) });
+    const base64 = data.replace(/^data:[^,]*,/, '');
+    if (/[^\w+/=\s-]/.test(base64)) throw new Refusal('BAD_REQUEST', 'The file is not written in base64.');
+    const bytes = Buffer.from(base64, 'base64');
+    if (bytes.length > call.settings.maxUpload) throw tooLarge(call);
+    if (bytes.length < (size ?? 0)) throw incomplete();
+    const ending = /\/(\w{2,4})$/.exec(mimetype ?? '')?.[0].replace('/', '.') ?? '';
+    yield { fileName: fileName ?? `Clipboard${ending}`, claimedType: mimetype ?? '', bytes: Readable.from([bytes]) };
+  }
+}
+
+/** Takes in a request's files, all or none. Bytes to which `keep` gives no record are removed again. */
+export async function receiveUploads<Result>(call: Uploading, keep: (received: Received[]) => Result): Promise<Result> {
+  const storageKeys: string[] = [];
+  const received: Received[] = [];
+  try {
+    try {
+      for await (const part of call.http.request.isMultipart() ? formParts(call) : pastedParts(call)) {
+        const storageKey = await storeBytes(call, part.bytes);
+        storageKeys.push(storageKey);
+        if (part.bytes.truncated) throw tooLarge(call);
+        const description = await describeBytes(pathOf(call, storageKey), part.claimedType);
+        received.push({ ...description, storageKey, fileName: cleanFileName(part.fileName ?? '') });
+      }
+    } catch (error) {
+      // Only a failing disk is the server's own fault.
+      throw error instanceof Refusal || (error as NodeJS.ErrnoException).syscall ? error : incomplete();
+    }
+    if (!received.length) throw new Refusal('MISSING_PARAMETERS', 'No file was sent.');
+    return keep(received);
+  } finally {
+    for (const storageKey of storageKeys) dropUnusedBytes(call, storageKey);
+  }
+}

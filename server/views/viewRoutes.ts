@@ -1,0 +1,111 @@
+import { userViewModi, viewTypes } from '@/shared/constants/viewTypes';
+import type { List } from '@/shared/records/list';
+import type { UserView, View } from '@/shared/records/view';
+import type { Change, UserChange } from '../core/change';
+import { userChanges } from '../core/changeTimes';
+import { Refusal } from '../core/Refusal';
+import { allId, flag, nullable, oneOf, optional, record, text, uuid } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { openRoute, route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { lists, views } from '../lists/tables';
+import { mayInList, roleInList } from '../sharing/rights';
+import { allSeen, isSeenBy, makerAfter, oneSeen } from './ownOrShared';
+import { createView, listViews, updateView } from './viewChanges';
+
+const personalTypes: number[] = Object.values(userViewModi);
+const listTypes: number[] = Object.values(viewTypes).filter(type => !personalTypes.includes(type));
+
+const viewShape = { name: optional(text(255)), settings: optional(record), isPublic: optional(flag) };
+
+const seenViews = (c: Change & { list: List }) => allSeen<View>(c, listViews(c));
+const seenView = (c: Change & { list: List }, viewAllId: string | number) => oneSeen<View>(c, listViews(c), viewAllId);
+
+function remember(c: Change, userId: number, view: View) {
+  c.db.run('INSERT OR REPLACE INTO preferredViews VALUES (?, ?, ?)', [userId, view.listId, view.id]);
+}
+
+const withoutList = ({ listId: _, ...view }: UserView & { listId: number | null }): UserView => view;
+
+/** Every account has one of each type from its start. */
+const personalView = (c: UserChange, type: number) =>
+  withoutList(views(c).first({ userId: c.user.id, listId: null, type })!);
+
+export const viewRoutes = [
+  openRoute('GET users/me/lists/:listAllId/views', seenViews),
+
+  openRoute('GET users/me/lists/:listAllId/views/preferred', c => {
+    const { viewType, similarViewAllId, autoCreatePreferredViewType } = c.query({
+      viewType: nullable(oneOf([...listTypes, 'any'])),
+      similarViewAllId: nullable(allId),
+      autoCreatePreferredViewType: nullable(flag),
+    });
+    const member = c.user && roleInList(c, c.user.id, c.list) ? c.user : null;
+    const sql = 'SELECT viewId FROM preferredViews WHERE userId = ? AND listId = ?';
+    const [lastUsedId] = c.db.column<number>(sql, [member?.id ?? null, c.list.id]);
+    const similarId = similarViewAllId == null ? undefined : views(c).find(similarViewAllId)?.id;
+    const rank = ({ id, type }: View) =>
+      (type === viewType ? 4 : 0) + (id === similarId ? 2 : 0) + (id === lastUsedId ? 1 : 0);
+    let [view] = seenViews(c).sort((a, b) => rank(b) - rank(a));
+    if (!member) {
+      if (!view) throw new Refusal('NO_PUBLIC_VIEW_FOUND');
+      return view;
+    }
+    const wanted = typeof viewType === 'number' ? viewType : null;
+    if (!view || (autoCreatePreferredViewType && wanted !== null && view.type !== wanted)) {
+      const isPublic = mayInList(c, member.id, c.list, 'createListViews');
+      view = createView({ ...c, user: member }, { type: wanted ?? c.list.defaultViewModus, isPublic });
+    }
+    remember(c, member.id, view);
+    return view;
+  }),
+
+  route('PUT users/me/lists/:listAllId/views/preferred', c =>
+    remember(c, c.user.id, seenView(c, c.body({ viewId: allId }).viewId)),
+  ),
+
+  route('POST users/me/lists/:listAllId/views', c =>
+    createView(c, c.body({ ...viewShape, uuid: optional(uuid), type: oneOf(listTypes) })),
+  ),
+
+  route('PUT lists/:listAllId/views/:viewAllId', c => {
+    const view = seenView(c, c.params.viewAllId);
+    const changes = c.body(viewShape);
+    return updateView(c, view, { ...changes, userId: makerAfter(c, view, changes.isPublic, 'deprecateListViews') });
+  }),
+
+  route('PUT lists/:listAllId/views/sort', c => {
+    const { toSortAllId, beforeAnchorAllId } = c.body({ toSortAllId: allId, beforeAnchorAllId: nullable(allId) });
+    const moved = seenView(c, toSortAllId);
+    const anchor = beforeAnchorAllId == null || beforeAnchorAllId === -1 ? null : seenView(c, beforeAnchorAllId);
+    if (anchor?.id === moved.id) return seenViews(c);
+    const others = seenViews(c).filter(view => view.id !== moved.id);
+    return others
+      .toSpliced(others.findIndex(view => view.id === anchor?.id) + 1, 0, moved)
+      .map((view, sortOrder) => (view.sortOrder === sortOrder ? view : updateView(c, view, { sortOrder })));
+  }),
+
+  route('DELETE lists/:listAllId/views/:viewAllId', c =>
+    updateView(c, seenView(c, c.params.viewAllId), { deprecated_at: stamp(c) }),
+  ),
+
+  route('GET users/me/views', c => views(c).all({ userId: c.user.id, listId: null }, 'sortOrder').map(withoutList)),
+  route('GET users/me/views/preferred', c => personalView(c, c.query({ viewType: oneOf(personalTypes) }).viewType)),
+  route('GET users/me/calendar/preferred', c => personalView(c, userViewModi.USER_CALENDAR)),
+  route('GET users/me/views/tags/preferred', c => personalView(c, userViewModi.USER_TAGS)),
+  route('GET users/me/views/user-assignments/preferred', c => personalView(c, userViewModi.USER_ASSIGNMENTS)),
+
+  route('PUT users/me/views/:viewAllId/', c => {
+    const { id } = views(c).get(c.params.viewAllId, { userId: c.user.id, listId: null });
+    const view = views(c).update(id, c.body({ name: viewShape.name, settings: viewShape.settings }));
+    userChanges.mark(c, c.user.id, 'userViews', view.updated_at);
+    return withoutList(view);
+  }),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const view = views(c).find(uuid);
+    if (!view || !isSeenBy(view, c.user.id)) return undefined;
+    if (view.listId === null) return withoutList(view);
+    return mayInList(c, c.user.id, lists(c).get(view.listId), 'getListViews') ? view : undefined;
+  }),
+];
