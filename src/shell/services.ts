@@ -25,6 +25,13 @@ export const RouterService = service<{
   goToUrl(url: string): void;
 }>('RouterService');
 
+declare module '@/shared/eventBus' {
+  interface RootEvents {
+    /** The router has entered another state. */
+    'voxnik-route-changed': [];
+  }
+}
+
 export const GlobalAddEntryService = service<{ openDialog(): void }>('GlobalAddEntryService');
 
 /** `handleShortcut` opens the search, or focuses its field when it is open. */

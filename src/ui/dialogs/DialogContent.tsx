@@ -15,6 +15,7 @@ export function DialogContent({ withoutScrollbar, padded, class: className, ...r
     <div
       class={classNames('voxnik-ui-dialog__content', padded && 'voxnik-ui-dialog__content--padded', className)}
       voxnik-ui-scrollpane={withoutScrollbar ? undefined : ''}
+      voxnik-ui-drag-and-drop-scroll={withoutScrollbar ? undefined : 'y'}
       {...rest}
     />
   );

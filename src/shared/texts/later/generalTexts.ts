@@ -171,6 +171,7 @@ export const generalTexts = {
   PANEL_WIDTH: 'Width of the panel',
   COPY_TO_CLIPBOARD_SUCCESS: 'The text was copied to your clipboard.',
   COPY_TO_CLIPBOARD_FAILED: 'The text could not be copied to your clipboard.',
+  'DRAG_AND_DROP.MOVED_TO_POSITION': 'Moved to position {{ position }} of {{ total }}.',
   ACCESSES: 'Accesses',
   ORGANIZATION: 'Organization',
   ORGANIZATION_INVITE_LOGGED_IN_TEXT:

@@ -1,0 +1,54 @@
+import { useMemo, useState } from 'preact/hooks';
+import { useLatest } from '@/shell/useLatest';
+import { classNames } from '../classNames';
+import type { DragGroup } from './DragGroup';
+import type { ContainerState } from './dragTypes';
+import { itemAttribute } from './drawnItems';
+import { findNear, toArray, withItem, without } from './rearrange';
+
+/**
+ * Makes an element a container of the group:
+ * `<div ref={zone.ref}>{zone.map(list => <Row key={list.id} {...zone.item(list)} />)}</div>`.
+ * Every item is drawn, also one that cannot move. A `VirtualList` takes `rows={zone.shown} canvasRef={zone.ref}`.
+ */
+export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, containerState: ContainerState<Item, Id>) {
+  const state = useLatest(containerState);
+  const [ref] = useState(() => {
+    let leave: (() => void) | undefined;
+    return (element: HTMLElement | null) => {
+      leave?.();
+      leave = element ? group.join({ element, state }) : undefined;
+    };
+  });
+
+  const { name, keyOf } = group.options;
+  const { items } = containerState;
+  const displacement = group.displacement$.getValue();
+  const movingKey = displacement && keyOf(displacement.item);
+
+  // By key, because the items may change under a drag, and do change after a drop.
+  const shown = useMemo(() => {
+    if (!displacement) return items;
+    const { item, from, to } = displacement;
+    if (from.container.state !== state && to.container.state !== state) return items;
+    const index = findNear(items, [from.index, to.index], other => keyOf(other) === movingKey);
+    const others = without(items, index);
+    return to.container.state === state ? withItem(others, to.index, index < 0 ? item : items.at(index)!) : others;
+  }, [items, displacement]);
+
+  return {
+    ref,
+    /** The items in the order to draw, the placeholder among them. */
+    shown,
+    map: <Drawn>(draw: (item: Item, index: number) => Drawn) => toArray(shown).map(draw),
+    /** Spread on an item's element; its own classes go through here. */
+    item: (item: Item, className?: string) => ({
+      [itemAttribute(name)]: String(keyOf(item)),
+      class: classNames(
+        'voxnik-ui-drag-and-drop__item',
+        keyOf(item) === movingKey && !displacement?.isDropped && 'gu-transit',
+        className,
+      ),
+    }),
+  };
+}

@@ -1,0 +1,122 @@
+import { untracked } from '@preact/signals';
+import { Component, type ComponentChildren, type Ref } from 'preact';
+import { useImperativeHandle, useLayoutEffect, useRef } from 'preact/hooks';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { useController } from '@/shell/useController';
+import { useLatest } from '@/shell/useLatest';
+import { classNames } from '../classNames';
+import { compareRows } from './compareRows';
+import { createVirtualList } from './createVirtualList';
+import { ROW_INDEX, type VirtualScrollerViewport } from './scrollGeometry';
+import type { Sequence } from './Sequence';
+import type { RowTarget } from './VirtualScrollerLogic';
+import { VoxnikUiScrollpane, type ScrollpaneProps } from './VoxnikUiScrollpane';
+import './VirtualList.css';
+
+export interface VirtualListApi {
+  viewport$: ReadOnlyObservableValue<VirtualScrollerViewport>;
+  scrollToRow(target: RowTarget): void;
+}
+
+export interface VirtualListProps<Row> extends Omit<ScrollpaneProps, 'children' | 'axis' | 'ref' | 'rows'> {
+  /** Replaced, never changed in place. Only rows near the view are read. */
+  rows: Sequence<Row>;
+  /** With the rows that are not loaded yet; those are drawn empty. */
+  rowCount?: number;
+  keyOf(row: Row): string | number;
+  /** Assumed for a row until it is measured. Read once. */
+  rowHeight: number;
+  /** Rows drawn beyond each edge of the view. Read once. */
+  preRenderRows?: number;
+  /** Called at the start and whenever other rows are visible: the moment to load what is missing. */
+  onViewportChange?(viewport: VirtualScrollerViewport): void;
+  apiRef?: Ref<VirtualListApi>;
+  /** The element around all rows: takes the `ref` of a drag container. */
+  canvasRef?: (canvas: HTMLElement | null) => void;
+  children(row: Row): ComponentChildren;
+}
+
+/** Scrolling draws only the rows that come in. */
+class RowContent<Row> extends Component<{ row: Row; draw(row: Row): ComponentChildren }> {
+  override shouldComponentUpdate({ row, draw }: this['props']) {
+    return row !== this.props.row || draw !== this.props.draw;
+  }
+
+  render() {
+    return this.props.draw(this.props.row);
+  }
+}
+
+/**
+ * A scroll pane that draws only the rows near its view, of any height. Its owner gives it a height; it takes no padding
+ * at the top. What is visible stands still when rows above it come, go or turn out taller.
+ */
+export function VirtualList<Row>(props: VirtualListProps<Row>) {
+  const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
+  const { onViewportChange, apiRef, canvasRef, class: className, ...paneProps } = others;
+  const list = useController(createVirtualList, { rowHeight, preRenderRows });
+  const { logic, scrollToRow } = list;
+  const pane = useRef<HTMLDivElement>(null);
+  const canvas = useRef<HTMLDivElement>(null);
+  const drawn = useRef<HTMLDivElement>(null);
+  const last = useRef({ rows, rowCount: 0 });
+  const latest = useLatest(onViewportChange);
+
+  // While rendering, so that this very render shows the rows that were visible before and their elements live on.
+  const before = last.current;
+  last.current = { rows, rowCount };
+  const change = compareRows(before.rows, rows, keyOf);
+  if (rows !== before.rows || rowCount !== before.rowCount) untracked(() => list.setRows(rowCount, change.pushOf));
+
+  useImperativeHandle(apiRef ?? null, () => ({ viewport$: logic.viewport$, scrollToRow }), []);
+  useLayoutEffect(() => {
+    list.attach({ pane: pane.current!, canvas: canvas.current!, rows: drawn.current! });
+    return logic.viewport$.stream(viewport => latest.current?.(viewport));
+  }, []);
+  useLayoutEffect(() => {
+    canvasRef?.(canvas.current);
+    return () => canvasRef?.(null);
+  }, [canvasRef]);
+  useLayoutEffect(() => void list.measure());
+
+  const first = logic.firstRenderedRowIndex$.getValue();
+  const end = logic.lastRenderedRowIndex$.getValue() + 1;
+  const indexes = Array.from({ length: end - first }, (_, at) => first + at);
+
+  // The row that holds the focus stays, however far away: somebody may be typing in it.
+  const focusedRow = drawn.current?.querySelector(':scope > :focus-within');
+  const focused = focusedRow ? change.newIndexOf(Number(focusedRow.getAttribute(ROW_INDEX))) : -1;
+  if (focused >= 0 && focused < first) indexes.unshift(focused);
+  else if (focused >= end && focused < rowCount) indexes.push(focused);
+
+  function drawRow(index: number) {
+    const row = rows.at(index);
+    const isKept = index < first || index >= end;
+    const style = isKept
+      ? `position:absolute;top:${logic.getScrollTopForRow({ rowIndex: index })}px`
+      : row === undefined && `height:${rowHeight}px`;
+    return (
+      <div
+        key={row === undefined ? `missing ${index}` : keyOf(row)}
+        class="voxnik-virtual-list__row"
+        role="listitem"
+        aria-posinset={index + 1}
+        aria-setsize={rowCount}
+        style={style || undefined}
+        {...{ [ROW_INDEX]: index }}
+      >
+        {row !== undefined && <RowContent row={row} draw={draw} />}
+      </div>
+    );
+  }
+
+  return (
+    <VoxnikUiScrollpane ref={pane} class={classNames('voxnik-virtual-list', className)} {...paneProps}>
+      <div ref={canvas} class="voxnik-virtual-list__canvas">
+        <div ref={drawn} role="list">
+          {indexes.map(drawRow)}
+        </div>
+      </div>
+    </VoxnikUiScrollpane>
+  );
+}

@@ -1,0 +1,112 @@
+import { clamp, isEqual } from 'es-toolkit';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import type { RowHeights } from './RowHeights';
+import { renderedRange, visibleBetween, type VirtualScrollerViewport } from './scrollGeometry';
+
+type Number$ = ReadOnlyObservableValue<number>;
+
+export interface VirtualScrollerInput {
+  viewportWidth$: Number$;
+  viewportHeight$: Number$;
+  columnWidth$: Number$;
+  /** Of every row that has no height of its own. */
+  rowHeight$: Number$;
+  columnCount$: Number$;
+  /** Rows that are not loaded yet count too. */
+  rowCount$: Number$;
+  /** Whoever changes heights sets this again. */
+  rowHeights$?: ReadOnlyObservableValue<RowHeights | null>;
+  preRenderRows?: number;
+  preRenderRowsChunkSize?: number;
+  preRenderColumns?: number;
+  preRenderColumnsChunkSize?: number;
+}
+
+export interface RowTarget {
+  rowIndex: number;
+  /** Moves only as far as needed to show the row; otherwise it comes to the top. */
+  minimalMovement?: boolean;
+}
+
+/** The geometry of a list or grid that draws only what is visible. All of it is current when a write returns. */
+export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) {
+  const { viewportWidth$, viewportHeight$, columnWidth$, rowHeight$, columnCount$, rowCount$ } = input;
+  const { preRenderRows = 0, preRenderRowsChunkSize = 1, preRenderColumns = 0, preRenderColumnsChunkSize = 1 } = input;
+  const rowHeights$ = input.rowHeights$ ?? new ObservableValue<RowHeights | null>(null);
+  const derive: Scope['ComputedObservableValue'] = (from, compute) => scope.ComputedObservableValue(from, compute);
+
+  const topOf = (index: number) =>
+    rowHeights$.getValue()?.topOf(index, rowHeight$.getValue()) ?? index * rowHeight$.getValue();
+
+  function offsetUpTo(max$: Number$) {
+    const offset$ = ObservableValue.normalized<number>(0, offset => clamp(offset, 0, max$.getValue()));
+    scope.add(max$.onChange(() => offset$.setValue(offset$.getValue())));
+    return offset$;
+  }
+
+  const canvasHeight$ = derive([rowCount$, viewportHeight$, rowHeight$, rowHeights$], (count, viewportHeight) =>
+    Math.max(topOf(count), viewportHeight),
+  );
+  const canvasWidth$ = derive([columnCount$, columnWidth$], (count, width) => count * width);
+  const maxScrollTop$ = derive([canvasHeight$, viewportHeight$], (canvas, visible) => Math.max(canvas - visible, 0));
+  const maxScrollLeft$ = derive([canvasWidth$, viewportWidth$], (canvas, visible) => Math.max(canvas - visible, 0));
+  const scrollTop$ = offsetUpTo(maxScrollTop$);
+  const scrollLeft$ = offsetUpTo(maxScrollLeft$);
+
+  function findViewport(): VirtualScrollerViewport {
+    const heights = rowHeights$.getValue();
+    const rowsAbove = (y: number) => heights?.rowsAbove(y, rowHeight$.getValue()) ?? y / rowHeight$.getValue();
+    const columnsBefore = (x: number) => (x ? x / columnWidth$.getValue() : 0);
+    const top = scrollTop$.getValue();
+    const left = scrollLeft$.getValue();
+    const bound = heights ? rowCount$.getValue() : Infinity;
+    return {
+      rows: visibleBetween(rowsAbove(top), rowsAbove(top + viewportHeight$.getValue()), bound),
+      columns: visibleBetween(columnsBefore(left), columnsBefore(left + viewportWidth$.getValue())),
+    };
+  }
+
+  const viewport$ = new ObservableValue(findViewport());
+  scope.add(
+    ObservableValue.onChange(
+      [viewportWidth$, viewportHeight$, scrollTop$, scrollLeft$, rowHeight$, columnWidth$, rowHeights$, rowCount$],
+      () => {
+        const viewport = findViewport();
+        if (!isEqual(viewport, viewport$.getValue())) viewport$.setValue(viewport);
+      },
+    ),
+  );
+
+  const rows$ = derive([viewport$, rowCount$], ({ rows }, count) =>
+    renderedRange(rows.partiallyVisible, count, preRenderRows, preRenderRowsChunkSize),
+  );
+  const columns$ = derive([viewport$, columnCount$], ({ columns }, count) =>
+    renderedRange(columns.partiallyVisible, count, preRenderColumns, preRenderColumnsChunkSize),
+  );
+  const firstRenderedRowIndex$ = derive([rows$], rows => rows.firstIndex);
+
+  return {
+    viewport$: viewport$.readOnly(),
+    firstRenderedRowIndex$,
+    lastRenderedRowIndex$: derive([rows$], rows => rows.lastIndex),
+    totalRenderedRows$: derive([rows$], rows => rows.total),
+    firstRenderedColumnIndex$: derive([columns$], columns => columns.firstIndex),
+    lastRenderedColumnIndex$: derive([columns$], columns => columns.lastIndex),
+    totalRenderedColumns$: derive([columns$], columns => columns.total),
+    canvasOffsetTop$: derive([firstRenderedRowIndex$, rowHeight$, rowHeights$], first => topOf(first)),
+    canvasWidth$,
+    canvasHeight$,
+    maxScrollLeft$,
+    maxScrollTop$,
+    scrollLeft$,
+    scrollTop$,
+
+    /** Not clamped: writing it into an offset does that. */
+    getScrollTopForRow({ rowIndex, minimalMovement }: RowTarget): number {
+      const top = topOf(rowIndex);
+      if (!minimalMovement) return top;
+      return Math.min(top, Math.max(scrollTop$.getValue(), topOf(rowIndex + 1) - viewportHeight$.getValue()));
+    },
+  };
+}

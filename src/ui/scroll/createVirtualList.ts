@@ -1,0 +1,122 @@
+import { listen } from '@/shell/listen';
+import { nextFrame } from '@/shell/nextFrame';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { RowHeights } from './RowHeights';
+import { ROW_INDEX } from './scrollGeometry';
+import { VirtualScrollerLogic, type RowTarget } from './VirtualScrollerLogic';
+
+interface Parts {
+  pane: HTMLElement;
+  canvas: HTMLElement;
+  rows: HTMLElement;
+}
+
+/**
+ * Keeps a natively scrolling pane and the scroller's geometry in step.
+ *
+ * Heights are noted by place and measured anew whenever a row is drawn. After rows have come or gone, the notes far from
+ * the view may belong to a neighbour; nobody can see that, and it spares a pass over all rows at every change.
+ */
+export function createVirtualList(scope: Scope, input: { rowHeight: number; preRenderRows: number }) {
+  const heights = new RowHeights();
+  const rowHeights$ = new ObservableValue<RowHeights | null>(heights);
+  const rowCount$ = new ObservableValue(0);
+  const viewportHeight$ = new ObservableValue(0);
+  const one$ = new ObservableValue(1);
+  const logic = VirtualScrollerLogic(scope, {
+    viewportHeight$,
+    rowHeight$: new ObservableValue(input.rowHeight),
+    rowHeights$,
+    rowCount$,
+    preRenderRows: input.preRenderRows,
+    viewportWidth$: one$,
+    columnWidth$: one$,
+    columnCount$: one$,
+  });
+  let parts: Parts | undefined;
+  /** Until the next frame: the rows around it are still being measured. */
+  let target: RowTarget | undefined;
+  let forgetTarget: (() => void) | undefined;
+
+  const firstVisible = () => logic.viewport$.getValue().rows.partiallyVisible.firstIndex;
+  const topOf = (rowIndex: number) => logic.getScrollTopForRow({ rowIndex });
+
+  function scrollTo(top: number) {
+    if (!parts) return;
+    // An idle write would end a running fling.
+    if (Math.abs(parts.pane.scrollTop - top) >= 0.5) parts.pane.scrollTop = top;
+    logic.scrollTop$.setValue(parts.pane.scrollTop);
+  }
+
+  /** Notes the heights of the drawn rows while the visible ones stand still. True when one has changed. */
+  function measure(): boolean {
+    if (!parts) return false;
+    const { scrollTop } = parts.pane;
+    const anchor = firstVisible();
+    const offset = scrollTop - topOf(anchor);
+    const hasJumpedToEnd =
+      scrollTop > 0 &&
+      scrollTop >= logic.maxScrollTop$.getValue() - 1 &&
+      heights.get(rowCount$.getValue() - 1) === undefined;
+
+    let hasChanged = false;
+    for (const row of parts.rows.children) {
+      // Unlike the bounding box, this is not scaled by a dialog that is still opening. NaN while hidden.
+      const height = Number.parseFloat(getComputedStyle(row).height);
+      if (height > 0 && heights.set(Number(row.getAttribute(ROW_INDEX)), height)) hasChanged = true;
+    }
+    if (hasChanged) {
+      rowHeights$.setValue(heights);
+      scrollTo(hasJumpedToEnd ? logic.maxScrollTop$.getValue() : topOf(anchor) + offset);
+    }
+    if (target) scrollTo(logic.getScrollTopForRow(target));
+    return hasChanged;
+  }
+
+  function attach({ pane, canvas, rows }: Parts) {
+    parts = { pane, canvas, rows };
+    // Written directly: a corrected offset needs the new height at once, not after the next render.
+    scope.add(logic.canvasHeight$.stream(height => (canvas.style.height = `${height}px`)));
+    scope.add(logic.canvasOffsetTop$.stream(top => (canvas.style.paddingTop = `${top}px`)));
+    scope.add(listen(pane, 'scroll', () => logic.scrollTop$.setValue(pane.scrollTop), { passive: true }));
+    viewportHeight$.setValue(pane.clientHeight);
+
+    const observer = new ResizeObserver(() => {
+      const isResized = pane.clientHeight !== viewportHeight$.getValue();
+      viewportHeight$.setValue(pane.clientHeight);
+      if (!measure() && !isResized) return;
+      // Other rows may be drawn now; resizing an observed element within this round is reported as an error.
+      observer.disconnect();
+      nextFrame(observe);
+    });
+    const observe = () => scope.isDestroyed || [pane, rows].forEach(element => observer.observe(element));
+    observe();
+    scope.add(() => observer.disconnect());
+  }
+
+  /** Takes a new number of rows. `shiftOf` tells how far the first visible row was pushed; the view follows it. */
+  function setRows(count: number, shiftOf: (index: number) => number) {
+    const scrollTop = parts?.pane.scrollTop ?? 0;
+    const anchor = firstVisible();
+    // At the very top, new rows are meant to be seen.
+    const shift = scrollTop > 0 ? shiftOf(anchor) : 0;
+    if (!shift) return rowCount$.setValue(count);
+    const offset = scrollTop - topOf(anchor);
+    const first = logic.firstRenderedRowIndex$.getValue();
+    const drawn = Array.from({ length: logic.totalRenderedRows$.getValue() }, (_, at) => heights.get(first + at));
+    drawn.forEach((height, at) => heights.set(first + at + shift, height ?? input.rowHeight));
+    rowCount$.setValue(count);
+    rowHeights$.setValue(heights);
+    scrollTo(topOf(anchor + shift) + offset);
+  }
+
+  function scrollToRow(row: RowTarget) {
+    forgetTarget?.();
+    target = row;
+    forgetTarget = nextFrame(() => (target = undefined));
+    scrollTo(logic.getScrollTopForRow(row));
+  }
+
+  return { logic, attach, measure, setRows, scrollToRow };
+}
