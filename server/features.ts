@@ -5,7 +5,11 @@ import { passwordRoutes } from './accounts/passwordRoutes';
 import { profileRoutes } from './accounts/profileRoutes';
 import { signInRoutes } from './accounts/signInRoutes';
 import { twoFactorRoutes } from './accounts/twoFactor';
+import { entryActivities } from './activities/entryActivities';
+import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
+import { entryParts } from './entries/entryParts';
+import { fieldParts } from './fields/fieldParts';
 import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
 import { workspaceRoutes } from './lists/workspaceRoutes';
@@ -13,10 +17,19 @@ import { liveParts } from './live/liveParts';
 import { accessRoutes } from './sharing/accessRoutes';
 import { ownershipRoutes } from './sharing/ownershipRoutes';
 import { peopleRoutes } from './sharing/peopleRoutes';
+import { backgroundRoutes } from './backgrounds/backgroundRoutes';
+import { uploadRoutes } from './files/uploadRoutes';
+import { downloadRoutes } from './files/downloadRoutes';
+import { viewRoutes } from './views/viewRoutes';
+import { filterRoutes } from './views/filterRoutes';
 
 /** Everything that the server does. Reactions to an event run in this order. */
 export const features: Part[] = [
   liveParts,
+  fieldParts,
+  entryParts,
+  entryActivities,
+  listActivities,
   signInRoutes,
   passwordRoutes,
   emailRoutes,
@@ -30,4 +43,9 @@ export const features: Part[] = [
   accessRoutes,
   ownershipRoutes,
   peopleRoutes,
+  backgroundRoutes,
+  uploadRoutes,
+  downloadRoutes,
+  viewRoutes,
+  filterRoutes,
 ].flat();

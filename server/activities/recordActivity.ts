@@ -1,0 +1,91 @@
+import { pick } from 'es-toolkit';
+import { activityTypes } from '@/shared/constants/activityTypes';
+import type { Activity } from '@/shared/records/activity';
+import type { Element } from '@/shared/records/element';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List, Workspace } from '@/shared/records/list';
+import { rooms } from '@/shared/requests/socketMessages';
+import type { UserRow } from '../accounts/users';
+import type { Change } from '../core/change';
+import { event } from '../core/event';
+import { table } from '../core/table';
+import { workspaces } from '../lists/tables';
+import { push, pushActivities } from '../live/pushes';
+import { membersOfWorkspace } from '../sharing/rights';
+
+const { CREATED_IN } = activityTypes;
+
+export const activities = table<Activity, 'isBulk' | 'userIsImagePreferred'>('activities');
+
+/** `list` is null for those of a workspace itself. */
+export const activitiesRecorded = event<{ list: List | null; activities: Activity[] }>();
+
+/** What happened. It was made in the entry if one is named, else in the field, else in the list or workspace. */
+export type Happening = Partial<Activity> & { type: number; entry?: SavedEntry; element?: Element };
+
+export const ofWorkspace = (workspace: Workspace) => ({
+  workspaceId: workspace.id,
+  workspaceShortId: workspace.shortId,
+  workspaceUUID: workspace.uuid,
+  workspaceName: workspace.name,
+  workspaceDeprecated_at: workspace.deprecated_at,
+});
+
+export const ofList = (list: List) => ({
+  listId: list.id,
+  listShortId: list.shortId,
+  listUUID: list.uuid,
+  listName: list.name,
+  listDeprecated_at: list.deprecated_at,
+});
+
+export const ofEntry = (entry: SavedEntry) => ({
+  listEntryId: entry.id,
+  listEntryShortId: entry.shortId,
+  listEntryUUID: entry.uuid,
+  listEntryDisplayString: entry.displayString,
+  listEntryDeprecated_at: entry.deprecated_at,
+});
+
+const ofElement = (element: Element) => ({
+  changedDataElementId: element.id,
+  elementName: element.name,
+  elementData: pick(element.elementData, ['format', 'currencyFormat']),
+});
+
+const ofUser = (user: UserRow) => ({
+  userId: user.id,
+  userDisplayname: user.fullname,
+  userFullname: user.fullname,
+  userUsername: user.username,
+  userInitials: user.initials,
+  userImagelink: user.imageLink,
+  userIsImagePreferred: user.isImagePreferred,
+});
+
+/** Stores what the caller did in a list or workspace, under the names of this moment, and pushes it. */
+export function recordActivities(c: Change, place: List | Workspace, happenings: Happening[]): Activity[] {
+  if (!happenings.length) return [];
+  const list = 'workspaceId' in place ? place : null;
+  const workspace = 'workspaceId' in place ? workspaces(c).get(place.workspaceId) : place;
+  const common = { ...ofWorkspace(workspace), ...(list && ofList(list)), ...(c.user && ofUser(c.user)) };
+  const recorded = happenings.map(({ entry, element, ...given }) =>
+    activities(c).insert({
+      ...common,
+      created_in: CREATED_IN[entry ? 'LIST_ENTRY' : element ? 'LIST_ELEMENT' : list ? 'LIST' : 'WORKSPACE'],
+      ...(entry && ofEntry(entry)),
+      ...(element && ofElement(element)),
+      ...given,
+    }),
+  );
+  if (list) pushActivities(c, list, 'create', recorded);
+  else {
+    const names = membersOfWorkspace(c, workspace.id).map(rooms.userActivities);
+    push(c, names, { modelName: 'activities', action: 'create', data: recorded, workspaceIdentifier: workspace.id });
+  }
+  activitiesRecorded.emit(c, { list, activities: recorded });
+  return recorded;
+}
+
+export const recordActivity = (c: Change, place: List | Workspace, happening: Happening): Activity =>
+  recordActivities(c, place, [happening])[0]!;

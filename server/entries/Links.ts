@@ -1,0 +1,93 @@
+import { isEqual } from 'es-toolkit';
+import { relatedEntry } from '@/shared/entries/deriveValues';
+import { isLive } from '@/shared/entries/EntryTable';
+import { formulaEvaluator } from '@/shared/formula/formulaEvaluator';
+import type { Element } from '@/shared/records/element';
+import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
+import type { Context } from '../core/Context';
+import { formulaScopeOf } from '../fields/formulaScopeOf';
+import { isOfType, linkedListId, listsReferringTo, schemaOf } from '../fields/schemaOf';
+import { entriesOf } from './HeldEntries';
+
+const referencesOf = (entry: SavedEntry | undefined, field: Element) => valueOf(entry ?? {}, field, 'references') ?? [];
+
+/** How the entries of one list hang together with others, and which of their values follow from that. */
+export class Links {
+  readonly #linking: Element[];
+  /** The References fields that point to their own list: only there is a way back from the referenced entry. */
+  readonly #inward: Element[];
+  readonly #formulas: Element[];
+  /** The fields of any list that hold entries of this one. */
+  readonly incoming: Element[];
+
+  constructor(
+    private readonly c: Context,
+    private readonly listId: number,
+  ) {
+    const { list, elements } = schemaOf(c, listId);
+    this.#linking = elements.filter(field => isOfType(field, 'References', 'Subentries', 'Dependencies'));
+    this.#inward = elements.filter(field => isOfType(field, 'References') && linkedListId(field) === listId);
+    this.#formulas = elements.filter(field => isOfType(field, 'Formula'));
+    this.incoming = [...new Set([listId, ...listsReferringTo(c, list.uuid)])]
+      .flatMap(id => schemaOf(c, id).elements)
+      .filter(field => linkedListId(field) === listId);
+  }
+
+  /** The entries that hold this one in the field. */
+  holdersOf(uuid: string, field: Element): SavedEntry[] {
+    const referrers = entriesOf(this.c, field.listId).referrersOf(uuid);
+    return referrers.filter(referrer => referencesOf(referrer, field).includes(uuid));
+  }
+
+  /** The entries whose linked values this change may have outdated. `entry` is undefined when it was deleted. */
+  affectedBy(before: SavedEntry | undefined, entry: SavedEntry | undefined): SavedEntry[] {
+    const { c } = this;
+    const own = entry && (this.#linking.length || this.#formulas.length) ? [entry] : [];
+    if (!this.incoming.length) return own;
+    const { uuid } = (entry ?? before)!;
+    const isCopyChanged = !before || !entry || !isEqual(this.#copyOf(before), this.#copyOf(entry));
+    const hasFormulas = (field: Element) => schemaOf(c, field.listId).elements.some(each => isOfType(each, 'Formula'));
+    const holders = this.incoming
+      .filter(field => isCopyChanged || hasFormulas(field))
+      .flatMap(field => this.holdersOf(uuid, field));
+    const held = this.#inward
+      .filter(field => isCopyChanged || referencesOf(before, field) !== referencesOf(entry, field))
+      .flatMap(field => [...referencesOf(before, field), ...referencesOf(entry, field)])
+      .flatMap(each => entriesOf(c, this.listId).get(each) ?? []);
+    return [...own, ...holders, ...held];
+  }
+
+  /** Computes an entry's linked values and formulas. It remembers results: use it for one state of the entries. */
+  calculator(): (entry: SavedEntry) => EntryValues {
+    const { c } = this;
+    const getEntry = (listId: number, uuid: string) => entriesOf(c, listId).get(uuid);
+    const evaluate = this.#formulas.length ? formulaEvaluator(formulaScopeOf(c, this.listId), getEntry) : null;
+    return entry => {
+      const values: EntryValues = {};
+      for (const field of this.#linking) {
+        const listId = linkedListId(field);
+        const uuids = referencesOf(entry, field);
+        values[valueKey(field, 'references_sort')] = uuids.map(uuid => {
+          const other = listId === undefined ? undefined : getEntry(listId, uuid);
+          return other ? this.#copyOf(other) : { listId: listId ?? null, uuid, ACCESS_DENIED: true };
+        });
+        if (!isOfType(field, 'References')) continue;
+        const holders = this.#inward.includes(field) ? this.holdersOf(entry.uuid, field).filter(isLive) : [];
+        holders.sort((a, b) => a.id - b.id);
+        values[valueKey(field, 'references_count')] = uuids.length;
+        values[valueKey(field, 'references_parents')] = holders.map(holder => holder.uuid);
+        values[valueKey(field, 'references_parents_sort')] = holders.map(holder => relatedEntry(holder));
+      }
+      for (const field of this.#formulas) {
+        const { value, valueErrorMessage } = evaluate!(entry, field);
+        values[valueKey(field, 'value')] = value;
+        values[valueKey(field, 'valueErrorMessage')] = valueErrorMessage;
+      }
+      return values;
+    };
+  }
+
+  #copyOf(entry: SavedEntry) {
+    return relatedEntry(entry, schemaOf(this.c, entry.listId).taskData);
+  }
+}

@@ -1,0 +1,59 @@
+import { fieldOfKey } from '@/shared/entries/listSchema';
+import type { Element } from '@/shared/records/element';
+import type { EntryValues } from '@/shared/records/entry';
+import { users } from '../accounts/users';
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { readableChildList } from '../fields/fieldsAsSeenBy';
+import { isOfType, linkedListId, schemaOf } from '../fields/schemaOf';
+import { roleInList } from '../sharing/rights';
+import { entriesOf } from './HeldEntries';
+import { fileLookup } from './lookups';
+import { wasDeleted } from './storedEntries';
+
+/** True for what may be added, false for what has gone since the device saw it, undefined for what never belonged. */
+type Judge = (c: Change, element: Element, item: never, sentToListId: number) => boolean | undefined;
+
+const judges: Record<string, Judge> = {
+  categories(_c, { elementData }, id: number) {
+    const label = elementData.predefinedCategories?.find(each => each.id === id);
+    return label && !label.deprecated_at;
+  },
+  persons: (c, { listId }, id: number) => users(c).find(id) && !!roleInList(c, id, schemaOf(c, listId).list),
+  files(c, { listId }, id: number, sentToListId) {
+    const file = fileLookup.find(c, id);
+    return file?.listId === listId || file?.listId === sentToListId ? !file.deprecated_at : undefined;
+  },
+  references(c, element, uuid: string) {
+    const listId = linkedListId(element);
+    const isClosed = isOfType(element, 'References') && !readableChildList(c, c.user?.id, element);
+    if (listId === undefined || isClosed) return undefined;
+    return entriesOf(c, listId).get(uuid) ? true : wasDeleted(c, uuid) ? false : undefined;
+  },
+};
+
+/**
+ * Checks the labels, people, files and entries that values name beyond those that the entry holds. One that belongs
+ * elsewhere refuses the write; one that has gone meanwhile is left out, so that a task written offline is not lost.
+ */
+export function admitValues(
+  c: Change,
+  listId: number,
+  values: EntryValues,
+  { held = {}, sentToListId = listId }: { held?: EntryValues; sentToListId?: number } = {},
+): EntryValues {
+  const admitted = { ...values };
+  for (const [key, items] of Object.entries(values)) {
+    const field = fieldOfKey(schemaOf(c, listId), key);
+    const judge = field && judges[field.name];
+    if (!judge || !Array.isArray(items)) continue;
+    const had = new Set(held[key] as unknown[] | undefined);
+    admitted[key] = items.filter(item => {
+      const verdict = had.has(item) || judge(c, field.element, item as never, sentToListId);
+      if (verdict === undefined)
+        throw new Refusal('BAD_REQUEST', `The field "${field.element.name}" cannot hold ${item}.`);
+      return verdict;
+    });
+  }
+  return admitted;
+}

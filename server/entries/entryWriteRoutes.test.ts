@@ -1,0 +1,147 @@
+import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
+import { saveHeader } from '@/shared/requests/savedAnswer';
+import { newUuid } from '@/shared/uuid';
+import { useTestServer } from '../testing/useTestServer';
+import { openList } from './testing/openList';
+
+async function setUp() {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  return { server, ann, home: await openList(ann, 'Home'), work: await openList(ann, 'Work') };
+}
+
+test('a task reaches the other members, with its history, and survives a restart', async () => {
+  const { server, ann, home } = await setUp();
+  const bob = await server.register('Bob');
+  await ann.share(home.list, bob);
+  const listener = bob.listen();
+  listener.take();
+  const milk = await home.add('Milk', { id: 77, comment_count: 9, created_by: bob.id, updated_at: '2001-01-01' });
+  expect(milk).toMatchObject({ ...home.open, comment_count: 0, created_by: ann.id, created_by_displayname: 'Ann' });
+  expect(milk.id).not.toBe(77);
+  expect(listener.takePushes('entries')).toMatchObject([{ action: 'create', data: [milk] }]);
+
+  const ticked = await home.update(milk, home.done);
+  expect(ticked.updated_at > milk.updated_at).toBe(true);
+  expect(listener.takePushes('activities').flatMap(push => push.data)).toMatchObject([
+    {
+      type: 2,
+      listEntryUUID: milk.uuid,
+      changedData: { categories: { valueToIsDone: true, valueToAsStrings: ['Done'] } },
+    },
+  ]);
+  await server.restart();
+  expect(await home.entries()).toEqual([ticked]);
+});
+
+test('a body that does not fit is refused and changes nothing', async () => {
+  const { ann, home, work } = await setUp();
+  const [milk, foreign] = [await home.add('Milk'), await work.add('Report')];
+  const [stateKey] = Object.keys(home.done) as [string];
+  const bodies = [
+    { [home.titleKey]: 5 },
+    { [home.titleKey]: { html: '<b>' } },
+    { [valueKey(home.tagged('title'), 'number')]: 5 },
+    { [valueKey(home.tagged('dueDate'), 'date')]: 'soon' },
+    { [valueKey(home.tagged('assignments'), 'persons')]: [999] },
+    { [valueKey(home.tagged('files'), 'files')]: [999] },
+    { [stateKey]: Object.values(work.done)[0] },
+    { [work.titleKey]: 'x' },
+    { checklists: [{ items: [{ text: 5 }] }] },
+    { sortOrder: 'NaN' },
+    { updateAction: 'merge' },
+    [],
+  ];
+  for (const body of bodies) {
+    const outcome = await ann.outcome('PUT lists/:listAllId/entries/:entryAllId', { params: home.at(milk), body });
+    expect(outcome, JSON.stringify(body)).toBe('C1');
+  }
+  await expect(home.update(foreign, home.done)).rejects.toMatchObject({ code: 'C2' });
+  await expect(home.add('Twin', { uuid: foreign.uuid })).rejects.toMatchObject({ code: 'C14' });
+  await expect(home.add('Twin', { uuid: milk.uuid })).rejects.toMatchObject({ code: 'C14' });
+  expect(await home.entries()).toEqual([milk]);
+});
+
+test('saves that were made before a move reach the entry that took over', async () => {
+  const { server, ann, home, work } = await setUp();
+  const inbox = await openList(ann);
+  const milk = await home.add('Milk');
+  const uuid = newUuid();
+  await home.move(milk, work, { listEntryUuidMap: { [milk.uuid]: uuid } });
+  await home.erase(milk);
+  await server.restart();
+
+  expect(await home.update(milk, { ...home.done, [home.titleKey]: 'Oat milk' })).toMatchObject({ uuid, ...work.done });
+  await home.trash(milk);
+  const again = await home.move(milk, inbox);
+  expect(again).toMatchObject({ displayString: 'Oat milk', deprecated_at: expect.any(String), ...inbox.done });
+  await home.restore(milk);
+  await home.update(milk, home.open);
+  expect(await inbox.entries()).toMatchObject([{ uuid: again.uuid, ...inbox.open }]);
+  expect([await home.titles(), await work.titles()]).toEqual([[], []]);
+});
+
+test('a move is no way into a list that is closed to the caller', async () => {
+  const { server, ann, home, work } = await setUp();
+  const bob = await server.register('Bob');
+  await ann.share(home.list, bob);
+  const bobsHome = await openList(bob, home.list);
+  const [milk, tea] = [await home.add('Milk'), await home.add('Tea')];
+  await home.move(milk, work);
+  await expect(bobsHome.update(milk, home.done)).rejects.toMatchObject({ code: 'C2' });
+  await expect(bobsHome.move(tea, work)).rejects.toMatchObject({ code: 'C2' });
+  expect(await work.entries()).toMatchObject([work.open]);
+});
+
+test('a repeated move answers with both entries as they now stand', async () => {
+  const { ann, home, work } = await setUp();
+  const milk = await home.add('Milk');
+  const send = async () => {
+    const response = await ann.send('PUT lists/:listAllId/moveToList/:targetListAllId', {
+      params: { ...home.params, targetListAllId: work.list.id },
+      body: { listEntryUuids: [milk.uuid] },
+      headers: { [saveHeader]: 'phone 1' },
+    });
+    return response.json();
+  };
+  const { answer } = await send();
+  const renamed = await work.update(answer[0], { [work.titleKey]: 'Tea' });
+  const repeated = await send();
+  expect(repeated.answer).toEqual([renamed]);
+  expect(repeated.changedEntries).toEqual(expect.arrayContaining([renamed, await home.get(milk)]));
+  expect(await work.titles()).toEqual(['Tea']);
+});
+
+test('only what lies in the trash is deleted for good, and it never comes back', async () => {
+  const { ann, home } = await setUp();
+  const [tea, milk] = [await home.add('Tea'), await home.add('Milk')];
+  expect(await home.erase(milk)).toEqual(milk);
+  await home.trash(milk);
+  expect(await home.erase(milk)).toBeNull();
+  await expect(home.add('Milk', { uuid: milk.uuid })).rejects.toMatchObject({ code: 'C14' });
+
+  const { params } = home;
+  const { activities } = await ann.call('POST lists/:listAllId/activities/sync', { params, body: { filter: 3 } });
+  expect(activities).toMatchObject([{ created_in: 2, changedData: { deleted: { listEntryUuid: milk.uuid } } }]);
+  expect(await ann.call('GET lists/:listAllId/updated-at', { params })).toMatchObject({
+    listEntries: tea.updated_at,
+    deletions: activities[0]!.updated_at,
+  });
+});
+
+test('an anchor in the trash marks its place, and a deleted one leaves the entry where it is', async () => {
+  const { ann, home } = await setUp();
+  const [a, b, c] = [await home.add('a'), await home.add('b'), await home.add('c'), await home.add('d')];
+  const reorder = (entry: typeof a, body: object) =>
+    ann.call('PUT lists/:listAllId/entries/:entryAllId/reorder', { params: home.at(entry), body });
+  await home.trash(c);
+  await reorder(a, { beforeAnchorUuid: c.uuid });
+  expect(await home.titles()).toEqual(['b', 'a', 'd']);
+  await home.erase(c);
+  await reorder(b, { beforeAnchorUuid: c.uuid });
+  expect(await home.titles()).toEqual(['b', 'a', 'd']);
+  await reorder(b, { shouldBeLastInGroup: true });
+  await reorder(a, { beforeAnchorId: b.id });
+  expect(await home.titles()).toEqual(['d', 'b', 'a']);
+});

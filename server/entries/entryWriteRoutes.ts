@@ -1,0 +1,180 @@
+import type { PermissionName } from '@/shared/constants/roles';
+import { createEntry, createSubentry, type NewEntryValues } from '@/shared/entries/createEntry';
+import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
+import { moveInOutline } from '@/shared/entries/moveInOutline';
+import { reorderEntry } from '@/shared/entries/reorderEntry';
+import { restoreEntries } from '@/shared/entries/restoreEntries';
+import { storeOrder } from '@/shared/entries/storeOrder';
+import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
+import { type EntryValues, valueKey } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { newUuid } from '@/shared/uuid';
+import type { UserChange } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { allId, count, flag, integer, integers, isRecord, listOf, nullable, oneOf, record, text } from '../core/shapes';
+import { requireField, schemaOf } from '../fields/schemaOf';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { admitValues } from './admitValues';
+import { editEntries } from './editEntries';
+import { answerWithOne, findEntry, presentEntry, type PresentEntry, requireEntry } from './presentEntry';
+import { orderShape } from './queryEntries';
+import { readValues } from './readValues';
+import { deleteForGood, moveToTrash } from './removeEntries';
+
+type InList = UserChange & { list: List };
+
+const namedEntry = (c: InList & { params: { entryAllId: string } }, permission: PermissionName = 'updateListEntries') =>
+  presentEntry(c, c.list.id, c.params.entryAllId, permission);
+
+/** `parent` decides the list when it has moved since the device saw it. */
+function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEntry): NewEntryValues {
+  const given = readValues(schemaOf(c, c.list.id), c.uncheckedBody);
+  const { uuid, sortOrder, originData } = checked(c.uncheckedBody, {
+    uuid: nullable(text()),
+    sortOrder: nullable(allId),
+    originData: nullable(record),
+  });
+  const listId = parent?.entry.listId ?? c.list.id;
+  const values = admitValues(c, listId, parent?.translate(given) ?? given, { sentToListId: c.list.id });
+  return { ...values, sortOrder, originData, uuid: uuid ?? newUuid() };
+}
+
+/** A body's values as they may be written to the entry. What is to be removed need not exist. */
+function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown, action?: UpdateAction): EntryValues {
+  const values = translate(readValues(schemaOf(c, c.list.id), body));
+  return action === 'remove' ? values : admitValues(c, entry.listId, values, { held: entry, sentToListId: c.list.id });
+}
+
+function update(c: InList, present: PresentEntry, body: unknown, action?: UpdateAction) {
+  const { entry } = present;
+  const values = valuesFor(c, present, body, action);
+  editEntries(c, entry.listId, edit => updateEntry(edit, entry.uuid, values, action));
+  return answerWithOne(c, entry);
+}
+
+/** The value that a board's column or swimlane gives. A field that was deleted meanwhile gives none. */
+function cellValue(c: InList, elementId?: number | null, ids?: number[] | null): EntryValues {
+  const schema = schemaOf(c, c.list.id);
+  if (elementId == null || schema.allElements.find(({ id }) => id === elementId)?.deprecated_at) return {};
+  return { [getPrimaryColumn({ listElement: requireField(schema, elementId, 'Categories', 'Persons') })]: ids ?? [] };
+}
+
+export const entryWriteRoutes = [
+  route('POST lists/:listAllId/entries', c => {
+    const values = readNewEntry(c);
+    const entry = editEntries(c, c.list.id, edit => createEntry(edit, values));
+    return answerWithOne(c, entry);
+  }),
+
+  route('POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/subentries', c => {
+    const parent = namedEntry(c, 'createListEntries');
+    const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
+    const values = readNewEntry(c, parent);
+    // Outlines are not paired in a move. Where the parent's new list has none, the entry at least arrives beside it.
+    const subentry = editEntries(c, parent.entry.listId, edit => {
+      const element = parent.fieldFor(named) ?? edit.schema.subentriesElements[0];
+      return element ? createSubentry(edit, parent.entry.uuid, element, values).subentry : createEntry(edit, values);
+    });
+    return { parentEntry: answerWithOne(c, parent.entry), subentry: answerWithOne(c, subentry) };
+  }),
+
+  route('PUT lists/:listAllId/entries/:entryAllId', c => {
+    const { updateAction } = c.body({ updateAction: nullable(oneOf(['replace', 'append', 'remove'])) });
+    return update(c, namedEntry(c), c.uncheckedBody, updateAction ?? undefined);
+  }),
+
+  route('PUT lists/:listAllId/entries/:entryAllId/checklists', c =>
+    update(c, namedEntry(c), c.body({ checklists: listOf(isRecord) })),
+  ),
+
+  route('PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId', c => {
+    const { entry, fieldFor } = namedEntry(c);
+    const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
+    const { elements, subentriesElements, taskData } = schemaOf(c, entry.listId);
+    const element = fieldFor(named) ?? subentriesElements[0];
+    const checklist = entry.checklists.find(({ uuid }) => uuid === c.params.checklistUuid);
+    if (!element || !checklist) throw new Refusal('NOT_FOUND');
+    const titleKey = valueKey(
+      elements.find(field => field.isPrimary)!,
+      'text',
+    );
+    editEntries(c, entry.listId, edit => {
+      for (const item of checklist.items) {
+        const state = item.checked && taskData?.done ? { [taskData.listElementKey]: [taskData.done.id] } : {};
+        const values = { uuid: newUuid(), [titleKey]: item.text, ...state, sortOrder: 'highest' };
+        createSubentry(edit, entry.uuid, element, values);
+      }
+      updateEntry(edit, entry.uuid, { checklists: entry.checklists.filter(other => other !== checklist) });
+    });
+    return { listEntry: answerWithOne(c, entry) };
+  }),
+
+  route('PUT lists/:listAllId/entries/:entryAllId/reorder', c => {
+    const body = c.body({
+      beforeAnchorUuid: nullable(text()),
+      beforeAnchorId: nullable(integer),
+      shouldBeLastInGroup: nullable(flag),
+      elementIdX: nullable(integer),
+      valuesX: nullable(integers),
+      elementIdY: nullable(integer),
+      valuesY: nullable(integers),
+    });
+    const present = namedEntry(c);
+    const { entry } = present;
+    const cell = { ...cellValue(c, body.elementIdX, body.valuesX), ...cellValue(c, body.elementIdY, body.valuesY) };
+    const values = valuesFor(c, present, cell);
+    const anchorId = body.beforeAnchorUuid || (body.beforeAnchorId === -1 ? null : body.beforeAnchorId);
+    const anchor = anchorId == null ? null : findEntry(c, entry.listId, anchorId);
+    const place = { beforeAnchorUuid: anchor?.uuid, shouldBeLastInGroup: body.shouldBeLastInGroup };
+    editEntries(c, entry.listId, edit => {
+      if (anchor !== undefined) reorderEntry(edit, entry.uuid, place);
+      if (Object.keys(values).length) updateEntry(edit, entry.uuid, values);
+    });
+    return answerWithOne(c, entry);
+  }),
+
+  route('PUT lists/:listAllId/entries/:entryAllId/path', c => {
+    const { elementAllId, beforeAnchorAllId, targetDepth, connected } = c.body({
+      beforeAnchorAllId: nullable(allId),
+      elementAllId: allId,
+      targetDepth: count,
+      connected: nullable(flag),
+    });
+    const { entry, fieldFor } = namedEntry(c);
+    const element = fieldFor(requireField(schemaOf(c, c.list.id), elementAllId, 'Subentries'));
+    const anchor =
+      beforeAnchorAllId == null || beforeAnchorAllId === -1 ? null : findEntry(c, entry.listId, beforeAnchorAllId);
+    if (element && anchor !== undefined) {
+      const place = { elementAllId: element.id, beforeAnchorAllId: anchor?.uuid ?? null, targetDepth };
+      editEntries(c, entry.listId, edit => moveInOutline(edit, entry.uuid, { ...place, connected: connected ?? true }));
+    }
+    return answerWithOne(c, entry);
+  }),
+
+  // The renumbered entries travel as pushes and with a numbered save's answer.
+  route('PUT lists/:listAllId/entries/save-volatile-sort-order', c => {
+    const { orderBy } = c.body({ orderBy: orderShape });
+    if (orderBy) editEntries(c, c.list.id, edit => storeOrder(edit, orderBy));
+    return [];
+  }),
+
+  route('DELETE lists/:listAllId/entries/:entryAllId', c => {
+    const { removeEntriesFromReferences } = c.body({ removeEntriesFromReferences: nullable(flag) });
+    const { entry } = namedEntry(c, 'deprecateListEntries');
+    moveToTrash(c, entry.listId, [entry.uuid], removeEntriesFromReferences);
+    return answerWithOne(c, entry);
+  }),
+
+  route('PUT lists/:listAllId/entries/:entryAllId/restore', c => {
+    const { entry } = namedEntry(c, 'deprecateListEntries');
+    editEntries(c, entry.listId, edit => restoreEntries(edit, [entry.uuid]));
+    return answerWithOne(c, entry);
+  }),
+
+  route('DELETE lists/:listAllId/deprecated-entries/:entryAllId', c => {
+    const entry = requireEntry(c, c.list.id, c.params.entryAllId);
+    if (!entry.deprecated_at) return answerWithOne(c, entry);
+    return deleteForGood(c, c.list.id, [entry]);
+  }),
+];

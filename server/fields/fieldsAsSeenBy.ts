@@ -1,0 +1,42 @@
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { Context } from '../core/Context';
+import { lists } from '../lists/tables';
+import { mayInList, roleInList } from '../sharing/rights';
+import { isOfType, schemaOf } from './schemaOf';
+
+/** A person's id; nothing for a guest. */
+export type ReaderId = number | null | undefined;
+
+/** Somebody who reads a published list without a role in it. */
+export const isVisitor = (c: Context, readerId: ReaderId, list: List): boolean =>
+  list.isPublic && !(readerId && roleInList(c, readerId, list));
+
+export const isPublished = (element: Element): boolean => element.isPrimary || element.visibleInPublicList;
+
+/** The live fields that somebody who may read the list gets to see. */
+export function visibleFields(c: Context, readerId: ReaderId, listId: number): readonly Element[] {
+  const { list, elements } = schemaOf(c, listId);
+  return isVisitor(c, readerId, list) ? elements.filter(isPublished) : elements;
+}
+
+/** The list to which a References field points, if the reader may read it or could before it was trashed. */
+export function readableChildList(c: Context, readerId: ReaderId, { elementData }: Element): List | undefined {
+  const list = elementData.childListUUID ? lists(c).find(elementData.childListUUID) : undefined;
+  if (!list) return undefined;
+  const orPublished = !list.deprecated_at;
+  return mayInList(c, readerId, { ...list, deprecated_at: null }, 'getListEntries', { orPublished }) ? list : undefined;
+}
+
+/** Fields as they are sent: each References field with what the reader may know of the list that it points to. */
+export function fieldsAsSeenBy(c: Context, readerId: ReaderId, fields: readonly Element[]): Element[] {
+  return fields.map(field => {
+    const uuid = field.elementData.childListUUID;
+    if (!isOfType(field, 'References') || !uuid) return field;
+    const list = readableChildList(c, readerId, field);
+    // A list's settings hold secrets of its add-ons.
+    const childList = list ? { ...list, settings: {} } : { uuid, ACCESS_DENIED: true as const };
+    const childListElements = list ? [...visibleFields(c, readerId, list.id)] : [];
+    return { ...field, elementData: { ...field.elementData, childList, childListElements } };
+  });
+}
