@@ -7,9 +7,9 @@ import type { HostEnvironment } from '../core/HostEnvironment';
 import type { HostEvent } from '../core/protocol/events';
 import { Device } from './Device';
 
-/** A device that reaches the test server without a port. `surroundings` may bring a clock, or a worse network. */
-export function deviceOf(server: TestServer, surroundings: Partial<HostEnvironment> = {}): Device {
-  const openSocket: HostEnvironment['openSocket'] = (_, listener) => {
+export const socketOf =
+  (server: TestServer): HostEnvironment['openSocket'] =>
+  (_, listener) => {
     let isClosed = false;
     const connection = server.connect((message: ServerMessage) => isClosed || listener.onMessage(message));
     queueMicrotask(() => isClosed || listener.onOpen());
@@ -27,7 +27,10 @@ export function deviceOf(server: TestServer, surroundings: Partial<HostEnvironme
       },
     };
   };
-  return new Device(server.settings.publicUrl, { fetch: server.fetch, openSocket, ...surroundings });
+
+/** A device that reaches the test server without a port. `surroundings` may bring a clock, or a worse network. */
+export function deviceOf(server: TestServer, surroundings: Partial<HostEnvironment> = {}): Device {
+  return new Device(server.settings.publicUrl, { fetch: server.fetch, openSocket: socketOf(server), ...surroundings });
 }
 
 export type TestHost = Awaited<ReturnType<typeof startHost>>;
