@@ -1,6 +1,7 @@
 import { usernameAllowedCharsRegex, usernameLength } from '@/shared/constants/credentials';
 import { isTimezone } from '@/shared/dates/zonedTime';
 import type { UserTokens } from '@/shared/records/user';
+import { onboardingHints } from '@/shared/settings/onboardingHints';
 import type { UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
@@ -18,17 +19,6 @@ import { type UserRow, users } from './users';
 
 const timezone = { type: 'string', customCheck: isTimezone } as const;
 const foreignToken = nullable(text(4096));
-
-const onboardingHints = [
-  'textfieldInfoDismissed',
-  'listElementSettingsInfoDismissed',
-  'workspaceOnboardingVideoDismissed',
-  'themeOnboardingDismissed',
-  'addElementExampleInDetailsViewDismissed',
-  'taskAddonInfoDismissed',
-  'userAssignmentsInfoDismissed',
-  'userTagsInfoDismissed',
-];
 
 function updateSelf(c: UserChange, changes: Partial<UserRow>) {
   return ownUser(c, users(c).update(c.user.id, changes).id);
@@ -97,9 +87,7 @@ export const profileRoutes = [
     return updateSettings(c, { [key]: { ...settingsOf(c.user, c.appType)[key], ...choice } });
   }),
 
-  route('PUT users/me/reset-onboarding', c =>
-    updateSettings(c, Object.fromEntries(onboardingHints.map(hint => [hint, false]))),
-  ),
+  route('PUT users/me/reset-onboarding', c => updateSettings(c, onboardingHints)),
   route('PUT users/me/accept-terms', c => updateSelf(c, { terms_accepted_at: stamp(c) })),
   route('PUT users/me/accept-privacy-policy', c => updateSelf(c, { privacy_policy_accepted_at: stamp(c) })),
   route('PUT users/me/changeTimezone', c => updateSelf(c, c.body({ timezone }))),

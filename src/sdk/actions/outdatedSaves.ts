@@ -1,4 +1,6 @@
 import { isError } from '@/shared/constants/errorCodes';
+import type { WritableCollection } from '../core/resources/Data';
+import type { Key } from '../core/resources/tables';
 
 /** Removing what somebody else has removed already is no failure. */
 export const unlessGone = <Answer>(removal: Promise<Answer>): Promise<Answer | null> =>
@@ -10,3 +12,9 @@ export const orExisting = <Answer>(creation: Promise<Answer>, load: () => Promis
     if (!isError(error, 'RESOURCE_ALREADY_EXISTS')) throw error;
     return (await unlessGone(load())) ?? Promise.reject(error);
   });
+
+/** Ends a removal. The time of the trashed record, if the server has sent it, keeps late pushes from bringing it back. */
+export function takeOut<Item, K extends Key>(collection: WritableCollection<Item, K>, key: K, trashed?: Item | null) {
+  if (trashed) collection.set(trashed);
+  collection.delete(key);
+}

@@ -1,7 +1,7 @@
 import { dayjs } from '@/shared/dates/dayjs';
 import { updateEntry, type UpdateAction } from '@/shared/entries/updateEntry';
 import type { EntryValues } from '@/shared/records/entry';
-import { getLocalizedUserSettings } from '@/shared/settings/getLocalizedUserSettings';
+import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import type { Data } from '../../core/resources/Data';
 import { failure } from '../failure';
@@ -22,7 +22,7 @@ function lostValue(data: Data, listId: number, values: EntryValues): string | nu
   if (typeof value !== 'string') return typeof value === 'number' ? value : undefined;
   const settings = data.currentUser.get()?.settings;
   if (!settings || !/_(date|endDate)$/.test(key)) return value;
-  const { dateFormat, timeFormat } = { ...getLocalizedUserSettings(settings.language ?? 'en'), ...settings };
+  const { dateFormat, timeFormat } = getUserSettingsWithDefaults({ userSettings: settings });
   return dayjs(value).format(`${dateFormat} ${timeFormat}`);
 }
 

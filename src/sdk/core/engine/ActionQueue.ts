@@ -5,10 +5,11 @@ import type { SaveProgress } from './savingOnce';
 export type WaitingAction = AnyAction & { progress?: SaveProgress };
 
 /** The lists that an action touches. */
-export function listIdsOf({ resource, identifiers, payload }: AnyAction): number[] {
+export function listIdsOf({ resource, identifiers, payload, prepared }: AnyAction): number[] {
   const named = identifiers as { listId?: unknown; id?: unknown };
   const sent = payload as { listId?: unknown; targetListId?: unknown };
-  const ids = [named.listId, resource === 'LIST' && named.id, sent.listId, sent.targetListId];
+  const found = prepared as { listId?: unknown } | null | undefined;
+  const ids = [named.listId, resource === 'LIST' && named.id, sent.listId, sent.targetListId, found?.listId];
   return ids.filter(id => typeof id === 'number');
 }
 

@@ -20,7 +20,10 @@ export function personalObjects({ loaders, makeSubscribe }: Reads) {
   };
 
   return {
-    reminders: () => ({ subscribe: makeSubscribe('REMINDERS', {}, event => event.changes) }),
+    reminders: () => ({
+      ...loaders('REMINDERS', {}, 'load'),
+      subscribe: makeSubscribe('REMINDERS', {}, event => event.changes),
+    }),
     reminder: ({ uuid }: { uuid: string }) =>
       builders({ uuid }, { create: 'CREATE_REMINDER', update: 'UPDATE_REMINDER', deprecate: 'DEPRECATE_REMINDER' }),
     recurrenceRules: ({ listId }: InList) => builders({ listId }, { create: 'CREATE_RECURRENCE_RULE' }),

@@ -4,7 +4,7 @@ import type { AllId } from '@/shared/records/base';
 import type { CategorySortOrder, Element, ElementCategory } from '@/shared/records/element';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { Background, List, ListStatistics } from '@/shared/records/list';
-import type { RecurrenceRule } from '@/shared/records/schedule';
+import type { RecurrenceRule, Reminder } from '@/shared/records/schedule';
 import type { PublicUser, User } from '@/shared/records/user';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
 import type { Filter, FilterTree, UserView, View } from '@/shared/records/view';
@@ -126,6 +126,7 @@ export interface Loads {
 
   /** By uuid. */
   USER_VIEWS: { load: Load<Record<string, UserView>>; loadPreferred: Load<UserView, { viewType: number }> };
+  REMINDERS: { load: Load<Reminder[]> };
   USER_TAGS: { load: Load<UserTag[]> };
   USER_TAG_ASSIGNMENTS: { load: Load<UserTagAssignment[]> };
 }

@@ -1,3 +1,4 @@
+import type { DueReminder } from '@/shared/records/schedule';
 import type { PublicUser } from '@/shared/records/user';
 import type { Push, PushAction, PushModel } from '@/shared/requests/socketMessages';
 import type { Engine } from '../../core/engine/Engine';
@@ -8,8 +9,6 @@ import { deleteWorkspace, setWorkspace } from '../../core/resources/workspacesWi
 import { decodeCompactEntries } from './decodeCompactEntries';
 
 export type PushHandlers = { [Model in PushModel]: (push: Push<Model>, user: PublicUser | undefined) => unknown };
-
-const reminderChanges = { create: 'added', update: 'changed', delete: 'removed', activate: 'activated' } as const;
 
 /** A deleted record is set first: if it tells when it was trashed, no older answer can bring it back. */
 function apply<Item, K extends Key>(collection: WritableCollection<Item, K>, action: PushAction, key: K, item: Item) {
@@ -100,9 +99,13 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     tags: ({ data }) => write(draft => draft.userTags.set(data)),
     tagAssignments: ({ data }) => data && write(draft => data.forEach(each => draft.userTagAssignments.set(each))),
     reminders({ action, data }) {
-      if (action === 'sort') return;
-      const changes = data ? { [reminderChanges[action]]: [data] } : { reloadNeeded: true };
-      publish({ resource: 'REMINDERS', identifiers: {}, changes });
+      if (!data) return publish({ resource: 'REMINDERS', identifiers: {}, changes: { reloadNeeded: true } });
+      const isDue = action === 'activate';
+      const stored = write(draft => apply(draft.reminders, action, data.uuid, data), {
+        publish: isDue ? 'known' : 'all',
+      });
+      if (isDue) publish({ resource: 'REMINDERS', identifiers: {}, changes: { activated: [data as DueReminder] } });
+      return stored;
     },
     notifications: push => forward('socket::push::notifications', push),
     subscriptions: push => forward('socket::push::subscriptions', push),

@@ -17,7 +17,7 @@ export interface AccountActions {
   }>;
   DELETE_CURRENT_USER: Action<None, { password: string; reason?: string | null }, null>;
   UPDATE_USER_SETTINGS: OnAccount<UserSettings>;
-  ACCEPT_TERMS: OnAccount<Time>;
+  ACCEPT_TERMS: OnAccount<Date>;
   ACCEPT_PRIVACY_POLICY: OnAccount<{ privacy_policy_accepted_at: Time }>;
   CREATE_EMAIL: OnAccount<{ email: string }>;
   DEPRECATE_EMAIL: OnAccount<{ emailId: number }>;

@@ -1,0 +1,76 @@
+import { entryIdOf, provisionalId } from '@/shared/entries/entryIdOf';
+import { actionHandler } from '../../core/engine/ActionHandler';
+import { presentEntry } from '../../core/resources/presentEntry';
+import { unlessGone } from '../outdatedSaves';
+import { number, record } from '../parameters';
+import { referredEntry, referTo } from './entryReference';
+import { entryParams } from './onEntry';
+
+/** Until it is saved, a rule goes by the provisional number of the entry that it was made for. */
+export const repetitionActions = {
+  ...actionHandler('CREATE_RECURRENCE_RULE', {
+    resource: 'RECURRENCE_RULE',
+    identifierValidation: { listId: number },
+    payloadValidation: { elementId: number, entryId: number, rule: record },
+    prepare: (data, { identifiers, payload }) => referTo(data, identifiers.listId, payload.entryId),
+    isOptimisticUpdatePossible: (data, { identifiers, payload: { entryId } }) =>
+      entryId < 0 || data.entries(identifiers.listId).find('id', entryId) !== undefined,
+    optimistic(draft, { identifiers: { listId }, payload: { elementId, rule }, prepared, timestamp }) {
+      const entry = referredEntry(draft, listId, prepared);
+      if (!entry || entry.occurrence || entry.listId !== listId) return;
+      const id = provisionalId(entry.uuid);
+      const place = { listId, elementId, entryId: entryIdOf(entry) };
+      draft
+        .recurrenceRules(listId)
+        .set({ ...rule, ...place, id, template: entry, updated_at: timestamp, deprecated_at: null });
+      draft.entries(listId).set({ ...entry, occurrence: { id, ruleId: id, sequence: 1 }, updated_at: timestamp });
+    },
+    optimisticServerResponse(data, { identifiers: { listId }, prepared }) {
+      const occurrence = referredEntry(data, listId, prepared)?.occurrence;
+      return occurrence ? data.recurrenceRules(listId).get(occurrence.ruleId) : undefined;
+    },
+    save: ({ rest }, { identifiers, payload: { elementId, entryId, rule }, prepared }) =>
+      rest('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+        params: {
+          listAllId: identifiers.listId,
+          elementAllId: elementId,
+          entryAllId: prepared.listEntryUuid ?? entryId,
+        },
+        body: rule,
+      }),
+    applyAnswer: (draft, rule) => rule && draft.recurrenceRules(rule.listId).set(rule),
+  }),
+
+  ...actionHandler('DEPRECATE_RECURRENCE_RULE', {
+    resource: 'RECURRENCE_RULE',
+    prepare(data, { identifiers: { listId, id } }) {
+      const members = [...data.entries(listId).values()].flatMap(({ uuid, occurrence }) =>
+        occurrence?.ruleId === id ? [uuid] : [],
+      );
+      const listEntryUuid = id < 0 ? (members[0] ?? referTo(data, listId, id).listEntryUuid) : undefined;
+      return { listEntryUuid, members };
+    },
+    optimistic(draft, { identifiers: { listId, id }, prepared: { listEntryUuid, members }, timestamp }) {
+      draft.recurrenceRules(listId).delete(id);
+      for (const uuid of listEntryUuid ? [listEntryUuid] : members) {
+        const entry = presentEntry(draft, listId, uuid);
+        if (!entry?.occurrence || (id > 0 && entry.occurrence.ruleId !== id)) continue;
+        draft.recurrenceRules(entry.listId).delete(entry.occurrence.ruleId);
+        draft.entries(entry.listId).set({ ...entry, occurrence: null, updated_at: timestamp });
+      }
+    },
+    async save({ rest, serverData }, { identifiers: { listId, id }, prepared: { listEntryUuid: uuid } }) {
+      const entry =
+        uuid &&
+        (presentEntry(serverData, listId, uuid) ??
+          (await rest('GET lists/:listAllId/entries/:entryAllId', { params: entryParams({ listId, uuid }) })));
+      const [listAllId, ruleId] = entry ? [entry.listId, entry.occurrence?.ruleId] : [listId, id];
+      if (ruleId === undefined) return null;
+      return unlessGone(rest('DELETE lists/:listAllId/recurrence/rules/:ruleId', { params: { listAllId, ruleId } }));
+    },
+    applyAnswer(draft, rule, { identifiers: { listId, id } }) {
+      if (rule) draft.recurrenceRules(rule.listId).set(rule);
+      else draft.recurrenceRules(listId).delete(id);
+    },
+  }),
+};

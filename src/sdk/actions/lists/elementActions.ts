@@ -1,0 +1,192 @@
+import { pick } from 'es-toolkit';
+import { isError } from '@/shared/constants/errorCodes';
+import type { Element } from '@/shared/records/element';
+import type { ElementChanges } from '@/shared/requests/listRequests';
+import { actionHandler } from '../../core/engine/ActionHandler';
+import type { ByUuidInList, InList } from '../../core/protocol/resources';
+import type { Data } from '../../core/resources/Data';
+import { entryNames } from '../entries/entryNames';
+import { failure } from '../failure';
+import { takeOut, unlessGone } from '../outdatedSaves';
+import { list, number, optional, record } from '../parameters';
+import { placeBelow } from './placeBelow';
+
+const CHANGEABLE_KEYS = ['name', 'description', 'businessData', 'elementData', 'visibleInPublicList'] as const;
+const CATEGORY_KEYS = [
+  'id',
+  'shortId',
+  'uuid',
+  'name',
+  'colorHex',
+  'sortOrder',
+  'elementId',
+  'listId',
+  'created_at',
+  'updated_at',
+  'deprecated_at',
+] as const;
+
+const elementParams = ({ listId, uuid }: ByUuidInList) => ({ listAllId: listId, elementAllId: uuid });
+
+const elementOf = (data: Data, { listId, uuid }: ByUuidInList) => data.elements(listId).get(uuid);
+
+const isElementCached = (data: Data, { identifiers }: { identifiers: ByUuidInList }) =>
+  elementOf(data, identifiers) !== undefined;
+
+const areListElementsCached = (data: Data, { identifiers }: { identifiers: InList }) =>
+  data.elements(identifiers.listId).isKnown;
+
+const named = async ({ uuid }: ByUuidInList, answer: Promise<Element[] | null>) =>
+  (await answer)?.find(element => element.uuid === uuid);
+
+function bodyOf(payload: ElementChanges): ElementChanges {
+  const changes = pick(payload, CHANGEABLE_KEYS);
+  const predefinedCategories = changes.elementData?.predefinedCategories?.map(label => pick(label, CATEGORY_KEYS));
+  return predefinedCategories ? { ...changes, elementData: { ...changes.elementData, predefinedCategories } } : changes;
+}
+
+export const elementActions = {
+  ...actionHandler('CREATE_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENT',
+    save: ({ rest }, { identifiers, payload }) =>
+      named(
+        identifiers,
+        rest('POST lists/:listAllId/elements', {
+          params: { listAllId: identifiers.listId },
+          body: [{ ...payload, ...identifiers }],
+        }),
+      ),
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.CREATING_ELEMENT_FAILED'),
+  }),
+
+  ...actionHandler('COPY_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENT',
+    save: ({ rest }, { identifiers, payload: { uuidOfElementToCopy, ...body } }) =>
+      named(
+        identifiers,
+        rest('POST lists/:listAllId/elements/:elementAllId/copy', {
+          params: elementParams({ ...identifiers, uuid: uuidOfElementToCopy }),
+          body,
+        }),
+      ),
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.COPYING_ELEMENT_FAILED'),
+  }),
+
+  ...actionHandler('UPDATE_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENT',
+    onlySaveLastQueuedAction: true,
+    // A new label cannot be put on an entry before the server has given it an id.
+    isOptimisticUpdatePossible: (data, action) =>
+      isElementCached(data, action) && !action.payload.elementData?.predefinedCategories?.some(({ id }) => id == null),
+    optimistic: (draft, { identifiers: { listId, uuid }, payload }) =>
+      draft.elements(listId).patch(uuid, pick(payload, CHANGEABLE_KEYS) as Partial<Element>),
+    save: ({ rest }, { identifiers, payload }) =>
+      named(
+        identifiers,
+        rest('PUT lists/:listAllId/elements/:elementAllId', {
+          params: elementParams(identifiers),
+          body: bodyOf(payload),
+        }),
+      ),
+    getErrorMessage(data, { identifiers, payload }, error) {
+      const name = elementOf(data, identifiers)?.name ?? payload.name;
+      const description = payload.description ?? undefined;
+      return isError(error, 'LIST_ELEMENT_DESCRIPTION_TOO_LONG')
+        ? failure('STORE.ERROR_MESSAGES.LIST_ELEMENT_DESCRIPTION_TOO_LONG', { name, description })
+        : failure('STORE.ERROR_MESSAGES.UPDATE_LIST_ELEMENT_FAILED', { name });
+    },
+  }),
+
+  ...actionHandler('UPDATE_MINDMAP', {
+    resource: 'LIST_ELEMENT',
+    onlySaveLastQueuedAction: true,
+    isOptimisticUpdatePossible: isElementCached,
+    optimistic(draft, { identifiers, payload: { mindmapData } }) {
+      const elementData = { ...elementOf(draft, identifiers)?.elementData, mindmapData };
+      draft.elements(identifiers.listId).patch(identifiers.uuid, { elementData });
+    },
+    save: ({ restPreventSockets }, { identifiers, payload }) =>
+      named(
+        identifiers,
+        restPreventSockets('PUT lists/:listAllId/mind-maps/:elementAllId', {
+          params: elementParams(identifiers),
+          body: payload,
+        }),
+      ),
+    getErrorMessage: () => failure('STORE.ERROR_MESSAGES.UPDATE_MINDMAP_FAILED'),
+  }),
+
+  ...actionHandler('SET_LIST_ELEMENT_AS_PRIMARY', {
+    resource: 'LIST_ELEMENTS',
+    onlySaveLastQueuedAction: true,
+    isOptimisticUpdatePossible: areListElementsCached,
+    optimistic(draft, { identifiers, payload }) {
+      const elements = draft.elements(identifiers.listId);
+      const [old, chosen] = [elements.all().find(element => element.isPrimary), elements.get(payload.uuid)];
+      if (!old || !chosen || chosen.isPrimary) return;
+      elements.set({ ...old, isPrimary: false, sortOrder: chosen.sortOrder });
+      elements.set({ ...chosen, isPrimary: true, sortOrder: old.sortOrder });
+    },
+    save: ({ restPreventSockets }, { identifiers, payload }) =>
+      restPreventSockets('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', {
+        params: elementParams({ ...identifiers, uuid: payload.uuid }),
+      }),
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.SETTING_PRIMARY_FAILED'),
+  }),
+
+  ...actionHandler('SORT_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENTS',
+    payloadValidation: { beforeAnchorId: number, toSortId: number },
+    isOptimisticUpdatePossible: areListElementsCached,
+    optimistic(draft, { identifiers, payload: { toSortId: moved, beforeAnchorId: anchor }, timestamp }) {
+      const elements = draft.elements(identifiers.listId);
+      const ordered = elements.all().map(element => ({ ...element, updated_at: timestamp }));
+      placeBelow(elements, ordered, { key: 'id', moved, anchor, firstNumber: 0 });
+    },
+    save: ({ restPreventSockets }, { identifiers, payload }) =>
+      restPreventSockets('PUT lists/:listAllId/elements/sort', {
+        params: { listAllId: identifiers.listId },
+        body: payload,
+      }),
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.REORDERING_ELEMENT_FAILED'),
+  }),
+
+  ...actionHandler('MIGRATE_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENT',
+    payloadValidation: { newElementcategory: number, migrationParameters: optional(record) },
+    async save({ rest }, { identifiers, payload }) {
+      await rest('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', {
+        params: elementParams(identifiers),
+        body: payload,
+      });
+    },
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.CREATING_ELEMENT_FAILED'),
+  }),
+
+  ...actionHandler('DEPRECATE_LIST_ELEMENT', {
+    resource: 'LIST_ELEMENT',
+    isOptimisticUpdatePossible: isElementCached,
+    optimistic: (draft, { identifiers: { listId, uuid } }) => draft.elements(listId).delete(uuid),
+    save: ({ rest }, { identifiers }) =>
+      unlessGone(rest('DELETE lists/:listAllId/elements/:elementAllId', { params: elementParams(identifiers) })),
+    applyAnswer: (draft, element, { identifiers: { listId, uuid } }) => takeOut(draft.elements(listId), uuid, element),
+    directResponse: () => undefined,
+    getErrorMessage: () => failure('LIST_ELEMENTS.ERRORS.DELETING_ELEMENT_FAILED'),
+  }),
+
+  ...actionHandler('SORT_CATEGORIES', {
+    resource: 'CATEGORY_SORT_ORDER',
+    payloadValidation: { beforeAnchorId: { type: ['array', 'number'] }, toSortId: list },
+    async save({ rest }, { identifiers: { listId, elementId }, payload }) {
+      const sortedCategoryIds = await rest('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', {
+        params: { listAllId: listId, elementAllId: elementId },
+        body: payload,
+      });
+      return { listId, elementId, sortedCategoryIds };
+    },
+    getErrorMessage: (data, { identifiers }) =>
+      failure('LIST_ENTRIES.ERRORS.REORDER_FAILED', {
+        entryName: entryNames(data, identifiers.listId).entryNamePlural,
+      }),
+  }),
+};
