@@ -2,6 +2,8 @@
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { HrefOptions, RawParams, TransitionOptions } from '@uirouter/core';
 import type { User, UserSettings } from '@/shared/records/user';
+import type { Confirmations } from '@/ui/menus/Confirmations';
+import type { Toasts } from '@/ui/toasts/Toasts';
 import type { ReadOnlyObservableValue } from './ObservableValue';
 import { service } from './service';
 
@@ -50,6 +52,6 @@ export const VoxnikMobileService = service<{
   playAudio(id: string): Promise<unknown>;
 }>('VoxnikMobileService');
 
-export const ToastService = service<{
-  create(options: { type?: 'success' | 'error'; message: string; timeout?: number; showOkayButton?: boolean }): unknown;
-}>('ToastService');
+export const ToastService = service<Toasts>('ToastService');
+
+export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService');

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { ToastService } from '@/shell/services';
 import { createDialog } from './createDialog';
 import { DialogContent } from './DialogContent';
 import { DialogHeader } from './DialogHeader';
@@ -183,8 +182,6 @@ test('what a menu opens outlives it, and gives the focus back to the button of t
 });
 
 test('a toggle reports a dialog that cannot load, and works again afterwards', async () => {
-  const create = vi.fn();
-  ToastService.provide(() => ({ create }) as never);
   vi.spyOn(console, 'error').mockImplementationOnce(() => {});
   const load = vi.fn().mockRejectedValueOnce(new Error('offline'));
   await mountWithDialogs(
@@ -193,7 +190,7 @@ test('a toggle reports a dialog that cannot load, and works again afterwards', a
     </DialogToggle>,
   );
   await button('Open').click();
-  await expect.poll(() => create).toHaveBeenCalledOnce();
+  await expect.element(page.getByRole('alert')).toBeVisible();
   await button('Open').click();
   await expect.element(dialog('Members')).toBeVisible();
 });

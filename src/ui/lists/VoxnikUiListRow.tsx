@@ -1,8 +1,10 @@
 import type { ComponentChildren, HTMLAttributes } from 'preact';
+import { useContext } from 'preact/hooks';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
 import { linkProps } from '@/shell/Link';
 import { classNames } from '../classNames';
 import { Icon } from '../icons/Icon';
+import { IsInMenu } from './IsInMenu';
 import './VoxnikUiListRow.css';
 
 type Tone = 'information' | 'success' | 'warning' | 'error';
@@ -85,6 +87,7 @@ export function VoxnikUiListRow(props: VoxnikUiListRowProps) {
   const Row = tag as 'div';
   const Main = (href ? 'a' : onClick ? 'button' : 'div') as 'div';
   const isControl = !!(href || onClick);
+  if (useContext(IsInMenu) && isControl) attributes.role ??= checked === undefined ? 'menuitem' : 'menuitemradio';
   const { ofControl, ofRow } = isControl ? splitAttributes(attributes) : { ofControl: {}, ofRow: attributes };
   const control = isControl && {
     ...(href ? linkProps(href, { target, onClick }) : { type: 'button' }),

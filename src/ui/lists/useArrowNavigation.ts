@@ -92,6 +92,8 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     rows[index]?.classList.remove(SELECTED);
   });
   findRows();
+  const chosenIndex = rows.findIndex(row => row.querySelector('[aria-selected=true]'));
+  if (chosenIndex > 0) highlight(chosenIndex);
 }
 
 export function useArrowNavigation(root: RefObject<HTMLElement | null>, props: ArrowNavigationProps): void {
