@@ -14,6 +14,7 @@ import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
 import { workspaceRoutes } from './lists/workspaceRoutes';
 import { liveParts } from './live/liveParts';
+import { repetitionParts } from './repetition/repetitionParts';
 import { accessRoutes } from './sharing/accessRoutes';
 import { ownershipRoutes } from './sharing/ownershipRoutes';
 import { peopleRoutes } from './sharing/peopleRoutes';
@@ -22,6 +23,13 @@ import { uploadRoutes } from './files/uploadRoutes';
 import { downloadRoutes } from './files/downloadRoutes';
 import { viewRoutes } from './views/viewRoutes';
 import { filterRoutes } from './views/filterRoutes';
+import { attachmentRoutes } from './files/attachmentRoutes';
+import { tagRoutes } from './tags/tagRoutes';
+import { reminderRoutes } from './reminders/reminderRoutes';
+import { commentRoutes } from './comments/commentRoutes';
+import { feedRoutes } from './comments/feedRoutes';
+import { notificationRoutes } from './notifications/notificationRoutes';
+import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 
 /** Everything that the server does. Reactions to an event run in this order. */
 export const features: Part[] = [
@@ -30,6 +38,7 @@ export const features: Part[] = [
   entryParts,
   entryActivities,
   listActivities,
+  repetitionParts,
   signInRoutes,
   passwordRoutes,
   emailRoutes,
@@ -48,4 +57,11 @@ export const features: Part[] = [
   downloadRoutes,
   viewRoutes,
   filterRoutes,
+  attachmentRoutes,
+  tagRoutes,
+  reminderRoutes,
+  commentRoutes,
+  feedRoutes,
+  notificationRoutes,
+  subscriptionRoutes,
 ].flat();

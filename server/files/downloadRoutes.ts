@@ -21,7 +21,7 @@ function mayRead(c: Asking, file: FileRow, allId: string): boolean {
 }
 
 function readableFile(c: Asking & { params: { fileAllId: string }; list?: { id: number } }): FileRow {
-  const file = files(c).find(c.params.fileAllId, c.list && { listId: c.list.id });
+  const file = files(c).find(c.params.fileAllId, { deprecated_at: null, ...(c.list && { listId: c.list.id }) });
   if (!file || !mayRead(c, file, c.params.fileAllId)) throw new Refusal(c.user ? 'NOT_FOUND' : 'NO_SESSION');
   return file;
 }

@@ -1,0 +1,108 @@
+import { activityTypes } from '@/shared/constants/activityTypes';
+import type { Activity } from '@/shared/records/activity';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List, Workspace } from '@/shared/records/list';
+import { activities, ofEntry, ofList, ofWorkspace, recordActivity } from '../activities/recordActivity';
+import type { Change, UserChange } from '../core/change';
+import { isoTime } from '../core/Clock';
+import { event } from '../core/event';
+import { Refusal } from '../core/Refusal';
+import { filledText, nullable, optional, time, uuid } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { editEntries, putDifferences } from '../entries/editEntries';
+import { entryMoved } from '../entries/entryEvents';
+import { entryMoves, presentEntry } from '../entries/presentEntry';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { lists, workspaces } from '../lists/tables';
+import { pushActivities } from '../live/pushes';
+import { mayInList, requireList } from '../sharing/rights';
+
+const { COMMENT } = activityTypes.TYPE;
+
+const message = filledText(65_535);
+
+/** A comment was edited or removed. */
+export const commentChanged = event<Activity>();
+
+function recount(c: Change, listId: number, entryUuid: string) {
+  const work = (edit: Parameters<typeof putDifferences>[0]) => {
+    const entry = edit.entries.get(entryUuid)!;
+    const comment_count = activities(c).count({ listEntryId: entry.id, type: COMMENT, deprecated_at: null });
+    putDifferences(edit, entry, { comment_count });
+  };
+  editEntries(c, listId, work, { isQuiet: true });
+}
+
+/** One that was written offline keeps the time of its writing, but none can lie in the future. */
+export function addComment(c: UserChange, place: List | Workspace, given: unknown, entry?: SavedEntry): Activity {
+  const { created_at, ...values } = checked(given, { message, uuid: optional(uuid), created_at: nullable(time) });
+  const origin_created_at = created_at && isoTime(Math.min(Math.max(Date.parse(created_at), 0), c.clock.now()));
+  const comment = recordActivity(c, place, { ...values, type: COMMENT, entry, origin_created_at });
+  if (entry) recount(c, entry.listId, entry.uuid);
+  return comment;
+}
+
+/** The comment of the path, also when it has left the path's list with its entry. */
+function namedComment(c: UserChange & { list: List; params: { activityAllId: string } }) {
+  const comment = activities(c).get(c.params.activityAllId, { type: COMMENT });
+  if (comment.listId === c.list.id) return { comment, list: c.list };
+  let move = entryMoves(c).first({ toUuid: comment.listEntryUUID ?? '' });
+  while (move && move.fromListId !== c.list.id) move = entryMoves(c).first({ toUuid: move.fromUuid });
+  if (!move) throw new Refusal('NOT_FOUND');
+  return { comment, list: requireList(c, comment.listId!, 'updateListActivities') };
+}
+
+function changeComment(c: Change, list: List, id: number, changes: Partial<Activity>): Activity {
+  const comment = activities(c).update(id, changes);
+  pushActivities(c, list, comment.deprecated_at ? 'delete' : 'update', [comment]);
+  if (comment.listEntryUUID) recount(c, list.id, comment.listEntryUUID);
+  commentChanged.emit(c, comment);
+  return comment;
+}
+
+export const commentRoutes = [
+  route('POST users/me/lists/:listAllId/entries/:entryAllId/activities', c => {
+    const { entry } = presentEntry(c, c.list.id, c.params.entryAllId, 'createListActivities');
+    return addComment(c, lists(c).get(entry.listId), c.uncheckedBody, entry);
+  }),
+  route('POST users/me/lists/:listAllId/activities', c => addComment(c, c.list, c.uncheckedBody)),
+  route('POST users/me/workspaces/:workspaceAllId/activities', c => addComment(c, c.workspace, c.uncheckedBody)),
+
+  route('PUT lists/:listAllId/activities/:activityAllId', c => {
+    const { comment, list } = namedComment(c);
+    if (comment.userId !== c.user.id) throw new Refusal('MISSING_PERMISSIONS');
+    return comment.deprecated_at ? comment : changeComment(c, list, comment.id, c.body({ message }));
+  }),
+
+  // The record stays, so that offline copies learn of the removal; its words do not.
+  route('DELETE lists/:listAllId/activities/:activityAllId', c => {
+    const { comment, list } = namedComment(c);
+    if (comment.userId !== c.user.id) requireList(c, list.id, 'updateList');
+    return comment.deprecated_at
+      ? comment
+      : changeComment(c, list, comment.id, { message: '', deprecated_at: stamp(c) });
+  }),
+
+  entryMoved.on((c, { from, to }) => {
+    const comments = activities(c).all({ listEntryId: from.id, type: COMMENT });
+    if (!comments.length) return;
+    const list = lists(c).get(to.listId);
+    const place = { ...ofWorkspace(workspaces(c).get(list.workspaceId)), ...ofList(list), ...ofEntry(to) };
+    const moved = comments.map(({ id }) => activities(c).update(id, place));
+    pushActivities(
+      c,
+      list,
+      'create',
+      moved.filter(comment => !comment.deprecated_at),
+    );
+    for (const entry of [from, to]) recount(c, entry.listId, entry.uuid);
+  }),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const comment = activities(c).find(uuid);
+    const list = comment?.listId && lists(c).get(comment.listId);
+    return list && mayInList(c, c.user.id, list, 'getListActivities') ? comment : undefined;
+  }),
+];

@@ -1,0 +1,153 @@
+import { pick, pickBy } from 'es-toolkit';
+import { notificationTypes } from '@/shared/constants/notifications';
+import { valueOf } from '@/shared/records/entry';
+import { settingsOf } from '../accounts/ownUser';
+import { users } from '../accounts/users';
+import { ofEntry, ofList } from '../activities/recordActivity';
+import { commentChanged } from '../comments/commentRoutes';
+import type { UserChange } from '../core/change';
+import { count, flag, integer, integers, nullable, optional, record } from '../core/shapes';
+import type { Where } from '../core/table';
+import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { isOfType, schemaOf } from '../fields/schemaOf';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { lists, workspaces } from '../lists/tables';
+import { accessGranted } from '../sharing/accessChanges';
+import { reachChanged } from '../sharing/reach';
+import { mayInList } from '../sharing/rights';
+import {
+  changeNotifications,
+  notificationRecord,
+  type NotificationRow,
+  notifications,
+  removeNotifications,
+} from './notifications';
+import { notify } from './notify';
+import { notifyOfActivities } from './notifyOfActivities';
+import { subscribeToEntry, subscriptions } from './subscriptions';
+
+/** The caller's, in the caller's app, newest first. A key without a value selects nothing out. */
+function ownNotifications(c: UserChange, where: Record<string, unknown>): NotificationRow[] {
+  const given = pickBy(where, value => value != null) as Where<NotificationRow>;
+  return notifications(c)
+    .all({ ...given, receiverId: c.user.id }, 'id DESC')
+    .filter(row => row.appTypes.includes(c.appType));
+}
+
+const selectionShape = {
+  notificationId: nullable(integer),
+  workspaceId: nullable(integer),
+  listId: nullable(integer),
+  listEntryId: nullable(integer),
+  activityType: nullable(integer),
+  isRead: nullable(flag),
+  reminderId: nullable({
+    type: ['number', 'array'],
+    customCheck: (ids: unknown) => integers.customCheck([ids].flat()),
+  }),
+};
+
+const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) => {
+  if (isQuiet || !c.user) return;
+  for (const field of schemaOf(c, list.id).elements.filter(each => isOfType(each, 'Persons')))
+    for (const { entry, before } of changes)
+      for (const userId of valueOf(entry, field, 'persons') ?? []) {
+        if (valueOf(before ?? {}, field, 'persons')?.includes(userId)) continue;
+        if (!mayInList(c, userId, list, 'getListEntries')) continue;
+        const details = { elementName: field.name };
+        notify(c, userId, notificationTypes.PERSON_ADDED, list, { entry, elementId: field.id, details });
+        if (settingsOf(users(c).get(userId), c.appType).createEntrySubscriptionWhenAssigned)
+          subscribeToEntry(c, userId, entry);
+      }
+});
+
+export const notificationRoutes = [
+  route('GET users/me/notifications', c => {
+    const {
+      skip = 0,
+      limit = 15,
+      ...where
+    } = c.query({
+      skip: optional(count),
+      limit: optional(count),
+      isRead: optional(flag),
+      listId: optional(integer),
+    });
+    const rows = ownNotifications(c, where);
+    const page = rows.slice(skip, skip + limit).map(notificationRecord);
+    return { notifications: page, thereAreMoreResults: rows.length > skip + limit };
+  }),
+
+  route('GET users/me/new-notifications-in-minimal-format', c =>
+    ownNotifications(c, { isNew: true }).map(row =>
+      pick(row, [
+        'id',
+        'shortId',
+        'uuid',
+        'workspaceId',
+        'listId',
+        'listEntryId',
+        'elementId',
+        'activityId',
+        'activityType',
+      ]),
+    ),
+  ),
+
+  route('PUT users/me/notifications', c => {
+    const body = c.body({ update: record, where: nullable(record) });
+    const marks = checked(body.update, { isNew: optional(flag), isRead: optional(flag) });
+    const { notificationId: id, ...where } = checked(body.where, selectionShape);
+    const differs = (row: NotificationRow) =>
+      row.isNew !== (marks.isNew ?? row.isNew) || row.isRead !== (marks.isRead ?? row.isRead);
+    return changeNotifications(c, ownNotifications(c, { ...where, id }).filter(differs), marks);
+  }),
+
+  notifyOfActivities,
+  notifyOfAssignments,
+
+  accessGranted.on((c, { userId, listId, workspaceId }) => {
+    if (listId !== null) notify(c, userId!, notificationTypes.LIST_SHARE, lists(c).get(listId));
+    else notify(c, userId!, notificationTypes.WORKSPACE_SHARE, workspaces(c).get(workspaceId!));
+  }),
+
+  commentChanged.on((c, { id, listEntryId, message, deprecated_at }) => {
+    const rows = notifications(c).all({ listEntryId, activityId: id });
+    if (deprecated_at) removeNotifications(c, rows);
+    else changeNotifications(c, rows, {}, { activityMessage: message });
+  }),
+
+  // News of a task lead to where it is now, for those who may go there.
+  entryMoved.on((c, { from, to }) => {
+    const list = lists(c).get(to.listId);
+    const mayFollow = (userId: number) => mayInList(c, userId, list, 'getListEntries');
+    for (const { userId } of subscriptions(c).all({ listEntryId: from.id }))
+      if (mayFollow(userId)) subscribeToEntry(c, userId, to);
+    subscriptions(c).delete({ listEntryId: from.id });
+
+    const { listId, listShortId, listName } = ofList(list);
+    const { listEntryId, listEntryShortId } = ofEntry(to);
+    const rows = notifications(c).all({ listEntryId: from.id });
+    const place = { workspaceId: list.workspaceId, listId, listEntryId };
+    changeNotifications(
+      c,
+      rows.filter(row => mayFollow(row.receiverId)),
+      place,
+      { listShortId, listName, listEntryShortId },
+    );
+  }),
+
+  entryRepeated.on((c, { from, to }) => {
+    const list = lists(c).get(to.listId);
+    for (const { userId } of subscriptions(c).all({ listEntryId: from.id }))
+      if (mayInList(c, userId, list, 'getListEntries')) subscribeToEntry(c, userId, to);
+  }),
+
+  entriesDeleting.on((c, { entries }) =>
+    removeNotifications(c, notifications(c).all({ listEntryId: entries.map(entry => entry.id) })),
+  ),
+  reachChanged.on((c, { userId, lost }) =>
+    removeNotifications(c, notifications(c).all({ receiverId: userId, listId: lost.map(list => list.id) })),
+  ),
+];

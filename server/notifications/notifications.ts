@@ -1,0 +1,94 @@
+import type { MinNotification, Notification } from '@/shared/records/activity';
+import type { List, Workspace } from '@/shared/records/list';
+import type { Change } from '../core/change';
+import { userChanges } from '../core/changeTimes';
+import { table } from '../core/table';
+import { pushToUsers } from '../live/pushes';
+
+type Searched =
+  | keyof MinNotification
+  | 'notificationType'
+  | 'receiverId'
+  | 'appTypes'
+  | 'isNew'
+  | 'isRead'
+  | 'created_at'
+  | 'updated_at';
+
+export type Details = Omit<Notification, Searched>;
+
+export interface NotificationRow extends Pick<Notification, Searched> {
+  reminderId: number | null;
+  details: Partial<Details>;
+}
+
+export const notifications = table<NotificationRow, 'isNew' | 'isRead'>('notifications');
+
+const noDetails: Details = {
+  status: null,
+  activityMessage: null,
+  activityChangedData: null,
+  activityCreated_in: null,
+  activityBulk_rowcount: null,
+  workspaceShortId: null,
+  workspaceName: null,
+  listShortId: null,
+  listName: null,
+  listEntryShortId: null,
+  listEntryDisplayString: null,
+  elementName: null,
+  elementData: null,
+  senderId: null,
+  senderDisplayname: null,
+  senderFullname: null,
+  senderUsername: null,
+  senderInitials: null,
+  senderImageLink: null,
+  senderIsImagePreferred: false,
+  reminderTitle: null,
+  reminderDate: null,
+  reminderChecked_at: null,
+};
+
+export const notificationRecord = ({ details, ...row }: NotificationRow): Notification => ({
+  ...noDetails,
+  ...details,
+  ...row,
+});
+
+/** The apps in which a list or workspace shows, and so news of it. */
+export const appTypesOf = ({ resourceTags }: List | Workspace): string[] => [
+  ...new Set(resourceTags.map(tag => tag.appType)),
+];
+
+const receiversOf = (rows: Pick<Notification, 'receiverId'>[]) => new Set(rows.map(row => row.receiverId));
+
+export function announceNotifications(c: Change, action: 'create' | 'update', rows: NotificationRow[]): Notification[] {
+  const records = rows.map(notificationRecord);
+  for (const receiverId of receiversOf(rows)) {
+    const data = records.filter(record => record.receiverId === receiverId);
+    userChanges.mark(c, receiverId, 'notifications', data.at(-1)!.updated_at);
+    pushToUsers(c, [receiverId], { modelName: 'notifications', action, data });
+  }
+  return records;
+}
+
+export function changeNotifications(
+  c: Change,
+  rows: NotificationRow[],
+  changes: Partial<NotificationRow>,
+  details?: Partial<Details>,
+): Notification[] {
+  const changed = rows.map(row =>
+    notifications(c).update(row.id, { ...changes, details: { ...row.details, ...details } }),
+  );
+  return announceNotifications(c, 'update', changed);
+}
+
+/** Devices know no removal of a single one: they read all again. */
+export function removeNotifications(c: Change, rows: NotificationRow[]): void {
+  if (!rows.length) return;
+  notifications(c).delete({ id: rows.map(row => row.id) });
+  userChanges.mark(c, receiversOf(rows), 'notifications');
+  pushToUsers(c, receiversOf(rows), { modelName: 'notifications', action: 'update', data: null });
+}

@@ -1,0 +1,50 @@
+import type { List } from '@/shared/records/list';
+import type { Filter } from '@/shared/records/view';
+import type { UserChange } from '../core/change';
+import { presentEntry } from '../entries/presentEntry';
+import { route } from '../http/route';
+import { listsOf } from '../sharing/rights';
+import { filters } from '../views/filters';
+import { isSeenBy, oneSeen } from '../views/ownOrShared';
+import { type Following, subscriptionRecord, subscriptions } from './subscriptions';
+
+type Naming = UserChange & { list: List; params: { filterAllId?: string; entryAllId?: string } };
+
+function named(c: Naming): Following {
+  const { filterAllId, entryAllId } = c.params;
+  const entry = entryAllId ? presentEntry(c, c.list.id, entryAllId, 'getList').entry : null;
+  const filterId = filterAllId ? oneSeen<Filter>(c, filters(c), filterAllId).id : null;
+  return { userId: c.user.id, listId: entry?.listId ?? c.list.id, filterId, listEntryId: entry?.id ?? null };
+}
+
+function find(c: Naming) {
+  const row = subscriptions(c).first(named(c));
+  return row ? subscriptionRecord(c, row) : null;
+}
+
+const subscribe = (c: Naming) => find(c) ?? subscriptionRecord(c, subscriptions(c).insert(named(c)));
+
+function unsubscribe(c: Naming) {
+  const subscription = find(c);
+  if (subscription) subscriptions(c).delete({ id: subscription.id });
+  return subscription;
+}
+
+export const subscriptionRoutes = [
+  route('GET users/me/subscriptions', c => {
+    const isThere = (filter: Filter) => !filter.deprecated_at && isSeenBy(filter, c.user.id);
+    return subscriptions(c)
+      .all({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) })
+      .filter(({ filterId }) => filterId === null || isThere(filters(c).get(filterId)))
+      .map(row => subscriptionRecord(c, row));
+  }),
+  route('GET users/me/subscriptions/lists/:listAllId', c => find({ ...c, params: {} })),
+  route('POST users/me/subscriptions/lists/:listAllId', c => subscribe({ ...c, params: {} })),
+  route('DELETE users/me/subscriptions/lists/:listAllId', c => unsubscribe({ ...c, params: {} })),
+  route('GET users/me/subscriptions/lists/:listAllId/filter/:filterAllId', find),
+  route('POST users/me/subscriptions/lists/:listAllId/filter/:filterAllId', subscribe),
+  route('DELETE users/me/subscriptions/lists/:listAllId/filter/:filterAllId', unsubscribe),
+  route('GET users/me/subscriptions/lists/:listAllId/entries/:entryAllId', find),
+  route('POST users/me/subscriptions/lists/:listAllId/entries/:entryAllId', subscribe),
+  route('DELETE users/me/subscriptions/lists/:listAllId/entries/:entryAllId', unsubscribe),
+];

@@ -1,0 +1,57 @@
+import { defaultApp } from '@/shared/constants/apps';
+import { notificationTypes } from '@/shared/constants/notifications';
+import { MINUTE } from '@/shared/dates/zonedTime';
+import { change } from '../core/change';
+import { isoTime } from '../core/Clock';
+import { type Context, perServer } from '../core/Context';
+import { onStart, onStop } from '../core/lifetime';
+import { findStoredEntry } from '../entries/storedEntries';
+import { lists } from '../lists/tables';
+import { pushToUsers } from '../live/pushes';
+import { notify } from '../notifications/notify';
+import { asDue, reminders } from './reminders';
+
+const waiting = 'NOT hasFired AND checked_at IS NULL AND alarmDate IS NOT NULL';
+
+/** Timers stand still while the machine sleeps, so the clock is read again at least this often. */
+const longestWait = MINUTE;
+
+const timer = perServer(server => ({ server, callOff: () => {} }));
+
+/** Each in a change of its own: it rings once, and one that fails holds up no other. */
+function ringWhatIsDue(server: Context) {
+  const due = reminders(server).select(`WHERE ${waiting} AND alarmDate <= ? ORDER BY alarmDate`, [
+    isoTime(server.clock.now()),
+  ]);
+  let hasFailed = false;
+  for (const { id } of due) {
+    try {
+      change(server, { user: null, appType: defaultApp.type }, c => {
+        const reminder = asDue(c, reminders(c).update(id, { hasFired: true }));
+        if (!reminder) return;
+        pushToUsers(c, [reminder.userId], { modelName: 'reminders', action: 'activate', data: reminder });
+        notify(c, reminder.userId, notificationTypes.REMINDER, lists(c).get(reminder.listId), {
+          entry: findStoredEntry(c, reminder.entryId),
+          reminderId: id,
+          details: { reminderTitle: reminder.title, reminderDate: reminder.date },
+        });
+      });
+    } catch (error) {
+      hasFailed = true;
+      console.error(error);
+    }
+  }
+  setAlarmClock(server, hasFailed ? longestWait : 0);
+}
+
+/** To be called after reminders were written. */
+export function setAlarmClock(c: Context, shortestWait = 0): void {
+  const state = timer(c);
+  state.callOff();
+  const [next] = c.db.column<string>(`SELECT alarmDate FROM reminders WHERE ${waiting} ORDER BY alarmDate LIMIT 1`);
+  if (!next) return;
+  const wait = Math.max(Math.min(Date.parse(next) - c.clock.now(), longestWait), shortestWait);
+  state.callOff = c.clock.after(wait, () => ringWhatIsDue(state.server));
+}
+
+export const alarmClock = [onStart(ringWhatIsDue), onStop(server => timer(server).callOff())];

@@ -1,0 +1,71 @@
+import { startInstant } from '@/shared/dates/entryInstants';
+import { fromWallClock, toWallClock } from '@/shared/dates/zonedTime';
+import { users } from '../accounts/users';
+import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { schemaOf } from '../fields/schemaOf';
+import { pushToUsers } from '../live/pushes';
+import { reachChanged } from '../sharing/reach';
+import { mayInList } from '../sharing/rights';
+import { addRelativeReminder, createReminder, deleteReminder, derivedAlarm, updateReminder } from './reminderChanges';
+import { alarmOf, asTime, reminders, reminderTemplates } from './reminders';
+
+/** How reminders keep up with their entries. */
+export const followEntries = [
+  entriesChanged.on((c, { list, changes, isQuiet }) => {
+    const changed = new Map(changes.map(each => [each.entry.id, each]));
+    for (const reminder of reminders(c).all({ entryId: [...changed.keys()] })) {
+      if (reminder.elementId === null) continue;
+      const { entry, before } = changed.get(reminder.entryId)!;
+      const alarmDate = alarmOf(c, reminder, entry);
+      if (before && alarmDate !== alarmOf(c, reminder, before)) updateReminder(c, reminder, derivedAlarm(c, alarmDate));
+    }
+
+    const created = isQuiet ? [] : changes.filter(({ before }) => !before);
+    for (const template of created.length ? reminderTemplates(c).all({ listId: list.id }) : []) {
+      const hasField = schemaOf(c, list.id).elements.some(field => field.id === template.elementId);
+      if (!hasField || !mayInList(c, template.userId, list, 'getListEntries')) continue;
+      for (const { entry } of created) addRelativeReminder(c, entry, template);
+    }
+  }),
+
+  // One whose date field stays behind keeps its time, as a fixed one.
+  entryMoved.on((c, { from, to, fieldMap }) => {
+    const [source, target] = [schemaOf(c, from.listId), schemaOf(c, to.listId)];
+    for (const reminder of reminders(c).all({ entryId: from.id })) {
+      const field = source.elements.find(each => each.id === reminder.elementId);
+      const elementId = (field && target.elementByUuid.get(fieldMap[field.uuid] ?? '')?.id) ?? null;
+      const offset = elementId === null ? null : reminder.offset;
+      if (elementId === null && reminder.plannedDate === null) deleteReminder(c, reminder);
+      else updateReminder(c, reminder, { listId: to.listId, entryId: to.id, elementId, offset });
+    }
+  }),
+
+  entryRepeated.on((c, { from, to, element }) => {
+    for (const { userId, elementId, offset, plannedDate } of reminders(c).all({ entryId: from.id })) {
+      if (elementId !== null) {
+        addRelativeReminder(c, to, { userId, elementId, offset: offset! });
+        continue;
+      }
+      // On the owner's wall clock, so that eight in the morning stays eight when summer time begins.
+      const { timezone } = users(c).get(userId);
+      const instants = [
+        Date.parse(plannedDate!),
+        startInstant(from, element, timezone),
+        startInstant(to, element, timezone),
+      ];
+      if (instants.some(Number.isNaN)) continue;
+      const [alarm = 0, oldDate = 0, newDate = 0] = instants.map(instant => toWallClock(instant, timezone));
+      const alarmDate = asTime(fromWallClock(alarm + newDate - oldDate, timezone));
+      if (alarmDate) createReminder(c, to, { userId, ...derivedAlarm(c, alarmDate) });
+    }
+  }),
+
+  entriesDeleting.on((c, { entries }) => {
+    for (const reminder of reminders(c).all({ entryId: entries.map(entry => entry.id) })) deleteReminder(c, reminder);
+  }),
+
+  reachChanged.on((c, { userId, gained, lost }) => {
+    if (reminders(c).count({ userId, listId: [...gained, ...lost].map(list => list.id) }))
+      pushToUsers(c, [userId], { modelName: 'reminders', action: 'update', data: null });
+  }),
+];

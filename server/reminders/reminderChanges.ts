@@ -1,0 +1,57 @@
+import type { IsoTime } from '@/shared/records/base';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { Reminder, ReminderTemplate } from '@/shared/records/schedule';
+import type { PushAction } from '@/shared/requests/socketMessages';
+import type { Change } from '../core/change';
+import { isoTime } from '../core/Clock';
+import { stamp } from '../core/stamp';
+import { lists } from '../lists/tables';
+import { pushToUsers } from '../live/pushes';
+import { changeNotifications, notifications } from '../notifications/notifications';
+import { mayInList } from '../sharing/rights';
+import { setAlarmClock } from './alarmClock';
+import { alarmOf, reminderRecord, type ReminderRow, reminders, setFor } from './reminders';
+
+const resetAlarmClock = (c: Change) => c.afterCommit(() => setAlarmClock(c));
+
+function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {
+  const data = reminderRecord(row);
+  const isSeen = mayInList(c, row.userId, lists(c).get(row.listId), 'getListEntries');
+  pushToUsers(c, [row.userId], { modelName: 'reminders', action: isSeen ? action : 'delete', data });
+  c.beforeCommit(resetAlarmClock);
+  return data;
+}
+
+export const createReminder = (c: Change, entry: SavedEntry, values: Partial<ReminderRow> & { userId: number }) =>
+  announce(c, 'create', reminders(c).insert({ ...values, listId: entry.listId, entryId: entry.id }));
+
+export function updateReminder(c: Change, before: ReminderRow, changes: Partial<ReminderRow>): Reminder {
+  const row = reminders(c).update(before.id, changes);
+  if (row.checked_at && !before.checked_at) {
+    const rung = notifications(c).all({ receiverId: row.userId, reminderId: row.id });
+    changeNotifications(c, rung, { isNew: false, isRead: true }, { reminderChecked_at: row.checked_at });
+  }
+  return announce(c, 'update', row);
+}
+
+export function deleteReminder(c: Change, row: ReminderRow): Reminder {
+  reminders(c).delete({ id: row.id });
+  return announce(c, 'delete', { ...row, updated_at: stamp(c) });
+}
+
+/** For a time that nobody chose but that follows from a date: one that has passed already does not ring. */
+export function derivedAlarm(c: Change, alarmDate: IsoTime | null) {
+  const now = isoTime(c.clock.now());
+  return { ...setFor(alarmDate), checked_at: alarmDate && alarmDate < now ? now : null };
+}
+
+/** Unless the person has that very reminder there already. */
+export function addRelativeReminder(
+  c: Change,
+  entry: SavedEntry,
+  { userId, elementId, offset }: Pick<ReminderTemplate, 'userId' | 'elementId' | 'offset'>,
+): void {
+  const relative = { userId, elementId, offset };
+  if (reminders(c).count({ ...relative, entryId: entry.id })) return;
+  createReminder(c, entry, { ...relative, ...derivedAlarm(c, alarmOf(c, relative, entry)) });
+}

@@ -1,0 +1,180 @@
+import { addDuration, normalizeDurationString, splitDurationString } from '@/shared/dates/durations';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import type { IsoTime } from '@/shared/records/base';
+import type { ReminderChanges } from '@/shared/requests/activityRequests';
+import type { UserChange } from '../core/change';
+import { isoTime } from '../core/Clock';
+import { Refusal } from '../core/Refusal';
+import { allId, count, flag, integer, isRecord, listOf, nullable, optional, record, time, uuid } from '../core/shapes';
+import { entriesOf } from '../entries/HeldEntries';
+import { presentEntry } from '../entries/presentEntry';
+import { findStoredEntry } from '../entries/storedEntries';
+import { requireField, schemaOf } from '../fields/schemaOf';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { pushToUsers } from '../live/pushes';
+import { listsOf, requireList } from '../sharing/rights';
+import { alarmClock } from './alarmClock';
+import { followEntries } from './followEntries';
+import { addRelativeReminder, createReminder, deleteReminder, updateReminder } from './reminderChanges';
+import {
+  alarmOf,
+  asDue,
+  asTime,
+  duration,
+  reminderRecord,
+  type ReminderRow,
+  reminders,
+  reminderTemplates,
+  setFor,
+} from './reminders';
+
+const ownInSight = (c: UserChange) => ({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) });
+
+function overdue(c: UserChange): ReminderRow[] {
+  const now = isoTime(c.clock.now());
+  const open = reminders(c).all({ ...ownInSight(c), checked_at: null }, 'alarmDate DESC, id');
+  return open.filter(({ alarmDate }) => alarmDate !== null && alarmDate <= now);
+}
+
+function chosenAlarm(c: UserChange, alarmDate: IsoTime | null) {
+  if (alarmDate && Date.parse(alarmDate) < c.clock.now()) throw new Refusal('REMINDER_IN_THE_PAST');
+  return setFor(alarmDate);
+}
+
+function fixedTime(given: string | null | undefined): IsoTime {
+  const alarmDate = asTime(Date.parse(given ?? ''));
+  if (!alarmDate) throw new Refusal('BAD_REQUEST', 'A reminder needs a time, or a date field and an offset.');
+  return alarmDate;
+}
+
+function addReminder(c: UserChange, given: unknown) {
+  const body = checked(given, {
+    uuid: optional(uuid),
+    listId: integer,
+    entryId: allId,
+    elementId: nullable(integer),
+    offset: nullable(duration),
+    alarmDate: nullable(time),
+  });
+  const list = requireList(c, body.listId, 'getListEntries');
+  const { entry, fieldFor } = presentEntry(c, list.id, body.entryId, 'getListEntries');
+  const own = { uuid: body.uuid, userId: c.user.id };
+  if (body.elementId == null || body.offset == null)
+    return createReminder(c, entry, { ...own, ...chosenAlarm(c, fixedTime(body.alarmDate)) });
+
+  const field = fieldFor(requireField(schemaOf(c, list.id), body.elementId, 'Date'));
+  if (!field) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
+  const relative = { ...own, elementId: field.id, offset: normalizeDurationString(body.offset) };
+  return createReminder(c, entry, { ...relative, ...chosenAlarm(c, alarmOf(c, relative, entry)) });
+}
+
+function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Partial<ReminderRow> {
+  const now = c.clock.now();
+  if (body.timeToPostpone) {
+    const alarmDate =
+      body.timeToPostpone === 'forever' ? null : asTime(addDuration(now, body.timeToPostpone, c.user.timezone));
+    return { ...chosenAlarm(c, alarmDate), plannedDate: undefined, isPostponement: true };
+  }
+  const given = checked(body.reminder, {
+    offset: nullable(duration),
+    alarmDate: nullable(time),
+    checked_at: nullable(time),
+  });
+  const mark =
+    given.checked_at === undefined ? {} : { checked_at: given.checked_at && (held.checked_at ?? isoTime(now)) };
+  if (body.buildAlarmDates === false) return mark;
+
+  if (held.elementId !== null) {
+    const offset = given.offset ? normalizeDurationString(given.offset) : held.offset;
+    if (offset === held.offset) return mark;
+    const alarmDate = alarmOf(c, { ...held, offset }, findStoredEntry(c, held.entryId)!);
+    return { offset, ...chosenAlarm(c, alarmDate), ...mark };
+  }
+  const wanted = body.alarmDate ?? given.alarmDate;
+  if (!wanted || fixedTime(wanted) === held.alarmDate) return mark;
+  return { ...chosenAlarm(c, fixedTime(wanted)), ...mark };
+}
+
+const postponement = {
+  type: 'string',
+  customCheck: (text: string) => text === 'forever' || splitDurationString(text).length > 0,
+} as const;
+
+export const reminderRoutes = [
+  route('GET users/me/reminders', c => {
+    const query = c.query({ overdue: optional(flag), skip: optional(count), limit: optional(count) });
+    if (!query.overdue) return reminders(c).all(ownInSight(c)).map(reminderRecord);
+    const rest = overdue(c)
+      .flatMap(reminder => asDue(c, reminder) ?? [])
+      .slice(query.skip);
+    const page = rest.slice(0, query.limit);
+    return { reminders: page, remainingReminderCount: rest.length - page.length };
+  }),
+
+  route('POST users/me/reminders', c =>
+    c.body({ reminders: listOf(isRecord) }).reminders.map(given => addReminder(c, given)),
+  ),
+
+  route('PUT reminders/:uuid', c => {
+    const held = reminders(c).get(c.params.uuid, ownInSight(c));
+    const body = c.body({
+      reminder: optional(record),
+      timeToPostpone: optional(postponement),
+      buildAlarmDates: optional(flag),
+      alarmDate: nullable(time),
+    });
+    return updateReminder(c, held, changesOf(c, held, body));
+  }),
+
+  route('DELETE reminders/:uuid', c => deleteReminder(c, reminders(c).get(c.params.uuid, { userId: c.user.id }))),
+
+  route('PUT users/me/reminders', c => {
+    if (!c.body({ markAsDone: flag }).markAsDone) return;
+    for (const reminder of overdue(c)) updateReminder(c, reminder, { checked_at: isoTime(c.clock.now()) });
+    pushToUsers(c, [c.user.id], { modelName: 'reminders', action: 'update', data: null });
+  }),
+
+  route('DELETE users/me/reminders', c => {
+    const { elementId } = c.query({ elementId: integer });
+    for (const reminder of reminders(c).all({ userId: c.user.id, elementId })) deleteReminder(c, reminder);
+  }),
+
+  route('GET users/me/reminders/templates', c => reminderTemplates(c).all(ownInSight(c))),
+
+  route('POST users/me/reminders/templates', c => {
+    const body = c.body({ reminderTemplate: record, createReminderForExisting: nullable(flag) });
+    const given = checked(body.reminderTemplate as unknown, {
+      uuid: optional(uuid),
+      listId: integer,
+      elementId: integer,
+      offset: duration,
+    });
+    const schema = schemaOf(c, requireList(c, given.listId, 'getListEntries').id);
+    requireField(schema, given.elementId, 'Date');
+    const offset = normalizeDurationString(given.offset);
+    const template = reminderTemplates(c).insert({ ...given, offset, userId: c.user.id });
+    for (const entry of body.createReminderForExisting ? entriesOf(c, given.listId).all() : [])
+      if (!entry.deprecated_at && !isTaskDone(entry, schema.taskData)) addRelativeReminder(c, entry, template);
+    return template;
+  }),
+
+  route('PUT reminders/templates/:uuid', c => {
+    const { id } = reminderTemplates(c).get(c.params.uuid, { userId: c.user.id });
+    const { offset } = checked(c.body({ reminderTemplate: record }).reminderTemplate, { offset: duration });
+    return reminderTemplates(c).update(id, { offset: normalizeDurationString(offset) });
+  }),
+
+  route('DELETE reminders/templates/:uuid', c => {
+    reminderTemplates(c).delete({ id: reminderTemplates(c).get(c.params.uuid, { userId: c.user.id }).id });
+  }),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const reminder = reminders(c).find(uuid, { userId: c.user.id });
+    return reminder && reminderRecord(reminder);
+  }),
+
+  ...followEntries,
+  ...alarmClock,
+];

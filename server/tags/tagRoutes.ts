@@ -1,0 +1,103 @@
+import type { SavedEntry } from '@/shared/records/entry';
+import type { UserTag } from '@/shared/records/userTag';
+import type { PushAction } from '@/shared/requests/socketMessages';
+import type { Change, UserChange } from '../core/change';
+import { userChanges } from '../core/changeTimes';
+import { Refusal } from '../core/Refusal';
+import { filledText, integer, isRecord, listOf, nullable, optional, time, uuid } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { tagLookup } from '../entries/lookups';
+import { presentEntry } from '../entries/presentEntry';
+import { checked } from '../http/readInput';
+import { route } from '../http/route';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { userTags } from '../lists/tables';
+import { pushToUsers } from '../live/pushes';
+import { reachChanged } from '../sharing/reach';
+import { listsOf } from '../sharing/rights';
+import { changeTags, tagAssignments, untag } from './tagAssignments';
+
+const color = { type: 'string', customCheck: (value: string) => /^#[\da-f]{3,8}$/i.test(value) } as const;
+const newTagShape = { name: filledText(), colorHex: color, uuid: optional(uuid) };
+
+const liveTags = (c: UserChange) => userTags(c).all({ userId: c.user.id, deprecated_at: null }, 'sortOrder, id');
+
+function announce(c: UserChange, action: PushAction, tag: UserTag): UserTag {
+  userChanges.mark(c, c.user.id, 'userTags', tag.updated_at);
+  pushToUsers(c, [c.user.id], { modelName: 'tags', action, data: tag });
+  return tag;
+}
+
+function createTag(c: UserChange, given: unknown, sortOrder = (liveTags(c).at(-1)?.sortOrder ?? 0) + 1) {
+  return announce(c, 'create', userTags(c).insert({ ...checked(given, newTagShape), userId: c.user.id, sortOrder }));
+}
+
+/** A tag that the list leaves out stays as it is: the sender may not have heard of it yet. */
+function saveTag(c: UserChange, given: unknown, place: number) {
+  const { id, deprecated_at, ...values } = checked(given, {
+    id: nullable(integer),
+    deprecated_at: nullable(time),
+    name: optional(filledText()),
+    colorHex: optional(color),
+    sortOrder: optional({ type: 'number', customCheck: Number.isFinite }),
+  });
+  if (id == null) return deprecated_at ? undefined : createTag(c, given, values.sortOrder ?? place);
+  const tag = userTags(c).get(id, { userId: c.user.id });
+  if (tag.deprecated_at) return tag;
+  if (deprecated_at) {
+    if (tag.isPrimary) throw new Refusal('BAD_REQUEST', 'The default tag cannot be deleted.');
+    untag(c, tagAssignments(c).all({ userId: c.user.id }), id);
+    return announce(c, 'delete', userTags(c).update(id, { deprecated_at: stamp(c) }));
+  }
+  const changes = { ...values, sortOrder: values.sortOrder ?? place };
+  const isChanged = Object.entries(changes).some(([key, value]) => tag[key as keyof UserTag] !== value);
+  return isChanged ? announce(c, 'update', userTags(c).update(id, changes)) : tag;
+}
+
+function handOn(c: Change, from: SavedEntry, to: SavedEntry) {
+  const held = tagAssignments(c).all({ listEntryId: from.id });
+  for (const { userId, tagIds } of held) if (tagIds.length) changeTags(c, userId, to, () => tagIds);
+  return held;
+}
+
+export const tagRoutes = [
+  route('GET users/me/tags-and-assignments', c => ({
+    tags: liveTags(c),
+    tagAssignments: tagAssignments(c).all({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) }),
+  })),
+
+  route('POST users/me/tags', c => createTag(c, c.uncheckedBody)),
+
+  route('PUT users/me/tags', c => {
+    c.body({ tags: listOf(isRecord) }).tags.forEach((given, index) => saveTag(c, given, index + 1));
+    return liveTags(c);
+  }),
+
+  route('POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', c => {
+    const { entry } = presentEntry(c, c.list.id, c.params.entryAllId, 'getListEntries');
+    const tag = userTags(c).get(c.params.tagAllId, { userId: c.user.id });
+    return changeTags(c, c.user.id, entry, ids => (tag.deprecated_at ? ids : [...ids, tag.id]));
+  }),
+
+  route('DELETE users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', c => {
+    const { entry } = presentEntry(c, c.list.id, c.params.entryAllId, 'getListEntries');
+    const tag = userTags(c).get(c.params.tagAllId, { userId: c.user.id });
+    return changeTags(c, c.user.id, entry, ids => ids.filter(id => id !== tag.id));
+  }),
+
+  route('DELETE users/me/lists/:listAllId/tags/', c =>
+    untag(c, tagAssignments(c).all({ userId: c.user.id, listId: c.list.id })),
+  ),
+
+  tagLookup.answeredBy((c, where) => tagAssignments(c).all(where)),
+  entryMoved.on((c, { from, to }) => void untag(c, handOn(c, from, to))),
+  entryRepeated.on((c, { from, to }) => void handOn(c, from, to)),
+  entriesDeleting.on((c, { entries }) => void untag(c, tagAssignments(c).all({ listEntryId: entries.map(e => e.id) }))),
+  reachChanged.on((c, { userId }) => userChanges.mark(c, userId, 'userTagAssignments')),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const own = { userId: c.user.id };
+    return tagAssignments(c).find(uuid, own) ?? userTags(c).find(uuid, own);
+  }),
+];
