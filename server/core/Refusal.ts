@@ -1,5 +1,6 @@
 import { describedError, type ErrorKey, type ErrorRecord, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
+import { FormulaError } from '@/shared/formula/FormulaError';
 import { ValidationError } from '@/shared/validateParameters';
 
 /** A request that is turned down. Whatever it had changed until then is undone. */
@@ -20,6 +21,7 @@ export class Refusal extends Error {
 /** The shared rules turn a request down with errors of their own. Undefined for a fault of the server. */
 export function asRefusal(error: unknown): Refusal | undefined {
   if (error instanceof EntryRuleError) return new Refusal(error.reason, error.message);
+  if (error instanceof FormulaError) return new Refusal(error.key, error.message);
   if (error instanceof ValidationError) return new Refusal('BAD_REQUEST', error.problems.join(', '));
   return error instanceof Refusal ? error : undefined;
 }

@@ -9,6 +9,9 @@ export const text = (maxLength = 65_535) =>
 export const filledText = (maxLength = 255) =>
   ({ type: 'string', customCheck: (value: string) => value.trim() !== '' && value.length <= maxLength }) as const;
 
+/** Any value, or none. */
+export const anything = { type: ['any', 'null', 'undefined'] } as const;
+
 export const flag = { type: 'boolean' } as const;
 export const integer = { type: 'number', customCheck: Number.isSafeInteger } as const;
 export const count = { type: 'number', customCheck: (n: number) => Number.isSafeInteger(n) && n >= 0 } as const;

@@ -7,7 +7,7 @@ import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { recordActivity } from '../activities/recordActivity';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { count, flag, nullable, oneOf } from '../core/shapes';
+import { anything, count, flag, nullable, oneOf } from '../core/shapes';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -71,7 +71,7 @@ export const bulkRoutes = [
   ),
 
   route('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', c => {
-    const body = c.body({ returnLimit: nullable(count), value: { type: 'any' }, replaceWith: { type: 'any' } });
+    const body = c.body({ returnLimit: nullable(count), value: anything, replaceWith: anything });
     const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
       bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
     });

@@ -14,8 +14,7 @@ export function maskFor(c: Context, readerId: ReaderId, schema: Schema): ((entry
   const closed = elements.filter(
     field => isOfType(field, 'References') && linkedListId(field) !== list.id && !readableChildList(c, readerId, field),
   );
-  const deleted = schema.allElements.filter(field => field.deprecated_at && isOfType(field, 'References'));
-  if (!isLimited && !closed.length && !deleted.length) return null;
+  if (!isLimited && !closed.length) return null;
 
   const shownFields = new Set(elements.filter(field => !isLimited || isPublished(field)).map(field => field.uuid));
   const isShown = (key: string) => {

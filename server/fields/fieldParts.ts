@@ -1,11 +1,42 @@
-import { openRoute } from '../http/route';
-import { listChanged } from '../lists/listChanges';
-import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
-import { forgetSchema } from './schemaOf';
+import { forgetEntries } from '../entries/HeldEntries';
+import { onRepeatedAnswer } from '../http/savedOnce';
+import { listChanged, listDeleting } from '../lists/listChanges';
+import { elementsRetagged } from '../lists/resourceTagRoutes';
+import { elements, lists } from '../lists/tables';
+import { mayInList } from '../sharing/rights';
+import { announceFields, updateReferringLists } from './announceFields';
+import { columnOrderParts } from './columnOrders';
+import { fieldRoutes } from './fieldRoutes';
+import { fieldsAsSeenBy } from './fieldsAsSeenBy';
+import { scheduleRoutes } from './scheduleRoutes';
+import { forgetSchema, listsReferringTo } from './schemaOf';
 
+/** Among the first features: every later reaction to a list's change must find its fresh schema. */
 export const fieldParts = [
-  openRoute('GET lists/:listAllId/elements', c =>
-    fieldsAsSeenBy(c, c.user?.id, visibleFields(c, c.user?.id, c.list.id)),
+  ...fieldRoutes,
+  ...columnOrderParts,
+  ...scheduleRoutes,
+
+  listChanged.on((c, { list, before }) => {
+    forgetSchema(c, list.id);
+    if (before && (before.name !== list.name || before.deprecated_at !== list.deprecated_at))
+      updateReferringLists(c, list);
+  }),
+
+  listDeleting.on((c, list) =>
+    c.beforeCommit(() => {
+      forgetEntries(c, list.id);
+      for (const listId of [list.id, ...listsReferringTo(c, list.uuid)]) forgetSchema(c, listId);
+      updateReferringLists(c, list);
+    }),
   ),
-  listChanged.on((c, { list }) => forgetSchema(c, list.id)),
+
+  elementsRetagged.on((c, { list, elements: retagged }) => announceFields(c, list.id, 'update', retagged)),
+
+  onRepeatedAnswer((c, { uuid }) => {
+    const element = elements(c).find(uuid);
+    if (!element) return undefined;
+    const isReadable = mayInList(c, c.user.id, lists(c).get(element.listId), 'getListElements');
+    return isReadable ? fieldsAsSeenBy(c, c.user.id, [element])[0] : null;
+  }),
 ];

@@ -4,7 +4,10 @@ import { VoxnikErrorCodes, type ErrorKey, type ErrorRecord } from '../constants/
 export class FormulaError extends Error {
   readonly record: ErrorRecord;
 
-  constructor(key: Extract<ErrorKey, `FORMULA_${string}`>, ...values: (string | number)[]) {
+  constructor(
+    readonly key: Extract<ErrorKey, `FORMULA_${string}`>,
+    ...values: (string | number)[]
+  ) {
     const record = VoxnikErrorCodes[key];
     super(record.description.replace(/\$(\d)/g, (_, place) => String(values[place - 1])));
     this.record = { ...record, description: this.message };

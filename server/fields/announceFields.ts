@@ -1,0 +1,66 @@
+import { isEqual } from 'es-toolkit';
+import { formulaWithNames } from '@/shared/formula/formulaWithIds';
+import type { Element } from '@/shared/records/element';
+import { type PushAction, rooms } from '@/shared/requests/socketMessages';
+import type { Change } from '../core/change';
+import { listChanges } from '../core/changeTimes';
+import { event } from '../core/event';
+import { refreshEntries } from '../entries/refreshEntries';
+import { settingsWithTasks } from '../lists/furnishList';
+import { updateList } from '../lists/listChanges';
+import { elements } from '../lists/tables';
+import { push } from '../live/pushes';
+import { membersOfList } from '../sharing/rights';
+import { fieldsAsSeenBy, isPublished, isVisitor } from './fieldsAsSeenBy';
+import { formulaScopeOf } from './formulaScopeOf';
+import { forgetSchema, isOfType, listsReferringTo, schemaOf } from './schemaOf';
+
+/** A field was made (`before` is null), edited, converted or deleted, and its entries are in line with it. */
+export const fieldChanged = event<{ element: Element; before: Element | null }>();
+
+/** To be called after these fields of a list were written to their table. */
+export function announceFields(c: Change, listId: number, action: PushAction, changed: Element[]): void {
+  forgetSchema(c, listId);
+  const { list } = schemaOf(c, listId);
+  if (!changed.length) return;
+  listChanges.mark(c, listId, 'listElements', changed.at(-1)!.updated_at);
+  if (list.deprecated_at) return;
+  push(c, [rooms.listElements(list.uuid), ...membersOfList(c, list).map(rooms.user)], readerId => {
+    const shown = isVisitor(c, readerId, list) ? changed.filter(isPublished) : changed;
+    const data = fieldsAsSeenBy(c, readerId, shown);
+    return data.length ? { modelName: 'listelements', action, data, listIdentifier: listId } : null;
+  });
+}
+
+function renameInFormulas(c: Change, listId: number) {
+  const scope = formulaScopeOf(c, listId);
+  const renamed = schemaOf(c, listId).elements.flatMap(formulaElement => {
+    const { id, elementData } = formulaElement;
+    if (!isOfType(formulaElement, 'Formula')) return [];
+    const formula = formulaWithNames(elementData.formulaWithIds ?? '', { ...scope, formulaElement });
+    if (formula === undefined || formula === elementData.formula) return [];
+    return [elements(c).update(id, { elementData: { ...elementData, formula } })];
+  });
+  announceFields(c, listId, 'update', renamed);
+}
+
+/** Brings in line the other lists that show something of this one, or did until it was deleted. */
+export function updateReferringLists(c: Change, list: { id: number; uuid: string }): void {
+  for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
+    const referring = schemaOf(c, listId).elements.filter(field => field.elementData.childListUUID === list.uuid);
+    const touched = referring.map(field => elements(c).update(field.id));
+    announceFields(c, listId, 'update', touched);
+    renameInFormulas(c, listId);
+    refreshEntries(c, listId);
+  }
+}
+
+/** All that follows from a field's change beyond its own values: formulas, the task settings and other lists. */
+export function followFieldChange(c: Change, element: Element, before: Element | null): void {
+  renameInFormulas(c, element.listId);
+  const { list, elements: fields } = schemaOf(c, element.listId);
+  const settings = settingsWithTasks(list, [...fields]);
+  if (!isEqual(settings, list.settings)) updateList(c, list, { settings });
+  updateReferringLists(c, list);
+  fieldChanged.emit(c, { element, before });
+}

@@ -1,0 +1,83 @@
+import type { CategorySortOrder, Element } from '@/shared/records/element';
+import type { Change } from '../core/change';
+import { listChanges } from '../core/changeTimes';
+import type { Context } from '../core/Context';
+import { integers, optional } from '../core/shapes';
+import { table } from '../core/table';
+import { openRoute, route } from '../http/route';
+import { pushToMembers } from '../live/pushes';
+import { membersOfList } from '../sharing/rights';
+import { fieldChanged } from './announceFields';
+import { visibleFields } from './fieldsAsSeenBy';
+import { isOfType, requireField, schemaOf } from './schemaOf';
+
+type Column = number[];
+
+const orders = table<CategorySortOrder & { id: number }>('categorySortOrders');
+
+const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
+const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
+
+/** A board's columns as they were last ordered, followed by those of labels or members that have come since. */
+export function columnOrderOf(c: Context, element: Element): Column[] {
+  const labels = element.elementData.predefinedCategories ?? [];
+  const isGone = (id: number) => labels.some(label => label.id === id && label.deprecated_at);
+  const ids = isOfType(element, 'Persons')
+    ? membersOfList(c, schemaOf(c, element.listId).list)
+    : labels.map(label => label.id);
+  const stored = orders(c).first({ elementId: element.id })?.sortedCategoryIds ?? [];
+  const known = new Set(stored.map(keyOf));
+  const added = [[], ...ids.map(id => [id])].filter(column => !known.has(keyOf(column)));
+  return [...stored, ...added].filter(column => !column.some(isGone));
+}
+
+export function storeColumnOrder(c: Change, { id: elementId, listId }: Element, sortedCategoryIds: Column[]): Column[] {
+  const data = { listId, elementId, sortedCategoryIds };
+  orders(c).delete({ elementId });
+  orders(c).insert(data);
+  listChanges.mark(c, listId, 'categorySortOrders');
+  pushToMembers(c, schemaOf(c, listId).list, { modelName: 'categories-sort-order', action: 'update', data });
+  return sortedCategoryIds;
+}
+
+const boardField = (c: Context & { list: { id: number }; params: { elementAllId: string } }) =>
+  requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Categories', 'Persons');
+
+export const columnOrderParts = [
+  openRoute('POST lists/:listAllId/category-sort-orders', c =>
+    visibleFields(c, c.user?.id, c.list.id)
+      .filter(field => orders(c).count({ elementId: field.id }))
+      .map(field => ({ listId: field.listId, elementId: field.id, sortedCategoryIds: columnOrderOf(c, field) })),
+  ),
+
+  route('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', c => {
+    const { toSortId, beforeAnchorId } = c.body({
+      toSortId: integers,
+      beforeAnchorId: {
+        type: ['array', 'number'],
+        customCheck: (ids: unknown) => [ids].flat().every(Number.isSafeInteger),
+      },
+    });
+    const element = boardField(c);
+    const others = without(columnOrderOf(c, element), toSortId);
+    // A column of several labels is known only once it has been placed; until then it stands behind the others.
+    const anchor = Array.isArray(beforeAnchorId) ? keyOf(beforeAnchorId) : undefined;
+    const index = others.findIndex(column => keyOf(column) === anchor);
+    const place = anchor !== undefined && index < 0 ? others.length : index + 1;
+    return storeColumnOrder(c, element, others.toSpliced(place, 0, toSortId));
+  }),
+
+  route('DELETE lists/:listAllId/elements/:elementAllId/categories-sort-order-combination', c => {
+    const { combination = [] } = c.query({ combination: optional(integers) });
+    const element = boardField(c);
+    storeColumnOrder(c, element, without(columnOrderOf(c, element), combination));
+  }),
+
+  fieldChanged.on((c, { element, before }) => {
+    if (!before || !orders(c).count({ elementId: element.id })) return;
+    if (element.deprecated_at || element.elementcategory !== before.elementcategory) {
+      orders(c).delete({ elementId: element.id });
+      listChanges.mark(c, element.listId, 'categorySortOrders');
+    } else storeColumnOrder(c, element, columnOrderOf(c, element));
+  }),
+];

@@ -1,0 +1,126 @@
+import { isEqual } from 'es-toolkit';
+import { elementCategoryById, elementCategoryOf } from '@/shared/constants/elementCategories';
+import { dateElementBusinessDataNow } from '@/shared/constants/formats';
+import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
+import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
+import type { Element } from '@/shared/records/element';
+import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
+import type { Change, UserChange } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { integer, nullable, text, uuid } from '../core/shapes';
+import { stamp } from '../core/stamp';
+import { editEntries } from '../entries/editEntries';
+import { refreshEntries } from '../entries/refreshEntries';
+import { checked } from '../http/readInput';
+import { isInbox } from '../lists/resourceTags';
+import { elements } from '../lists/tables';
+import { announceFields, followFieldChange } from './announceFields';
+import { readFieldChanges } from './readFieldChanges';
+import { forgetSchema, isOfType, schemaOf } from './schemaOf';
+
+/** Fields and labels that a tag ties to the app cannot leave the Inbox. */
+export function protectInbox(c: Change, listId: number, leaving: Pick<Element, 'resourceTags'>[]): void {
+  if (isInbox(schemaOf(c, listId).list) && leaving.some(each => each.resourceTags.length))
+    throw new Refusal('BAD_REQUEST', 'The Inbox needs its fields.');
+}
+
+/** Entries that exist take the field's defaults, but were not made "now". */
+function startValues(element: Element): EntryValues {
+  const isNow = element.businessData.date === dateElementBusinessDataNow;
+  return { ...getEntryDefaultsForElement(element), ...(isNow && { [valueKey(element, 'date')]: null }) };
+}
+
+/** Adds the field that `body` describes, last in its list. `fill` gives entries other values than its defaults. */
+export function createField(
+  c: UserChange,
+  listId: number,
+  body: unknown,
+  fill?: (element: Element, entry: SavedEntry) => EntryValues,
+): Element {
+  const given = checked(body, {
+    uuid: nullable(uuid),
+    name: nullable(text(255)),
+    elementcategory: nullable(integer),
+    ElementCategory: nullable(integer),
+  });
+  const category = elementCategoryById(given.elementcategory ?? given.ElementCategory ?? 0);
+  if (!category) throw new Refusal('BAD_REQUEST', 'There is no such type of field.');
+  const others = schemaOf(c, listId).elements;
+  const blank = elements(c).insert({
+    uuid: given.uuid ?? undefined,
+    listId,
+    name: given.name ?? category.displayName,
+    elementcategory: category.id,
+    sortOrder: Math.floor(others.at(-1)?.sortOrder ?? -1) + 1,
+    businessData: category.businessDataDefaults,
+    elementData: category.elementDataDefaults,
+  });
+  if (category.singleton && others.some(other => other.elementcategory === category.id))
+    throw new Refusal('STATIC_ELEMENT', 'The list has this field already.');
+  forgetSchema(c, listId);
+
+  const element = elements(c).update(blank.id, readFieldChanges(c, blank, body));
+  announceFields(c, listId, 'create', [element]);
+  const defaults = startValues(element);
+  refreshEntries(c, listId, entry => ({ ...defaults, ...fill?.(element, entry) }));
+  if (isOfType(element, 'Subentries'))
+    editEntries(c, listId, edit => evaluateSubentryPathsForElement(edit, element), { isQuiet: true });
+  followFieldChange(c, element, null);
+  return element;
+}
+
+export function copyField(c: UserChange, source: Element, own: { uuid?: string; name: string }, withValues: boolean) {
+  const labels = (source.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at);
+  const predefinedCategories = labels.map(({ name, colorHex }) => ({ name, colorHex }));
+  const counterparts = (copy: Element, ids: unknown) =>
+    [ids]
+      .flat()
+      .flatMap(id => copy.elementData.predefinedCategories?.[labels.findIndex(label => label.id === id)]?.id ?? []);
+  const valuesOf = (copy: Element, entry: SavedEntry) =>
+    Object.fromEntries(
+      Object.keys(elementCategoryOf(source)!.businessDataDefinition).map(name => {
+        const value = entry[`${source.uuid}_${name}`];
+        return [`${copy.uuid}_${name}`, name === 'categories' ? counterparts(copy, value) : value];
+      }),
+    );
+  const body = {
+    ...source,
+    uuid: own.uuid,
+    name: own.name,
+    elementData: { ...source.elementData, predefinedCategories },
+  };
+  const copy = createField(c, source.listId, body, withValues ? valuesOf : undefined);
+  const categories = counterparts(copy, source.businessData.categories);
+  return categories.length ? updateField(c, copy, { businessData: { categories } }) : copy;
+}
+
+export function updateField(c: UserChange, before: Element, body: unknown): Element {
+  const element = elements(c).update(before.id, readFieldChanges(c, before, body));
+  const deletedLabels = (element.elementData.predefinedCategories ?? []).filter(label => label.deprecated_at);
+  protectInbox(c, element.listId, deletedLabels);
+  announceFields(c, element.listId, 'update', [element]);
+
+  const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
+  const isLive = (id: number) => !deletedLabels.some(label => label.id === id);
+  if (isChanged('formulaWithIds')) refreshEntries(c, element.listId);
+  if (isChanged('childListUUID')) refreshEntries(c, element.listId, () => ({ [valueKey(element, 'references')]: [] }));
+  if (isChanged('predefinedCategories'))
+    refreshEntries(c, element.listId, entry => ({
+      [valueKey(element, 'categories')]: valueOf(entry, element, 'categories')?.filter(isLive),
+    }));
+  followFieldChange(c, element, before);
+  return element;
+}
+
+/** Its values stay in the entries, unread; only copies from another list go, which nothing would hide any more. */
+export function deleteField(c: UserChange, before: Element): Element {
+  if (before.isPrimary) throw new Refusal('BAD_REQUEST', 'The primary field cannot be deleted.');
+  if (elementCategoryOf(before)?.isStatic) throw new Refusal('STATIC_ELEMENT');
+  protectInbox(c, before.listId, [before]);
+  const element = elements(c).update(before.id, { deprecated_at: stamp(c) });
+  announceFields(c, element.listId, 'delete', [element]);
+  const noCopies = isOfType(element, 'References') ? { [valueKey(element, 'references_sort')]: [] } : {};
+  refreshEntries(c, element.listId, () => noCopies);
+  followFieldChange(c, element, before);
+  return element;
+}

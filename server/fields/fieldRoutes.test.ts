@@ -1,0 +1,229 @@
+import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import type { ElementCategoryName } from '@/shared/records/element';
+import { type SavedEntry, valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
+import { rooms } from '@/shared/requests/socketMessages';
+import { newUuid } from '@/shared/uuid';
+import { openList } from '../entries/testing/openList';
+import { useTestServer } from '../testing/useTestServer';
+
+async function setUp() {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  return { server, ann, home: await openList(ann, 'Home') };
+}
+
+test('entries follow their labels, and a save that misses a newer label keeps it', async () => {
+  const { ann, home } = await setUp();
+  const uuid = newUuid();
+  const field = await home.addField('Categories', 'Shop', {
+    elementData: { predefinedCategories: [{ uuid, name: 'Baker' }, { name: 'Market' }] },
+    businessData: { categories: [uuid] },
+  });
+  const [baker, market] = field.elementData.predefinedCategories!;
+  const save = (...predefinedCategories: object[]) =>
+    ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+      params: home.atField(field),
+      body: { elementData: { predefinedCategories } },
+    });
+  const names = async () =>
+    (await home.entries()).map(entry => valueOf(entry, field, 'categories_sort')?.map(label => label.name));
+  const key = valueKey(field, 'categories');
+  await home.add('Bread');
+  await home.add('Eggs', { [key]: [market!.id] });
+
+  await save({ ...baker, name: 'Bakery' });
+  expect(await names()).toEqual([['Bakery'], ['Market']]);
+  await save({ ...baker, deprecated_at: '2026-01-01' }, market!);
+  await home.add('Written offline', { [key]: [baker!.id] });
+  await home.add('New');
+  expect(await names()).toEqual([[], ['Market'], [], []]);
+
+  const [copy] = await ann.call('POST lists/:listAllId/elements/:elementAllId/copy', {
+    params: home.atField(field),
+    body: { newElementParams: { name: 'Shop 2' }, copyEntryValues: true },
+  });
+  expect(valueOf((await home.entries())[1]!, copy!, 'categories_sort')).toMatchObject([
+    { name: 'Market', elementId: copy!.id },
+  ]);
+});
+
+test.each<[ElementCategoryName, ValueKey, unknown[], ElementCategoryName, ValueKey, unknown[]]>([
+  ['Textfield', 'text', ['12.5', '€ 3', 'many', ''], 'Number', 'number', [12.5, 3, null, null]],
+  ['Textfield', 'text', ['yes', 'No', ''], 'Checkbox', 'checked', [true, false, false]],
+  [
+    'Textfield',
+    'text',
+    ['3.7.2026 2:30 pm', '2026-01-05', '31.2.2026', 'soon'],
+    'Date',
+    'date',
+    ['2026-07-03T12:30:00.000Z', '2026-01-04T23:00:00.000Z', null, null],
+  ],
+  [
+    'Textfield',
+    'text',
+    ['a', 'b', 'a', ' '],
+    'Categories',
+    'categories_sort',
+    [[{ name: 'a' }], [{ name: 'b' }], [{ name: 'a' }], []],
+  ],
+  ['Number', 'number', [7, null], 'Textfield', 'text', ['7', '']],
+  ['Checkbox', 'checked', [true, false], 'Number', 'number', [1, 0]],
+  ['Persons', 'persons', [[1], []], 'Textfield', 'text', ['Ann', '']],
+])('%s (%s) %j becomes %s', async (from, fromName, values, to, toName, expected) => {
+  const { ann, home } = await setUp();
+  const field = await home.addField(from, 'Field');
+  for (const value of values) await home.add('Task', { [valueKey(field, fromName)]: value });
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', {
+    params: home.atField(field),
+    body: {
+      newElementcategory: elementCategoryIds[to],
+      migrationParameters: { elementData: { migrationFormat: { dateFormat: 'day', timeFormat: 'h:mm A' } } },
+    },
+  });
+  const entries = await home.entries();
+  expect(entries.map(entry => valueOf(entry, field, toName))).toMatchObject(expected);
+  expect(entries[0]).not.toHaveProperty(valueKey(field, fromName));
+});
+
+test('copies and formulas follow the entries of another list, which stays hidden from who may not read it', async () => {
+  const { server, ann, home } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  const price = await shop.addField('Number', 'Price');
+  const items = await home.addField('References', 'Items', { elementData: { childListUUID: shop.list.uuid } });
+  const total = await home.addField('Formula', 'Total', { elementData: { formula: 'sum({Items:Price})' } });
+  const priceKey = valueKey(price, 'number');
+  const [tea, milk] = [await shop.add('Tea', { [priceKey]: 3 }), await shop.add('Milk', { [priceKey]: 2 })];
+  const trip = await home.add('Trip', { [valueKey(items, 'references')]: [tea.uuid, milk.uuid] });
+  const shown = (entry: SavedEntry) => [
+    valueOf(entry, total, 'value'),
+    ...valueOf(entry, items, 'references_sort')!.map(copy => copy.displayString ?? 'hidden'),
+  ];
+  expect(shown(trip)).toEqual([5, 'Tea', 'Milk']);
+
+  const bob = await server.register('Bob');
+  await ann.share(home.list, bob);
+  const listeners = [ann.listen(), bob.listen()];
+  listeners.forEach(listener => listener.take());
+  await shop.update(tea, { [priceKey]: 10, [shop.titleKey]: 'Secret' });
+  expect(listeners.map(listener => shown(listener.takePushes('entries').at(-1)!.data![0]!))).toEqual([
+    [12, 'Secret', 'Milk'],
+    [12, 'hidden', 'hidden'],
+  ]);
+  const bobs = await openList(bob, home.list);
+  expect(JSON.stringify([await bobs.entries(), await bobs.fields()])).not.toMatch(/Secret|Shop/);
+  expect(
+    await bob.call('GET lists/:listAllId/entries/search', { params: home.params, query: { query: 'Secret' } }),
+  ).toEqual([]);
+  await expect(bobs.add('Probe', { [valueKey(items, 'references')]: [tea.uuid] })).rejects.toMatchObject({
+    code: 'C1',
+  });
+
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+    params: shop.atField(price),
+    body: { name: 'Cost' },
+  });
+  expect((await home.fields()).at(-1)!.elementData.formula).toContain('Cost');
+  await shop.trash(tea);
+  expect(shown(await home.get(trip))).toEqual([2, 'Secret', 'Milk']);
+  await shop.erase(tea);
+  expect(shown(await home.get(trip))).toEqual([2, 'Milk']);
+  await ann.call('DELETE lists/:listAllId', { params: shop.params });
+  await ann.call('DELETE deprecated-lists/:listAllId', { params: shop.params });
+  expect(shown(await home.get(trip))).toEqual([null, 'hidden']);
+});
+
+test('a refused field leaves nothing behind', async () => {
+  const { ann, home } = await setUp();
+  const before = await home.fields();
+  await expect(home.addField('Formula', 'Sum', { elementData: { formula: '1 +' } })).rejects.toMatchObject({
+    code: 'FORM2',
+  });
+  await expect(home.addField('Number', 'Size', { businessData: { number: 'big' } })).rejects.toMatchObject({
+    code: 'C1',
+  });
+  const inbox = await openList(ann);
+  for (const params of [home.atField(home.tagged('title')), inbox.atField(inbox.tagged('stage'))])
+    expect(await ann.outcome('DELETE lists/:listAllId/elements/:elementAllId', { params })).toBe('C1');
+  expect(await home.fields()).toEqual(before);
+});
+
+test('a visitor gets no unpublished field, not by a filter and not by a push', async () => {
+  const { server, ann, home } = await setUp();
+  const { params } = home;
+  const notes = await home.addField('Textfield', 'Private', { visibleInPublicList: false });
+  await ann.call('PUT lists/:listAllId/publish', { params, body: {} });
+  const listener = server.guest.listen(rooms.listEntries(home.list.id));
+  await home.add('Tea', { [valueKey(notes, 'text')]: 'Secret' });
+  await home.add('Milk');
+  const filter = { AND: { TERMS: [{ elementId: notes.id, modus: 'contains', text: 'Secret' }] } };
+  const found = await server.guest.call('POST lists/:listAllId/entries/filter', { params, body: { filter } });
+  expect(found).toHaveLength(2);
+  const synced = await server.guest.call('POST lists/:listAllId/entries/sync', { params, body: {} });
+  const fields = await server.guest.call('GET lists/:listAllId/elements', { params });
+  const pushes = listener.takePushes('entries');
+  expect(pushes).not.toEqual([]);
+  expect(JSON.stringify([found, synced, fields, pushes])).not.toMatch(/Secret|Private/);
+});
+
+test('a new primary field names the entries, also in the copies of others', async () => {
+  const { ann, home } = await setUp();
+  const code = await home.addField('Textfield', 'Code');
+  const see = await home.addField('References', 'See', { elementData: { childListUUID: home.list.uuid } });
+  const tea = await home.add('Tea', { [valueKey(code, 'text')]: 'T' });
+  const cup = await home.add('Cup', { [valueKey(code, 'text')]: 'C', [valueKey(see, 'references')]: [tea.uuid] });
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', { params: home.atField(code) });
+  expect(valueOf(await home.get(cup), see, 'references_sort')).toMatchObject([{ displayString: 'T' }]);
+  expect(valueOf(await home.get(tea), see, 'references_parents_sort')).toMatchObject([{ displayString: 'C' }]);
+  await home.trash(tea, { removeEntriesFromReferences: true });
+  expect(valueOf(await home.get(cup), see, 'references')).toEqual([]);
+});
+
+test('columns keep the place that they were given', async () => {
+  const { ann, home } = await setUp();
+  const [todo, done] = [home.open, home.done].map(state => Object.values(state)[0]!);
+  const params = home.atField(home.tagged('stage'));
+  const sort = (toSortId: number[], beforeAnchorId: number[] | -1) =>
+    ann.call('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', { params, body: { toSortId, beforeAnchorId } });
+  await sort(done!, -1);
+  await sort([], todo!);
+  const orders = await ann.call('POST lists/:listAllId/category-sort-orders', { params, body: {} });
+  expect(orders).toMatchObject([{ sortedCategoryIds: [done, todo, []] }]);
+});
+
+test.each([
+  ['forwards', { plan: 1, build: 4, paint: 6, aside: 1 }, ['plan build paint']],
+  ['backwards', { plan: -3, build: 0, paint: 2, aside: 1 }, ['plan build paint']],
+] as const)('dates meet their dependencies %s', async (strategy, expected, paths) => {
+  const { ann, home } = await setUp();
+  const due = home.tagged('dueDate');
+  const waits = await home.addField('Dependencies', 'Waits for');
+  const midnight = (day: number) => new Date(Date.UTC(2026, 0, day, -1)).toISOString();
+  const on = (day: number, duration: string | null, after?: SavedEntry) => ({
+    [valueKey(due, 'date')]: midnight(day),
+    [valueKey(due, 'duration')]: duration,
+    [valueKey(waits, 'references')]: after ? [after.uuid] : [],
+  });
+  const plan = await home.add('plan', on(1, '3 days'));
+  const build = await home.add('build', on(2, '2 days', plan));
+  const paint = await home.add('paint', on(2, null, build));
+  await home.add('aside', on(1, null));
+  await expect(home.update(plan, on(1, null, paint))).rejects.toMatchObject({
+    code: VoxnikErrorCodes.DEPENDENCIES_CYCLE.code,
+  });
+
+  const params = { ...home.params, dependencyElementAllId: waits.id, dateElementAllId: due.uuid };
+  await ann.call('PUT lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId', {
+    params,
+    body: { strategy },
+  });
+  const entries = await home.entries();
+  expect(entries.map(entry => valueOf(entry, due, 'date'))).toEqual(Object.values(expected).map(midnight));
+  const critical = await ann.call(
+    'GET lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId/critical-paths',
+    { params },
+  );
+  const titleOf = (uuid: string) => entries.find(entry => entry.uuid === uuid)?.displayString;
+  expect(critical.map(path => path.entryUuids.map(titleOf).join(' '))).toEqual(paths);
+});

@@ -1,0 +1,92 @@
+import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { Change } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { anything, flag, integer, nullable, optional, record, text, uuid } from '../core/shapes';
+import { refreshEntries } from '../entries/refreshEntries';
+import { checked } from '../http/readInput';
+import { openRoute, route } from '../http/route';
+import { elements } from '../lists/tables';
+import { announceFields, updateReferringLists } from './announceFields';
+import { convertField } from './convertField';
+import { copyField, createField, deleteField, updateField } from './fieldChanges';
+import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
+import { formulaScopeFor } from './formulaScopeOf';
+import { requireField, schemaOf } from './schemaOf';
+
+type InList = Change & { list: List };
+
+const namedField = (c: InList & { params: { elementAllId: string } }) =>
+  requireField(schemaOf(c, c.list.id), c.params.elementAllId);
+
+const allFields = (c: InList) => fieldsAsSeenBy(c, c.user?.id, visibleFields(c, c.user?.id, c.list.id));
+
+/** As they now stand. */
+const answerWith = (c: InList, ...fields: Element[]) =>
+  allFields(c).filter(({ id }) => fields.some(each => each.id === id));
+
+export const fieldRoutes = [
+  openRoute('GET lists/:listAllId/elements', allFields),
+  route('GET lists/:listAllId/formulaBuildingBlocks', c =>
+    formulaBuildingBlocks(formulaScopeFor(c, c.user.id, c.list.id)),
+  ),
+
+  route('POST lists/:listAllId/elements', c =>
+    answerWith(c, ...[c.uncheckedBody].flat().map(body => createField(c, c.list.id, body))),
+  ),
+
+  route('PUT lists/:listAllId/elements/:elementAllId', c =>
+    answerWith(c, updateField(c, namedField(c), [c.uncheckedBody].flat()[0])),
+  ),
+
+  route(
+    'DELETE lists/:listAllId/elements/:elementAllId',
+    c => fieldsAsSeenBy(c, c.user.id, [deleteField(c, namedField(c))])[0]!,
+  ),
+
+  route('POST lists/:listAllId/elements/:elementAllId/copy', c => {
+    const { newElementParams, copyEntryValues } = c.body({ newElementParams: record, copyEntryValues: nullable(flag) });
+    const own = checked(newElementParams, { uuid: optional(uuid), name: text(255) });
+    return answerWith(c, copyField(c, namedField(c), own, !!copyEntryValues));
+  }),
+
+  route('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', c => {
+    const body = c.body({ newElementcategory: integer, migrationParameters: nullable(record) });
+    convertField(c, namedField(c), body.newElementcategory, body.migrationParameters ?? {});
+  }),
+
+  route('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', c => {
+    const schema = schemaOf(c, c.list.id);
+    const chosen = requireField(schema, c.params.elementAllId, 'Textfield');
+    const former = schema.elements.find(field => field.isPrimary)!;
+    if (chosen === former) return allFields(c);
+    announceFields(c, c.list.id, 'update', [
+      elements(c).update(former.id, { isPrimary: false, sortOrder: chosen.sortOrder }),
+      elements(c).update(chosen.id, { isPrimary: true, sortOrder: former.sortOrder }),
+    ]);
+    refreshEntries(c, c.list.id);
+    updateReferringLists(c, c.list);
+    return allFields(c);
+  }),
+
+  route('PUT lists/:listAllId/elements/sort', c => {
+    const { toSortId, beforeAnchorId } = c.body({ toSortId: integer, beforeAnchorId: nullable(integer) });
+    const schema = schemaOf(c, c.list.id);
+    const moved = requireField(schema, toSortId);
+    const others = schema.elements.filter(field => field !== moved);
+    const order = others.toSpliced(others.findIndex(field => field.id === beforeAnchorId) + 1, 0, moved);
+    const numbered = order.map((field, sortOrder) => elements(c).update(field.id, { sortOrder }));
+    announceFields(c, c.list.id, 'update', numbered);
+    return allFields(c);
+  }),
+
+  route('PUT lists/:listAllId/mind-maps/:elementAllId', c => {
+    const { mindmapData } = c.body({ mindmapData: anything });
+    if (mindmapData === undefined) throw new Refusal('MISSING_PARAMETERS');
+    const { id, elementData } = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Hierarchy', 'Subentries');
+    const element = elements(c).update(id, { elementData: { ...elementData, mindmapData } });
+    announceFields(c, c.list.id, 'update', [element]);
+    return [element];
+  }),
+];

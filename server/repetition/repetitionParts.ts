@@ -1,0 +1,71 @@
+import { recurrence } from '@/shared/constants/recurrence';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import type { FieldMap } from '@/shared/entries/pairFields';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { Change } from '../core/change';
+import { entriesChanged, type EntryChange, entryMoved } from '../entries/entryEvents';
+import { entriesOf } from '../entries/HeldEntries';
+import { fieldChanged } from '../fields/announceFields';
+import { isOfType, schemaOf } from '../fields/schemaOf';
+import { listChanged } from '../lists/listChanges';
+import { ruleRoutes } from './ruleRoutes';
+import { advance, announceRule, dateFieldOf, endRule, occurrences, rules, updateRule, writeQuietly } from './rules';
+import { schedulerParts, setTimer } from './scheduler';
+import { originOf, slotAt } from './series';
+
+/** Keeps a rule's template fresh, and lets a task that was completed, by whatever request, bring on the next. */
+function followEntry(c: Change, { before, entry: { uuid, listId } }: EntryChange) {
+  const entry = entriesOf(c, listId).get(uuid);
+  const occurrence = entry?.occurrence;
+  if (!occurrence) return;
+  const rule = rules(c).get(occurrence.ruleId);
+  if (rule.entryId === entry.id) updateRule(c, rule, { template: entry });
+
+  const { taskData } = schemaOf(c, listId);
+  const isDone = isTaskDone(entry, taskData);
+  if (rule.type !== recurrence.types.task || !before || isDone === isTaskDone(before, taskData)) return;
+  writeQuietly(c, listId, [entry], {
+    occurrence: { ...occurrence, state: isDone ? recurrence.states.taskDone : null },
+  });
+  const origin = isDone && originOf(rule, dateFieldOf(c, rule), entry);
+  const slot = origin && slotAt(rule, origin, occurrence.sequence + 1);
+  if (slot) advance(c, rules(c).get(rule.id), slot, entry);
+}
+
+/**
+ * A series goes along with its newest entry, as a new rule of the other list that knows which positions are filled. An
+ * earlier entry leaves its series. The entry that stays behind in the trash never repeats.
+ */
+function followMove(c: Change, from: SavedEntry, to: SavedEntry, fieldMap: FieldMap) {
+  const { occurrence } = from;
+  if (!occurrence) return;
+  const rule = rules(c).get(occurrence.ruleId);
+  if (rule.entryId !== from.id) return writeQuietly(c, from.listId, [from], { occurrence: null });
+  const element = schemaOf(c, to.listId).elementByUuid.get(fieldMap[dateFieldOf(c, rule).uuid] ?? '');
+  endRule(c, rule);
+  if (!element || !isOfType(element, 'Date')) return;
+
+  const place = { listId: to.listId, elementId: element.id, entryId: to.id, template: to };
+  const { id: ruleId } = rules(c).insert({ ...rule, ...place, id: undefined });
+  c.db.run('UPDATE occurrences SET ruleId = ? WHERE ruleId = ?', [ruleId, rule.id]);
+  occurrences(c).update(occurrence.id!, { entryUuid: to.uuid });
+  writeQuietly(c, to.listId, [to], { occurrence: { ...occurrence, ruleId } });
+  announceRule(c, 'create', rules(c).get(ruleId));
+}
+
+export const repetitionParts = [
+  ...ruleRoutes,
+  ...schedulerParts,
+
+  entriesChanged.on((c, { changes }) => changes.forEach(change => followEntry(c, change))),
+  entryMoved.on((c, { from, to, fieldMap }) => followMove(c, from, to, fieldMap)),
+
+  fieldChanged.on((c, { element }) => {
+    if (isOfType(element, 'Date') && !element.deprecated_at) return;
+    for (const rule of rules(c).all({ listId: element.listId, elementId: element.id })) endRule(c, rule);
+  }),
+
+  listChanged.on((c, { list, before }) => {
+    if (before?.deprecated_at && !list.deprecated_at) c.afterCommit(() => setTimer(c));
+  }),
+];

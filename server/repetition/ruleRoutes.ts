@@ -1,0 +1,108 @@
+import { recurrence } from '@/shared/constants/recurrence';
+import { isDayDate } from '@/shared/dates/dayDates';
+import { instantOf } from '@/shared/dates/dayOf';
+import { isTimezone, startOf, toInstant } from '@/shared/dates/zonedTime';
+import { valueKey, valueOf } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { isoTime } from '../core/Clock';
+import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { isRecord, listOf, nullable, oneOf } from '../core/shapes';
+import { entriesOf } from '../entries/HeldEntries';
+import { answerWithOne, presentEntry } from '../entries/presentEntry';
+import { isDate } from '../entries/readValues';
+import { requireField, schemaOf } from '../fields/schemaOf';
+import { openRoute, route } from '../http/route';
+import { announceRule, dateFieldOf, endRule, fillSlot, occurrences, ruleAsSeenBy, rules, writeQuietly } from './rules';
+import { catchUp, setTimer } from './scheduler';
+import { originOf, slotAt } from './series';
+
+/** Finding a position walks through all before it. */
+const highestSequence = 50_000;
+
+const isWhole = (value: unknown, limit: number) => Number.isInteger(value) && Math.abs(value as number) <= limit;
+const textThat = (customCheck: (value: string) => boolean) => ({ type: 'string', customCheck }) as const;
+const between = (lowest: number, highest: number) =>
+  ({ type: 'number', customCheck: (value: number) => value >= lowest && isWhole(value, highest) }) as const;
+
+const patternShape = {
+  interval: between(1, 10_000),
+  frequency: textThat(value => Object.keys(recurrence.frequencies).includes(value.toLowerCase())),
+  dateTimeStart: nullable(textThat(isDate)),
+  type: nullable(oneOf(Object.values(recurrence.types))),
+  byDay: nullable(
+    listOf(
+      day =>
+        isRecord(day) && Object.keys(recurrence.weekdays).includes(day.weekday as string) && isWhole(day.nth ?? 0, 53),
+    ),
+  ),
+  byMonthDay: nullable(listOf(day => day !== 0 && isWhole(day, 31))),
+  count: nullable(between(1, highestSequence)),
+  until: nullable(textThat(isDayDate)),
+  timezone: nullable(textThat(isTimezone)),
+};
+
+const namedRule = (c: Context & { list: List; params: { ruleId: string } }) =>
+  rules(c).get(c.params.ruleId, { listId: c.list.id });
+
+export const ruleRoutes = [
+  openRoute('GET lists/:listAllId/recurrence/rules', c =>
+    rules(c)
+      .all({ listId: c.list.id, deprecated_at: null })
+      .map(rule => ruleAsSeenBy(c, c.user?.id, rule)),
+  ),
+  openRoute('GET lists/:listAllId/recurrence/rules/:ruleId', c => ruleAsSeenBy(c, c.user?.id, namedRule(c))),
+
+  route('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', c => {
+    const pattern = c.body(patternShape);
+    const { entry, fieldFor } = presentEntry(c, c.list.id, c.params.entryAllId, 'createListEntries');
+    const element = fieldFor(requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Date'));
+    if (!element) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
+    const { listId } = entry;
+    if (entry.occurrence) endRule(c, rules(c).get(entry.occurrence.ruleId));
+
+    const timezone = pattern.timezone ?? c.user.timezone;
+    const [date, hasTime] = [valueOf(entry, element, 'date'), valueOf(entry, element, 'hasTime')];
+    const given = pattern.dateTimeStart ?? date ?? isoTime(c.clock.now());
+    // A day repeats at the midnights of the rule's zone, in whichever zone it was written.
+    const start = date ? instantOf(given, hasTime, timezone) : startOf(toInstant(given, timezone), 'day', timezone);
+    const { id: ruleId } = rules(c).insert({
+      ...pattern,
+      listId,
+      elementId: element.id,
+      entryId: entry.id,
+      template: entry,
+      type: pattern.type ?? recurrence.types.auto,
+      frequency: pattern.frequency.toUpperCase(),
+      dateTimeStart: isoTime(start),
+      timezone,
+      created_by: c.user.id,
+    });
+    const { id } = occurrences(c).insert({ ruleId, sequence: 1, entryUuid: entry.uuid });
+    const firstDate = !date && { [valueKey(element, 'date')]: isoTime(start), [valueKey(element, 'hasTime')]: false };
+    writeQuietly(c, listId, [entry], { ...firstDate, occurrence: { id, ruleId, sequence: 1, state: null } });
+    const rule = catchUp(c, rules(c).get(ruleId));
+    c.afterCommit(() => setTimer(c));
+    return ruleAsSeenBy(c, c.user.id, announceRule(c, 'create', rule));
+  }),
+
+  route('DELETE lists/:listAllId/recurrence/rules/:ruleId', c => ruleAsSeenBy(c, c.user.id, endRule(c, namedRule(c)))),
+
+  route('POST lists/:listAllId/recurrence/rules/:ruleId/occurrences', c => {
+    const { sequence } = c.body({ sequence: between(0, highestSequence) });
+    const rule = namedRule(c);
+    const made = occurrences(c).first({ ruleId: rule.id, sequence });
+    if (made) return answerWithOne(c, presentEntry(c, c.list.id, made.entryUuid, 'getListEntries').entry);
+    const origin = rule.deprecated_at ? null : originOf(rule, dateFieldOf(c, rule));
+    const slot = origin && slotAt(rule, origin, sequence);
+    if (!slot) throw new Refusal('NOT_FOUND', 'The series has no such occurrence.');
+    return answerWithOne(c, fillSlot(c, rule, slot, rule.template)!);
+  }),
+
+  route('DELETE lists/:listAllId/recurrence/rules/:ruleId/occurrences/:occurrenceId', c => {
+    const rule = namedRule(c);
+    const { entryUuid } = occurrences(c).get(c.params.occurrenceId, { ruleId: rule.id });
+    const entry = entriesOf(c, c.list.id).get(entryUuid);
+    if (entry?.occurrence?.ruleId === rule.id) writeQuietly(c, c.list.id, [entry], { occurrence: null });
+  }),
+];

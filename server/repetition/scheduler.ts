@@ -1,0 +1,59 @@
+import { defaultApp } from '@/shared/constants/apps';
+import { recurrence } from '@/shared/constants/recurrence';
+import { MINUTE } from '@/shared/dates/zonedTime';
+import { users } from '../accounts/users';
+import { type Change, change } from '../core/change';
+import { type Context, perServer } from '../core/Context';
+import { onStart, onStop } from '../core/lifetime';
+import { advance, dateFieldOf, type RuleRow, rules } from './rules';
+import { originOf, slotAt, slotsUpTo } from './series';
+
+/** The machine may sleep or its clock be set, which no timer notices. */
+const longestWait = 10 * MINUTE;
+const waitAfterFault = MINUTE;
+
+const timer = perServer((): { callOff?: () => void } => ({}));
+
+const scheduledRules = (c: Context, clause: string, values: number[] = []) =>
+  rules(c).select(
+    `JOIN lists ON lists.id = listId WHERE dueAt IS NOT NULL AND lists.deprecated_at IS NULL ${clause}`,
+    values,
+  );
+
+/** Sets the timer for the rule that is due first. */
+export function setTimer(c: Context, shortestWait = 0): void {
+  timer(c).callOff?.();
+  const [first] = scheduledRules(c, 'ORDER BY dueAt LIMIT 1');
+  const wait = first && Math.min(Math.max(first.dueAt! - c.clock.now(), shortestWait), longestWait);
+  const { db, settings, clock, instances } = c;
+  timer(c).callOff =
+    wait === undefined ? undefined : clock.after(wait, () => runDue({ db, settings, clock, instances }));
+}
+
+/** Makes what has fallen due since `dueAt`, and notes when the next one will. What lay before a rule was made is never due. */
+export function catchUp(c: Change, given: RuleRow): RuleRow {
+  if (given.type !== recurrence.types.auto) return given;
+  const origin = originOf(given, dateFieldOf(c, given))!;
+  const past = slotsUpTo(given, origin, c.clock.now());
+  const due = past.filter(slot => slot.start >= (given.dueAt ?? Infinity));
+  const { id } = due.reduce((rule, slot) => advance(c, rule, slot), given);
+  const next = slotAt(given, origin, (past.at(-1) ?? origin).sequence + 1);
+  c.db.run('UPDATE recurrenceRules SET dueAt = ? WHERE id = ?', [next?.start ?? null, id]);
+  return rules(c).get(id);
+}
+
+function runDue(server: Context) {
+  let hasFailed = false;
+  for (const { id, created_by } of scheduledRules(server, 'AND dueAt <= ?', [server.clock.now()])) {
+    const user = created_by === null ? null : users(server).get(created_by);
+    try {
+      change(server, { user, appType: defaultApp.type }, c => catchUp(c, rules(c).get(id)));
+    } catch (error) {
+      hasFailed = true;
+      console.error(error);
+    }
+  }
+  setTimer(server, hasFailed ? waitAfterFault : 0);
+}
+
+export const schedulerParts = [onStart(runDue), onStop(c => timer(c).callOff?.())];

@@ -1,0 +1,77 @@
+import { recurrence } from '@/shared/constants/recurrence';
+import { createRRule } from '@/shared/dates/createRRule';
+import { instantOf } from '@/shared/dates/dayOf';
+import { startInstant } from '@/shared/dates/entryInstants';
+import { fromWallClock, toWallClock } from '@/shared/dates/zonedTime';
+import type { ListSchema } from '@/shared/entries/listSchema';
+import type { Element } from '@/shared/records/element';
+import { type Entry, valueKey, valueOf } from '@/shared/records/entry';
+import type { RecurrenceRule } from '@/shared/records/schedule';
+import { isoTime } from '../core/Clock';
+import { copyOfValues } from '../entries/copyOfValues';
+
+/** A position in a series, counted from 1, and when it begins. */
+export interface Slot {
+  sequence: number;
+  start: number;
+}
+
+/**
+ * What the rest of a series is counted from: for a rule on schedule its start, for a task rule the date of the given
+ * task, wherever that was moved. Null when the task has none.
+ */
+export function originOf(rule: RecurrenceRule, element: Element, task = rule.template as Entry): Slot | null {
+  if (rule.type === recurrence.types.auto) return { sequence: 1, start: Date.parse(rule.dateTimeStart) };
+  const start = startInstant(task, element, rule.timezone);
+  return task.occurrence && !Number.isNaN(start) ? { sequence: task.occurrence.sequence, start } : null;
+}
+
+/** The origin counts as an occurrence whether or not it fits the pattern, so `count` is applied here. */
+const datesFrom = (rule: RecurrenceRule, { start }: Slot) =>
+  createRRule({ ...rule, count: null, dateTimeStart: start });
+
+const isWithinCount = (rule: RecurrenceRule, { sequence }: Pick<Slot, 'sequence'>) =>
+  sequence <= (rule.count ?? Infinity);
+
+/** The positions after the origin that begin by `until`. */
+export const slotsUpTo = (rule: RecurrenceRule, origin: Slot, until: number): Slot[] =>
+  datesFrom(rule, origin)
+    .between(origin.start + 1, until, true)
+    .map((date, index) => ({ sequence: origin.sequence + 1 + index, start: date.getTime() }))
+    .filter(slot => isWithinCount(rule, slot));
+
+/** Null when the series has no such position after the origin. */
+export function slotAt(rule: RecurrenceRule, origin: Slot, sequence: number): Slot | null {
+  if (sequence <= origin.sequence || !isWithinCount(rule, { sequence })) return null;
+  const dates = datesFrom(rule, origin);
+  const beginsWithOrigin = (dates.at(0)?.getTime() ?? Infinity) <= origin.start;
+  const date = dates.at(sequence - origin.sequence - (beginsWithOrigin ? 0 : 1));
+  return date && { sequence, start: date.getTime() };
+}
+
+/** The values of a series' entry that begins at `start`: those of `from`, open, unticked and just as long. */
+export function valuesOfOccurrence(
+  schema: ListSchema,
+  rule: RecurrenceRule,
+  element: Element,
+  from: Entry,
+  start: number,
+) {
+  const { timezone } = rule;
+  const { taskData } = schema;
+  const values = copyOfValues(schema, from);
+  const end = instantOf(valueOf(from, element, 'endDate'), valueOf(from, element, 'hasTime'), timezone);
+  const length = toWallClock(end, timezone) - toWallClock(startInstant(from, element, timezone), timezone);
+  return {
+    ...values,
+    ...(taskData && { [taskData.listElementKey]: taskData.todo ? [taskData.todo.id] : [] }),
+    [valueKey(element, 'date')]: isoTime(start),
+    [valueKey(element, 'endDate')]: Number.isNaN(length)
+      ? null
+      : isoTime(fromWallClock(toWallClock(start, timezone) + length, timezone)),
+    checklists: values.checklists.map(checklist => ({
+      ...checklist,
+      items: checklist.items.map(item => ({ ...item, checked: false })),
+    })),
+  };
+}
