@@ -1,0 +1,117 @@
+import { expect, test } from 'vitest';
+import { rooms } from '@/shared/requests/socketMessages';
+import { useTestServer } from '../../../../server/testing/useTestServer';
+import { Device } from '../../testing/Device';
+import { ManualClock } from '../../testing/ManualClock';
+import { startHost } from '../../testing/startHost';
+import { watchedDevice } from '../../testing/watchedDevice';
+
+/** Ada keeps Bob's list "Trip" offline. */
+async function start() {
+  const server = await useTestServer();
+  const [ada, bob] = [await server.register('Ada'), await server.register('Bob')];
+  const trip = await bob.createList('Trip');
+  const { access } = await bob.share(trip, ada);
+  const watched = watchedDevice(server);
+  const host = await startHost(watched.device, ada);
+  const { voxnik, context } = host;
+  await voxnik.syncAllUserResources();
+  await voxnik.createListSynchronization({ listId: trip.id });
+  await voxnik.triggerListSynchronization({ listId: trip.id });
+
+  const params = { listAllId: trip.id };
+  const isQuiet = () => expect.poll(() => context.synchronization.getSyncStatus().todo).toEqual([]);
+  return {
+    ...watched,
+    ...host,
+    server,
+    bob,
+    trip,
+    params,
+    access,
+    async joinRooms() {
+      for (const roomOf of [rooms.user, rooms.userEntries]) await voxnik.requestSocketRoom(roomOf(ada.id));
+      await watched.clock.advance(0);
+      await isQuiet();
+    },
+    async change(name: string) {
+      await bob.call('POST lists/:listAllId/entries', { params, body: {} });
+      await bob.call('PUT lists/:listAllId', { params, body: { name } });
+      server.flushPushes();
+    },
+    held: () => [context.data.lists.get(trip.id)?.name, context.data.entries(trip.id).size],
+  };
+}
+
+test('what happened before the rooms were joined is fetched; what happens in them arrives by itself', async () => {
+  const { joinRooms, change, held, takeLines } = await start();
+  await change('Before');
+  await joinRooms();
+  await expect.poll(held).toEqual(['Before', 1]);
+  takeLines();
+  await change('After');
+  await expect.poll(held).toEqual(['After', 2]);
+  expect(takeLines()).toEqual([]);
+});
+
+test.each([1000, 3_600_000])('after an outage of %i ms the host is level and live again', async length => {
+  const { joinRooms, change, held, voxnik, device, clock, events } = await start();
+  await joinRooms();
+  device.setOnline(false);
+  await change('Missed');
+  await clock.advance(length);
+  expect(held()).toEqual(['Trip', 0]);
+
+  events.length = 0;
+  device.setOnline(true);
+  await voxnik.checkConnection();
+  await expect.poll(held).toEqual(['Missed', 1]);
+  expect(events).toContainEqual(expect.objectContaining({ resource: 'REMINDERS', changes: { reloadNeeded: true } }));
+  await change('Live');
+  await expect.poll(held).toEqual(['Live', 2]);
+});
+
+test('catching up that fails is repeated after the next probe', async () => {
+  const { joinRooms, change, held, voxnik, context, intercept } = await start();
+  await joinRooms();
+  await voxnik.disconnect();
+  await change('Missed');
+  let failures = 0;
+  intercept(() => (failures++, new Response(null, { status: 502 })));
+  await voxnik.reconnect();
+  await expect.poll(() => failures).toBeGreaterThanOrEqual(2);
+  intercept();
+  await expect.poll(async () => (await context.connection.checkConnection(), held())).toEqual(['Missed', 1]);
+});
+
+test('a list that is taken away while the host listens goes at once, with its copy', async () => {
+  const { joinRooms, change, held, server, bob, trip, params, access, context } = await start();
+  await joinRooms();
+  await change('Trip');
+  await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', { params: { ...params, accessAllId: access.id } });
+  server.flushPushes();
+  await expect.poll(held).toEqual([undefined, 0]);
+  expect(context.isListAvailableOffline(trip.id)).toBe(false);
+  await expect
+    .poll(() =>
+      context.data.accesses.all().filter(each => each.resourceId === trip.id && each.roleId === access.roleId),
+    )
+    .toEqual([]);
+});
+
+test('over the real network, a host outlives a restart of the server', { timeout: 30_000 }, async () => {
+  const server = await useTestServer();
+  const ada = await server.register('Ada');
+  // With a clock that stands still, only the server's confirmation of the join can start the catching up.
+  const { voxnik, context } = await startHost(new Device(await server.listen(), { clock: new ManualClock() }), ada);
+  await voxnik.requestSocketRoom(rooms.user(ada.id));
+  const expectList = (name: string) =>
+    expect.poll(() => context.data.lists.all().map(list => list.name), { timeout: 15_000 }).toContain(name);
+  await expectList(ada.inbox.name);
+
+  await server.restart();
+  await ada.createList('Missed');
+  await expectList('Missed');
+  await ada.createList('Live');
+  await expectList('Live');
+});
