@@ -60,8 +60,8 @@ export const bulkActions = {
     payloadValidation: { ...selection, shouldDeleteAll: unset },
     save: ({ rest }, action) =>
       rest('POST lists/:listAllId/deprecated-entries/delete/filter', { params: inList(action), body: action.payload }),
-    applyAnswer(draft, deleted) {
-      for (const { listId, uuid } of deleted ?? []) draft.entries(listId).delete(uuid);
+    applyAnswer(draft, deleted, { identifiers: { listId } }) {
+      for (const { uuid } of deleted ?? []) draft.entries(listId).delete(uuid);
     },
     getErrorMessage: failsWith('LIST_ENTRIES.ERRORS.DELETING_MULTIPLE_ENTRIES_FAILED'),
   }),

@@ -18,34 +18,36 @@ export function carryBelongings(draft: Draft, successions: Succession[], fieldMa
   const [first] = successions;
   if (!first) return;
   const [sourceListId, listId] = [first.from.listId, first.to.listId];
-  const newIds = new Map(successions.map(({ from, to }) => [entryIdOf(from), entryIdOf(to)]));
+  const byOldId = new Map(successions.map(({ from, to }) => [entryIdOf(from), to]));
   const successors = new Map(successions.map(({ from, to }) => [from.uuid, to]));
   const [sources, targets] = [draft.elements(sourceListId), draft.elements(listId)];
   const pairs = Object.keys(fieldMap).length ? fieldMap : pairFields(sources.all(), targets.all());
   const fieldFor = (elementId: number) => targets.get(pairs[sources.find('id', elementId)?.uuid ?? ''] ?? '')?.id;
 
-  for (const [oldId, listEntryId] of newIds) {
+  for (const [oldId, to] of byOldId) {
     const key = assignmentKey({ listId: sourceListId, listEntryId: oldId });
     const assignment = draft.userTagAssignments.get(key);
     if (!assignment) continue;
     draft.userTagAssignments.delete(key);
-    draft.userTagAssignments.set({ ...assignment, listId, listEntryId });
+    draft.userTagAssignments.set({ ...assignment, listId, listEntryId: entryIdOf(to) });
   }
 
   for (const reminder of draft.reminders.all()) {
-    const entryId = newIds.get(reminder.entryId);
-    if (entryId === undefined) continue;
+    const to = byOldId.get(reminder.entryId);
+    if (!to) continue;
     const elementId = reminder.elementId === null ? null : (fieldFor(reminder.elementId) ?? null);
-    draft.reminders.set({ ...reminder, listId, entryId, elementId });
+    const offset = elementId === null ? null : reminder.offset;
+    draft.reminders.set({ ...reminder, listId, entryId: entryIdOf(to), elementId, offset });
   }
 
-  for (const { from, to } of successions) {
-    const ruleId = (from.occurrence ?? to.occurrence)?.ruleId;
-    const rule = ruleId === undefined ? undefined : draft.recurrenceRules(sourceListId).get(ruleId);
-    const elementId = rule && fieldFor(rule.elementId);
-    if (!rule || elementId === undefined) continue;
+  for (const rule of draft.recurrenceRules(sourceListId).all()) {
+    const [to, elementId] = [byOldId.get(rule.entryId), fieldFor(rule.elementId)];
+    if (!to) continue;
     draft.recurrenceRules(sourceListId).delete(rule.id);
-    draft.recurrenceRules(listId).set({ ...rule, listId, elementId, entryId: entryIdOf(to) });
+    if (elementId === undefined) continue;
+    // Once the move is saved, the rule has a new id.
+    const id = to.occurrence?.ruleId ?? rule.id;
+    draft.recurrenceRules(listId).set({ ...rule, id, listId, elementId, entryId: entryIdOf(to) });
   }
 
   const list = draft.lists.get(listId);

@@ -120,7 +120,7 @@ export const commentActions = {
     resource: 'LIST_COMMENT',
     prepare(data, { identifiers: { listId, uuid } }) {
       const entry = commentedEntry(data, listId, data.activities(listId).get(uuid)?.listEntryUUID);
-      return { count: Math.max(0, (entry?.comment_count ?? 0) - 1) };
+      return { listEntryUuid: entry?.uuid, count: Math.max(0, (entry?.comment_count ?? 0) - 1) };
     },
     isOptimisticUpdatePossible: (data, { identifiers: { listId, uuid } }) => Boolean(data.activities(listId).get(uuid)),
     optimistic(draft, { identifiers: { listId, uuid }, prepared, timestamp }) {

@@ -2,6 +2,9 @@ import { groupBy } from 'es-toolkit';
 import { moveEntries } from '@/shared/entries/moveEntries';
 import { pairFields } from '@/shared/entries/pairFields';
 import { trashEntries } from '@/shared/entries/trashEntries';
+import { putEntry } from '@/shared/entries/WriteContext';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
 import { actionHandler, type PreparedAction } from '../../core/engine/ActionHandler';
 import type { BuildConstants } from '../../core/protocol/BuildConstants';
 import type { Draft } from '../../core/resources/Data';
@@ -13,7 +16,10 @@ import { entryNames } from './entryNames';
 import { redirectToSource } from './redirectToSource';
 import { isSchemaCached, writeContext } from './writeContext';
 
-export type MoveAction = PreparedAction<'MOVE_LIST_ENTRIES_TO_LIST'>;
+/** The target as it was at dispatch: a move is mostly refused because that list is gone, and its fields with it. */
+type Target = { list: List; elements: Element[] } | null;
+
+export type MoveAction = PreparedAction<'MOVE_LIST_ENTRIES_TO_LIST', Target>;
 
 function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction, { appType }: BuildConstants): void {
   const { targetListId, deprecateSourceEntries } = payload;
@@ -36,11 +42,16 @@ function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction,
     const suggestionsMap = pairFields(source.schema.elements, target.schema.elements, chosen);
     const listEntryUuidMap = Object.fromEntries(group.map(({ from, uuid }) => [from.uuid, uuid]));
     moveEntries(source, target, { listEntryUuidMap, suggestionsMap, deprecateSourceEntries });
-    if (!deprecateSourceEntries) continue;
     const successions = group.map(({ from, uuid }) => ({ from, to: target.entries.get(uuid)! }));
-    carryBelongings(draft, successions, suggestionsMap);
+    if (deprecateSourceEntries) carryBelongings(draft, successions, suggestionsMap);
     for (const { from, to } of successions) {
-      if (from.occurrence) target.entries.set({ ...to, occurrence: from.occurrence });
+      if (!deprecateSourceEntries) target.entries.set({ ...to, comment_count: 0 });
+      else {
+        const { occurrence } = from;
+        if (occurrence && draft.recurrenceRules(targetListId).get(occurrence.ruleId))
+          target.entries.set({ ...to, occurrence });
+        putEntry(source, source.entries.get(from.uuid)!, { occurrence: null, comment_count: 0 });
+      }
     }
   }
 }
@@ -55,6 +66,10 @@ export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
     shouldMoveAll: orElse(flag, false),
     filter: orNull(record),
     listEntryUuidMap: orNull(record),
+  },
+  prepare(data, { payload: { targetListId } }): Target {
+    const list = data.lists.get(targetListId);
+    return list ? { list, elements: data.elements(targetListId).all() } : null;
   },
   creates: ({ payload }) => Object.values(payload.listEntryUuidMap ?? {}),
   redirectFollower: redirectToSource,

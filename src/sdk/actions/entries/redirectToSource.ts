@@ -1,5 +1,6 @@
 import { invert, mapKeys } from 'es-toolkit';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
+import { listSchema } from '@/shared/entries/listSchema';
 import { pairFields } from '@/shared/entries/pairFields';
 import type { EntryValues } from '@/shared/records/entry';
 import type { AnyAction } from '../../core/engine/ActionHandler';
@@ -22,18 +23,17 @@ const rewrite = (record: unknown, rules: Record<string, (value: never) => unknow
 
 /** After a move that is given up: the action as it would have been written for the entry in its old list. */
 export function redirectToSource(follower: AnyAction, move: MoveAction, data: Data): AnyAction {
-  const { targetListId, deprecateSourceEntries, listEntryUuidMap, suggestionsMap } = move.payload;
+  const { deprecateSourceEntries, listEntryUuidMap, suggestionsMap } = move.payload;
   const { listId } = move.identifiers;
-  if (!deprecateSourceEntries || ![listId, targetListId].every(id => isSchemaCached(data, id))) return follower;
+  if (!deprecateSourceEntries || !move.prepared || !isSchemaCached(data, listId)) return follower;
 
   const oldUuids = invert(listEntryUuidMap ?? {});
   const { identifiers, payload, prepared } = follower as { identifiers: Plain; payload: Plain; prepared?: Plain };
-  const comment = data.activities(targetListId).get(String(identifiers.uuid));
-  const subject = prepared?.listEntryUuid ?? identifiers.listEntryUuid ?? comment?.listEntryUUID ?? identifiers.uuid;
+  const subject = prepared?.listEntryUuid ?? identifiers.listEntryUuid ?? identifiers.uuid;
   const subjects = (payload.listEntryUuids as string[] | undefined) ?? [String(subject)];
   if (!subjects.length || !subjects.every(uuid => oldUuids[uuid])) return follower;
 
-  const [source, target] = [schemaOf(data, listId), schemaOf(data, targetListId)];
+  const [source, target] = [schemaOf(data, listId), listSchema(move.prepared.list, move.prepared.elements)];
   const pairs = Object.entries(pairFields(source.elements, target.elements, suggestionsMap));
   const oldFields = Object.fromEntries(pairs.flatMap(([from, to]) => (to ? [[to, from]] : [])));
   const oldUuid = (uuid: string) => oldUuids[uuid] ?? uuid;

@@ -17,7 +17,8 @@ export const repetitionActions = {
       entryId < 0 || data.entries(identifiers.listId).find('id', entryId) !== undefined,
     optimistic(draft, { identifiers: { listId }, payload: { elementId, rule }, prepared, timestamp }) {
       const entry = referredEntry(draft, listId, prepared);
-      if (!entry || entry.occurrence || entry.listId !== listId) return;
+      if (entry?.listId !== listId) return;
+      if (entry.occurrence) draft.recurrenceRules(listId).delete(entry.occurrence.ruleId);
       const id = provisionalId(entry.uuid);
       const place = { listId, elementId, entryId: entryIdOf(entry) };
       draft
@@ -47,25 +48,27 @@ export const repetitionActions = {
       const members = [...data.entries(listId).values()].flatMap(({ uuid, occurrence }) =>
         occurrence?.ruleId === id ? [uuid] : [],
       );
-      const listEntryUuid = id < 0 ? (members[0] ?? referTo(data, listId, id).listEntryUuid) : undefined;
-      return { listEntryUuid, members };
+      // A rule gets another id when it is saved or moved, so it is followed through its entry.
+      const entryId = data.recurrenceRules(listId).get(id)?.entryId ?? (id < 0 ? id : undefined);
+      return { ...(entryId !== undefined && referTo(data, listId, entryId)), members };
     },
     optimistic(draft, { identifiers: { listId, id }, prepared: { listEntryUuid, members }, timestamp }) {
       draft.recurrenceRules(listId).delete(id);
-      for (const uuid of listEntryUuid ? [listEntryUuid] : members) {
+      for (const uuid of listEntryUuid ? [listEntryUuid, ...members] : members) {
         const entry = presentEntry(draft, listId, uuid);
-        if (!entry?.occurrence || (id > 0 && entry.occurrence.ruleId !== id)) continue;
+        if (!entry?.occurrence) continue;
         draft.recurrenceRules(entry.listId).delete(entry.occurrence.ruleId);
         draft.entries(entry.listId).set({ ...entry, occurrence: null, updated_at: timestamp });
       }
     },
-    async save({ rest, serverData }, { identifiers: { listId, id }, prepared: { listEntryUuid: uuid } }) {
+    async save({ rest, serverData }, { identifiers: { listId, id }, prepared }) {
+      const uuid = prepared.listEntryUuid;
       const entry =
         uuid &&
         (presentEntry(serverData, listId, uuid) ??
           (await rest('GET lists/:listAllId/entries/:entryAllId', { params: entryParams({ listId, uuid }) })));
-      const [listAllId, ruleId] = entry ? [entry.listId, entry.occurrence?.ruleId] : [listId, id];
-      if (ruleId === undefined) return null;
+      const [listAllId, ruleId] = entry && entry.occurrence ? [entry.listId, entry.occurrence.ruleId] : [listId, id];
+      if (ruleId < 0) return null;
       return unlessGone(rest('DELETE lists/:listAllId/recurrence/rules/:ruleId', { params: { listAllId, ruleId } }));
     },
     applyAnswer(draft, rule, { identifiers: { listId, id } }) {

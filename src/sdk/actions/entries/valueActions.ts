@@ -42,8 +42,11 @@ export const valueActions = {
     getErrorMessage(data, action) {
       const entry = namedEntry(data, action);
       const value = lostValue(data, action.identifiers.listId, action.payload);
-      if (!entry || value === undefined) return updateFailure(data, action);
-      return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE', { displayString: titleOf(entry), value });
+      if (value === undefined) return updateFailure(data, action);
+      return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE', {
+        displayString: entry ? titleOf(entry) : '',
+        value,
+      });
     },
   }),
 

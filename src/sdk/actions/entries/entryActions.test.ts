@@ -1,0 +1,284 @@
+import { describe, expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { entryIdOf } from '@/shared/entries/entryIdOf';
+import type { Entry } from '@/shared/records/entry';
+import type { RecurrencePattern } from '@/shared/records/schedule';
+import { newUuid } from '@/shared/uuid';
+import { expectSameOnceSaved, openAccount, pictureOf, type Account } from '../testing/openAccount';
+
+const DUE = '2099-03-01T09:00:00.000Z';
+const checklist = { uuid: newUuid(), name: 'Steps', items: [{ text: 'One', checked: true }] };
+const weekly = { frequency: 'WEEKLY', interval: 1, dateTimeStart: DUE, type: 'task', timezone: 'UTC' } as const;
+
+/** What a person does to a task, through the facade. */
+function deeds({ voxnik, ada, inbox, work, star }: Account) {
+  const { dispatch } = voxnik;
+  const listOf = (task: Entry) => (task.listId === inbox.listId ? inbox : work);
+  const tagOn = (task: Entry) => ({ listId: task.listId, listEntryId: entryIdOf(task), tagId: star.id });
+  return {
+    rename: (task: Entry, title = 'Renamed') => dispatch(voxnik.entry(task).update(listOf(task).titled(title))),
+    tick: (task: Entry) => dispatch(voxnik.entry(task).reorder(listOf(task).doneColumn)),
+    trash: (task: Entry) => dispatch(voxnik.entry(task).deprecate()),
+    star: (task: Entry) => dispatch(voxnik.userTagAssignments().assign(tagOn(task))),
+    unstar: (task: Entry) => dispatch(voxnik.userTagAssignments().remove(tagOn(task))),
+    comment: ({ listId, uuid: listEntryUuid }: Entry, uuid = newUuid()) =>
+      dispatch({
+        action: 'CREATE_LIST_ENTRY_COMMENT',
+        identifiers: { listId, listEntryUuid, uuid },
+        payload: { uuid, message: 'Soon' },
+      }),
+    remind: (task: Entry, timing: object = { elementId: listOf(task).field('dueDate').id, offset: '1 day' }) =>
+      dispatch(
+        voxnik.reminder({ uuid: newUuid() }).create({ listId: task.listId, entryId: entryIdOf(task), ...timing }),
+      ),
+    repeat: (task: Entry, rule: RecurrencePattern = weekly) =>
+      dispatch(
+        voxnik
+          .recurrenceRules(task)
+          .create({ entryId: entryIdOf(task), elementId: listOf(task).field('dueDate').id, rule }),
+      ),
+    /** Uploading needs the server, attaching does not. */
+    async upload(fileName: string) {
+      const files = await ada.call('POST lists/:listAllId/elements/:elementAllId/fileLinks', {
+        params: { listAllId: inbox.listId, elementAllId: inbox.field('files').id },
+        body: { files: [{ fileUrl: `https://example.com/${fileName}`, fileName }] },
+      });
+      return { elementUuid: inbox.field('files').uuid, files };
+    },
+  };
+}
+
+type Scene = Account & { does: ReturnType<typeof deeds>; tasks: [Entry, Entry, Entry] };
+
+async function addTasks({ inbox }: Account): Promise<Scene['tasks']> {
+  return [await inbox.add('A', inbox.due(DUE)), await inbox.add('B'), await inbox.add('C', { sortOrder: 'highest' })];
+}
+
+const stories: Record<string, (scene: Scene) => Promise<unknown>> = {
+  'values and checklists': async ({ voxnik, inbox, does, tasks: [a, b] }) => {
+    await does.rename(a);
+    await voxnik.dispatch(voxnik.entry(a).update(inbox.ticked));
+    await voxnik.dispatch(voxnik.entry(b).updateChecklists([checklist]));
+  },
+  'reordering below an anchor, and by a tick': async ({ voxnik, does, tasks: [a, b, c] }) => {
+    await voxnik.dispatch(voxnik.entry(c).reorder({ beforeAnchorUuid: b.uuid }));
+    await does.tick(a);
+  },
+  'storing the order of a view': ({ voxnik, inbox }) =>
+    voxnik.dispatch(
+      voxnik
+        .entries(inbox)
+        .saveVolatileSortOrder({ orderBy: { elementId: inbox.field('title').id, direction: 'desc' } }),
+    ),
+  'trashing, restoring and deleting for good': async ({ voxnik, does, tasks: [a, b, c] }) => {
+    for (const task of [a, b, c]) await does.trash(task);
+    await voxnik.dispatch(voxnik.entry(b).restore());
+    await voxnik.dispatch(voxnik.entry(b).delete());
+    await voxnik.dispatch(voxnik.entry(c).delete());
+  },
+  'changing a selection': async ({ voxnik, inbox, tasks: [a, b, c] }) => {
+    const entries = voxnik.entries(inbox);
+    await voxnik.dispatch(entries.deprecate({ listEntryUuids: [a.uuid, b.uuid] }));
+    await voxnik.dispatch(entries.restore({ listEntryUuids: [b.uuid] }));
+    const { elementIdX: listElementId, valuesX: value } = inbox.doneColumn;
+    const selection = { listEntryUuids: [b.uuid, c.uuid], selectAll: false, filter: {}, returnLimit: 100 };
+    await voxnik.dispatch(entries.bulkAction({ ...selection, listElementId, bulkAction: 'set', value }));
+  },
+  files: async ({ voxnik, does, tasks: [a] }) => {
+    const [first, second] = [await does.upload('one.pdf'), await does.upload('two.pdf')];
+    const { elementUuid } = first;
+    for (const upload of [first, second, first]) await voxnik.dispatch(voxnik.entry(a).addFiles(upload));
+    await voxnik.dispatch(voxnik.entry(a).deprecateFile({ elementUuid, fileId: first.files[0]!.id }));
+    const updateParams = { fileName: 'new.pdf' };
+    await voxnik.dispatch(voxnik.entry(a).updateFile({ elementUuid, fileId: second.files[0]!.id, updateParams }));
+  },
+  comments: async ({ voxnik, does, tasks: [a] }) => {
+    const [first, second] = [newUuid(), newUuid()];
+    for (const uuid of [first, second]) await does.comment(a, uuid);
+    await voxnik.dispatch(voxnik.activity({ listId: a.listId, uuid: first }).deprecate());
+  },
+  stars: async ({ does, tasks: [a, b] }) => {
+    for (const task of [a, b, a]) await does.star(task);
+    await does.unstar(b);
+  },
+  reminders: async ({ voxnik, does, tasks: [a, b, c] }) => {
+    const relative = await does.remind(a);
+    await does.remind(b, { alarmDate: DUE });
+    await voxnik.dispatch(voxnik.reminder(relative).update({ reminder: { offset: '2 hour' } }));
+    await voxnik.dispatch(voxnik.reminder(await does.remind(c, { alarmDate: DUE })).deprecate());
+  },
+  'a repetition that is ended, begun again and replaced': async ({ voxnik, does, tasks: [a] }) => {
+    await voxnik.dispatch(voxnik.recurrenceRule(await does.repeat(a)).deprecate());
+    await does.repeat(a);
+    await does.repeat(a, { ...weekly, frequency: 'DAILY' });
+  },
+  'a move with all that hangs on the task': async ({ voxnik, does, move, work, tasks: [a] }) => {
+    await voxnik.dispatch(voxnik.entry(a).updateChecklists([checklist]));
+    for (const deed of [does.star, does.remind, does.repeat, does.comment]) await deed(a);
+    await move(a, work);
+  },
+  'a repetition ended after a move': async ({ voxnik, does, move, work, tasks: [a] }) => {
+    await does.repeat(a);
+    const { listId, occurrence } = await move(a, work);
+    await voxnik.dispatch(voxnik.recurrenceRule({ listId, id: occurrence!.ruleId }).deprecate());
+  },
+  'working on after a move, and moving back': async ({ does, move, inbox, work, tasks: [a] }) => {
+    const moved = await move(a, work);
+    for (const deed of [does.tick, does.star, does.remind, does.comment, does.rename]) await deed(moved);
+    await move(moved, inbox);
+  },
+  'a copy, which takes no star along': async ({ does, move, work, tasks: [a] }) => {
+    await does.star(a);
+    await move(a, work, false);
+  },
+};
+
+describe.each(['saved', 'unsaved'])('offline, on %s tasks, the device shows what the server will do', state => {
+  test.each(Object.entries(stories))('%s', async (_, story) => {
+    const account = await openAccount();
+    const saved = state === 'saved' ? await addTasks(account) : undefined;
+    await expectSameOnceSaved(account, async () => {
+      const tasks = saved ? (saved.map(account.shown) as Scene['tasks']) : await addTasks(account);
+      await story({ ...account, does: deeds(account), tasks });
+    });
+  });
+});
+
+test('offline, an outline of new tasks is built, rearranged and ticked as the server will do it', async () => {
+  const account = await openAccount();
+  const { voxnik, inbox } = account;
+  const { listId } = inbox;
+  const { uuid: listElementUuid } = await voxnik.dispatch({
+    action: 'CREATE_LIST_ELEMENT',
+    identifiers: { listId, uuid: newUuid() },
+    payload: { name: 'Subtasks', elementcategory: elementCategoryIds.Subentries },
+  });
+  const [a, b, c] = await addTasks(account);
+  await expectSameOnceSaved(account, async () => {
+    const values = { listId, uuid: newUuid(), ...inbox.titled('Child') };
+    const { subentry } = await voxnik.dispatch(voxnik.entry(a).createSubentry({ subentry: values, listElementUuid }));
+    const place = { beforeAnchorAllId: subentry.uuid, elementAllId: listElementUuid, targetDepth: 2, connected: true };
+    await voxnik.dispatch(voxnik.entry(b).updatePath(place));
+    await voxnik.dispatch(
+      voxnik.entry(a).update({ [`${listElementUuid}_references`]: [c.uuid], updateAction: 'append' }),
+    );
+    await voxnik.dispatch(voxnik.entry(a).update(inbox.ticked));
+    expect(account.shown(b)).toMatchObject({
+      ...inbox.ticked,
+      [`${listElementUuid}_parents`]: [a.uuid, subentry.uuid],
+    });
+  });
+});
+
+test('changes to a task that was moved meanwhile reach it in its new list, and files of both devices add up', async () => {
+  const account = await openAccount();
+  const { voxnik, ada, inbox, work, data } = account;
+  const does = deeds(account);
+  const [task] = await addTasks(account);
+  const [mine, theirs] = [await does.upload('mine.pdf'), await does.upload('theirs.pdf')];
+  await account.goOffline();
+  for (const deed of [does.rename, does.tick, does.star, does.comment]) await deed(task);
+  await voxnik.dispatch(voxnik.entry(task).addFiles(mine));
+
+  const params = { listAllId: inbox.listId, entryAllId: task.uuid, targetListAllId: work.listId };
+  const body = { [`${theirs.elementUuid}_files`]: [theirs.files[0]!.id] };
+  const source = await ada.call('PUT lists/:listAllId/entries/:entryAllId', { params, body });
+  const [moved] = await ada.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params,
+    body: { listEntryUuids: [task.uuid] },
+  });
+  await account.context.write(draft => {
+    draft.entries(inbox.listId).set({ ...source, deprecated_at: source.updated_at });
+    draft.entries(work.listId).set(moved!);
+  });
+
+  const expectAllThere = () => {
+    expect(account.shown(moved!)).toMatchObject({
+      ...work.ticked,
+      displayString: 'Renamed',
+      comment_count: 1,
+      [`${work.field('files').uuid}_filesData`]: [{ fileName: 'theirs.pdf' }, { fileName: 'mine.pdf' }],
+    });
+    expect(account.shown(task).displayString).toBe('A');
+    expect(data.userTagAssignments.all()).toMatchObject([{ listId: work.listId, listEntryId: moved!.id }]);
+  };
+  expectAllThere();
+  await account.goOnline();
+  expect(account.questions()).toEqual([]);
+  expectAllThere();
+});
+
+test('when a refused move is given up, what was done to the task afterwards is saved in its old list', async () => {
+  const account = await openAccount();
+  const { voxnik, ada, inbox, work, data } = account;
+  const does = deeds(account);
+  const [task] = await addTasks(account);
+  await account.goOffline();
+  const moved = await account.move(account.shown(task), work);
+  for (const deed of [does.rename, does.tick, does.star, does.remind, does.comment]) await deed(moved);
+  await ada.call('DELETE lists/:listAllId', { params: { listAllId: work.listId } });
+  await account.goOnline();
+  expect(account.questions()[0]!.error.translateId).toBe('LIST_ENTRIES.ERRORS.MOVING_ONE_ENTRY_FAILED');
+
+  await voxnik.dropAction();
+  await expect.poll(() => account.context.getQueue()).toEqual([]);
+  const { id, ...shown } = account.shown(task);
+  expect(shown).toMatchObject({ ...inbox.ticked, displayString: 'Renamed', comment_count: 1, deprecated_at: null });
+  expect(data.userTagAssignments.all()).toMatchObject([{ listEntryId: id }]);
+  expect(data.reminders.all()).toMatchObject([{ entryId: id, elementId: inbox.field('dueDate').id }]);
+});
+
+test('a creation that is given up takes its star, reminder and comment along, without further questions', async () => {
+  const account = await openAccount();
+  const does = deeds(account);
+  await account.goOffline();
+  const before = pictureOf(account);
+  const task = await account.inbox.add('Refused', { [`${account.inbox.field('dueDate').uuid}_date`]: 'no date' });
+  for (const deed of [does.star, does.comment, does.repeat]) await deed(task);
+  const reminder = await does.remind(task, { alarmDate: DUE });
+  await account.voxnik.dispatch(account.voxnik.reminder(reminder).update({ timeToPostpone: '1 day' }));
+  await account.goOnline();
+  expect(account.questions()[0]!.error).toMatchObject({
+    translateId: 'STORE.ERROR_MESSAGES.CREATE_ENTRY_FAILED',
+    translateValues: { displayString: 'Refused' },
+  });
+
+  await account.voxnik.dropAction();
+  await expect.poll(() => account.context.getQueue()).toEqual([]);
+  expect(pictureOf(account)).toEqual(before);
+});
+
+test('creating what exists and removing what is gone count as saved', async () => {
+  const account = await openAccount();
+  const { voxnik, ada, inbox } = account;
+  const [gone] = await addTasks(account);
+  await account.goOffline();
+  const twice = await inbox.add('Twice');
+  await deeds(account).trash(gone);
+  await voxnik.dispatch(voxnik.entry(gone).delete());
+
+  const params = { listAllId: inbox.listId, entryAllId: gone.uuid };
+  const { id } = await ada.call('POST lists/:listAllId/entries', { params, body: { uuid: twice.uuid } });
+  await ada.call('DELETE lists/:listAllId/entries/:entryAllId', { params });
+  await ada.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  await account.goOnline();
+  expect([account.questions(), account.context.getQueue()]).toEqual([[], []]);
+  expect([account.shown(twice).id, account.shown(gone)]).toEqual([id, undefined]);
+});
+
+test.each([
+  ['a title that looks like a date', (list: Account['inbox']) => list.titled('Task 1'), 'Task 1'],
+  ['a date', (list: Account['inbox']) => list.due(DUE), expect.stringMatching(/^03\/01\/2099 10:00/)],
+  ['a tick', (list: Account['inbox']) => list.ticked, undefined],
+])('a refused update names the lost value: %s', async (_, valuesFor, value) => {
+  const account = await openAccount();
+  const { voxnik, ada, work } = account;
+  const task = await work.add('A');
+  await account.goOffline();
+  await voxnik.dispatch(voxnik.entry(task).update(valuesFor(work)));
+  const params = { listAllId: work.listId, entryAllId: task.uuid };
+  await ada.call('DELETE lists/:listAllId/entries/:entryAllId', { params });
+  await ada.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  await account.goOnline();
+  expect(account.questions()[0]!.error.translateValues?.value).toEqual(value);
+});
