@@ -106,8 +106,9 @@ test('copies and formulas follow the entries of another list, which stays hidden
   await ann.share(home.list, bob);
   const listeners = [ann.listen(), bob.listen()];
   listeners.forEach(listener => listener.take());
+  const isOfHome = (push: { listIdentifier?: number }) => push.listIdentifier === home.list.id;
   await shop.update(tea, { [priceKey]: 10, [shop.titleKey]: 'Secret' });
-  expect(listeners.map(listener => shown(listener.takePushes('entries').at(-1)!.data![0]!))).toEqual([
+  expect(listeners.map(listener => shown(listener.takePushes('entries').find(isOfHome)!.data![0]!))).toEqual([
     [12, 'Secret', 'Milk'],
     [12, 'hidden', 'hidden'],
   ]);

@@ -1,0 +1,128 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
+import { io } from 'socket.io-client';
+import { build } from 'vite';
+import { expect, onTestFinished, test } from 'vitest';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import { saveHeader } from '@/shared/requests/savedAnswer';
+import { rooms, socketEvent } from '@/shared/requests/socketMessages';
+import { randomValues } from '@/shared/testing/randomEntries';
+import { createCaller } from '../server/testing/createCaller';
+import { holdAgainst, percentile } from './measure';
+
+const root = path.join(import.meta.dirname, '..');
+const clients = 50;
+const requestsPerSecond = 120;
+
+function temporaryFolder(parent: string) {
+  const folder = mkdtempSync(path.join(parent, '.voxnik-bench-'));
+  onTestFinished(() => rmSync(folder, { recursive: true, force: true }));
+  return folder;
+}
+
+async function startProcess(file: string): Promise<string> {
+  const env = { DATA_DIR: temporaryFolder(tmpdir()), PORT: '0' };
+  const child = spawn(process.execPath, [file], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  onTestFinished(async () => void (child.kill('SIGKILL') && (await once(child, 'exit'))));
+  return /http:\S+/.exec(String((await once(child.stdout, 'data'))[0]))![0];
+}
+
+/** Milliseconds of each request, which leaves on time however long the earlier ones take. */
+async function atFixedRate(send: () => Promise<void>, seconds: number): Promise<number[]> {
+  const begin = performance.now();
+  const answers: Promise<number>[] = [];
+  for (let index = 0; index < seconds * requestsPerSecond; index++) {
+    await pause(Math.max(0, begin + (index * 1000) / requestsPerSecond - performance.now()));
+    const start = performance.now();
+    answers.push(send().then(() => performance.now() - start));
+  }
+  return Promise.all(answers);
+}
+
+async function highestRate(send: () => Promise<void>, seconds: number): Promise<number> {
+  const end = performance.now() + seconds * 1000;
+  let answered = 0;
+  const client = async () => {
+    for (; performance.now() < end; answered++) await send();
+  };
+  await Promise.all(Array.from({ length: clients }, client));
+  return answered / seconds;
+}
+
+test('50 clients tick and read one list of 10,000 tasks', async () => {
+  // Inside the project, where the built server finds its packages.
+  const outDir = temporaryFolder(path.join(root, 'node_modules'));
+  await build({ root, configFile: path.join(root, 'vite.server.config.ts'), logLevel: 'error', build: { outDir } });
+  const address = await startProcess(path.join(outDir, 'main.js'));
+  const bareAddress = await startProcess(path.join(import.meta.dirname, 'bareServer.mjs'));
+  const callerAt = (base: string, headers = {}) => createCaller((url, init) => fetch(base + url, init), headers);
+
+  const account = { fullname: 'Ann', email: 'ann@example.com', password: 'green4apples' };
+  await callerAt(address).call('POST auth/register', { body: account });
+  const { token, user } = await callerAt(address).call('POST auth/login', {
+    body: { emailOrUsername: account.email, password: account.password },
+  });
+  const headers = { authorization: `Bearer ${token}` };
+  const ann = callerAt(address, headers);
+  const list = (await ann.call('GET users/me/workspacesWithLists'))[0]!.lists[0]!;
+  const params = { listAllId: list.id };
+  const listElements = await ann.call('GET lists/:listAllId/elements', { params });
+  const { listElement, listElementKey, todo, done } = getTaskData({ list, listElements })!;
+  const nextValues = randomValues(listElements, { userIds: [user.id] });
+  const tasks = [];
+  while (tasks.length < 625)
+    tasks.push(await ann.call('POST lists/:listAllId/entries', { params, body: nextValues() }));
+  while (tasks.length < 10_000)
+    tasks.push(
+      ...(await ann.call('POST lists/:listAllId/entries/copy/filter', { params, body: { shouldCopyAll: true } })),
+    );
+  const uuids = tasks.map(task => task.uuid);
+
+  let pushes = 0;
+  const join = { messagetype: 'rooms', action: 'join', rooms: [rooms.userEntries(user.id)], accessToken: token };
+  for (let count = 0; count < clients; count++) {
+    const socket = io(address, { transports: ['websocket'], forceNew: true }).on(socketEvent, () => pushes++);
+    onTestFinished(() => void socket.close());
+    await socket.emitWithAck(socketEvent, join);
+  }
+
+  const filter = { AND: { TERMS: [{ elementId: listElement.id, modus: 'equals', filterCategories: [todo!.id] }] } };
+  let sent = 0;
+  const idleDevices: string[] = [];
+  /** Five ticks, then a page of open tasks. Like a real one, a device sends one numbered save at a time. */
+  const loadOn = (caller: typeof ann) => async () => {
+    const number = sent++;
+    const device = idleDevices.pop() ?? `device${number}`;
+    const response = await (number % 6 === 5
+      ? caller.send('POST lists/:listAllId/entries/filter', {
+          params,
+          body: { filter, orderBy: { column: 'sortOrder' }, skip: number % 1000, limit: 50 },
+        })
+      : caller.send('PUT lists/:listAllId/entries/:entryAllId', {
+          params: { ...params, entryAllId: uuids[(number * 7919) % uuids.length] },
+          body: { [listElementKey]: [(number % 2 ? todo : done)!.id] },
+          headers: { [saveHeader]: `${device} ${number}` },
+        }));
+    await response.arrayBuffer();
+    idleDevices.push(device);
+    expect(response.status).toBe(200);
+  };
+
+  const loads = [loadOn(ann), loadOn(callerAt(bareAddress, headers))];
+  const times: number[][] = [[], []];
+  const rates: number[] = [];
+  for (const load of loads) await highestRate(load, 1);
+  for (let turn = 0; turn < 6; turn++) times[turn % 2]!.push(...(await atFixedRate(loads[turn % 2]!, 3)));
+  for (const load of loads) rates.push(await highestRate(load, 4));
+
+  expect(pushes).toBeGreaterThan(clients);
+  const [value = NaN, floor = NaN] = times.map(samples => percentile(samples, 0.99));
+  holdAgainst('99th percentile at 100 writes and 20 reads a second', { value, floor, atMost: 4 });
+  const [rate = NaN, bareRate = NaN] = rates;
+  const name = `a request at the highest rate (${Math.round(rate)} against ${Math.round(bareRate)} a second)`;
+  holdAgainst(name, { value: 1000 / rate, floor: 1000 / bareRate, atMost: 4 });
+});
