@@ -1,0 +1,85 @@
+import type { seededRandom } from '@/shared/testing/seededRandom';
+import type { TestServer } from '../../../server/testing/startTestServer';
+import type { HostEnvironment } from '../core/HostEnvironment';
+import type { Device } from './Device';
+import { settle } from './ManualClock';
+import { deviceOf, socketOf } from './startHost';
+
+const FATES = [
+  'arrives',
+  'arrives',
+  'arrives',
+  'arrives',
+  'arrives',
+  'arrives',
+  'is lost',
+  'is cut',
+  'is repeated',
+] as const;
+
+/**
+ * Holds back every request, answer, push and storage step of its devices, and lets chance decide which goes on next
+ * and whether it gets there.
+ */
+export class BadNetwork {
+  /** Nothing is lost, repeated or overtaken while this is false. */
+  isBad = false;
+  /** Sees every request that the server has answered with success. */
+  onAccepted: (request: RequestInit) => void = () => {};
+  readonly #held: (() => unknown)[] = [];
+  readonly #lateCopies: (() => unknown)[] = [];
+
+  constructor(
+    private readonly server: TestServer,
+    private readonly random: ReturnType<typeof seededRandom>,
+  ) {}
+
+  connect(surroundings: Partial<HostEnvironment>): Device {
+    const { server, random } = this;
+    const device = deviceOf(server, {
+      ...surroundings,
+      fetch: (url, init) => this.#fetch(url, { ...init, signal: undefined }),
+      openSocket: (url, listener) =>
+        socketOf(server)(url, {
+          ...listener,
+          onMessage: message => this.#held.push(() => (this.isBad && !random.below(4)) || listener.onMessage(message)),
+        }),
+    });
+    device.beforeCommit = () =>
+      this.isBad && !random.below(4) && new Promise<void>(resolve => this.#held.push(resolve));
+    return device;
+  }
+
+  /** Lets one held thing go on, mostly an old one. False if there was none. */
+  async proceed(): Promise<boolean> {
+    this.server.flushPushes();
+    const index = this.isBad ? this.random.below(Math.min(this.#held.length, 8)) : 0;
+    const [next] = this.#held.splice(index, 1);
+    await next?.();
+    await settle();
+    return next !== undefined;
+  }
+
+  async deliverLateCopy(): Promise<boolean> {
+    const [copy] = this.#lateCopies.splice(this.random.below(this.#lateCopies.length), 1);
+    await copy?.();
+    return copy !== undefined;
+  }
+
+  #fetch(url: string, request: RequestInit): Promise<Response> {
+    const deliver = async () => {
+      const response = await this.server.fetch(url, request);
+      if (response.ok) this.onAccepted(request);
+      return response;
+    };
+    return new Promise((resolve, reject) => {
+      this.#held.push(async () => {
+        const fate = this.isBad ? this.random.pick(FATES) : 'arrives';
+        if (fate === 'is repeated' || (fate === 'is lost' && this.random.below(2))) this.#lateCopies.push(deliver);
+        const response = fate !== 'is lost' && (await deliver());
+        if (response && fate !== 'is cut') this.#held.push(() => resolve(response));
+        else reject(new TypeError('Failed to fetch'));
+      });
+    });
+  }
+}
