@@ -1,14 +1,17 @@
 import { defineConfig } from 'vite';
 import { pagePackages } from './scripts/pagePackages.mjs';
+import { serviceWorker } from './scripts/serviceWorker.mjs';
 import { styleSheets } from './scripts/styleSheets.mjs';
 
 const server = `http://127.0.0.1:${process.env.SERVER_PORT ?? 3000}`;
 
-export default defineConfig({
-  plugins: [styleSheets()],
+export default defineConfig(({ mode }) => ({
+  // The phone shell opens the page as a file.
+  base: mode === 'phone' ? './' : '/',
+  plugins: [styleSheets(), serviceWorker()],
   resolve: { tsconfigPaths: true },
-  build: { outDir: 'dist/page', target: 'es2023' },
+  build: { outDir: mode === 'phone' ? 'dist/phone' : 'dist/page', target: 'es2023' },
   worker: { format: 'es' },
   optimizeDeps: { include: pagePackages },
   server: { proxy: { '/api/': server, '/alive': server, '/socket.io': { target: server, ws: true } } },
-});
+}));

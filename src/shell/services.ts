@@ -1,7 +1,12 @@
 // The phone book. Types may come from any folder; each service's maker lives with its feature.
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
-import type { HrefOptions, RawParams, TransitionOptions } from '@uirouter/core';
-import type { User, UserSettings } from '@/shared/records/user';
+import type { Session } from '@/accounts/session/createSession';
+import type { RestClient } from '@/sdk/core/server/createRestClient';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
+import type { PageTitle } from '@/start/createPageTitle';
+import type { Router } from '@/start/routes/createRouter';
+import type { RouteHistory } from '@/start/routes/createRouteHistory';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
 import type { ReadOnlyObservableValue } from './ObservableValue';
@@ -10,22 +15,57 @@ import { service } from './service';
 /** The data layer's facade: every read, write and data command goes through it. */
 export const VoxnikStore = service<Voxnik>('VoxnikStore');
 
-export const AuthenticationService = service<{
-  currentUser$: ReadOnlyObservableValue<User | null>;
-  /** The user's settings with the app's defaults; for a guest the defaults alone. */
-  getUserSettings(): UserSettings;
-  updateUserSettings(changes: Partial<UserSettings>): Promise<unknown>;
-}>('AuthenticationService');
+/** For what the data layer does not offer: accounts, notifications, exports. Never for list data. */
+export const ApiRestClient = service<RestClient>('ApiRestClient');
 
-export const RouterService = service<{
-  /** The name of the current state. */
-  stateName(): string;
-  params(): RawParams;
-  href(name: string, params?: RawParams, options?: HrefOptions): string;
-  go(name: string, params?: RawParams, options?: TransitionOptions): Promise<unknown>;
-  /** Goes to an address inside the app, such as `href` gives. */
-  goToUrl(url: string): void;
-}>('RouterService');
+export const AuthenticationService = service<Session>('AuthenticationService');
+
+export const RouterService = service<Router>('RouterService');
+
+export const VoxnikHistoryService = service<RouteHistory>('VoxnikHistoryService');
+
+export const VoxnikTitleService = service<PageTitle>('VoxnikTitleService');
+
+/** For errors that leave the person nowhere to go. */
+export const ErrorDialogService = service<ErrorDialogs>('ErrorDialogService');
+
+/** `inProgress$` is true while one screen of a phone slides over another. */
+export const MobileStateTransitionService = service<{ inProgress$: ReadOnlyObservableValue<boolean> }>(
+  'MobileStateTransitionService',
+);
+
+export const WorkspacesAndListsLiveCache = service<{
+  workspaces$: ReadOnlyObservableValue<WorkspaceWithLists[]>;
+  getWorkspacesWithLists(): Promise<WorkspaceWithLists[]>;
+  getWorkspace(find: { id: number }, options?: { loadIfNotInCache?: boolean }): Promise<WorkspaceWithLists | undefined>;
+  getList(find: { shortId: string }): Promise<List | undefined>;
+}>('WorkspacesAndListsLiveCache');
+
+export const NavigationBarParameterService = service<{
+  setParams(params: {
+    title: string;
+    showHomeButton?: boolean;
+    isUserView?: boolean;
+    selectedList?: List;
+    workspace?: WorkspaceWithLists;
+    view?: null;
+  }): unknown;
+}>('NavigationBarParameterService');
+
+export const UiVisibilityService = service<{ setHiddenUiElements(names: string[]): void }>('UiVisibilityService');
+
+export const CollectionService = service<{
+  list$: ReadOnlyObservableValue<List | null>;
+  setCollectionLoadingTo(isLoading: boolean): void;
+  /** Forgets the open list with its view, fields and filters. */
+  clear(): void;
+}>('CollectionService');
+
+export const CollectionServiceSelectedEntries = service<{
+  replaceSelectionGlobally(
+    selections?: { listId: number; selectedUuids: string[]; deprecatedEntries: boolean }[],
+  ): void;
+}>('CollectionServiceSelectedEntries');
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
@@ -34,7 +74,10 @@ declare module '@/shared/eventBus' {
   }
 }
 
-export const GlobalAddEntryService = service<{ openDialog(): void }>('GlobalAddEntryService');
+/** In a window of its own the dialog offers the choice of list, closes only by its buttons and opens no new entry. */
+export const GlobalAddEntryService = service<{ openDialog(options?: { isOwnWindow?: boolean }): unknown }>(
+  'GlobalAddEntryService',
+);
 
 /** `handleShortcut` opens the search, or focuses its field when it is open. */
 export const GlobalSearchService = service<{ handleShortcut(): void }>('GlobalSearchService');
@@ -47,6 +90,8 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
 export const VoxnikMobileService = service<{
   openBrowserTab(url: string): void;
   isKeyboardOpen(): boolean;
+  isMobileAppPaused$: ReadOnlyObservableValue<boolean>;
+  exitApp(): void;
   canPlayAudio(): boolean;
   preloadAudio(id: string, path: string): Promise<unknown>;
   playAudio(id: string): Promise<unknown>;

@@ -18,13 +18,15 @@ async function startAt(state: string, params: RawParams) {
   for (const state of states) router.stateRegistry.register(state);
   const { stateService, globals } = router;
   await stateService.go(state, params);
-  RouterService.provide(() => ({
-    stateName: () => globals.current.name!,
-    params: () => globals.params,
-    href: (...target) => stateService.href(...target).replace('#', ''),
-    go: (...target) => stateService.go(...target),
-    goToUrl: url => router.urlService.url(url),
-  }));
+  RouterService.provide(
+    () =>
+      ({
+        stateName: () => globals.current.name!,
+        params: () => globals.params,
+        href: (...target: Parameters<typeof stateService.href>) => stateService.href(...target).replace('#', ''),
+        go: (...target: Parameters<typeof stateService.go>) => stateService.go(...target),
+      }) as never,
+  );
 }
 
 const inEntry = { listShortId: 'L', listName: 'work', v: 'V', hide: 'views', entryShortId: 'E', entryName: 'call' };

@@ -239,6 +239,11 @@ export const startTexts = {
   'AUTHENTICATION_DIALOGS.USER_CHANGED': 'User changed',
   'AUTHENTICATION_DIALOGS.USER_CHANGED_MESSAGE':
     'It seems like you logged in with a different account. We logged off user {{ previousUser }}.',
+  'AUTHENTICATION_DIALOGS.SESSION_ENDED_MESSAGE':
+    'Your session has ended. Changes made on this device are kept until you log in again.',
+  'AUTHENTICATION_DIALOGS.UNSENT_CHANGES': 'Unsaved changes',
+  'AUTHENTICATION_DIALOGS.UNSENT_CHANGES_MESSAGE':
+    'Some changes made on this device have not reached the server yet. If you go on, they will be lost.',
   'AUTHENTICATION_DIALOGS.CONTINUE_AS_USER': 'Continue as {{ user }}',
   'APPS.BASE.NAME': 'Base',
   'APPS.BASE.DESCRIPTION': 'Organize anything, your way.',

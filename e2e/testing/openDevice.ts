@@ -1,0 +1,89 @@
+import { devices, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+import { expect, onTestFinished } from 'vitest';
+import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
+import { openGate } from './openGate';
+
+declare global {
+  /** The page's facade, for functions that run inside `page.evaluate`. */
+  var voxnik: Voxnik;
+}
+
+const touch = { isMobile: true, hasTouch: true, deviceScaleFactor: 2 };
+
+const kinds = {
+  phone: { ...touch, userAgent: devices['Pixel 7'].userAgent, viewport: { width: 390, height: 844 } },
+  tablet: { ...touch, userAgent: devices['Galaxy Tab S4'].userAgent, viewport: { width: 820, height: 1180 } },
+  desktop: { viewport: { width: 1280, height: 800 } },
+};
+
+export interface DeviceOptions extends BrowserContextOptions {
+  kind?: keyof typeof kinds;
+  /** Who is signed in from the start. The device takes over this very session. */
+  as?: { token: string };
+  /** The first address. */
+  path?: string;
+}
+
+/** A browser profile of its own with one window. It ends with the test, which fails if one of its pages has thrown. */
+export async function openDevice(browser: Browser, serverPort: number, options: DeviceOptions = {}) {
+  const { kind = 'desktop', as: person, path = '/', ...contextOptions } = options;
+  const gate = await openGate(serverPort);
+  const localStorage = person ? [{ name: 'jwt', value: person.token }] : [];
+  const context = await browser.newContext({
+    baseURL: gate.url,
+    locale: 'en-US',
+    timezoneId: 'Europe/Berlin',
+    storageState: { cookies: [], origins: [{ origin: gate.url, localStorage }] },
+    ...kinds[kind],
+    ...contextOptions,
+  });
+  context.setDefaultTimeout(15_000);
+
+  const errors: string[] = [];
+  context.on('weberror', thrown => errors.push(thrown.error().stack || String(thrown.error())));
+  onTestFinished(async () => {
+    await context.close();
+    gate.close();
+    expect(errors, 'errors in the page').toEqual([]);
+  });
+
+  /** Another window of the same profile, once its first route has ended. */
+  async function openWindow(address = '/'): Promise<Page> {
+    const page = await context.newPage();
+    await page.goto(address);
+    await hasStarted(page);
+    return page;
+  }
+
+  const page = await openWindow(path);
+
+  async function setOnline(isOnline: boolean) {
+    gate.setOpen(isOnline);
+    await context.setOffline(!isOnline);
+    for (const window of context.pages()) {
+      await expect.poll(() => window.evaluate(() => voxnik.checkConnection()).catch(() => 'loading')).toBe(isOnline);
+    }
+  }
+
+  return {
+    page,
+    context,
+    url: gate.url,
+    openWindow,
+    /** Both return when the data layer has noticed. */
+    goOffline: () => setOnline(false),
+    goOnline: () => setOnline(true),
+    /** From then on the app starts without a server. */
+    isInstalled: () => page.waitForFunction(() => navigator.serviceWorker.controller),
+    /** Every change made here has reached the server. */
+    hasSaved: () => expect.poll(() => page.evaluate(() => voxnik.isQueueEmpty())).toBe(true),
+    async reload() {
+      await page.reload();
+      await hasStarted(page);
+    },
+  };
+}
+
+export const hasStarted = (page: Page) => page.locator('#voxnik-loading-screen').waitFor({ state: 'detached' });
+
+export type Device = Awaited<ReturnType<typeof openDevice>>;

@@ -1,0 +1,135 @@
+import type { CommandParams } from '@/sdk/core/protocol/commands';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { deviceTimezone, isTimezone } from '@/shared/dates/zonedTime';
+import type { User, UserSettings } from '@/shared/records/user';
+import type { BodyOf } from '@/shared/requests/requests';
+import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
+import { globals } from '@/shell/globals';
+import type { Scope } from '@/shell/Scope';
+import { ApiRestClient, RouterService, VoxnikHistoryService, VoxnikStore } from '@/shell/services';
+import { track } from '@/shell/track';
+import { trackUser } from './trackUser';
+import { withConsent } from './withConsent';
+
+export interface Credentials {
+  emailOrUsername: string;
+  password: string;
+  twoFAToken?: string;
+}
+
+/** Where to go after a sign-in. Without it the person returns to the screen that they came from. */
+type WayOn = { nextState?: string };
+
+/** The one place where screens learn who is signed in, and change it. */
+export function createSession(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const { user$, asOwnChange, signIn, signOut, requestCurrentUser, verifySession } = trackUser(scope);
+  const guestSettings: UserSettings = getUserSettingsForAppWithDefaults({ appType: globals.appType });
+
+  scope.add(
+    user$.stream(user => {
+      document.body.classList.toggle('voxnik-is-user', !!user);
+      document.body.classList.toggle('voxnik-is-guest', !user);
+    }),
+  );
+
+  function requireUser(): User {
+    const user = user$.getValue();
+    if (!user) throw VoxnikErrorCodes.GUEST;
+    return user;
+  }
+
+  function onAfterLogin({ nextState }: WayOn = {}): void {
+    track('login');
+    const options = { location: 'replace' } as const;
+    // The name may come from a link.
+    if (nextState && RouterService().has(nextState)) void RouterService().go(nextState, {}, options);
+    else VoxnikHistoryService().goBackToLastState({ stateFnOptions: options });
+  }
+
+  const loginWithToken = (token: string) =>
+    signIn(() => withConsent(consent => voxnik.loginViaToken({ token, ...consent })));
+
+  return {
+    /** Null for a guest. After this page's own sign-out it keeps the user: the caller leaves the page. */
+    currentUser$: user$.readOnly(),
+    requestCurrentUser,
+    /** For screens that only a signed-in person reaches. */
+    requireUser,
+    isGuest: () => !user$.getValue(),
+    verifySession,
+    onAfterLogin,
+    loginWithToken,
+
+    async login({ emailOrUsername, password, twoFAToken: token, nextState }: Credentials & WayOn): Promise<void> {
+      await signIn(async () => {
+        const { user } = await withConsent(consent => voxnik.login({ emailOrUsername, password, token, ...consent }));
+        return user;
+      });
+      onAfterLogin({ nextState });
+    },
+
+    /** Signs nobody in. */
+    async register(account: CommandParams<'register'>) {
+      const user = await voxnik.register({ timezone: deviceTimezone(), passedUrlParams: {}, ...account });
+      track('register');
+      track('alias');
+      return user;
+    },
+
+    async logout({
+      iframesource = RouterService().params().iframesource as string | undefined,
+      reloadOnSuccess = false,
+    } = {}) {
+      track('logout');
+      await signOut(() => withConsent(consent => voxnik.logout({ iframesource, ...consent })));
+      if (reloadOnSuccess) location.reload();
+    },
+
+    /** For a change that ends the session as a side effect, such as deleting the account. No alert follows it. */
+    endSessionBy: signOut,
+
+    /** A guest is signed in if the server offers it. */
+    async verifyEmail({ emailAllId, timestamp, hash }: CommandParams<'verifyEmail'>): Promise<User> {
+      const { user, token } = await voxnik.verifyEmail({ emailAllId, timestamp, hash });
+      return token && !user$.getValue() ? loginWithToken(token) : user;
+    },
+
+    /** The server ends every session of the user, and begins a new one for this device. */
+    changePassword: (body: BodyOf<'PUT users/me/changePassword'>) =>
+      asOwnChange(async () => loginWithToken((await ApiRestClient()('PUT users/me/changePassword', { body })).token)),
+
+    async changeConnectors(changes: User['tokens']) {
+      const show = (tokens: User['tokens']) => user$.setValue({ ...requireUser(), tokens });
+      const before = requireUser().tokens;
+      show({ ...before, ...changes });
+      try {
+        const tokens = await ApiRestClient()('PUT users/me/tokens', { body: changes });
+        show(tokens);
+        return tokens;
+      } catch (error) {
+        show(before);
+        throw error;
+      }
+    },
+
+    /** The user's settings with the app's defaults; for a guest the defaults alone. */
+    getUserSettings: (): UserSettings => user$.getValue()?.settings ?? guestSettings,
+
+    async updateUserSettings(changes: Partial<UserSettings>): Promise<unknown> {
+      requireUser();
+      return voxnik.dispatch(voxnik.currentUser().updateSettings(changes));
+    },
+
+    getTimezone: (): string => user$.getValue()?.timezone || deviceTimezone(),
+
+    /** Without a known zone it takes the device's. */
+    async setTimezone(name?: string): Promise<User> {
+      const zone = name && isTimezone(name) ? name : deviceTimezone();
+      const user = requireUser();
+      return zone === user.timezone ? user : voxnik.changeTimezone(zone);
+    },
+  };
+}
+
+export type Session = ReturnType<typeof createSession>;

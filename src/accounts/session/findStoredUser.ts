@@ -1,0 +1,36 @@
+import { isError } from '@/shared/constants/errorCodes';
+import type { User } from '@/shared/records/user';
+import { VoxnikStore } from '@/shell/services';
+import { storedTokens } from './storedTokens';
+
+/**
+ * The user of the first stored token that holds, or null. A refused token is forgotten, so that it cannot fail the next
+ * start too; the changes that wait for its user stay.
+ */
+export async function findStoredUser(): Promise<User | null> {
+  const voxnik = VoxnikStore();
+  const own = await voxnik.accessToken().load();
+  if (own) {
+    try {
+      const user = await voxnik.currentUser().load();
+      if (user) return user;
+    } catch (error) {
+      if (!isError(error, 'NO_SESSION')) throw error;
+    }
+    storedTokens.forget(own);
+    await voxnik.clearAccessToken();
+  }
+
+  for (const read of [storedTokens.mirrored, storedTokens.cookie]) {
+    const token = read();
+    if (!token) continue;
+    try {
+      return await voxnik.loginViaToken({ token });
+    } catch (error) {
+      // Somebody else's unsent changes are only given up at a sign-in by hand.
+      if (!isError(error, 'NO_SESSION', 'UNSENT_CHANGES')) throw error;
+      storedTokens.forget(token);
+    }
+  }
+  return null;
+}

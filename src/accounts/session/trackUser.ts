@@ -1,0 +1,91 @@
+import { isError } from '@/shared/constants/errorCodes';
+import type { User } from '@/shared/records/user';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ApiRestClient, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { findStoredUser } from './findStoredUser';
+import { sessionAlerts, type SessionAlert } from './sessionAlerts';
+import { storedTokens } from './storedTokens';
+
+/**
+ * Who is signed in. A page has at most one user in its life: when the session changes in a way that the page has not
+ * asked for, the person is told and the page starts anew. Nothing here drops data; the data layer does that itself
+ * when one user follows another.
+ */
+export function trackUser(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const user$ = new ObservableValue<User | null>(null);
+  let lookup: Promise<unknown> | undefined;
+  let ownChanges = 0;
+  let isOver = false;
+
+  /** Whatever is published while `change` runs is its echo; only its answer counts. */
+  async function asOwnChange<Result>(change: () => Promise<Result>): Promise<Result> {
+    ownChanges++;
+    try {
+      return await change();
+    } finally {
+      ownChanges--;
+    }
+  }
+
+  const signIn = <Found extends User | null>(find: () => Promise<Found>) =>
+    asOwnChange(async () => {
+      const user = await find();
+      user$.setValue(user);
+      return user;
+    });
+
+  function end(alert: SessionAlert) {
+    if (isOver) return;
+    isOver = true;
+    const restart = () => location.reload();
+    VoxnikConfirmService().alert(alert).then(restart, restart);
+  }
+
+  scope.add(voxnik.accessToken().subscribe(storedTokens.mirror));
+  scope.add(
+    voxnik.currentUser().subscribe(published => {
+      if (ownChanges || isOver) return;
+      const held = user$.getValue();
+      // The user of a refused token stays stored, for the sake of the unsent changes.
+      const next = voxnik.accessToken().get() ? published : null;
+      if (held?.id !== next?.id) end(sessionAlerts.changed(held, next));
+      else if (next) user$.setValue(next);
+    }),
+  );
+
+  return {
+    user$,
+    asOwnChange,
+    signIn,
+
+    async signOut(change: () => Promise<unknown>): Promise<void> {
+      await asOwnChange(change);
+      isOver = user$.getValue() !== null;
+    },
+
+    /** The stored tokens are tried once; a failed look is repeated by the next call. */
+    async requestCurrentUser(): Promise<User | null> {
+      await (lookup ??= signIn(findStoredUser).catch((error: unknown) => {
+        lookup = undefined;
+        throw error;
+      }));
+      return user$.getValue();
+    },
+
+    /** Only the server's refusal ends a session: without an answer everything stays as it is. */
+    async verifySession(): Promise<void> {
+      if (!user$.getValue() || ownChanges || isOver) return;
+      const token = voxnik.accessToken().get();
+      const isRefused = await ApiRestClient()('GET auth/currentuser').then(
+        user => !user,
+        (error: unknown) => isError(error, 'NO_SESSION'),
+      );
+      if (!isRefused || ownChanges || token !== voxnik.accessToken().get()) return;
+      end(sessionAlerts.refused());
+      if (token) storedTokens.forget(token);
+      await voxnik.clearAccessToken();
+    },
+  };
+}

@@ -1,0 +1,22 @@
+import { t } from '@/localization/t';
+import { isError } from '@/shared/constants/errorCodes';
+import { VoxnikConfirmService } from '@/shell/services';
+
+/** Runs a change of session. If it would drop unsent changes, the person decides; a no leaves the refusal standing. */
+export async function withConsent<Result>(
+  change: (consent: { discardUnsentChanges: boolean }) => Promise<Result>,
+): Promise<Result> {
+  try {
+    return await change({ discardUnsentChanges: false });
+  } catch (error) {
+    if (!isError(error, 'UNSENT_CHANGES')) throw error;
+    await VoxnikConfirmService()
+      .confirmDelete({
+        title: t('AUTHENTICATION_DIALOGS.UNSENT_CHANGES'),
+        text: t('AUTHENTICATION_DIALOGS.UNSENT_CHANGES_MESSAGE'),
+        okButtonText: t('BUTTONS.DISCARD'),
+      })
+      .catch(() => Promise.reject(error));
+    return change({ discardUnsentChanges: true });
+  }
+}

@@ -1,0 +1,72 @@
+import { describeError } from '@/localization/describeError';
+import { t } from '@/localization/t';
+import { openMail } from '@/platform/url/mailLinks';
+import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { voxnikIsInsideAnIframe } from '@/shell/device';
+import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { wasAnsweredNo } from '../wasAnsweredNo';
+import { wordsForError } from './wordsForError';
+
+const supportEmailAddress: string = import.meta.env.VITE_SUPPORT_EMAIL ?? '';
+
+/** A burst of failures opens one dialog. */
+function oneAtATime(show: (error: unknown) => Promise<unknown>) {
+  let isShown = false;
+  return ({ error }: { error: unknown }): void => {
+    if (isShown) return;
+    isShown = true;
+    show(error)
+      .catch(console.error)
+      .finally(() => (isShown = false));
+  };
+}
+
+async function showError(error: unknown) {
+  const router = RouterService();
+  if (router.stateName() === 'browserNotSupported') return;
+  const words = wordsForError(error, { isOnline: VoxnikStore().isOnline(), address: location.href });
+  const retry = () => location.reload();
+
+  if (voxnikIsInsideAnIframe && isError(error, 'FORBIDDEN')) {
+    return VoxnikConfirmService()
+      .alert({ ...words, okButtonText: t('BUTTONS.RETRY') })
+      .then(retry, retry);
+  }
+
+  const needsLogin = AuthenticationService().isGuest() && isError(error, 'GUEST', 'NO_SESSION', 'FORBIDDEN');
+  const canRetry = !isError(error, 'NOT_AVAILABLE_OFFLINE');
+  await VoxnikConfirmService()
+    .confirm({
+      ...words,
+      okButtonText: t(needsLogin ? 'BUTTONS.LOGIN' : 'BUTTONS.BACK'),
+      cancelButtonText: t('BUTTONS.RETRY'),
+      showCancelButton: canRetry,
+    })
+    .then(
+      () => void (needsLogin ? router.go('login') : router.go('index', {}, { reload: true })),
+      (closed: unknown) => canRetry && wasAnsweredNo(closed) && retry(),
+    );
+}
+
+async function showApiLimit(error: unknown) {
+  const subject = 'API limits exceeded';
+  const text = describeError(error);
+  const body = `API limits exceeded. What can I do now? This is the error I'm getting:\n${text}`;
+  await VoxnikConfirmService()
+    .confirm({
+      title: (error as Partial<ErrorRecord>).name || subject,
+      text,
+      cancelButtonText: 'Contact Us',
+      showCancelButton: !!supportEmailAddress,
+    })
+    .catch((closed: unknown) => {
+      if (supportEmailAddress && wasAnsweredNo(closed)) openMail({ email: supportEmailAddress, subject, body });
+    });
+}
+
+export const createErrorDialogs = () => ({
+  openErrorDialog: oneAtATime(showError),
+  openApiLimitExceededDialog: oneAtATime(showApiLimit),
+});
+
+export type ErrorDialogs = ReturnType<typeof createErrorDialogs>;

@@ -1,0 +1,161 @@
+import { describeError } from '@/localization/describeError';
+import { t } from '@/localization/t';
+import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobile } from '@/shell/device';
+import { globals } from '@/shell/globals';
+import { loader } from '@/shell/loader';
+import {
+  ApiRestClient,
+  AuthenticationService,
+  ErrorDialogService,
+  RouterService,
+  ToastService,
+  VoxnikConfirmService,
+} from '@/shell/services';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { wasAnsweredNo } from '../wasAnsweredNo';
+import { forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import type { Arrival, Resolve } from './State';
+
+const replace = { location: 'replace' } as const;
+const setBarTitle = (title: string) => setTitles('', { title, showHomeButton: voxnikIsOnMobile });
+
+const loadNotices = loader(() => import('./dialogs/notices'));
+
+export const browserNotSupported: Resolve = () => ({
+  onEnter: scope => showAsScreen(scope, lazyDialog(loadNotices, notices => notices.BrowserNotSupportedDialog)()),
+});
+
+export const loginNotSupported: Resolve = () => ({
+  onEnter: scope => showAsScreen(scope, lazyDialog(loadNotices, notices => notices.LoginNotSupportedDialog)()),
+});
+
+function addressAfterLogout(iframesource: string | undefined): string {
+  const { href } = RouterService();
+  if (voxnikIsOnMobile && appConfig.get('hasMobileAppLandingPage')) return href('mobileAppLandingPage');
+  return iframesource === 'msteams' ? href('msTeams.tabLoggedOut', { iframesource }) : href('login');
+}
+
+export const logout: Resolve = async ({ params }) => {
+  const iframesource = RouterService().params().iframesource ?? params.iframesource;
+  try {
+    await AuthenticationService().logout({ iframesource });
+  } catch (error) {
+    const hasWords = !!(error as Partial<ErrorRecord> | undefined)?.description;
+    const message = hasWords ? describeError(error) : 'Logout did not work as expected. Please try again.';
+    // Whoever chose to keep their unsent changes knows why they are still here.
+    if (!isError(error, 'UNSENT_CHANGES')) ToastService().create({ type: 'error', message, showOkayButton: true });
+    return { redirectTo: 'index' };
+  }
+  location.replace(addressAfterLogout(iframesource));
+  if (globals.isMobileApp) location.reload();
+  // The page is going.
+  return new Promise(() => {});
+};
+
+async function verify({ params: { emailShortId: emailAllId, timestamp, hash, didRegister }, user }: Arrival) {
+  const session = AuthenticationService();
+  const isNewAccount = String(didRegister) === 'true';
+  if (user && isNewAccount) return session.logout({ reloadOnSuccess: true });
+
+  function goOn() {
+    const next = session.isGuest() ? 'login' : isNewAccount ? 'index' : 'myProfileRedirect';
+    void RouterService().go(next, { tab: 'profile' }, replace);
+  }
+
+  async function offerNewMail(closed: unknown) {
+    if (!wasAnsweredNo(closed)) throw closed;
+    if (!user) return;
+    await ApiRestClient()('POST emails/:emailAllId/resendVerificationEmail', {
+      params: { emailAllId },
+      body: {},
+    }).catch(reportDialogFailure);
+  }
+
+  try {
+    await session.verifyEmail({ emailAllId, timestamp, hash });
+    if (!isNewAccount) {
+      ToastService().create({
+        type: 'success',
+        message: t('EMAIL_SUCCESSFULLY_VERIFIED'),
+        showOkayButton: true,
+        timeout: 5000,
+      });
+    }
+  } catch (error) {
+    if (isError(error, 'NOT_ELIGIBLE')) {
+      await VoxnikConfirmService()
+        .alert({
+          title: t('EMAIL_VERIFICATION_FAILED.ALREADY_VERIFIED'),
+          text: t('EMAIL_VERIFICATION_FAILED.ALREADY_VERIFIED_INFO'),
+          okButtonText: t('BUTTONS.CONTINUE'),
+        })
+        .catch((closed: unknown) => wasAnsweredNo(closed) || Promise.reject(closed));
+    } else if (isError(error, 'TIMESTAMP_INVALID', 'HASH_INVALID')) {
+      await VoxnikConfirmService()
+        .confirm({
+          title: (error as ErrorRecord).name,
+          text: t('EMAIL_VERIFICATION_FAILED.RESTART_INSTRUCTIONS'),
+          okButtonText: t('BUTTONS.BACK'),
+          cancelButtonText: t('EMAIL_VERIFICATION_FAILED.RESEND_EMAIL'),
+          showCancelButton: !!user,
+        })
+        .catch(offerNewMail);
+    } else return ErrorDialogService().openErrorDialog({ error });
+  }
+  goOn();
+}
+
+export const verifyEmail: Resolve = arrival => ({
+  onEnter() {
+    setBarTitle('Verify Email');
+    verify(arrival).catch(reportDialogFailure);
+  },
+});
+
+export const passwordresetInit: Resolve = async () => {
+  const PasswordResetDialog = await loadScreen('passwordresetInit');
+  return {
+    onEnter(scope) {
+      setBarTitle('Password recovery');
+      showAsScreen(scope, PasswordResetDialog({ state: 'init' }));
+    },
+  };
+};
+
+export const passwordresetFinish: Resolve = async ({ params: { userShortId, hash } }) => {
+  const FinishDialog = await loadScreen('passwordresetFinish');
+  return {
+    onEnter(scope) {
+      setBarTitle('Reset Password');
+      showAsScreen(scope, FinishDialog({ userShortId, hash }));
+    },
+  };
+};
+
+export const myProfileRedirect: Resolve = async arrival => {
+  forbidIfGuest(arrival);
+  const ProfileDialog = await loadScreen('profile');
+  return {
+    onEnter: () =>
+      RouterService()
+        .go('index', {}, replace)
+        .then(
+          () => ProfileDialog({ initialTab: arrival.params.tab }).open().catch(reportDialogFailure),
+          () => {},
+        ),
+  };
+};
+
+export const accountHasBeenDeleted: Resolve = ({ user }) => {
+  if (user) return { redirectTo: 'index' };
+  const goOn = () => void RouterService().go('register', {}, replace);
+  return {
+    onEnter: () =>
+      VoxnikConfirmService()
+        .alert({ title: t('ACCOUNT_DELETED_PAGE.HEADING'), text: t('ACCOUNT_DELETED_PAGE.TEXT') })
+        .then(goOn, (closed: unknown) => wasAnsweredNo(closed) && goOn()),
+  };
+};

@@ -1,0 +1,42 @@
+import type { RawParams, TransitionOptions } from '@uirouter/core';
+import type { Scope } from '@/shell/Scope';
+import { RouterService } from '@/shell/services';
+import { targetOf } from './createRouter';
+import { onRouteFailure } from './onRouteFailure';
+import type { Route } from './State';
+
+const home: Route = { name: 'index', params: {} };
+
+/** Screens that make sense only once. */
+const neverReturnedTo =
+  /^(passwordreset.*|organizationInvite|desktopApp.*|mobileAppLandingPage|login|ssoLogin|logout|register|verifyEmail|accountHasBeenDeleted)$/;
+
+/** Remembers the screen to return to after a sign-in: the one left last, or the one that could not be opened. */
+export function createRouteHistory(scope: Scope) {
+  const router = RouterService();
+  let last = home;
+
+  function setLastState(name: string, params: RawParams = {}): void {
+    // The way from the login to the registration and back must not lose it.
+    if (name && !neverReturnedTo.test(name)) last = { name, params };
+  }
+
+  scope.add(router.route$.onChange((_, left) => setLastState(left.name, left.params)));
+  onRouteFailure(scope, (_, transition) => {
+    const { name, params } = targetOf(transition);
+    setLastState(name, params);
+  });
+
+  return {
+    setLastState,
+    getLastState: () => last.name,
+    getLastStateParams: () => last.params,
+
+    goBackToLastState({ forceReload = false, stateFnOptions = {} as TransitionOptions } = {}): void {
+      if (forceReload) location.assign(router.href(last.name, last.params));
+      else void router.go(last.name, last.params, stateFnOptions);
+    },
+  };
+}
+
+export type RouteHistory = ReturnType<typeof createRouteHistory>;

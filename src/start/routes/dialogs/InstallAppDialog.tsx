@@ -1,0 +1,64 @@
+import { t } from '@/localization/t';
+import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { apps } from '@/shared/constants/apps';
+import { getStaticPath } from '@/shell/getStaticPath';
+import { globals } from '@/shell/globals';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { VoxnikStore } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { DialogFooter } from '@/ui/dialogs/DialogFooter';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import './InstallAppDialog.css';
+
+/** For somebody whose account comes from another of the apps. It closes only when this one is installed. */
+export function InstallAppDialog() {
+  const { appType } = globals;
+  const installing$ = new ObservableValue(false);
+
+  async function install(dialog: DialogHandle) {
+    if (installing$.getValue()) return;
+    installing$.setValue(true);
+    const voxnik = VoxnikStore();
+    try {
+      await voxnik.dispatch(voxnik.currentUser().installApp({ appType }));
+      await voxnik.syncAllUserResources();
+      await dialog.submit('APP_INSTALLED');
+    } finally {
+      installing$.setValue(false);
+    }
+  }
+
+  return createDialog({
+    title: t('BUTTONS.INSTALL'),
+    mode: 'alert',
+    showHeader: false,
+    body({ dialog }) {
+      dialog.setCloseHandler(({ reasonToClose, resolve }) => reasonToClose === 'APP_INSTALLED' && resolve());
+      return (
+        <>
+          <DialogContent padded class="voxnik-install-app">
+            <img src={getStaticPath('icon.svg')} alt="" width={64} height={64} />
+            <p>
+              <b>Voxnik</b> {t(apps[appType].translateId)}
+            </p>
+          </DialogContent>
+          <DialogFooter buttons>
+            <Button kind="quiet" onClick={() => location.assign(getAbsoluteMarketingPath(marketingPageIds.home))}>
+              {t('BUTTONS.CANCEL')}
+            </Button>
+            <Button
+              kind="primary"
+              busy={installing$.getValue()}
+              onClick={() => install(dialog).catch(reportDialogFailure)}
+            >
+              {t('BUTTONS.INSTALL')}
+            </Button>
+          </DialogFooter>
+        </>
+      );
+    },
+  });
+}

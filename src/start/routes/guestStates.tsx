@@ -1,0 +1,111 @@
+import { t } from '@/localization/t';
+import type { RouteTarget } from '@/platform/url/routeTargets';
+import { isError } from '@/shared/constants/errorCodes';
+import type { User } from '@/shared/records/user';
+import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { DynamicComponent } from '@/shell/DynamicComponent';
+import { AuthenticationService, RouterService, VoxnikConfirmService } from '@/shell/services';
+import { track } from '@/shell/track';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { PlainScreenName } from '../screens';
+import { wasAnsweredNo } from '../wasAnsweredNo';
+import { centred, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import type { Resolve, Screen } from './State';
+
+declare module '@/shell/appConfig' {
+  interface ContextFactories {
+    /** Where "/" leads off phones, in a flavour that has no home screen there. */
+    firstScreen?(context: { user: User }): Promise<RouteTarget>;
+  }
+  interface ReplaceableComponents {
+    /** The home screen of a phone. It scrolls by itself. */
+    'voxnik-navigation': object;
+  }
+}
+
+const guestBar = { title: 'Voxnik', showHomeButton: false };
+
+export async function plainScreen(name: PlainScreenName): Promise<Screen> {
+  const View = await loadScreen(name);
+  return { view: <View /> };
+}
+
+export const home: Resolve = async ({ name, user }) => {
+  if (!user) {
+    const hasLandingPage = voxnikIsOnMobile && appConfig.get('hasMobileAppLandingPage');
+    return { redirectTo: hasLandingPage ? 'mobileAppLandingPage' : 'register' };
+  }
+  const onEnter = () => setTitles(t('NAVIGATION.HOME'), { title: 'Home', showHomeButton: !voxnikIsOnMobile });
+  if (voxnikIsOnMobilePhone)
+    return { view: <DynamicComponent component="voxnik-navigation" attributes={{}} />, onEnter };
+
+  const target = name === 'index' && (await appConfig.getInContext('firstScreen', { user }));
+  return target ? { redirectTo: target.name, params: target.params } : { ...(await plainScreen('home')), onEnter };
+};
+
+export const login: Resolve = async ({ params: { token, didRegister, nextState, errorCode, email }, user }) => {
+  const session = AuthenticationService();
+  let refusal: unknown;
+  if (!user && token && !errorCode) {
+    if (String(didRegister) === 'true') track('registerComplete');
+    user = await session.loginWithToken(token).catch((error: unknown) => {
+      if (!isError(error, 'NO_SESSION', 'UNSENT_CHANGES')) throw error;
+      refusal = error;
+      return null;
+    });
+  }
+  if (user) return { onEnter: () => session.onAfterLogin({ nextState }) };
+
+  const LoginDialog = await loadScreen('login');
+  const passedUrlParams = { nextState, errorCode, didRegister, email: email ?? undefined };
+  return {
+    onEnter(scope) {
+      setTitles(t('NAVIGATION.LOGIN'), guestBar);
+      showAsScreen(scope, LoginDialog({ passedUrlParams }), centred);
+      if (refusal) reportDialogFailure(refusal);
+    },
+  };
+};
+
+export const ssoLogin: Resolve = async () => {
+  const SsoLoginDialog = await loadScreen('ssoLogin');
+  return {
+    onEnter(scope) {
+      setTitles(t('SSO.SINGLE_SIGN_ON'), guestBar);
+      showAsScreen(scope, SsoLoginDialog(), centred);
+    },
+  };
+};
+
+/** An invitation is for a new account: whoever is signed in has to make room for it, or let it be. */
+async function offerToSignOut() {
+  try {
+    await VoxnikConfirmService().confirm({
+      text: t('REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT'),
+      okButtonText: t('BUTTONS.LOGOUT'),
+      cancelButtonText: t('REGISTER.OPENED_REGISTER_LINK_AS_USER.STAY_LOGGED_IN'),
+    });
+  } catch (closed) {
+    if (wasAnsweredNo(closed)) void RouterService().go('index', {}, { location: 'replace' });
+    return;
+  }
+  await AuthenticationService()
+    .logout({ reloadOnSuccess: true })
+    .catch((error: unknown) => {
+      reportDialogFailure(error);
+      void RouterService().go('index', {}, { location: 'replace' });
+    });
+}
+
+export const register: Resolve = async ({ params: { verify, hash, timestamp, nextState }, user }) => {
+  if (user) return verify ? { onEnter: offerToSignOut } : { redirectTo: 'index' };
+  const RegisterDialog = await loadScreen('register');
+  return {
+    onEnter(scope) {
+      setTitles(t('NAVIGATION.REGISTER'), guestBar);
+      track('startStatCounter');
+      showAsScreen(scope, RegisterDialog({ passedUrlParams: { verify, hash, timestamp, nextState } }), centred);
+    },
+  };
+};

@@ -1,0 +1,103 @@
+import type { RawParams } from '@uirouter/core';
+import { t } from '@/localization/t';
+import { isPublicSubdomain } from '@/platform/url/hosts';
+import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { voxnikIsInsideAnIframe } from '@/shell/device';
+import {
+  CollectionService,
+  GlobalAddEntryService,
+  RouterService,
+  UiVisibilityService,
+  VoxnikStore,
+  VoxnikTitleService,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
+import { DockService } from '@/ui/dialogs/docks/DockService';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { screens } from '../screens';
+import { embeddingOf } from './embeddingOf';
+import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
+import { MissingScreen, type Resolve } from './State';
+
+async function loadList(shortId: string) {
+  const voxnik = VoxnikStore();
+  const notOffline = () =>
+    failAsOffline(describedError('NOT_AVAILABLE_OFFLINE', t('LISTS.ERRORS.NOT_AVAILABLE_OFFLINE')));
+  const found =
+    shortId &&
+    (await WorkspacesAndListsLiveCache()
+      .getList({ shortId })
+      .catch((error: unknown) => (voxnik.isOnline() ? Promise.reject(error) : notOffline())));
+  if (!found) throw VoxnikErrorCodes.NOT_FOUND;
+  if (!voxnik.isOnline() && !(await voxnik.isListAvailableOffline({ listId: found.id }))) notOffline();
+  return found;
+}
+
+function presentAsEmbedded(params: RawParams) {
+  const { hidden, dockSettings } = embeddingOf(params);
+  if (hidden) UiVisibilityService().setHiddenUiElements(hidden);
+  DockService().setDockSettings(dockSettings);
+}
+
+export const list: Resolve = async ({ params, route$ }) => {
+  const [ListPage, selectedList] = await Promise.all([loadScreen('list'), loadList(params.listShortId)]);
+  const workspace = await WorkspacesAndListsLiveCache().getWorkspace(
+    { id: selectedList.workspaceId },
+    { loadIfNotInCache: selectedList.isPublic },
+  );
+
+  return {
+    view: <ListPage initialList={selectedList} initialWorkspaceWithLists={workspace} route$={route$} />,
+    onEnter(scope) {
+      const collection = CollectionService();
+      collection.setCollectionLoadingTo(true);
+      setTitles(selectedList.name, { title: selectedList.name, selectedList, workspace, view: null });
+      if (isPublicSubdomain() || voxnikIsInsideAnIframe) presentAsEmbedded(params);
+
+      scope.add(
+        collection.list$.stream(open =>
+          VoxnikTitleService().setDescription(open ? (open.description ?? '') : undefined),
+        ),
+      );
+      scope.add(() => {
+        const next = RouterService().route$.getValue();
+        if (!next.name.startsWith('list') || next.params.listShortId !== params.listShortId) collection.clear();
+      });
+    },
+  };
+};
+
+/** The list's page opens the details; their code should be there by then. */
+export const listEntry: Resolve = async () => {
+  await screens.entryDetails?.();
+  return {};
+};
+
+export const workspace: Resolve = async arrival => {
+  forbidIfGuest(arrival);
+  const [SettingsDialog, workspaces] = await Promise.all([
+    loadScreen('workspaceSettings'),
+    WorkspacesAndListsLiveCache().getWorkspacesWithLists(),
+  ]);
+  const found = workspaces.find(({ shortId }) => shortId === arrival.params.workspaceShortId);
+  if (!found) throw VoxnikErrorCodes.FORBIDDEN;
+  return {
+    onEnter: () =>
+      RouterService()
+        .go('index', {}, { location: 'replace' })
+        .then(
+          () => SettingsDialog({ workspace: found }).open({ mode: 'modal' }).catch(reportDialogFailure),
+          () => {},
+        ),
+  };
+};
+
+/** A window of its own, which ends with its dialog. */
+export const globalAddEntry: Resolve = ({ user }) => {
+  if (!user) return { redirectTo: 'login' };
+  if (!GlobalAddEntryService.isProvided()) throw new MissingScreen('globalAddEntry');
+  const close = () => window.close();
+  return {
+    onEnter: () => Promise.resolve(GlobalAddEntryService().openDialog({ isOwnWindow: true })).then(close, close),
+  };
+};

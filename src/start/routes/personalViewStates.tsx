@@ -1,0 +1,144 @@
+import { t } from '@/localization/t';
+import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { userViewModi } from '@/shared/constants/viewTypes';
+import type { UserView } from '@/shared/records/view';
+import { rooms } from '@/shared/requests/socketMessages';
+import type { ObservableValue } from '@/shell/ObservableValue';
+import { voxnikAssignedToUserId$, voxnikUserTagsFilterByTagId$ } from '@/shell/personalViewChoices';
+import type { Scope } from '@/shell/Scope';
+import {
+  CollectionServiceSelectedEntries,
+  RouterService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
+import { track } from '@/shell/track';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
+import type { Arrival, Resolve } from './State';
+import type { UserViewStateName } from './voxnikUserViewStateNames';
+
+interface PersonalView {
+  viewType: number;
+  barTitle?: string;
+  pageTitle(): string;
+  choice?: [queryKey: string, ObservableValue<number | undefined>];
+}
+
+const views: Record<UserViewStateName, PersonalView> = {
+  userCalendar: {
+    viewType: userViewModi.USER_CALENDAR,
+    barTitle: 'My Calendar',
+    pageTitle: () => t('USER_ADD_ONS.USER_CALENDAR.NAME'),
+  },
+  userTags: {
+    viewType: userViewModi.USER_TAGS,
+    barTitle: 'My Favorites',
+    pageTitle: () => t('USER_ADD_ONS.USER_TAGS.NAME'),
+    choice: ['filterByTagId', voxnikUserTagsFilterByTagId$],
+  },
+  userAssignments: {
+    viewType: userViewModi.USER_ASSIGNMENTS,
+    barTitle: 'My Team',
+    pageTitle: () => t('USER_ADD_ONS.USER_ASSIGNMENTS.NAME'),
+    choice: ['assignedToUserId', voxnikAssignedToUserId$],
+  },
+  userAgenda: { viewType: userViewModi.USER_AGENDA, pageTitle: () => t('DATE_AND_TIME.WEEK') },
+  userToday: { viewType: userViewModi.USER_TODAY, pageTitle: () => 'Today' },
+  userAll: { viewType: userViewModi.USER_ALL, pageTitle: () => 'All Items' },
+  userDone: { viewType: userViewModi.USER_DONE, pageTitle: () => 'Done' },
+};
+
+const idIn = (value: unknown) => parseInt(String(value)) || undefined;
+
+function tieToAddress(scope: Scope, { route$ }: Arrival, [key, choice$]: NonNullable<PersonalView['choice']>) {
+  scope.add(() => choice$.setValue(undefined));
+  scope.add(route$.stream(({ params }) => choice$.setValue(idIn(params[key]))));
+  scope.add(
+    choice$.onChange(id => {
+      const { name, params } = route$.getValue();
+      if (id !== idIn(params[key])) void RouterService().go(name, { [key]: id ?? null }, { location: 'replace' });
+    }),
+  );
+}
+
+/** The person of the address goes to the front of the five who were looked at last. */
+function withRecentUser(view: UserView, userId: number | undefined): UserView {
+  const voxnik = VoxnikStore();
+  const before: unknown[] = Array.isArray(view.settings.recentUserIds) ? view.settings.recentUserIds : [];
+  const recentUserIds = [...new Set([userId, ...before])]
+    .filter((id): id is number => Number.isInteger(id))
+    .slice(0, 5);
+  if (recentUserIds.join() === before.join()) return view;
+  const settings = { ...view.settings, recentUserIds };
+  voxnik.dispatch(voxnik.userView(view).update({ settings })).catch(console.warn);
+  return { ...view, settings };
+}
+
+export const personalView: Resolve = async arrival => {
+  const name = arrival.name.split('.')[0] as UserViewStateName;
+  const { viewType, barTitle, pageTitle, choice } = views[name];
+  forbidIfGuest(arrival);
+  if (name === 'userCalendar' && !VoxnikStore().isOnline()) failAsOffline();
+  const [View, stored] = await Promise.all([loadScreen(name), VoxnikStore().userViews().loadPreferred({ viewType })]);
+  const view = name === 'userAssignments' ? withRecentUser(stored, idIn(arrival.params.assignedToUserId)) : stored;
+
+  return {
+    view: <View initialView={view} />,
+    onEnter(scope) {
+      setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true });
+      if (choice) tieToAddress(scope, arrival, choice);
+    },
+  };
+};
+
+async function loadEntry(shortId: string, listEntryAllId: string) {
+  if (!shortId || !listEntryAllId) {
+    throw { ...describedError('BAD_REQUEST', 'We have no content to display at this link.'), name: 'Invalid link' };
+  }
+  const list = await WorkspacesAndListsLiveCache().getList({ shortId });
+  if (!list) throw VoxnikErrorCodes.NOT_FOUND;
+  const [listEntry] = await Promise.all([
+    VoxnikStore().entries({ listId: list.id }).loadEntryUsingAllId({ listEntryAllId }),
+    VoxnikStore().elements({ listId: list.id }).load(),
+  ]);
+  return { list, listEntry };
+}
+
+/** One entry's details over a personal view. */
+export const personalViewEntry: Resolve = async ({ name, params }) => {
+  const [EntryDetailsDialog, { list, listEntry }] = await Promise.all([
+    loadScreen('entryDetails'),
+    loadEntry(params.listShortId, params.entryShortId),
+  ]);
+
+  return {
+    onEnter(scope) {
+      const voxnik = VoxnikStore();
+      const selection = CollectionServiceSelectedEntries();
+      const room = rooms.listActivities(list.id);
+      const dialog = EntryDetailsDialog({ list, listEntry });
+
+      track('entryDetailsShow');
+      dialog
+        .open({
+          dockableAs: 'entryDetails',
+          preferredDockMode: 'outerRight',
+          onClosingAnimationComplete(reason) {
+            if (!scope.isDestroyed && reason !== 'stateChange') void RouterService().go(name.replace('.entry', ''));
+          },
+        })
+        .catch(reportDialogFailure);
+      selection.replaceSelectionGlobally([
+        { listId: list.id, selectedUuids: [listEntry.uuid], deprecatedEntries: !!listEntry.deprecated_at },
+      ]);
+      voxnik.requestSocketRoom(room).catch(console.warn);
+
+      scope.add(() => {
+        voxnik.releaseSocketRoom(room).catch(console.warn);
+        void dialog.cancel('globalView:onExit');
+        if (!RouterService().stateName().endsWith('.entry')) selection.replaceSelectionGlobally();
+      });
+    },
+  };
+};

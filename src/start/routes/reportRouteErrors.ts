@@ -1,0 +1,28 @@
+import { isError } from '@/shared/constants/errorCodes';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, ErrorDialogService, RouterService } from '@/shell/services';
+import { targetOf } from './createRouter';
+import { onRouteFailure } from './onRouteFailure';
+
+export function reportRouteErrors(scope: Scope): void {
+  const router = RouterService();
+  const session = AuthenticationService();
+
+  onRouteFailure(scope, (error, transition) => {
+    const { name, params } = targetOf(transition);
+    if (isError(error, 'NO_SESSION')) {
+      // The login sends a user back to where they came from, which would fail again.
+      if (!session.isGuest()) return void session.verifySession().catch(console.error);
+      if (name !== 'login') return void router.go('login');
+    }
+
+    console.warn('StateChangeError', error);
+    ErrorDialogService().openErrorDialog({ error });
+    // The address names the screen that failed, so that a reload tries it again.
+    const cameByAddress = transition.originalTransition().options().source === 'url';
+    const address = router.href(name, params);
+    if (!cameByAddress && !location.href.endsWith(address)) {
+      history.pushState(null, '', address);
+    }
+  });
+}

@@ -1,0 +1,43 @@
+import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import type { Scope } from '@/shell/Scope';
+import { NavigationBarParameterService, VoxnikStore, VoxnikTitleService } from '@/shell/services';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { screens, type Screens } from '../screens';
+import { MissingScreen, type Arrival } from './State';
+
+export function loadScreen<Name extends keyof Screens>(name: Name): Promise<Screens[Name]> {
+  const load = screens[name];
+  if (!load) throw new MissingScreen(name);
+  return load();
+}
+
+export function forbidIfGuest({ user }: Arrival): void {
+  if (!user) throw VoxnikErrorCodes.GUEST;
+}
+
+/** The connection may be back already; if so, the next try succeeds. */
+export function failAsOffline(error: ErrorRecord = VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE): never {
+  VoxnikStore().checkConnection().catch(console.warn);
+  throw error;
+}
+
+type BarParams = Parameters<ReturnType<typeof NavigationBarParameterService>['setParams']>[0];
+
+export function setTitles(pageTitle: string, bar: BarParams): void {
+  VoxnikTitleService().setTitle(pageTitle);
+  // The first page has no bar.
+  if (NavigationBarParameterService.isProvided()) NavigationBarParameterService().setParams(bar);
+}
+
+/** A dialog that is the whole screen, and goes with its state. */
+export function showAsScreen(scope: Scope, dialog: DialogOpener<unknown>, options?: DialogOptions): void {
+  dialog.open(options).catch(reportDialogFailure);
+  scope.add(() => void dialog.cancel('stateChange'));
+}
+
+export const centred: DialogOptions = {
+  showHeader: false,
+  windowClassNames: ['voxnik-ui-dialog-window--centered-dialog-without-backdrop'],
+};

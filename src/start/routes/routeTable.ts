@@ -1,0 +1,144 @@
+import { isPublicSubdomain } from '@/platform/url/hosts';
+import type { LaterPage } from '../createLaterPage';
+import type { PlainScreenName } from '../screens';
+import { home, login, plainScreen, register, ssoLogin } from './guestStates';
+import { MissingScreen, type Resolve, type State } from './State';
+
+type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
+
+const knowledgeBaseListShortId: string | undefined = import.meta.env.VITE_KNOWLEDGE_BASE_LIST;
+
+/** A change of such a parameter changes the address, and leaves the state as it is. */
+const dynamic = (...keys: string[]) => Object.fromEntries(keys.map(key => [key, { dynamic: true }]));
+const linkName = { dynamic: true, value: '' };
+const embedding = dynamic('hide', 'dockLeft', 'dockRight');
+const listQuery = '?v&hide&dockLeft&dockRight&iframesource';
+const homeParams = { scrollDownToWorkspaceById: null };
+
+const redirect = (url: string, redirectTo: string): State => ({
+  url,
+  resolve: ({ params }) => ({ redirectTo, params }),
+});
+
+const screen = (url: string, name: PlainScreenName): State => ({ url, resolve: () => plainScreen(name) });
+
+const landingPage = (url: string, name: PlainScreenName): State => ({
+  url,
+  resolve: ({ user }) => (user ? { redirectTo: 'index' } : plainScreen(name)),
+});
+
+/** An address of the hosted service, for which this client has no screen. */
+const withoutScreen = (url: string): State => ({
+  url,
+  resolve: ({ name }) => Promise.reject(new MissingScreen(name)),
+});
+
+/** Old help links name their entry behind the "#". */
+const knowledgeBase: Resolve = ({ params }) => {
+  const [, listShortId, entryShortId] =
+    /^\/lists\/([\w-]+)\/sections\/[\w-]+\/entries\/([\w-]+)(\?.*)?$/.exec(params['#'] ?? '') ?? [];
+  if (entryShortId) return { redirectTo: 'list.entry', params: { listShortId, entryShortId, '#': null } };
+  if (!knowledgeBaseListShortId) return { redirectTo: 'index' };
+  return { redirectTo: 'list', params: { listShortId: knowledgeBaseListShortId } };
+};
+
+/** Every state by its name. A dot makes a child, whose address continues its parent's unless it begins with "^". */
+export function routeTable(laterPage: LaterPage): Record<string, State> {
+  const later =
+    (name: LaterState): Resolve =>
+    async arrival =>
+      (await laterPage.start())[name](arrival);
+  const unlessEmbedded = (resolve: Resolve) => (isPublicSubdomain() ? later('loginNotSupported') : resolve);
+  const personalView = (name: string, path: string, queryKey?: string): Record<string, State> => ({
+    [name]: {
+      url: queryKey ? `${path}?${queryKey}` : path,
+      params: queryKey ? dynamic(queryKey) : {},
+      resolve: later('personalView'),
+    },
+    [`${name}.entry`]: { url: '/i/:listShortId/:entryShortId', resolve: later('personalViewEntry') },
+  });
+
+  return {
+    index: { url: '/', params: homeParams, resolve: home },
+    mycollections: { url: '/mycollections', params: homeParams, resolve: home },
+    workspace: { url: '/workspaces/:workspaceShortId', resolve: later('workspace') },
+    list: {
+      url: `/c/:listShortId/:listName${listQuery}`,
+      params: {
+        ...embedding,
+        ...dynamic('v'),
+        listName: linkName,
+        filter: { value: {}, dynamic: true, inherit: false },
+      },
+      resolve: later('list'),
+    },
+    'list.entry': {
+      url: `^/i/:listShortId/:entryShortId/:entryName${listQuery}`,
+      params: { ...embedding, ...dynamic('v'), entryName: linkName },
+      resolve: later('listEntry'),
+    },
+    'list-redirect': redirect(`/c/:listShortId${listQuery}`, 'list'),
+    'list-entry-redirect': redirect(`/i/:listShortId/:entryShortId${listQuery}`, 'list.entry'),
+    globalAddEntry: { url: '/add-item', resolve: later('globalAddEntry') },
+
+    ...personalView('userCalendar', '/calendar'),
+    ...personalView('userTags', '/my-favorites', 'filterByTagId'),
+    ...personalView('userAssignments', '/my-team', 'assignedToUserId'),
+    ...personalView('userAgenda', '/agenda'),
+    ...personalView('userToday', '/today'),
+    ...personalView('userAll', '/all'),
+    ...personalView('userDone', '/done'),
+
+    login: {
+      url: '/login?token&didRegister&nextState&errorCode',
+      params: { email: null, token: { inherit: false } },
+      resolve: unlessEmbedded(login),
+    },
+    ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(ssoLogin) },
+    register: {
+      url: '/register?verify&timestamp&hash&nextState',
+      params: dynamic('verify', 'timestamp', 'hash', 'nextState'),
+      resolve: unlessEmbedded(register),
+    },
+    logout: { url: '/logout?iframesource', resolve: later('logout') },
+    verifyEmail: { url: '/emails/verify/:emailShortId/:timestamp/:hash?didRegister', resolve: later('verifyEmail') },
+    passwordresetInit: { url: '/passwordreset', resolve: later('passwordresetInit') },
+    passwordresetFinish: { url: '/passwordreset/finish/:userShortId/:hash', resolve: later('passwordresetFinish') },
+    myProfileRedirect: { url: '/profile?tab', resolve: later('myProfileRedirect') },
+    accountHasBeenDeleted: { url: '/account-deleted', resolve: later('accountHasBeenDeleted') },
+    browserNotSupported: { url: '/browser-not-supported', resolve: later('browserNotSupported') },
+    mobileAppLandingPage: landingPage('/mobile-app-landing-page', 'mobileAppLandingPage'),
+    desktopAppLandingPage: landingPage('/desktop-app-landing-page', 'desktopAppLandingPage'),
+    desktopAppFeatures: screen('/desktop-app-features', 'desktopAppFeatures'),
+
+    debug: { url: '/debug', abstract: true, resolve: () => laterPage.start().then(() => ({})) },
+    'debug.voxnikUiList': screen('/voxnik-ui-list', 'debug.voxnikUiList'),
+    'debug.voxnikUiDialog': screen('/voxnik-ui-dialog', 'debug.voxnikUiDialog'),
+    'debug.voxnikIcons': screen('/icons', 'debug.voxnikIcons'),
+
+    msTeams: { url: '/msteams', abstract: true },
+    'msTeams.tabLoggedOut': withoutScreen('/tab-logged-out?iframesource'),
+    myOrganizationRedirect: withoutScreen('/organization'),
+    organizationInvite: withoutScreen('/organization-invite/:userShortId/:hash'),
+    organizationAcquisition: withoutScreen('/organization-acquisition/:organizationId/:hash'),
+    oauthClients: withoutScreen('/developer'),
+    oauthAuthorization: withoutScreen('/authorize?requestKey'),
+    templates: withoutScreen('/templates'),
+    apiDocumentation: withoutScreen('/docs/api'),
+
+    'list-redirect-legacy': redirect('/collections-redirect/:listShortId?hide&iframesource', 'list'),
+    'list-view-legacy': redirect('/collections/:listShortId/views/:v?hide&iframesource&dockLeft&dockRight', 'list'),
+    'entry-redirect-legacy': redirect('/collections/:listShortId/entries/:entryShortId', 'list.entry'),
+    'list-view-entry-legacy': redirect('/collections/:listShortId/views/:v/entries/:entryShortId', 'list.entry'),
+    'user-assignments-entry-legacy': redirect(
+      '/my-team/entries/:listShortId/:entryShortId?assignedToUserId',
+      'userAssignments.entry',
+    ),
+    'user-calendar-entry-legacy': redirect('/calendar/entries/:listShortId/:entryShortId', 'userCalendar.entry'),
+    'user-favorites-entry-legacy': redirect(
+      '/my-favorites/entries/:listShortId/:entryShortId?filterByTagId',
+      'userTags.entry',
+    ),
+    'knowledgebase-redirect-legacy': { url: '/{name:documentation|knowledgebase}', resolve: knowledgeBase },
+  };
+}

@@ -1,0 +1,46 @@
+import type { ComponentType } from 'preact';
+import type { Entry } from '@/shared/records/entry';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { UserView } from '@/shared/records/view';
+import type { Loader } from '@/shell/loader';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import type { Route } from './routes/State';
+import type { UserViewStateName } from './routes/voxnikUserViewStateNames';
+
+export interface ListScreenProps {
+  initialList: List;
+  initialWorkspaceWithLists: WorkspaceWithLists | undefined;
+  /** Follows the address (`list` or `list.entry`, with its parameters) for as long as this screen stays. */
+  route$: ReadOnlyObservableValue<Route>;
+}
+
+export interface PersonalViewProps {
+  initialView: UserView;
+}
+
+type Dialog<Input = void> = (input: Input) => DialogOpener<unknown>;
+type PassedUrlParams<Key extends string> = { passedUrlParams: Partial<Record<Key, string>> };
+
+export type PlainScreenName =
+  | 'home'
+  | 'mobileAppLandingPage'
+  | 'desktopAppLandingPage'
+  | 'desktopAppFeatures'
+  | `debug.${'voxnikUiList' | 'voxnikUiDialog' | 'voxnikIcons'}`;
+
+export interface Screens
+  extends Record<PlainScreenName, ComponentType>, Record<UserViewStateName, ComponentType<PersonalViewProps>> {
+  login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister'>>;
+  ssoLogin: Dialog;
+  register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
+  passwordresetInit: Dialog<{ state: 'init' }>;
+  passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
+  list: ComponentType<ListScreenProps>;
+  entryDetails: Dialog<{ list: List; listEntry: Entry }>;
+  workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
+  profile: Dialog<{ initialTab?: string }>;
+}
+
+/** What the routes show, each fetched with the first route that needs it. */
+export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {};

@@ -1,0 +1,77 @@
+import { render } from 'preact';
+import { provideSession } from '@/accounts/session/provideSession';
+import { storedTokens } from '@/accounts/session/storedTokens';
+import { startLanguage } from '@/localization/startLanguage';
+import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
+import { eventBus } from '@/shared/eventBus';
+import { browser } from '@/shell/device';
+import { deviceClasses } from '@/shell/deviceClasses';
+import { DimensionsService } from '@/shell/DimensionsService';
+import { globals } from '@/shell/globals';
+import { watchInput } from '@/shell/input/watchInput';
+import { loaderHooks } from '@/shell/loader';
+import type { Scope } from '@/shell/Scope';
+import {
+  ApiRestClient,
+  ErrorDialogService,
+  RouterService,
+  VoxnikHistoryService,
+  VoxnikStore,
+  VoxnikTitleService,
+} from '@/shell/services';
+import { localStore } from '@/shell/storage';
+import { provideUiServices } from '@/ui/provideUiServices';
+import { createApiRestClient } from './createApiRestClient';
+import { createPageTitle } from './createPageTitle';
+import { createErrorDialogs } from './errors/createErrorDialogs';
+import { createLaterPage } from './createLaterPage';
+import { Page } from './Page';
+import { createRouteHistory } from './routes/createRouteHistory';
+import { createRouter } from './routes/createRouter';
+import { followBackButton } from './routes/followBackButton';
+import { reportRouteErrors } from './routes/reportRouteErrors';
+import { routeTable } from './routes/routeTable';
+import { sharedResolves } from './routes/sharedResolves';
+import { showRouteOnBody } from './routes/showRouteOnBody';
+import { runBlocks } from './runBlocks';
+import { watchForNewVersions } from './updates/watchForNewVersions';
+
+/** Everything that a guest needs, in order. It is all part of the first page: what can wait belongs in `startLater`. */
+export function startPage(scope: Scope): void {
+  VoxnikStore.provide(() => startVoxnik({ globals, storage: localStore, isIos: browser.isIos }));
+  VoxnikStore();
+  const laterPage = createLaterPage(scope);
+  if (storedTokens.mirrored()) laterPage.prefetch();
+
+  document.body.classList.add(...deviceClasses());
+  watchInput(scope);
+
+  // Services, and the flavour's configuration.
+  provideUiServices();
+  ApiRestClient.provide(createApiRestClient);
+  ErrorDialogService.provide(createErrorDialogs);
+  VoxnikTitleService.provide(createPageTitle);
+  VoxnikHistoryService.provide(() => createRouteHistory(scope));
+  provideSession(scope);
+  loaderHooks.onFailure = error => ErrorDialogService().openErrorDialog({ error });
+
+  const language = startLanguage(scope);
+  scope.add(eventBus.on('voxnik-route-changed', language.afterRouteChange));
+  const router = createRouter(scope, routeTable(laterPage), sharedResolves(language, laterPage));
+  RouterService.provide(() => router);
+
+  runBlocks(
+    [
+      watchForNewVersions,
+      VoxnikHistoryService,
+      DimensionsService.init,
+      showRouteOnBody,
+      reportRouteErrors,
+      followBackButton,
+    ],
+    scope,
+  );
+
+  render(<Page hasBars$={laterPage.isStarted$} />, document.querySelector('.voxnik-app-container')!);
+  router.start();
+}

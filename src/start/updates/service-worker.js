@@ -1,0 +1,46 @@
+// Keeps every file of one build, so that the app starts, and loads its late code, without a server.
+// The build puts `const build = { version, files }` in front of this script.
+const prefix = 'voxnik-page-';
+const cacheName = prefix + build.version;
+const startPage = '/index.html';
+const serverPaths = /^\/(api|alive|socket\.io|site)(\/|$)/;
+
+async function precache() {
+  const cache = await caches.open(cacheName);
+  await cache.addAll(build.files);
+}
+
+/** A window that was opened before an update still asks for the files of its own build, which the server has no more. */
+async function answer(request, path) {
+  const cache = await caches.open(cacheName);
+  const options = { ignoreVary: true };
+  const isPage = request.mode === 'navigate' && !build.files.includes(path);
+  return (
+    (await cache.match(isPage ? startPage : path, options)) ?? (await caches.match(path, options)) ?? fetch(request)
+  );
+}
+
+/** Only when the one window that is open runs this build, and no newer one is on its way. */
+async function dropOtherBuilds() {
+  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  const names = await caches.keys();
+  if (windows.length > 1 || self.registration.installing || self.registration.waiting) return;
+  await Promise.all(
+    names.filter(name => name.startsWith(prefix) && name !== cacheName).map(name => caches.delete(name)),
+  );
+}
+
+self.addEventListener('install', event => event.waitUntil(precache()));
+
+self.addEventListener('activate', event => event.waitUntil(self.clients.claim()));
+
+self.addEventListener('message', event => {
+  if (event.data === 'takeOver') event.waitUntil(self.skipWaiting());
+  if (event.data === 'pageStarted') event.waitUntil(dropOtherBuilds());
+});
+
+self.addEventListener('fetch', event => {
+  const { origin, pathname } = new URL(event.request.url);
+  if (event.request.method !== 'GET' || origin !== location.origin || serverPaths.test(pathname)) return;
+  event.respondWith(answer(event.request, pathname));
+});

@@ -1,0 +1,112 @@
+import type { Transition } from '@uirouter/core';
+import { t } from '@/localization/t';
+import { isPublicSubdomain } from '@/platform/url/hosts';
+import { isQuotaExceededError } from '@/shared/isQuotaExceededError';
+import { globals } from '@/shell/globals';
+import { listen } from '@/shell/listen';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { RouterService, ToastService } from '@/shell/services';
+import { localStore } from '@/shell/storage';
+import { changesScreen, targetOf } from '../routes/createRouter';
+
+const toastKey = 'voxnik-show-new-version-toast';
+const staleAfter = 6 * 60 * 60_000;
+const longestTakeOver = 3000;
+
+function announceUpdate() {
+  if (localStore.getItem(toastKey) !== 'yes') return;
+  localStore.removeItem(toastKey);
+  ToastService().create({
+    type: 'success',
+    title: t('VOXNIK_VERSION.UPDATE_COMPLETE'),
+    message: t('VOXNIK_VERSION.RUNNING_LATEST_VERSION'),
+    uniqueKey: 'voxnik-new-version-toast',
+    timeout: 5000,
+  });
+}
+
+function reportFailedInstall(error: unknown): undefined {
+  console.error('Could not install the newest version of Voxnik.', error);
+  if (isQuotaExceededError(error)) {
+    ToastService().create({ type: 'error', message: t('STORE.ERROR_MESSAGES.DISC_SPACE_EXCEEDED') });
+  }
+}
+
+const takeOver = (worker: ServiceWorker) =>
+  new Promise<boolean>(resolve => {
+    navigator.serviceWorker.addEventListener('controllerchange', () => resolve(true), { once: true });
+    setTimeout(resolve, longestTakeOver, false);
+    worker.postMessage('takeOver');
+  });
+
+const leavesTheList = (transition: Transition) => {
+  const [from, to] = [transition.params('from').listShortId, transition.params().listShortId];
+  return [transition.from().name, transition.to().name].includes('index') || (!!from && !!to && from !== to);
+};
+
+/**
+ * A new version never interrupts. The page keeps running on its own build, all of which is cached, and starts anew
+ * only in place of a change of screen. So does a page that lay hidden for hours.
+ */
+export function watchForNewVersions(scope: Scope): void {
+  if (globals.isMobileApp) return;
+  const router = RouterService();
+  const workers = globals.environment === 'production' ? navigator.serviceWorker : undefined;
+  let registration: ServiceWorkerRegistration | undefined;
+  let hiddenSince: number | undefined;
+  let isStale = false;
+  let isOutdated = false;
+
+  // The first worker of a site takes over too, but with this very build.
+  let controller = workers?.controller;
+  workers?.addEventListener('controllerchange', () => {
+    isOutdated ||= !!controller;
+    controller = workers.controller;
+  });
+
+  // Fetching every file would compete with those that the first screen needs.
+  ObservableValue.when(
+    router.route$,
+    route => route.name,
+    async () => {
+      announceUpdate();
+      controller?.postMessage('pageStarted');
+      registration = await workers?.register('/service-worker.js').catch(reportFailedInstall);
+    },
+  );
+
+  scope.add(
+    listen(document, 'visibilitychange', () => {
+      if (document.hidden) return void (hiddenSince = Date.now());
+      isStale ||= Date.now() - (hiddenSince ?? Infinity) >= staleAfter;
+      hiddenSince = undefined;
+      registration?.update().catch(() => {});
+    }),
+  );
+
+  async function restartAt(transition: Transition) {
+    const waiting = controller && registration?.waiting;
+    // A worker that does not come must not hold the person up; the next change of screen tries again.
+    if (waiting && !(await takeOver(waiting))) return true;
+    if (!transition.isActive()) return false;
+    if (isOutdated && !isPublicSubdomain()) localStore.setItem(toastKey, 'yes');
+    const { name, params } = targetOf(transition);
+    location.assign(router.href(name, params));
+    return new Promise<never>(() => {});
+  }
+
+  const stop = router.transitions.onStart(
+    {},
+    transition => {
+      // The app's own corrections of the address are no moment of the person's choosing.
+      const isByPerson = router.stateName() && changesScreen(transition);
+      const { reload, location: how, source } = transition.options();
+      if (!isByPerson || reload || (how === 'replace' && source !== 'url')) return;
+      const hasUpdate = isOutdated || (controller && registration?.waiting);
+      if (hasUpdate || (isStale && leavesTheList(transition))) return restartAt(transition);
+    },
+    { priority: 100 },
+  );
+  scope.add(() => stop());
+}
