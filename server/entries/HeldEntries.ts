@@ -4,8 +4,8 @@ import type { ListSchema } from '@/shared/entries/listSchema';
 import type { SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
+import { KeptOrder } from '@/shared/sorting/KeptOrder';
 import { type Context, perServer } from '../core/Context';
-import { KeptOrder } from './KeptOrder';
 import { storedEntries } from './storedEntries';
 
 const keptOrders = 8;
@@ -21,7 +21,7 @@ export class HeldEntries {
   /** Undefined while unknown. */
   #bounds?: { lowest: number; highest: number };
   #referrers?: Map<string, Set<string>>;
-  #orders = new Map<string, KeptOrder>();
+  #orders = new Map<string, KeptOrder<SavedEntry>>();
   #schemaOfOrders?: ListSchema;
 
   constructor(entries: SavedEntry[]) {
@@ -72,7 +72,7 @@ export class HeldEntries {
     const before = this.#byUuid.get(uuid);
     if (entry) this.#byUuid.set(uuid, entry);
     else this.#byUuid.delete(uuid);
-    for (const order of this.#orders.values()) order.note(uuid, before);
+    for (const order of this.#orders.values()) order.note(before, entry);
     this.#relink(uuid, before, entry);
 
     const leftPlace = before && before.sortOrder !== entry?.sortOrder ? sortOrderOf(before) : NaN;

@@ -1,17 +1,45 @@
-import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { keyBy } from 'es-toolkit';
 import type { HostContext } from '../core/HostContext';
-import type { Host } from '../core/protocol/Host';
+import type { Loaders } from '../core/protocol/loads';
+import { createAccessLoaders } from './account/createAccessLoaders';
+import { createPeopleLoaders } from './account/createPeopleLoaders';
+import { createFeeds } from './createFeeds';
+import { createEntriesLoader } from './entries/createEntriesLoader';
+import { createGlobalEntriesLoader } from './entries/createGlobalEntriesLoader';
+import { loadEntry } from './entries/loadEntry';
+import { LocalEntries } from './entries/LocalEntries';
+import { createFieldLoaders } from './lists/createFieldLoaders';
+import { createListLoaders } from './lists/createListLoaders';
 import { loadReminders } from './loadReminders';
 
 /** Every read, by resource and function. */
-export function createLoaders(host: HostContext): Host['loaders'] {
-  const { data } = host;
+export function createLoaders(host: HostContext): Loaders {
+  const { data, rest } = host;
+  const feeds = createFeeds(host);
+  const local = new LocalEntries(host);
   return {
+    ...createPeopleLoaders(host, feeds),
+    ...createAccessLoaders(host),
+    ...createListLoaders(host, feeds),
+    ...createFieldLoaders(host),
+    LIST_ENTRY: { load: ({ listId, uuid }) => loadEntry(host, listId, uuid), loadActivities: feeds.ofEntry },
+    LIST_ENTRIES: createEntriesLoader(host, local),
+    GLOBAL_ENTRIES: createGlobalEntriesLoader(host, local),
+
     ACCESS_TOKEN: { load: () => data.accessToken.get() },
-    ACCESSES: { load: () => data.accesses.all() },
-    GROUP: { load: ({ id }) => data.groups.get(id) ?? Promise.reject(VoxnikErrorCodes.NOT_FOUND) },
-    GROUPS: { load: () => data.groups.all() },
+    WORKSPACE: { loadActivities: feeds.ofWorkspace },
+    ORGANIZATION: { loadActivities: feeds.ofOrganization },
+    BACKGROUNDS: {
+      loadForMe: () => rest('GET backgrounds/users/me'),
+      loadForList: ({ id }) => rest('GET backgrounds/lists/:listAllId', { params: { listAllId: id } }),
+    },
     REMINDERS: { load: () => loadReminders(host) },
+    USER_VIEWS: {
+      load: () => keyBy(data.userViews.all(), view => view.uuid),
+      loadPreferred: (_, { viewType }) =>
+        data.userViews.all().find(view => view.type === viewType) ??
+        rest('GET users/me/views/preferred', { query: { viewType } }),
+    },
     USER_TAGS: { load: () => data.userTags.all() },
     USER_TAG_ASSIGNMENTS: { load: () => data.userTagAssignments.all() },
   };

@@ -277,6 +277,11 @@ export const entryRequests = {
     { filteredTotal: number; listEntries: SavedEntry[] },
     Paging & { sources: { listId: number; filter?: FilterTree | null; orderBy?: OrderBy }[] }
   >('signedIn'),
+  'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
+  'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
+    { filteredTotal: number; listEntries: SavedEntry[] },
+    Paging
+  >('signedIn'),
   'POST users/me/entries/calendar': request<
     CalendarData,
     CalendarQuestion & { limitPerDay?: number; skipPerDay?: number }

@@ -1,0 +1,59 @@
+import type { AccessesWithHolders } from '@/shared/records/access';
+import { setHolders } from '../../core/engine/createMerges';
+import type { HostContext } from '../../core/HostContext';
+import type { Loaders } from '../../core/protocol/loads';
+import { asAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
+
+type AccessLoaders = Pick<
+  Loaders,
+  'ACCESSES' | 'ACCESSES_PER_LIST' | 'ACCESSES_PER_WORKSPACE' | 'ACCESSES_PER_ORGANIZATION'
+>;
+
+export function createAccessLoaders(host: HostContext): AccessLoaders {
+  const { data, serverData, rest } = host;
+
+  function sources(
+    table: 'listAccesses' | 'workspaceAccesses' | 'organizationAccesses',
+    id: number,
+    ask: () => Promise<AccessesWithHolders>,
+  ) {
+    const accesses = data[table](id);
+    return {
+      copy: () => (accesses.isKnown ? accesses.all() : notFound()),
+      async server() {
+        await host.refresh([serverData[table](id)], ask, async answer =>
+          storeInBackground(
+            host.write(draft => {
+              setHolders(draft, answer);
+              draft[table](id).replace(answer.accesses);
+            }, asAnswer),
+          ),
+        );
+        return accesses.all();
+      },
+    };
+  }
+
+  return {
+    ACCESSES: { load: () => data.accesses.all() },
+    ACCESSES_PER_LIST: {
+      load({ listId }) {
+        if (host.isListAvailableOffline(listId)) return data.listAccesses(listId).all();
+        const ask = () => rest('GET lists/:listAllId/accesses', { params: { listAllId: listId } });
+        return fromEither('server', sources('listAccesses', listId, ask));
+      },
+    },
+    ACCESSES_PER_WORKSPACE: {
+      load({ workspaceId }) {
+        const ask = () => rest('GET workspaces/:workspaceAllId/accesses', { params: { workspaceAllId: workspaceId } });
+        return fromEither('server', sources('workspaceAccesses', workspaceId, ask));
+      },
+    },
+    ACCESSES_PER_ORGANIZATION: {
+      load({ organizationId }) {
+        const ask = () => rest('GET organizations/:organizationId/accesses', { params: { organizationId } });
+        return fromEither('copy', sources('organizationAccesses', organizationId, ask));
+      },
+    },
+  };
+}

@@ -1,0 +1,115 @@
+import { activityTypes } from '@/shared/constants/activityTypes';
+import { ascending } from '@/shared/entries/entryOrder';
+import { getValidationForActivityLoader } from '@/shared/getValidationForActivityLoader';
+import type { Activity, ActivityFeed } from '@/shared/records/activity';
+import type { FeedPage } from '@/shared/requests/activityRequests';
+import { validateParameters } from '@/shared/validateParameters';
+import type { HostContext } from '../core/HostContext';
+import type { LoadParams } from '../core/protocol/loads';
+import type { ById, ByUuidInList } from '../core/protocol/resources';
+import { listsOfWorkspace } from '../core/resources/workspacesWithLists';
+import { asAnswer, fromEither, notFound, storeInBackground } from './fallbacks';
+
+type Params = LoadParams<'LIST', 'loadActivities'>;
+type Page = Required<FeedPage>;
+type Test = (comment: Activity) => boolean;
+
+export type Feeds = ReturnType<typeof createFeeds>;
+
+const { FILTER, TYPE } = activityTypes;
+const showsComments = ({ filter }: Page) => filter === FILTER.NONE || filter === FILTER.COMMENTS;
+const timeOf = (activity: Activity) => activity.origin_created_at ?? activity.created_at;
+const newestFirst = (a: Activity, b: Activity) => ascending(timeOf(b), timeOf(a)) || b.id - a.id || 0;
+const everyComment: Test = () => true;
+
+function readParams(params: Params) {
+  const { loadFromCache, filter, skip, limit } = validateParameters(params ?? {}, getValidationForActivityLoader());
+  return { loadFromCache, query: { filter, skip, limit } };
+}
+
+/** The activity feeds. They come from the server; without it, from the comments, which are all that the copy holds. */
+export function createFeeds(host: HostContext) {
+  const { data, serverData, rest } = host;
+
+  const commentsOf = (listIds: number[], belongs: Test) =>
+    listIds
+      .flatMap(listId => data.activities(listId).all())
+      .filter(comment => !comment.deprecated_at && belongs(comment))
+      .sort(newestFirst);
+
+  async function fromCopy(listIds: number[], page: Page, belongs = everyComment): Promise<ActivityFeed> {
+    if (!showsComments(page)) return { total: 0, activities: [] };
+    await host.ensureListStateIsLoaded(...listIds);
+    const comments = commentsOf(listIds, belongs);
+    return { total: comments.length, activities: comments.slice(page.skip, page.skip + page.limit) };
+  }
+
+  function acrossLists(lists: ById[], params: Params, ask: (query: Page) => Promise<ActivityFeed>) {
+    const { loadFromCache, query } = readParams(params);
+    const listIds = lists.map(list => list.id);
+    const copy = () => fromCopy(listIds, query);
+    return loadFromCache ? copy() : fromEither('server', { server: () => ask(query), copy });
+  }
+
+  /** Comments that wait to be saved are shown as written, edited or deleted. */
+  async function takeIn(listId: number, page: Page, belongs: Test, answer: ActivityFeed): Promise<ActivityFeed> {
+    const assertSession = host.guardSession();
+    await host.ensureListStateIsLoaded(listId);
+    assertSession();
+    storeInBackground(host.merges.onListActivitiesArrived({ listId, listActivities: answer.activities, ...asAnswer }));
+    const saved = answer.activities.flatMap(activity => {
+      if (activity.type !== TYPE.COMMENT) return activity;
+      const shown = data.activities(listId).get(activity.uuid);
+      return shown && !shown.deprecated_at ? shown : [];
+    });
+    const isUnsaved: Test = comment => !serverData.activities(listId).get(comment.uuid) && belongs(comment);
+    const unsaved = showsComments(page) ? commentsOf([listId], isUnsaved) : [];
+    return {
+      total: answer.total + unsaved.length + saved.length - answer.activities.length,
+      activities: page.skip === 0 ? [...unsaved, ...saved] : saved,
+    };
+  }
+
+  function inList(listId: number, params: Params, belongs: Test, ask: (query: Page) => Promise<ActivityFeed>) {
+    const { loadFromCache, query } = readParams(params);
+    async function copy() {
+      const feed = await fromCopy([listId], query, belongs);
+      const isHeld = host.isListAvailableOffline(listId) || data.activities(listId).size > 0;
+      return isHeld || !showsComments(query) ? feed : notFound();
+    }
+    if (loadFromCache) return copy();
+    return ask(query).then(
+      answer => takeIn(listId, query, belongs, answer),
+      (error: unknown) => copy().catch(() => Promise.reject(error)),
+    );
+  }
+
+  return {
+    ofUser: (_: unknown, params: Params) =>
+      acrossLists(data.lists.all(), params, query => rest('GET users/me/activities', { query })),
+    ofWorkspace: ({ id }: ById, params: Params) =>
+      acrossLists(listsOfWorkspace(data, id), params, query =>
+        rest('GET workspaces/:workspaceAllId/activities', { params: { workspaceAllId: id }, query }),
+      ),
+    ofList: ({ id }: ById, params: Params) =>
+      inList(id, params, everyComment, query =>
+        rest('GET lists/:listAllId/activities', { params: { listAllId: id }, query }),
+      ),
+    ofEntry: ({ listId, uuid }: ByUuidInList, params: Params) =>
+      inList(
+        listId,
+        params,
+        comment => comment.listEntryUUID === uuid,
+        query =>
+          rest('GET lists/:listAllId/entries/:entryAllId/activities', {
+            params: { listAllId: listId, entryAllId: uuid },
+            query,
+          }),
+      ),
+    ofOrganization: ({ id }: ById, params: Params) =>
+      rest('GET organizations/:organizationId/activities', {
+        params: { organizationId: id },
+        query: readParams(params).query,
+      }),
+  };
+}

@@ -1,0 +1,78 @@
+import type { HostContext } from '../../core/HostContext';
+import type { Loaders } from '../../core/protocol/loads';
+import type { Feeds } from '../createFeeds';
+import { asAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
+import { loadPreferredView } from './loadPreferredView';
+import { loadSetOfList } from './loadSetOfList';
+
+type ListLoaders = Pick<
+  Loaders,
+  'LIST' | 'VIEWS' | 'LIST_FILTER' | 'LIST_FILTERS' | 'RECURRENCE_RULE' | 'RECURRENCE_RULES'
+>;
+
+export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders {
+  const { data, rest } = host;
+  const ofList = (listId: number) => ({ params: { listAllId: listId } });
+
+  return {
+    LIST: {
+      load: ({ id }) => data.lists.get(id) ?? rest('GET lists/:listAllId', ofList(id)),
+      loadStatistics: ({ id }) => rest('GET lists/:listAllId/statistics', ofList(id)),
+      loadFormulaBuildingBlocks: ({ id }) => rest('GET lists/:listAllId/formulaBuildingBlocks', ofList(id)),
+      loadCriticalPaths: ({ id }, fields) =>
+        rest('GET lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId/critical-paths', {
+          params: { ...fields, listAllId: id },
+        }),
+      loadActivities: feeds.ofList,
+    },
+
+    VIEWS: {
+      load: ({ listId }) =>
+        loadSetOfList(host, { table: 'views', listId }, input => rest('GET users/me/lists/:listAllId/views', input)),
+      loadPreferred: ({ listId }, wish) => loadPreferredView(host, listId, wish),
+    },
+
+    LIST_FILTERS: {
+      load: ({ listId }) =>
+        loadSetOfList(host, { table: 'filters', listId }, input =>
+          rest('GET users/me/lists/:listAllId/filters', input),
+        ),
+    },
+    LIST_FILTER: {
+      async load({ listId, uuid }) {
+        const held = () => data.filters(listId).get(uuid);
+        if (host.isListAvailableOffline(listId) && held()) return held()!;
+        const params = { listAllId: listId, filterAllId: uuid };
+        const filter = await rest('GET lists/:listAllId/filters/:filterAllId', { params });
+        storeInBackground(host.write(draft => draft.filters(listId).set(filter), asAnswer));
+        return held() ?? filter;
+      },
+    },
+
+    RECURRENCE_RULES: {
+      async load({ listId }) {
+        const rules = await loadSetOfList(host, { table: 'recurrenceRules', listId }, input =>
+          rest('GET lists/:listAllId/recurrence/rules', input),
+        );
+        return rules.sort((a, b) => a.id - b.id);
+      },
+    },
+    RECURRENCE_RULE: {
+      load({ listId, id }) {
+        const held = () => data.recurrenceRules(listId).get(id);
+        const copy = () => held() ?? notFound();
+        const isUnsaved = id < 0;
+        if (isUnsaved) return copy();
+        return fromEither(host.isListAvailableOffline(listId) ? 'copy' : 'server', {
+          copy,
+          async server() {
+            const params = { listAllId: listId, ruleId: id };
+            const rule = await rest('GET lists/:listAllId/recurrence/rules/:ruleId', { params });
+            storeInBackground(host.write(draft => draft.recurrenceRules(listId).set(rule), asAnswer));
+            return held() ?? rule;
+          },
+        });
+      },
+    },
+  };
+}

@@ -1,0 +1,97 @@
+import { sortBy } from 'es-toolkit';
+import { apps } from '@/shared/constants/apps';
+import { userViewModi } from '@/shared/constants/viewTypes';
+import { ascending, sortOrderOf } from '@/shared/entries/entryOrder';
+import { findByTag } from '@/shared/entries/getTaskData';
+import type { ResourceTag } from '@/shared/records/base';
+import { valueOf } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { HostContext } from '../../core/HostContext';
+import type { WidgetList, WidgetTask } from '../../core/protocol/todosAnswers';
+import type { Data } from '../../core/resources/Data';
+import { compileTaskTraits, smartListTraits, taskDataOf, todoFieldTags, traits } from './taskTraits';
+
+const MOST_TASKS = 100;
+const { type: appType, resourceTags: tags } = apps.todos;
+const { USER_ASSIGNMENTS, USER_TAGS, USER_TODAY, USER_AGENDA, USER_ALL } = userViewModi;
+
+type Found = { task: WidgetTask; traits: number };
+
+const firstIfTagged = (resource: { resourceTags: ResourceTag[] }, tag: string) =>
+  findByTag([resource], appType, tag) ? 0 : 1;
+
+const placeIn = (ids: number[], id: number) => (ids.includes(id) ? ids.indexOf(id) : ids.length);
+
+function inNavigationOrder(data: Data, lists: List[]): List[] {
+  const chosenOrder = data.currentUser.get()?.settings?.sortedWorkspaceIds ?? [];
+  const workspaceIds = sortBy(data.workspaces.all(), [
+    workspace => firstIfTagged(workspace, tags.workspaces.defaultFolder),
+    workspace => placeIn(chosenOrder, workspace.id),
+    workspace => workspace.name.toLowerCase(),
+  ]).map(workspace => workspace.id);
+  return sortBy(lists, [
+    list => firstIfTagged(list, tags.lists.inbox),
+    list => placeIn(workspaceIds, list.workspaceId),
+    list => list.sortOrder,
+  ]);
+}
+
+function openTasksOf(data: Data, list: List, now: number): Found[] {
+  if (!taskDataOf(data, list)) return [];
+  const traitsOf = compileTaskTraits(data, list, now);
+  const dueField = findByTag(data.elements(list.id).all(), appType, todoFieldTags.dueDate);
+  const found: Found[] = [];
+  for (const entry of data.entries(list.id).values()) {
+    const held = traitsOf(entry);
+    if (!(held & traits.open)) continue;
+    const dueDate = dueField && {
+      startDate: valueOf(entry, dueField, 'date'),
+      endDate: valueOf(entry, dueField, 'endDate'),
+      duration: valueOf(entry, dueField, 'duration'),
+      hasTime: valueOf(entry, dueField, 'hasTime'),
+    };
+    const task = {
+      id: entry.id,
+      uuid: entry.uuid,
+      listId: list.id,
+      listName: list.name,
+      displayString: entry.displayString,
+      sortOrder: sortOrderOf(entry),
+      isOverdue: (held & traits.overdue) > 0,
+      isStarred: (held & traits.starred) > 0,
+      dueDate: dueDate ?? {},
+    };
+    found.push({ task, traits: held });
+  }
+  return found.sort((a, b) => ascending(a.task.sortOrder, b.task.sortOrder) || ascending(a.task.uuid, b.task.uuid));
+}
+
+/** What the phone's home screen shows: the inbox, the smart lists, then the other lists, each with its open tasks. */
+export async function loadWidgetData(host: HostContext): Promise<{ lists?: WidgetList[] }> {
+  const { data } = host;
+  const isCandidate = (list: List) =>
+    !list.isBuilding && list.resourceTags.some(tag => tag.appType === appType) && host.isListAvailableOffline(list.id);
+  const lists = inNavigationOrder(data, data.lists.all().filter(isCandidate));
+  await host.ensureListStateIsLoaded(...lists.map(list => list.id));
+
+  const found = lists.map(list => openTasksOf(data, list, host.environment.clock.now()));
+  const firstOf = (some: Found[]) => some.slice(0, MOST_TASKS).map(({ task }) => task);
+  const [inbox, ...others] = lists.map(({ id, name }, index) => ({
+    key: `list_${id}`,
+    name,
+    tasks: firstOf(found[index]!),
+  }));
+  if (!inbox) return {};
+
+  const visibility = data.currentUser.get()?.settings?.smartListsVisibility ?? {};
+  const smartLists = [USER_ASSIGNMENTS, USER_TAGS, USER_TODAY, USER_AGENDA, USER_ALL].flatMap(viewType => {
+    if (visibility[viewType] === 'hidden') return [];
+    const held = found.flat().filter(task => task.traits & smartListTraits[viewType]!);
+    if (viewType === USER_TODAY || viewType === USER_AGENDA) {
+      held.sort((a, b) => ascending(a.task.dueDate.startDate ?? '', b.task.dueDate.startDate ?? ''));
+    }
+    const isShown = held.length > 0 || visibility[viewType] === 'visible';
+    return isShown ? { key: `view_${viewType}`, viewType, tasks: firstOf(held) } : [];
+  });
+  return { lists: [{ ...inbox, isInbox: true }, ...smartLists, ...others] };
+}
