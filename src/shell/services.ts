@@ -7,8 +7,10 @@ import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
 import type { RouteHistory } from '@/start/routes/createRouteHistory';
+import type { DeviceFile } from '@/ui/files/sendFile';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
+import type { Entries, EntryParts } from '@/entries/EntryInterfaces';
 import type { ReadOnlyObservableValue } from './ObservableValue';
 import { service } from './service';
 
@@ -97,6 +99,24 @@ export const VoxnikMobileService = service<{
   playAudio(id: string): Promise<unknown>;
 }>('VoxnikMobileService');
 
+/** Provided only inside the phone shell. Its choosers fail when the person cancels. */
+export const VoxnikMobileFileService = service<{
+  canUploadFile(): boolean;
+  openFilePicker(): Promise<DeviceFile>;
+  openCamera(): Promise<DeviceFile>;
+  openPhotoLibrary(): Promise<DeviceFile>;
+  /** A refusal fails with the answer, whose `data.error` is the server's error record. */
+  uploadFile(upload: { fileUri: string; fileName: string; mimeType: string; uploadUrl: string }): {
+    promise: Promise<{ data: FileRecord[] }>;
+  };
+  isFileSrc(uri: string): boolean;
+  resolveFileSrc(uri: string): Promise<string>;
+}>('VoxnikMobileFileService');
+
 export const ToastService = service<Toasts>('ToastService');
 
 export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService');
+
+export const EntryService = service<Entries>('EntryService');
+
+export const EntryComponents = service<EntryParts>('EntryComponents');
