@@ -1,7 +1,14 @@
 // The phone book. Types may come from any folder; each service's maker lives with its feature.
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
+import type { OrganizationLookups } from '@/access/createOrganizations';
+import type { getUserAddon } from '@/addons/getUserAddon';
+import type { ListModel } from '@/lists/data/createListModel';
+import type { LiveCache } from '@/lists/data/createLiveCache';
+import type { RecentLists } from '@/lists/data/createRecentLists';
+import type { WorkspaceModel } from '@/lists/data/createWorkspaceModel';
 import type { Session } from '@/accounts/session/createSession';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
+import type { FileRecord } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
@@ -36,12 +43,17 @@ export const MobileStateTransitionService = service<{ inProgress$: ReadOnlyObser
   'MobileStateTransitionService',
 );
 
-export const WorkspacesAndListsLiveCache = service<{
-  workspaces$: ReadOnlyObservableValue<WorkspaceWithLists[]>;
-  getWorkspacesWithLists(): Promise<WorkspaceWithLists[]>;
-  getWorkspace(find: { id: number }, options?: { loadIfNotInCache?: boolean }): Promise<WorkspaceWithLists | undefined>;
-  getList(find: { shortId: string }): Promise<List | undefined>;
-}>('WorkspacesAndListsLiveCache');
+export const WorkspacesAndListsLiveCache = service<LiveCache>('WorkspacesAndListsLiveCache');
+
+export const ListModelService = service<ListModel>('ListModelService');
+
+export const WorkspaceModelService = service<WorkspaceModel>('WorkspaceModelService');
+
+export const VoxnikRecentListsService = service<RecentLists>('VoxnikRecentListsService');
+
+export const VoxnikOrganizationService = service<OrganizationLookups>('VoxnikOrganizationService');
+
+export const VoxnikAddonService = service<{ getUserAddon: typeof getUserAddon }>('VoxnikAddonService');
 
 export const NavigationBarParameterService = service<{
   setParams(params: {

@@ -1,23 +1,41 @@
+import { createOrganizations } from '@/access/createOrganizations';
+import { getUserAddon } from '@/addons/getUserAddon';
+import { provideListData } from '@/lists/data/provideListData';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { AuthenticationService } from '@/shell/services';
+import {
+  VoxnikAddonService,
+  VoxnikOrganizationService,
+  AuthenticationService,
+  VoxnikShortcutsExplanationModal,
+} from '@/shell/services';
+import { Dock } from '@/ui/dialogs/docks/Dock';
+import { createShortcutHelp } from '@/ui/shortcuts/createShortcutHelp';
+import { askAboutFailedActions } from './askAboutFailedActions';
 import { keepListsOffline } from './keepListsOffline';
+import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
 import * as listStates from './routes/listStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import { runBlocks } from './runBlocks';
 
+export const frame: Frame = { Dock };
+
 export const laterStates = { ...accountStates, ...listStates, ...personalViewStates };
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope): void {
   // Services: one `provide…(scope)` for each feature.
+  VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
+  provideListData(scope);
+  VoxnikOrganizationService.provide(() => createOrganizations(scope));
+  VoxnikAddonService.provide(() => ({ getUserAddon }));
 
   // Also for a guest who reads a published list.
-  runBlocks([listenForGlobalShortcuts, slideBetweenScreens], scope);
+  runBlocks([listenForGlobalShortcuts, slideBetweenScreens, askAboutFailedActions], scope);
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user =>

@@ -26,6 +26,7 @@ import { createPageTitle } from './createPageTitle';
 import { createErrorDialogs } from './errors/createErrorDialogs';
 import { createLaterPage } from './createLaterPage';
 import { Page } from './Page';
+import { reportHostFailures } from './reportHostFailures';
 import { createRouteHistory } from './routes/createRouteHistory';
 import { createRouter } from './routes/createRouter';
 import { followBackButton } from './routes/followBackButton';
@@ -34,7 +35,7 @@ import { routeTable } from './routes/routeTable';
 import { sharedResolves } from './routes/sharedResolves';
 import { showRouteOnBody } from './routes/showRouteOnBody';
 import { runBlocks } from './runBlocks';
-import { watchForNewVersions } from './updates/watchForNewVersions';
+import { startUpdates } from './updates/startUpdates';
 
 /** Everything that a guest needs, in order. It is all part of the first page: what can wait belongs in `startLater`. */
 export function startPage(scope: Scope): void {
@@ -62,16 +63,17 @@ export function startPage(scope: Scope): void {
 
   runBlocks(
     [
-      watchForNewVersions,
+      startUpdates,
       VoxnikHistoryService,
       DimensionsService.init,
       showRouteOnBody,
       reportRouteErrors,
+      reportHostFailures,
       followBackButton,
     ],
     scope,
   );
 
-  render(<Page hasBars$={laterPage.isStarted$} />, document.querySelector('.voxnik-app-container')!);
+  render(<Page frame$={laterPage.frame$} />, document.querySelector('.voxnik-app-container')!);
   router.start();
 }

@@ -29,7 +29,7 @@ test('a modal takes the focus and the page, and gives both back', async () => {
   );
   await button('Open').click();
   await expect.element(dialog('Rename')).toHaveFocus();
-  expect(container.inert).toBe(true);
+  expect(container.querySelector('button')!.closest('[inert]')).not.toBeNull();
 
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   await expect.element(page.getByRole('textbox')).toHaveFocus();
@@ -37,7 +37,7 @@ test('a modal takes the focus and the page, and gives both back', async () => {
   await expect.element(button('Cancel')).toHaveFocus();
   await userEvent.keyboard('{Enter}');
   await expect.element(button('Open')).toHaveFocus();
-  expect(container.inert).toBe(false);
+  expect(container.querySelector('[inert]')).toBeNull();
   expect(onResult).not.toHaveBeenCalled();
 
   await gone();

@@ -23,7 +23,7 @@ function Sheet({ dialog, rows }: { dialog: DialogHandle; rows: ActionSheetRows }
 
   // Heard on the way down, since links stop their clicks; the row's own action still comes first.
   function closeAfterRow({ target }: MouseEvent) {
-    if ((target as Element).closest('.voxnik-ui-list__row')) setTimeout(() => void dialog.cancel());
+    if ((target as Element).closest('.voxnik-ui-list__row--selectable, label')) setTimeout(() => void dialog.cancel());
   }
 
   return (

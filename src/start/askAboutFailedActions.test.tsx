@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { scriptedFacade } from '@/sdk/core/facade/testing/scriptedFacade';
+import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { ToastService, VoxnikStore } from '@/shell/services';
+import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
+import { askAboutFailedActions } from './askAboutFailedActions';
+import { reportHostFailures } from './reportHostFailures';
+
+const question = page.getByRole('alertdialog');
+
+const failed = (error: ActionFailedError = {}) =>
+  ({
+    name: 'actionFailed',
+    error: { message: 'Not saved.', ...error },
+    actionIsAvailableOffline: false,
+  }) as ActionFailedEvent;
+
+async function start() {
+  const sent: string[] = [];
+  const commands = { retryAction: () => void sent.push('retry'), dropAction: () => void sent.push('drop') };
+  const facade = await scriptedFacade({ commands });
+  VoxnikStore.provide(() => facade.voxnik);
+  const { scope } = await mountWithDialogs(null);
+  askAboutFailedActions(scope);
+  reportHostFailures(scope);
+  return { ...facade, sent };
+}
+
+const { FORBIDDEN, UNKNOWN_ERROR } = VoxnikErrorCodes;
+const serverSideErrorMessage = 'Too long.';
+
+test.each<[boolean, ActionFailedError, string]>([
+  [true, { translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR' }, 'Unknown Error'],
+  [true, { code: UNKNOWN_ERROR.code, serverSideErrorMessage }, 'Not saved.'],
+  [
+    true,
+    { code: FORBIDDEN.code, serverSideErrorMessage },
+    "Not saved.\nIt seems like you don't have permission to perform this action.",
+  ],
+  [
+    true,
+    { code: 'X', serverSideErrorMessage },
+    'Not saved.\nThe following error was returned from the server:\nToo long.',
+  ],
+  [
+    false,
+    { serverSideErrorMessage },
+    'Not saved.\nThis feature is not available offline. Please connect to the internet and try again.',
+  ],
+])('online: %s, the words for %o', async (onLine, error, text) => {
+  const { emit } = await start();
+  await emit({ name: 'onlineStatusChanged', onLine, status: onLine ? 200 : -1 }, failed(error));
+  await expect.poll(() => question.element().querySelector('p')?.textContent).toBe(text);
+});
+
+test('each question is put once and answered once, unless another window answers it', async () => {
+  const { emit, sent, roundTrip } = await start();
+  for (const answer of ['Retry', 'Cancel']) {
+    await emit(failed(), failed(), failed());
+    await page.getByRole('button', { name: answer }).click();
+    await expect.element(question).not.toBeInTheDocument();
+  }
+  for (const name of ['actionDropped', 'actionRetrySucceeded'] as const) {
+    await emit(failed());
+    await expect.element(question).toBeVisible();
+    await emit({ name });
+    await expect.element(question).not.toBeInTheDocument();
+  }
+  await roundTrip();
+  expect(sent).toEqual(['retry', 'drop']);
+});
+
+test('a full disk is told once, and each failure of the socket', async () => {
+  const { emit } = await start();
+  const quota = { name: 'workerError', error: { type: 'QUOTA_EXCEEDED' } } as const;
+  const socket = { name: 'workerError', error: { type: 'SOCKET_ERROR', name: 'Closed', message: '' } } as const;
+  await emit(quota, quota, socket, socket);
+  expect(
+    ToastService()
+      .getAll()
+      .map(toast => toast.content$.getValue().title),
+  ).toEqual([undefined, 'Closed', 'Closed']);
+});

@@ -1,0 +1,36 @@
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { ActionFailedDialog } from './ActionFailedDialog';
+
+const isCancelledByPerson = (error: unknown) =>
+  error instanceof DialogClosed && (error.reason === 'cancelButtonClicked' || error.reason === 'escKeyPress');
+
+/** Puts the host's question about a refused save to the person, one dialog at a time. Only they can drop a change. */
+export function askAboutFailedActions(scope: Scope): void {
+  const voxnik = VoxnikStore();
+  let asking: DialogOpener<true> | undefined;
+
+  function withdraw() {
+    const dialog = asking;
+    asking = undefined;
+    void dialog?.cancel();
+  }
+
+  async function ask(dialog: DialogOpener<true>) {
+    asking = dialog;
+    const command = await dialog.open().then(
+      () => 'retryAction' as const,
+      error => (isCancelledByPerson(error) ? ('dropAction' as const) : undefined),
+    );
+    if (asking !== dialog) return;
+    asking = undefined;
+    // It fails when another window was faster; the facade logs that.
+    if (command) await voxnik[command]().catch(() => {});
+  }
+
+  scope.add(voxnik.onActionFailed(failure => void (asking || ask(ActionFailedDialog(failure)))));
+  scope.add(voxnik.onActionRetrySucceeded(withdraw));
+  scope.add(voxnik.onActionDropped(withdraw));
+}

@@ -1,0 +1,49 @@
+import { getAbsolutePath } from '@/platform/url/serverUrls';
+import type { FileRecord } from '@/shared/records/entry';
+import { globals } from '@/shell/globals';
+import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
+
+/** A file that the phone shell has chosen. */
+export interface DeviceFile {
+  uri: string;
+  name: string;
+  type: string;
+}
+
+type OnProgress = (share: number) => void;
+
+async function sendFromPage(file: File, url: string, onProgress: OnProgress): Promise<FileRecord[]> {
+  const token = await VoxnikStore().accessToken().load();
+  const form = new FormData();
+  form.append('file', file);
+
+  // `fetch` does not tell how much it has sent.
+  const request = new XMLHttpRequest();
+  request.open('POST', url);
+  request.responseType = 'json';
+  request.setRequestHeader('voxnik-client-version', globals.version);
+  request.setRequestHeader('voxnik-app-type', globals.appType);
+  if (token) request.setRequestHeader('authorization', `Bearer ${token}`);
+  request.upload.addEventListener('progress', ({ loaded, total }) => total > 0 && onProgress(loaded / total));
+  await new Promise(resolve => {
+    request.addEventListener('loadend', resolve);
+    request.send(form);
+  });
+
+  if (request.status < 300 && Array.isArray(request.response)) return request.response;
+  throw request.response?.error ?? new Error(`The upload ended with the status ${request.status}.`);
+}
+
+function sendFromDevice({ uri, name, type }: DeviceFile, uploadUrl: string): Promise<FileRecord[]> {
+  const { promise } = VoxnikMobileFileService().uploadFile({ fileUri: uri, fileName: name, mimeType: type, uploadUrl });
+  return promise.then(
+    answer => answer.data,
+    failure => Promise.reject(failure?.data?.error ?? failure),
+  );
+}
+
+/** Sends one file, with the token of this moment and only ever to our server. A refusal fails with its error record. */
+export function sendFile(file: File | DeviceFile, uploadUrl: string, onProgress: OnProgress): Promise<FileRecord[]> {
+  const url = getAbsolutePath(uploadUrl);
+  return file instanceof File ? sendFromPage(file, url, onProgress) : sendFromDevice(file, url);
+}

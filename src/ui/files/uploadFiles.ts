@@ -1,0 +1,81 @@
+import { describeError } from '@/localization/describeError';
+import { t } from '@/localization/t';
+import { isError } from '@/shared/constants/errorCodes';
+import type { FileRecord } from '@/shared/records/entry';
+import { ToastService } from '@/shell/services';
+import { sendFile, type DeviceFile } from './sendFile';
+import { Slots } from './Slots';
+import { UploadReport } from './UploadReport';
+
+export interface UploadProgress {
+  done: number;
+  total: number;
+  /** From 0 to 1. */
+  share: number;
+}
+
+export interface UploadOptions {
+  /** False leaves the progress to the caller. Failures are always told. */
+  showInToast?: boolean;
+  onProgress?(progress: UploadProgress): void;
+}
+
+/** A browser has six connections to a server, and saves must not wait behind files. */
+const slots = /* @__PURE__ */ new Slots(3);
+let latestReport: UploadReport | undefined;
+
+const notSupported = (name: string) => t('FILES.UPLOAD.FILETYPE_NOT_SUPPORTED', { name });
+
+function describeFailure(error: unknown, name: string) {
+  if (isError(error, 'FILETYPE_NOT_SUPPORTED')) return notSupported(name);
+  if (error instanceof Object && 'description' in error) return `${name}: ${describeError(error)}`;
+  return t('FILES.UPLOAD.UNKNOWN_UPLOAD_ERROR', { name });
+}
+
+/** Tells the person of each file that it leaves out. */
+export function keepImages(files: File[]): File[] {
+  return files.filter(({ name, type }) => {
+    if (type.startsWith('image/')) return true;
+    ToastService().create({ message: notSupported(name), showOkayButton: true });
+    return false;
+  });
+}
+
+/**
+ * The one queue of uploads. It never fails: it gives the records of the files that were stored, in the order of the
+ * files, and has told the person of the others.
+ */
+export async function uploadFiles(
+  files: readonly (File | DeviceFile)[],
+  uploadUrl: string,
+  { showInToast = true, onProgress }: UploadOptions = {},
+): Promise<FileRecord[]> {
+  if (files.length === 0) return [];
+  if (!latestReport || latestReport.isOver) latestReport = new UploadReport();
+  const report = latestReport;
+  report.start(files.length, showInToast);
+
+  const shares = files.map(() => 0);
+  let done = 0;
+  function advance(index: number, share: number) {
+    shares[index] = share;
+    onProgress?.({ done, total: files.length, share: shares.reduce((sum, each) => sum + each) / files.length });
+  }
+
+  async function upload(file: File | DeviceFile, index: number) {
+    try {
+      const records = await slots.run(() => sendFile(file, uploadUrl, share => advance(index, share)));
+      report.succeed();
+      return records;
+    } catch (error) {
+      report.fail(describeFailure(error, file.name));
+      return [];
+    } finally {
+      done++;
+      advance(index, 1);
+    }
+  }
+
+  advance(0, 0);
+  return (await Promise.all(files.map(upload))).flat();
+}
