@@ -99,6 +99,9 @@ export const appConfigProvider = {
   setInContext<Key extends keyof ContextFactories>(key: Key, factory: ContextFactories[Key]): void {
     factories[key] = factory;
   },
+  assignInContext(answers: Partial<ContextFactories>): void {
+    Object.assign(factories, answers);
+  },
   /** A replacement that answers null shows nothing. */
   transformComponent<Name extends keyof ReplaceableComponents>(
     name: Name,

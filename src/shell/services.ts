@@ -2,11 +2,17 @@
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
 import type { getUserAddon } from '@/addons/getUserAddon';
+import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
 import type { ListModel } from '@/lists/data/createListModel';
 import type { LiveCache } from '@/lists/data/createLiveCache';
 import type { RecentLists } from '@/lists/data/createRecentLists';
 import type { WorkspaceModel } from '@/lists/data/createWorkspaceModel';
 import type { Session } from '@/accounts/session/createSession';
+import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
+import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
+import type { Filters } from '@/collection/filter/createFilterDialogService';
+import type { OpenList } from '@/collection/state/OpenList';
+import type { Selections } from '@/collection/state/Selections';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
 import type { FileRecord } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
@@ -51,6 +57,8 @@ export const WorkspaceModelService = service<WorkspaceModel>('WorkspaceModelServ
 
 export const VoxnikRecentListsService = service<RecentLists>('VoxnikRecentListsService');
 
+export const TodosNavigationService = service<NavigationStatistics>('TodosNavigationService');
+
 export const VoxnikOrganizationService = service<OrganizationLookups>('VoxnikOrganizationService');
 
 export const VoxnikAddonService = service<{ getUserAddon: typeof getUserAddon }>('VoxnikAddonService');
@@ -68,18 +76,15 @@ export const NavigationBarParameterService = service<{
 
 export const UiVisibilityService = service<{ setHiddenUiElements(names: string[]): void }>('UiVisibilityService');
 
-export const CollectionService = service<{
-  list$: ReadOnlyObservableValue<List | null>;
-  setCollectionLoadingTo(isLoading: boolean): void;
-  /** Forgets the open list with its view, fields and filters. */
-  clear(): void;
-}>('CollectionService');
+export const CollectionService = service<OpenList>('CollectionService');
 
-export const CollectionServiceSelectedEntries = service<{
-  replaceSelectionGlobally(
-    selections?: { listId: number; selectedUuids: string[]; deprecatedEntries: boolean }[],
-  ): void;
-}>('CollectionServiceSelectedEntries');
+export const CollectionServiceSelectedEntries = service<Selections>('CollectionServiceSelectedEntries');
+
+export const FilterDialogService = service<Filters>('FilterDialogService');
+
+export const BulkOperationService = service<BulkOperations>('BulkOperationService');
+
+export const CollectionDialogs = service<{ MoveEntriesDialog: typeof MoveEntriesDialog }>('CollectionDialogs');
 
 declare module '@/shared/eventBus' {
   interface RootEvents {

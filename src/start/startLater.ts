@@ -1,5 +1,7 @@
 import { createOrganizations } from '@/access/createOrganizations';
 import { getUserAddon } from '@/addons/getUserAddon';
+import { configureTodos } from '@/apps/todos/flavour/configureTodos';
+import { globals } from '@/shell/globals';
 import { provideListData } from '@/lists/data/provideListData';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
@@ -28,6 +30,8 @@ export const laterStates = { ...accountStates, ...listStates, ...personalViewSta
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope): void {
+  if (globals.appType === 'todos') configureTodos(scope);
+
   // Services: one `provide…(scope)` for each feature.
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);

@@ -1,9 +1,11 @@
 import { render } from 'preact';
 import { provideSession } from '@/accounts/session/provideSession';
 import { storedTokens } from '@/accounts/session/storedTokens';
+import { todosStartFlags } from '@/apps/todos/flavour/todosStartFlags';
 import { startLanguage } from '@/localization/startLanguage';
 import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
 import { eventBus } from '@/shared/eventBus';
+import { appConfigProvider } from '@/shell/appConfig';
 import { browser } from '@/shell/device';
 import { deviceClasses } from '@/shell/deviceClasses';
 import { DimensionsService } from '@/shell/DimensionsService';
@@ -48,6 +50,7 @@ export function startPage(scope: Scope): void {
   watchInput(scope);
 
   // Services, and the flavour's configuration.
+  if (globals.appType === 'todos') appConfigProvider.assign(todosStartFlags);
   provideUiServices();
   ApiRestClient.provide(createApiRestClient);
   ErrorDialogService.provide(createErrorDialogs);

@@ -1,5 +1,5 @@
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import { roles, type PermissionName } from '@/shared/constants/roles';
+import { roleById, type PermissionName } from '@/shared/constants/roles';
 import { newestOnly } from '@/shared/newestOnly';
 import type { AccessType, OwnAccess } from '@/shared/records/access';
 import { validateParameters } from '@/shared/validateParameters';
@@ -38,18 +38,23 @@ export function governingAccess(accesses: OwnAccess[], { listId, workspaceId, or
     : (find('List', listId) ?? find('Workspace', workspaceId));
 }
 
+/** A role that this version does not know gives false, negated or not. */
+export function answerQuestion(accesses: OwnAccess[], question: PermissionQuestion): boolean {
+  const { permissions, operator = 'and', negated = false } = question;
+  const access = governingAccess(accesses, question);
+  if (!access) return negated;
+  const granted = roleById(access.roleId)?.permissions;
+  return !!granted && permissions[operator === 'and' ? 'every' : 'some'](name => granted.includes(name)) !== negated;
+}
+
 /** Decided on the page from the user's own accesses. A malformed question throws at once. */
 export function permissionChecks(loadAccesses: () => Promise<OwnAccess[]>, changes: Subscribe<unknown>[]) {
   function checkPermissions(question: PermissionQuestion): Promise<void> {
-    const { permissions, operator, negated } = validateParameters(question, questionSchema);
+    validateParameters(question, questionSchema);
     return loadAccesses()
-      .then(accesses => governingAccess(accesses, question))
-      .catch(() => undefined)
-      .then(access => {
-        const granted = access && roles[access.roleId].permissions;
-        const isGranted =
-          !!granted && permissions[operator === 'and' ? 'every' : 'some'](name => granted.includes(name));
-        if (isGranted === negated) throw VoxnikErrorCodes.MISSING_PERMISSIONS;
+      .catch(() => [])
+      .then(accesses => {
+        if (!answerQuestion(accesses, question)) throw VoxnikErrorCodes.MISSING_PERMISSIONS;
       });
   }
 

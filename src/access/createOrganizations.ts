@@ -1,0 +1,47 @@
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import { eventBus } from '@/shared/eventBus';
+import type { Organization, Organizations } from '@/shared/records/access';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikStore } from '@/shell/services';
+
+export type OrganizationLookups = ReturnType<typeof createOrganizations>;
+
+/** Which organization holds what. No look-up fails: after a failed load it answers from what was known, or null. */
+export function createOrganizations(scope: Scope) {
+  const { onChange, triggerChange } = ChangeCallbackMixin();
+  const begin = scope.newestOnly();
+  let known: Organizations | undefined;
+  let request: Promise<void> | undefined;
+
+  async function load() {
+    const isNewest = begin();
+    const answer = await VoxnikStore()
+      .getOrganizations()
+      .catch(() => undefined);
+    if (!isNewest()) return void (scope.isDestroyed || (await request));
+    if (!answer) return void (request = undefined);
+    known = { ...answer, organizations: answer.organizations.toSorted((a, b) => a.id - b.id) };
+    triggerChange();
+  }
+
+  scope.add(eventBus.on('voxnik-organization-changed', () => void (request = load())));
+
+  async function find(test: (organization: Organization) => boolean): Promise<Organization | null> {
+    if (!AuthenticationService().isGuest()) await (request ??= load());
+    return known?.organizations.find(test) ?? null;
+  }
+
+  const getOrganizationOfCurrentUser = () => find(({ id }) => id === known?.myOrganizationId);
+
+  return {
+    onChange,
+    stateIsLoaded: () => known !== undefined,
+    getOrganizationOfCurrentUser,
+    getOrganizationForWorkspace: ({ workspaceId }: { workspaceId: number }) =>
+      find(({ volumeDetails }) => volumeDetails.workspaceIds.includes(workspaceId)),
+    getOrganizationForList: ({ listId }: { listId: number }) =>
+      find(({ volumeDetails }) => volumeDetails.listIds.includes(listId)),
+    doesCurrentUserOwnOrganization: async (organization: Organization | null) =>
+      organization !== null && organization.id === (await getOrganizationOfCurrentUser())?.id,
+  };
+}

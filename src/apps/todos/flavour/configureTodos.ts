@@ -1,0 +1,22 @@
+import { appConfigProvider } from '@/shell/appConfig';
+import { loader } from '@/shell/loader';
+import type { Scope } from '@/shell/Scope';
+import { TodosNavigationService } from '@/shell/services';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { registerMenuRow } from '@/ui/menus/menuRows';
+import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
+import { todosAnswers } from './todosAnswers';
+import { todosFlags } from './todosFlags';
+
+const TodosSmartListSettings = lazyDialog(
+  loader(() => import('../smartLists/TodosSmartListSettings')),
+  module => module.TodosSmartListSettings,
+);
+
+/** Makes the general client the to-do app. Runs before any service of a user is made. */
+export function configureTodos(scope: Scope): void {
+  appConfigProvider.assign(todosFlags);
+  appConfigProvider.assignInContext(todosAnswers);
+  TodosNavigationService.provide(() => createNavigationStatistics(scope));
+  registerMenuRow('smartListSettings', () => TodosSmartListSettings());
+}

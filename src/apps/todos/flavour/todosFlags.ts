@@ -1,0 +1,42 @@
+import { apps } from '@/shared/constants/apps';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import type { List } from '@/shared/records/list';
+import { hasTodoTag, isInbox } from '@/shared/todoTags';
+import type { AppFlags } from '@/shell/appConfig';
+
+const { dueDate, assignments, files } = apps.todos.resourceTags.listElements;
+
+const unlessInbox = ({ list }: { list: List }) => !isInbox(list);
+
+/** Where the to-do app differs from the general client. */
+export const todosFlags: Partial<AppFlags> = {
+  preferredViewType: viewTypes.LIST,
+  autoCreatePreferredViewType: true,
+  allEntriesAreTasks: true,
+  offlineFirst: true,
+
+  supportsCustomEntryNames: false,
+  supportsDefaultListView: false,
+  supportsPrivateLists: false,
+  supportsListFilters: false,
+  supportsWebhooks: false,
+  supportsEditingElements: false,
+  supportsWorkspaceActivities: false,
+  supportsListNotificationsDialog: false,
+  supportsTableExport: false,
+  supportsSimpleExport: true,
+  supportsOtherUsersInUserAssignmentsView: false,
+  'supportsListAddon.tasks': false,
+  'supportsListAddon.calendarSync': false,
+  'supportsListAddon.colorfulEntries': false,
+  'supportsListAddon.publish': false,
+
+  'voxnikUiBadge.splitElementsFilter': ({ listElement }) => hasTodoTag(listElement, dueDate, assignments, files),
+
+  canListBeRenamed: unlessInbox,
+  canListHaveCustomIcon: unlessInbox,
+  canListBeShared: unlessInbox,
+  canListBeMoved: unlessInbox,
+  canListBeCloned: unlessInbox,
+  canListBeDeprecated: unlessInbox,
+};

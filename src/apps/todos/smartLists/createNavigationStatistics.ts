@@ -1,0 +1,65 @@
+import { debounce, isEqual } from 'es-toolkit';
+import type { TodosStatistics } from '@/sdk/core/protocol/todosAnswers';
+import { endOf } from '@/shared/dates/zonedTime';
+import { eventBus } from '@/shared/eventBus';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+
+const reloadDelay = 500;
+/** A timer stands still while the device sleeps, so one until midnight would come late. */
+const dayCheckInterval = 60_000;
+
+export type NavigationStatistics = ReturnType<typeof createNavigationStatistics>;
+
+/** The counts of open and overdue tasks, kept current for as long as any panel shows them. */
+export function createNavigationStatistics(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const statistics$ = new ObservableValue<TodosStatistics>({ byListId: {}, byViewType: {} });
+  const loadedAtLeastOnce$ = new ObservableValue(false);
+  const begin = scope.newestOnly();
+  let starts = 0;
+  let following: Scope | undefined;
+
+  async function reload() {
+    const isNewest = begin();
+    const statistics = await voxnik.globalEntries().loadStatisticsForTodosApp().catch(console.warn);
+    if (!statistics || !isNewest()) return;
+    if (!isEqual(statistics, statistics$.getValue())) statistics$.setValue(statistics);
+    loadedAtLeastOnce$.setValue(true);
+  }
+
+  function follow(scope: Scope) {
+    const reloadSoon = debounce(() => void reload(), reloadDelay);
+    scope.add(reloadSoon.cancel);
+    for (const kind of ['added', 'changed', 'removed'] as const) {
+      scope.add(eventBus.on(`voxnik-collection-listentries-${kind}`, () => reloadSoon()));
+    }
+    scope.add(WorkspacesAndListsLiveCache().onChange(reloadSoon));
+    scope.add(voxnik.onSyncStatusChanged(() => reloadSoon()));
+    scope.add(voxnik.userTagAssignments().subscribe(() => reloadSoon()));
+
+    let endOfToday = endOf(Date.now(), 'day');
+    const timer = setInterval(() => {
+      if (Date.now() <= endOfToday) return;
+      endOfToday = endOf(Date.now(), 'day');
+      reloadSoon();
+    }, dayCheckInterval);
+    scope.add(() => clearInterval(timer));
+    void reload();
+  }
+
+  return {
+    statistics$: statistics$.readOnly(),
+    loadedAtLeastOnce$: loadedAtLeastOnce$.readOnly(),
+
+    /** Every start needs its own stop. */
+    start(): void {
+      if (starts++ === 0) follow((following = scope.child()));
+    },
+
+    stop(): void {
+      if (starts > 0 && --starts === 0) following?.destroy();
+    },
+  };
+}

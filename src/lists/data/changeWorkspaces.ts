@@ -1,0 +1,44 @@
+import { isEqual } from 'es-toolkit';
+import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
+
+// Each change gives a new array, in which whatever it did not touch is the same record as before.
+
+/** A list that is still being built is announced without id and sort order. */
+const isPlaceholder = (list: Partial<List>) => list.id === undefined;
+const rankOf = (list: Partial<List>) => list.sortOrder ?? Number.MAX_VALUE;
+
+export function withWorkspace(workspaces: WorkspaceWithLists[], workspace: Workspace & { lists?: List[] }) {
+  const cached = workspaces.find(({ id }) => id === workspace.id);
+  const cachedLists = cached?.lists ?? [];
+  const { lists = cachedLists } = workspace;
+  // The data layer knows nothing of placeholders.
+  const placeholders = cachedLists.filter(list => isPlaceholder(list) && !lists.some(({ uuid }) => uuid === list.uuid));
+  const changed = { ...workspace, lists: [...lists, ...placeholders] };
+  return cached ? workspaces.map(each => (each === cached ? changed : each)) : [...workspaces, changed];
+}
+
+export const withoutWorkspace = (workspaces: WorkspaceWithLists[], workspace: Workspace) =>
+  workspaces.filter(({ id }) => id !== workspace.id);
+
+/** Gives the very same array when no list differs. */
+function changeLists(workspaces: WorkspaceWithLists[], change: (workspace: WorkspaceWithLists) => List[]) {
+  const changed = workspaces.map(workspace => {
+    const lists = change(workspace);
+    return isEqual(lists, workspace.lists) ? workspace : { ...workspace, lists };
+  });
+  return changed.every((workspace, index) => workspace === workspaces[index]) ? workspaces : changed;
+}
+
+const others = (lists: List[], list: List) => lists.filter(({ uuid }) => uuid !== list.uuid);
+
+export const withoutList = (workspaces: WorkspaceWithLists[], list: List) =>
+  changeLists(workspaces, ({ lists }) => others(lists, list));
+
+export const withList = (workspaces: WorkspaceWithLists[], list: List, beforeAnchorId?: number | null) =>
+  changeLists(workspaces, ({ id, lists }) => {
+    const rest = others(lists, list);
+    if (id !== list.workspaceId) return rest;
+    if (beforeAnchorId != null) return rest.toSpliced(rest.findIndex(each => each.id === beforeAnchorId) + 1, 0, list);
+    const place = lists.findIndex(({ uuid }) => uuid === list.uuid);
+    return rest.toSpliced(place < 0 ? rest.length : place, 0, list).sort((a, b) => rankOf(a) - rankOf(b));
+  });

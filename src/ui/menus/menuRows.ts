@@ -1,0 +1,93 @@
+import type { Entry } from '@/shared/records/entry';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { appConfig } from '@/shell/appConfig';
+import type { DialogOpener } from '../dialogs/createDialog';
+import { mayInList } from '../permissions/mayInList';
+
+type OfList = { list: List };
+type OfWorkspace = { workspace: WorkspaceWithLists };
+
+interface Row<Context> {
+  icon: string;
+  text: TextKey;
+  /** By flavour, device and rights. */
+  isOffered?(context: Context): boolean;
+}
+
+const row = <Context extends object = object>(
+  icon: string,
+  text: TextKey,
+  isOffered?: (context: Context) => boolean,
+): Row<Context> => ({ icon, text, isOffered });
+
+const flag = appConfig.get;
+
+/** Every row and button that leads from one feature's menu into another feature. */
+export const menuRows = {
+  search: row('vx vx-search', 'GLOBAL_SEARCH.SEARCH'),
+  notifications: row('vx vx-notifications-o', 'PROFILE.TABS.NOTIFICATIONS'),
+  userActivities: row('vx vx-activities', 'ACTIVITIES.ACTIVITIES'),
+  smartListSettings: row('vx vx-options3', 'SMART_LISTS'),
+  addEntry: row<Partial<OfList>>('vx vx-add', 'BUTTONS.ADD'),
+
+  profile: row('vx vx-profile', 'PROFILE.TABS.PROFILE'),
+  appSettings: row('vx vx-settings', 'APP_SETTINGS'),
+  theme: row('vx vx-theme', 'PROFILE.TABS.THEME'),
+  help: row('vx vx-info', 'PROFILE.TABS.HELP'),
+
+  workspaceAccess: row<OfWorkspace>('vx vx-3members', 'ACCESS'),
+  workspaceActivities: row<OfWorkspace>('vx vx-activities', 'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES', () =>
+    flag('supportsWorkspaceActivities'),
+  ),
+
+  listSettings: row<OfList>('vx vx-settings', 'BUTTONS.SETTINGS'),
+  listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
+  listTheme: row<OfList>(
+    'vx vx-theme',
+    'LIST_ADD_ONS.THEMES.NAME',
+    ({ list }) => flag('supportsListAddon.themes') && mayInList(list, 'updateList'),
+  ),
+  listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
+  listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
+  listSubscription: row<OfList>('vx vx-subscribe', 'BUTTONS.SUBSCRIBE', () => flag('supportsListSubscriptions')),
+  listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
+  listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
+  cloneList: row<OfList>(
+    'fa fa-files-o',
+    'LIST_SETTINGS_DIALOG.ACTIONS.CLONE',
+    ({ list }) => flag('canListBeCloned')({ list }) && mayInList(list, 'updateList'),
+  ),
+  emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
+  printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),
+
+  entrySubscription: row<OfList & { listEntry: Entry }>('vx vx-subscribe', 'BUTTONS.SUBSCRIBE', () =>
+    flag('supportsListEntrySubscriptions'),
+  ),
+};
+
+export type MenuRowName = keyof typeof menuRows;
+export type MenuContext<Name extends MenuRowName> =
+  (typeof menuRows)[Name] extends Row<infer Context> ? Context : never;
+
+/** Either gives the row's dialog, not yet open, or does the row's work itself. */
+type Opener<Name extends MenuRowName> = (context: MenuContext<Name>) => DialogOpener<unknown> | Promise<unknown> | void;
+
+const openers = new Map<MenuRowName, Opener<never>>();
+
+/** For a feature, before any screen exists. */
+export function registerMenuRow<Name extends MenuRowName>(name: Name, opener: Opener<Name>): void {
+  openers.set(name, opener);
+}
+
+/** A row that no feature answers is not drawn. Called in markup, this follows the user's rights. */
+export function hasMenuRow<Name extends MenuRowName>(name: Name, context: MenuContext<Name>): boolean {
+  const { isOffered } = menuRows[name] as Row<MenuContext<Name>>;
+  return openers.has(name) && (isOffered?.(context) ?? true);
+}
+
+/** What a dialog toggle takes as `open`: the row's dialog, or null when the row has done its work itself. */
+export function chooseMenuRow<Name extends MenuRowName>(name: Name, context: MenuContext<Name>) {
+  const outcome = (openers.get(name) as Opener<Name> | undefined)?.(context);
+  return outcome instanceof Promise ? outcome.then(() => null) : (outcome ?? null);
+}
