@@ -4,6 +4,7 @@ import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { globals } from '@/shell/globals';
 import { provideListData } from '@/lists/data/provideListData';
 import { startUserSession } from '@/accounts/session/startUserSession';
+import { provideCollection } from '@/collection/provideCollection';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -33,6 +34,7 @@ export function startLater(scope: Scope): void {
   if (globals.appType === 'todos') configureTodos(scope);
 
   // Services: one `provide…(scope)` for each feature.
+  provideCollection(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
   VoxnikOrganizationService.provide(() => createOrganizations(scope));

@@ -1,0 +1,140 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { Spinner } from '@/ui/icons/Spinner';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { createMoveEntries, type EntriesToMove, type MoveEntries } from './createMoveEntries';
+import './MoveEntriesDialog.css';
+
+function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesToMove) {
+  const amount = shouldMoveAll || listEntryUuids.length > 1 ? 'ENTRIES' : 'ENTRY';
+  const key = `LIST_ENTRIES.${copyEntries ? 'COPY' : 'MOVE'}_${amount}` as const;
+  const names = { entryName: entryNameOf({ list }), entryNamePlural: entryNameOf({ list, plural: true }) };
+  return { title: t(`${key}_TO_LIST`, names), submit: t(key, names) };
+}
+
+function TargetRow({ c, source, workspaces }: { c: MoveEntries; source: List; workspaces: WorkspaceWithLists[] }) {
+  const target = c.targetList$.getValue();
+  // Not by id: groups with numbers for keys would be sorted by them.
+  const groupKeyOf = ({ id }: WorkspaceWithLists) => `workspace ${id}`;
+  const chooseList = () =>
+    VoxnikUiSelectDialog<List>({
+      title: t('LIST'),
+      key: 'uuid',
+      displayKey: 'name',
+      options: workspaces.flatMap(({ lists }) => lists),
+      initialOption: target,
+      groupBy: list => groupKeyOf(workspaces.find(({ lists }) => lists.includes(list))!),
+      getTitleForGroup: key => workspaces.find(workspace => groupKeyOf(workspace) === key)?.name,
+      isOptionDisabled: list => list.id === source.id,
+    });
+  return (
+    <DialogToggle mode="dropdown" open={chooseList} onResult={c.setTargetList}>
+      {toggle => <VoxnikUiListRow {...toggle} title={t('LIST')} right={target.name} disclosure />}
+    </DialogToggle>
+  );
+}
+
+function FieldRow({ c, source, isInQuestion }: { c: MoveEntries; source: Element; isInQuestion: boolean }) {
+  const target = c.getSelectedTargetElement(source);
+  const chooseField = () =>
+    VoxnikUiSelectDialog<Element>({
+      title: source.name,
+      key: 'uuid',
+      displayKey: 'name',
+      options: c.getTargetListElementOptions(source),
+      initialOption: target,
+      nullable: true,
+    });
+  return (
+    <DialogToggle mode="dropdown" open={chooseField} onResult={chosen => c.selectTargetListElement(source, chosen)}>
+      {toggle => (
+        <VoxnikUiListRow
+          {...toggle}
+          class={isInQuestion ? 'voxnik-move-entries__source-list-element_highlighted' : undefined}
+          icon={isInQuestion ? 'vx vx-warning' : undefined}
+          title={source.name}
+          right={target?.name ?? t('NO_SELECTION')}
+          disclosure
+        />
+      )}
+    </DialogToggle>
+  );
+}
+
+function MappingRows({ c }: { c: MoveEntries }) {
+  const mapping = c.mapping$.getValue();
+  if (mapping === 'failed')
+    return <VoxnikUiListRow kind="error" multiline title={t('LIST_ELEMENTS.ERRORS.LOADING_ELEMENTS_FAILED')} />;
+  if (typeof mapping !== 'object') return <Spinner block />;
+  if (!mapping.isVisible) {
+    const title = t('MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING');
+    return <VoxnikUiListRow kind="action" title={title} onClick={c.showListElementMapping} />;
+  }
+  return (
+    <>
+      {mapping.notice === 'changed' && (
+        <VoxnikUiListRow kind="information" multiline title={t('LIST_ELEMENTS.ELEMENT_MAPPING_CHANGED_INFO')} />
+      )}
+      {mapping.notice === 'chosenTwice' && (
+        <VoxnikUiListRow kind="warning" multiline title={t('LIST_ELEMENTS.MULTI_ELEMENT_SELECT_WARNING')} />
+      )}
+      {mapping.sourceListElements.map(source => (
+        <FieldRow key={source.uuid} c={c} source={source} isInQuestion={mapping.inQuestion.includes(source.uuid)} />
+      ))}
+    </>
+  );
+}
+
+function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: EntriesToMove }) {
+  const c = useController(createMoveEntries, entries);
+  dialog.onSubmit(async () => (await c.submit()) ?? stayOpen);
+  const workspaces = c.workspaces$.getValue();
+  const mapping = c.mapping$.getValue();
+
+  return (
+    <>
+      <DialogHeader
+        submitButton={
+          <Button kind="primary" disabled={!c.canSubmit()} onClick={() => void dialog.submit('submitButtonClicked')}>
+            {wordsFor(entries).submit}
+          </Button>
+        }
+      />
+      <DialogContent>
+        <VoxnikUiList>
+          <VoxnikUiListSection>
+            {workspaces ? <TargetRow c={c} source={entries.list} workspaces={workspaces} /> : <Spinner block />}
+          </VoxnikUiListSection>
+          {mapping !== 'noTarget' && mapping !== 'perfect' && (
+            <VoxnikUiListSection header={t('MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL')}>
+              <MappingRows c={c} />
+            </VoxnikUiListSection>
+          )}
+        </VoxnikUiList>
+      </DialogContent>
+    </>
+  );
+}
+
+/** Moves or copies entries to another list, and resolves with the entries that were made there. */
+export const MoveEntriesDialog = (entries: EntriesToMove): DialogOpener<Entry[]> =>
+  createDialog<Entry[]>({
+    title: wordsFor(entries).title,
+    mode: 'modal',
+    dialogClassNames: ['modal-voxnik-move-entries'],
+    onlyAcceptSubmitMultilineShortcut: true,
+    body: ({ dialog }) => <Body dialog={dialog} entries={entries} />,
+  });

@@ -1,0 +1,69 @@
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import {
+  BulkOperationService,
+  CollectionDialogs,
+  CollectionService,
+  CollectionServiceSelectedEntries,
+} from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+
+/** The model behind every control that acts on the open list's selection. Its operations report their own failures. */
+export function SelectedEntriesLogic(scope: Scope) {
+  const openList = CollectionService();
+  const selections = CollectionServiceSelectedEntries();
+  const count$ = new ObservableValue(0);
+  const selectionModeActive$ = new ObservableValue(false);
+
+  function inOpenList<T>(act: (key: { listId: number }) => T): T | undefined {
+    const list = openList.getList();
+    return list ? act({ listId: list.id }) : undefined;
+  }
+
+  function refresh() {
+    count$.setValue(inOpenList(key => selections.countSelectedListEntries(key)) ?? 0);
+    selectionModeActive$.setValue(inOpenList(key => selections.isEntrySelectionModeActive(key)) ?? false);
+  }
+  scope.add(selections.onChange(refresh));
+  scope.add(openList.list$.stream(refresh));
+
+  const resetSelectedListEntries = () => inOpenList(key => selections.resetSelection(key));
+
+  return {
+    list$: openList.list$,
+    count$: count$.readOnly(),
+    selectionModeActive$: selectionModeActive$.readOnly(),
+    resetSelectedListEntries,
+    reverseSelectedListEntries: () => inOpenList(key => selections.reverseSelection(key)),
+
+    setSelectionModeActive(active: boolean): void {
+      inOpenList(key => selections.setEntrySelectionModeActive({ ...key, active }));
+      if (!active) resetSelectedListEntries();
+    },
+
+    /** Null while no list is open. */
+    getMoveEntriesDialog({ copyEntries = false } = {}) {
+      const list = openList.getList();
+      if (!list) return null;
+      const key = { listId: list.id };
+      return CollectionDialogs().MoveEntriesDialog({
+        list,
+        copyEntries,
+        filter: openList.getFilter(),
+        shouldMoveAll: selections.getSelectAllFlag(key),
+        listEntryUuids: selections.getSelectedListEntryUuids(key),
+        onMoved: copyEntries ? undefined : () => selections.resetSelection(key),
+      });
+    },
+
+    async copySelectedListEntries(): Promise<void> {
+      if (count$.getValue() > 0) await BulkOperationService().copySelectedListEntries().catch(reportDialogFailure);
+    },
+
+    async deprecateSelectedListEntries(): Promise<void> {
+      if (count$.getValue() > 0) await BulkOperationService().deprecateSelectedListEntries().catch(reportDialogFailure);
+    },
+  };
+}
+
+export type SelectedEntries = ReturnType<typeof SelectedEntriesLogic>;

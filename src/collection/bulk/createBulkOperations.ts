@@ -1,0 +1,160 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import type { ActionPayload } from '@/sdk/core/protocol/actions';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import {
+  CollectionService,
+  CollectionServiceSelectedEntries,
+  EntryService,
+  ToastService,
+  VoxnikConfirmService,
+  VoxnikStore,
+} from '@/shell/services';
+import { ListFilter } from '../filter/ListFilter';
+import { dispatchAndExplain } from './dispatchAndExplain';
+
+/** Without an operation's all-flag exactly the named entries; with it, all that pass the filter except those. */
+interface Entries {
+  list: List;
+  listEntryUuids: string[];
+  filter?: ListFilter | FilterTree | null;
+}
+
+interface ValueChange extends Pick<Entries, 'list' | 'filter'> {
+  listElement: Element;
+  bulkOperationMode: ActionPayload<'BULK_ACTION_LIST_ENTRIES'>['bulkAction'];
+  valueToSet: unknown;
+  valueToReplace?: unknown;
+  /** The list's selection in place of all that pass the filter. */
+  useSelection?: boolean;
+  returnLimit?: number;
+}
+
+type Outcome = Promise<Entry[]>;
+
+/** Each changes many entries with one action. A "no" to its question is a rejection with `DialogClosed`. */
+export interface BulkOperations {
+  setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
+  deprecateListEntriesViaFilter(entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean }): Outcome;
+  /** Only archived entries. `count` is for the question's title. */
+  deleteListEntriesViaFilter(entries: Entries & { shouldDeleteAll: boolean; count: number }): Outcome;
+  restoreListEntriesViaFilter(entries: Entries & { shouldRestoreAll: boolean; count: number }): Outcome;
+  /** These two work on the open list's selection. */
+  deprecateSelectedListEntries(): Outcome;
+  copySelectedListEntries(): Outcome;
+}
+
+const treeOf = (filter: Entries['filter']) =>
+  (filter instanceof ListFilter ? filter.buildFilterCriteria() : filter) ?? {};
+const entriesOf = (list: List) => VoxnikStore().entries({ listId: list.id });
+const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural: true }) });
+const amountOf = (list: List, count: number) => ({ count, entryName: entryNameOf({ list, amount: count }) });
+const withSpinner = (title: string, outcome: Outcome) => ToastService().createSpinner(outcome, { title });
+
+/** A date of the date library would not survive the way to the host. */
+const sendable = (value: unknown) => (value as { toDate?(): Date } | null | undefined)?.toDate?.() ?? value;
+
+function selectionOf(list: List) {
+  const selections = CollectionServiceSelectedEntries();
+  const key = { listId: list.id };
+  return { selectAll: selections.getSelectAllFlag(key), listEntryUuids: selections.getSelectedListEntryUuids(key) };
+}
+
+function requireOpenList(): List {
+  const list = CollectionService().getList();
+  if (!list) throw new Error('No list is open.');
+  return list;
+}
+
+export function createBulkOperations(): BulkOperations {
+  const operations: BulkOperations = {
+    setValuesOfListEntriesViaFilter({ list, bulkOperationMode, valueToSet, returnLimit = 100, ...change }) {
+      const action = entriesOf(list).bulkAction({
+        ...(change.useSelection ? selectionOf(list) : { selectAll: true, listEntryUuids: [] }),
+        ...(bulkOperationMode === 'replace'
+          ? { value: sendable(change.valueToReplace), replaceWith: sendable(valueToSet) }
+          : { value: sendable(valueToSet) }),
+        filter: treeOf(change.filter),
+        listElementId: change.listElement.id,
+        bulkAction: bulkOperationMode,
+        returnLimit,
+      });
+      return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), dispatchAndExplain(action));
+    },
+
+    async deprecateListEntriesViaFilter({ list, listElements, listEntryUuids, shouldDeleteAll, filter }) {
+      const title = t('LIST_ENTRIES.DEPRECATE_ENTRIES', { entryName: pluralOf(list).entryNamePlural });
+      await VoxnikConfirmService().confirm({
+        title,
+        text: t('LIST_ENTRIES.CONFIRM_DEPRECATION', pluralOf(list)),
+        okButtonText: title,
+        okButtonClass: 'voxnik-button-danger',
+      });
+      const removeEntriesFromReferences =
+        listElements.some(element => elementCategoryOf(element)?.name === 'References') &&
+        (await EntryService().openDeprecationConfirmationForEntriesContainingReferences({
+          list,
+          listEntriesTotal: shouldDeleteAll ? Infinity : listEntryUuids.length,
+        }));
+      const action = entriesOf(list).deprecate({
+        listEntryUuids,
+        shouldDeleteAll,
+        filter: treeOf(filter),
+        removeEntriesFromReferences,
+        deprecatedAt: new Date(),
+      });
+      return withSpinner(t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+    },
+
+    async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count }) {
+      await VoxnikConfirmService().confirmDelete({
+        title: t('LIST_ENTRIES.DELETE_ENTRIES', amountOf(list, count)),
+        text: t('LIST_ENTRIES.CONFIRM_DELETION', pluralOf(list)),
+      });
+      const action = entriesOf(list).delete({ listEntryUuids, shouldDeleteAll, filter: treeOf(filter) });
+      return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+    },
+
+    async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count }) {
+      await VoxnikConfirmService().confirm({
+        title: t('LIST_ENTRIES.RESTORE_ENTRIES', amountOf(list, count)),
+        text: t('LIST_ENTRIES.CONFIRM_RESTORE', pluralOf(list)),
+        okButtonText: t('BUTTONS.RESTORE'),
+      });
+      const action = entriesOf(list).restore({ listEntryUuids, shouldRestoreAll, filter: treeOf(filter) });
+      return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+    },
+
+    async deprecateSelectedListEntries() {
+      const list = requireOpenList();
+      const { selectAll, listEntryUuids } = selectionOf(list);
+      const archived = await operations.deprecateListEntriesViaFilter({
+        list,
+        listElements: CollectionService().getElements(),
+        listEntryUuids,
+        shouldDeleteAll: selectAll,
+        filter: CollectionService().getFilter(),
+      });
+      CollectionServiceSelectedEntries().resetSelection({ listId: list.id });
+      return archived;
+    },
+
+    async copySelectedListEntries() {
+      const list = requireOpenList();
+      const { selectAll, listEntryUuids } = selectionOf(list);
+      const filter = treeOf(CollectionService().getFilter());
+      const title = t('LIST_ENTRIES.DUPLICATE');
+      await VoxnikConfirmService().confirm({
+        title,
+        text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
+        okButtonText: title,
+      });
+      return dispatchAndExplain(entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
+    },
+  };
+  return operations;
+}

@@ -1,0 +1,183 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { canCarry, pairFields, type FieldMap } from '@/shared/entries/pairFields';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { AnswerOf } from '@/shared/requests/requests';
+import { newUuid } from '@/shared/uuid';
+import { appConfig } from '@/shell/appConfig';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import type { ListFilter } from '../filter/ListFilter';
+import { dispatchAndExplain } from './dispatchAndExplain';
+
+export interface EntriesToMove {
+  list: List;
+  copyEntries: boolean;
+  /** With `shouldMoveAll`, those that stay. */
+  listEntryUuids: string[];
+  shouldMoveAll?: boolean;
+  /** Counts only when it is one of this list. */
+  filter?: ListFilter | null;
+  onMoved?(): void;
+}
+
+type Suggestions = AnswerOf<'GET lists/:listAllId/elementMappingSuggestions/:targetListAllId'>;
+
+/** Which field of the target list takes each field's values. */
+export interface Mapping extends Suggestions {
+  isVisible: boolean;
+  /** The uuids of the source fields that want a look, and why. */
+  inQuestion: string[];
+  notice?: 'changed' | 'chosenTwice';
+}
+
+function mappingOf(suggestions: Suggestions): Mapping {
+  const { suggestionsMap, suggestionsMap_updated_at: savedAt, sourceListElements, targetListElements } = suggestions;
+  const isLost = (target?: string | null) => !!target && !targetListElements.some(({ uuid }) => uuid === target);
+  const inQuestion = sourceListElements
+    .filter(({ uuid, created_at }) => isLost(suggestionsMap[uuid]) || (savedAt && created_at > savedAt))
+    .map(({ uuid }) => uuid);
+  const choices = sourceListElements.map(({ uuid }) => [
+    uuid,
+    isLost(suggestionsMap[uuid]) ? null : (suggestionsMap[uuid] ?? null),
+  ]);
+  return {
+    ...suggestions,
+    suggestionsMap: Object.fromEntries(choices),
+    inQuestion,
+    isVisible: !savedAt || inQuestion.length > 0,
+    notice: inQuestion.length ? 'changed' : undefined,
+  };
+}
+
+async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
+  const voxnik = VoxnikStore();
+  if (voxnik.isOnline()) {
+    const params = { listAllId: source.uuid, targetListAllId: target.uuid };
+    return ApiRestClient()('GET lists/:listAllId/elementMappingSuggestions/:targetListAllId', { params });
+  }
+  const fieldsOf = ({ id }: List) => voxnik.elements({ listId: id }).load();
+  const [sourceListElements, targetListElements] = await Promise.all([fieldsOf(source), fieldsOf(target)]);
+  return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
+}
+
+const sourcesOfDoubleTargets = (map: FieldMap) =>
+  Object.keys(map).filter(
+    source => map[source] && Object.values(map).filter(other => other === map[source]).length > 1,
+  );
+
+/** The last target is a convenience: a slow connection must not hold up the dialog for it. */
+const patienceForLastTarget = 1000;
+
+function loadLastTarget(list: List): Promise<List | null> | null {
+  if (!VoxnikStore().isOnline()) return null;
+  return Promise.race([
+    ApiRestClient()('GET lists/:listAllId/lastTargetList', { params: { listAllId: list.id } }).catch(() => null),
+    new Promise<null>(resolve => setTimeout(resolve, patienceForLastTarget, null)),
+  ]);
+}
+
+export function createMoveEntries(scope: Scope, input: EntriesToMove) {
+  const { list, copyEntries, listEntryUuids, shouldMoveAll = false, filter } = input;
+  const voxnik = VoxnikStore();
+  /** Null during the first load. */
+  const workspaces$ = new ObservableValue<WorkspaceWithLists[] | null>(null);
+  const targetList$ = new ObservableValue(list);
+  /** Between lists whose fields pair up by their tags ('perfect') there is nothing to ask, and so nothing to load. */
+  const mapping$ = new ObservableValue<Mapping | 'noTarget' | 'perfect' | 'loading' | 'failed'>('noTarget');
+  const beginMapping = scope.newestOnly();
+
+  async function setTargetList(chosen: List | null | undefined) {
+    const targetList = chosen ?? list;
+    const isNewest = beginMapping();
+    targetList$.setValue(targetList);
+    if (targetList.id === list.id) return mapping$.setValue('noTarget');
+    if (appConfig.getInContext('isElementMappingPerfect', { sourceList: list, targetList }))
+      return mapping$.setValue('perfect');
+    mapping$.setValue('loading');
+    const mapping = await loadSuggestions(list, targetList).then(mappingOf, () => 'failed' as const);
+    if (isNewest()) mapping$.setValue(mapping);
+  }
+
+  async function open() {
+    const [workspaces, last] = await Promise.all([
+      WorkspacesAndListsLiveCache()
+        .getWorkspacesWithLists()
+        .catch(() => []),
+      loadLastTarget(list),
+    ]);
+    if (scope.isDestroyed) return;
+    const others = workspaces.flatMap(({ lists }) => lists).filter(({ id }) => id !== list.id);
+    void setTargetList(others.find(({ id }) => id === last?.id) ?? others[0]);
+    workspaces$.setValue(workspaces);
+  }
+  void open();
+
+  function getMapping() {
+    const mapping = mapping$.getValue();
+    return typeof mapping === 'object' ? mapping : undefined;
+  }
+
+  function changeMapping(change: Partial<Mapping>) {
+    const mapping = getMapping();
+    if (mapping) mapping$.setValue({ ...mapping, ...change });
+  }
+
+  const canSubmit = () => mapping$.getValue() === 'perfect' || !!getMapping();
+
+  /** Gives the new entries, or nothing when the choices do not allow the move yet. */
+  async function submit(): Promise<Entry[] | undefined> {
+    if (!canSubmit()) return;
+    const suggestionsMap = getMapping()?.suggestionsMap ?? {};
+    const doubles = sourcesOfDoubleTargets(suggestionsMap);
+    if (doubles.length) return void changeMapping({ inQuestion: doubles, notice: 'chosenTwice', isVisible: true });
+
+    const target = targetList$.getValue();
+    const created = await dispatchAndExplain(
+      voxnik.entries({ listId: list.id }).moveListEntriesToList({
+        targetListId: target.id,
+        listEntryUuids,
+        listEntryUuidMap: shouldMoveAll ? null : Object.fromEntries(listEntryUuids.map(uuid => [uuid, newUuid()])),
+        suggestionsMap,
+        deprecateSourceEntries: !copyEntries,
+        shouldMoveAll,
+        filter: filter?.listId === list.id && filter.getTotal() > 0 ? filter.buildFilterCriteria() : null,
+      }),
+    );
+    const count = created.length;
+    const message = t(
+      `LIST_ENTRIES.${copyEntries ? 'COPIED' : 'MOVED'}_${count === 1 ? 'ONE_ENTRY' : 'MULTIPLE_ENTRIES'}`,
+      {
+        count,
+        list: target.name,
+        entryName: entryNameOf({ list }),
+        entryNamePlural: entryNameOf({ list, plural: true }),
+      },
+    );
+    ToastService().create({ type: 'success', message, showOkayButton: true, timeout: 3000 });
+    if (voxnik.isOnline()) voxnik.triggerListSynchronization({ listId: target.id }).catch(console.warn);
+    input.onMoved?.();
+    return created;
+  }
+
+  return {
+    workspaces$: workspaces$.readOnly(),
+    targetList$: targetList$.readOnly(),
+    mapping$: mapping$.readOnly(),
+    setTargetList,
+    canSubmit,
+    submit,
+    showListElementMapping: () => changeMapping({ isVisible: true }),
+    getSelectedTargetElement: (source: Element) =>
+      getMapping()?.targetListElements.find(({ uuid }) => uuid === getMapping()?.suggestionsMap[source.uuid]) ?? null,
+    getTargetListElementOptions: (source: Element) =>
+      getMapping()?.targetListElements.filter(target => canCarry(source, target)) ?? [],
+    selectTargetListElement: (source: Element, target: Element | null) =>
+      changeMapping({ suggestionsMap: { ...getMapping()?.suggestionsMap, [source.uuid]: target?.uuid ?? null } }),
+  };
+}
+
+export type MoveEntries = ReturnType<typeof createMoveEntries>;

@@ -1,0 +1,80 @@
+import { t } from '@/localization/t';
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import type { Element } from '@/shared/records/element';
+import type { Filter, FilterTree } from '@/shared/records/view';
+import { ListFilterTerm, type TermElement } from './ListFilterTerm';
+import { ListFilterTermTreeNode } from './ListFilterTermTreeNode';
+
+/** The ids are there once the filter is saved. */
+type Description = Pick<Filter, 'listId'> &
+  Partial<Pick<Filter, 'id' | 'shortId' | 'uuid' | 'userId' | 'name' | 'description' | 'isPublic'>>;
+
+export type FilterRecord = Description & { filterTree?: FilterTree | null };
+
+/** The conditions that narrow one list. Whoever changes an active term calls `filterCriteriaChanged`. */
+export class ListFilter {
+  readonly id: number | undefined;
+  readonly shortId: string | undefined;
+  readonly uuid: string | undefined;
+  readonly listId: number;
+  readonly userId: number | null | undefined;
+  name: string;
+  description: string | null;
+  isPublic: boolean;
+  readonly termTree: ListFilterTermTreeNode;
+  readonly #changes = ChangeCallbackMixin();
+  readonly onChange = this.#changes.onChange;
+
+  constructor(given: Description, termTree = new ListFilterTermTreeNode()) {
+    this.id = given.id;
+    this.shortId = given.shortId;
+    this.uuid = given.uuid;
+    this.listId = given.listId;
+    this.userId = given.userId;
+    this.name = given.name ?? t('FILTERS.NEW_FILTER');
+    this.description = given.description ?? null;
+    this.isPublic = given.isPublic ?? true;
+    this.termTree = termTree;
+  }
+
+  static deserializeFromJSON(record: FilterRecord, listElements: readonly Element[]): ListFilter {
+    return new ListFilter(record, ListFilterTermTreeNode.deserializeFromJSON(record.filterTree ?? {}, listElements));
+  }
+
+  /** True for a filter that exists only in this window. */
+  get isStatic(): boolean {
+    return this.id === undefined;
+  }
+
+  /** The record to save: it holds the inactive terms too. */
+  serializeToJSON(): FilterRecord {
+    const { id, shortId, uuid, listId, userId, name, description, isPublic } = this;
+    const identity = this.isStatic ? {} : { id, shortId, uuid };
+    return { ...identity, listId, userId, name, description, isPublic, filterTree: this.termTree.serializeToJSON() };
+  }
+
+  /** The tree that queries carry. */
+  buildFilterCriteria(): FilterTree {
+    return this.termTree.serializeToJSON(term => term.active);
+  }
+
+  /** The new term is inactive, so nobody is told. */
+  addTerm(element: TermElement): ListFilterTerm {
+    const term = new ListFilterTerm(element);
+    this.termTree.terms.push(term);
+    return term;
+  }
+
+  getActiveTerms(): ListFilterTerm[] {
+    return this.termTree.getAllTerms().filter(term => term.active);
+  }
+
+  /** Above 0, the list counts as filtered. */
+  getTotal(): number {
+    return this.getActiveTerms().length;
+  }
+
+  filterCriteriaChanged(): void {
+    this.#changes.triggerChange();
+  }
+}

@@ -1,0 +1,43 @@
+import { isRecord } from '@/shared/filters/getAllFilterTerms';
+import type { Element } from '@/shared/records/element';
+import type { FilterTree } from '@/shared/records/view';
+import { ListFilterTerm } from './ListFilterTerm';
+
+type Operator = keyof FilterTree;
+
+const operatorOf = (tree: FilterTree) => (['AND', 'OR'] as const).find(operator => isRecord(tree[operator]));
+
+/** Joins its terms, and the result of its child, with one operator. */
+export class ListFilterTermTreeNode {
+  operator: Operator;
+  terms: ListFilterTerm[];
+  child: ListFilterTermTreeNode | null;
+
+  constructor(operator: Operator = 'AND', terms: ListFilterTerm[] = [], child: ListFilterTermTreeNode | null = null) {
+    this.operator = operator;
+    this.terms = terms;
+    this.child = child;
+  }
+
+  /** Terms on fields that the list lacks are dropped. */
+  static deserializeFromJSON(tree: FilterTree, listElements: readonly Element[]): ListFilterTermTreeNode {
+    const operator = operatorOf(tree);
+    const body = (operator && tree[operator]) ?? {};
+    return new ListFilterTermTreeNode(
+      operator,
+      (body.TERMS ?? []).filter(isRecord).flatMap(term => ListFilterTerm.deserializeFromJSON(term, listElements) ?? []),
+      operatorOf(body) ? ListFilterTermTreeNode.deserializeFromJSON(body, listElements) : null,
+    );
+  }
+
+  /** Operators and nesting stay, also where no term is kept. */
+  serializeToJSON(keep: (term: ListFilterTerm) => boolean = () => true): FilterTree {
+    const TERMS = this.terms.filter(keep).map(term => term.serializeToJSON());
+    return { [this.operator]: { ...this.child?.serializeToJSON(keep), TERMS } };
+  }
+
+  /** Its own first. */
+  getAllTerms(): ListFilterTerm[] {
+    return [...this.terms, ...(this.child?.getAllTerms() ?? [])];
+  }
+}

@@ -1,0 +1,95 @@
+import type { ViewModel } from '@/lists/data/ViewModel';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { ListFilter } from '../filter/ListFilter';
+
+type Named = Pick<Entry, 'uuid'> | null | undefined;
+
+/** Sets a model, and sets it again at each of its own changes until another takes its place. */
+function relayInto<Model extends { onChange(observer: () => void): () => void }>(
+  model$: ObservableValue<Model | null>,
+) {
+  let stopFollowing: (() => void) | undefined;
+  return (model: Model | null): void => {
+    stopFollowing?.();
+    stopFollowing = model?.onChange(() => model$.setValue(model));
+    model$.setValue(model);
+  };
+}
+
+/**
+ * What the list page shows. The page fills in list, view, fields and filter; the view reports its counts, its entries
+ * and the end of its loading. Every getter, called in markup, subscribes that component to its own part alone.
+ */
+export class OpenList {
+  readonly #list$ = new ObservableValue<List | null>(null);
+  readonly #view$ = new ObservableValue<ViewModel | null>(null);
+  readonly #elements$ = new ObservableValue<Element[]>([]);
+  readonly #filter$ = new ObservableValue<ListFilter | null>(null);
+  readonly #isLoading$ = new ObservableValue(false);
+  readonly #entriesCount$ = new ObservableValue(0);
+  readonly #filteredCount$ = new ObservableValue(0);
+  readonly #visibleEntries$ = new ObservableValue<readonly Entry[]>([]);
+
+  readonly list$ = this.#list$.readOnly();
+  readonly getList = () => this.#list$.getValue();
+  readonly setList = (list: List | null) => this.#list$.setValue(list);
+  readonly onSelectedListChanged = (observer: () => void) => this.#list$.onChange(observer);
+
+  readonly getView = () => this.#view$.getValue();
+  readonly setView = relayInto(this.#view$);
+  readonly onSelectedViewChanged = (observer: (view: ViewModel | null) => void) => this.#view$.onChange(observer);
+
+  readonly getElements = () => this.#elements$.getValue();
+  readonly setElements = (elements: Element[]) => this.#elements$.setValue(elements);
+  readonly onSelectedListElementsChanged = (observer: () => void) => this.#elements$.onChange(observer);
+
+  readonly getFilter = () => this.#filter$.getValue();
+  readonly setFilter = relayInto(this.#filter$);
+  readonly onSelectedFilterChanged = (observer: (filter: ListFilter | null) => void) =>
+    this.#filter$.onChange(observer);
+
+  readonly isCollectionLoading = () => this.#isLoading$.getValue();
+  readonly setCollectionLoadingTo = (isLoading: boolean) => this.#isLoading$.setValue(isLoading);
+  readonly onCollectionIsLoadingChanged = (observer: () => void) => this.#isLoading$.onChange(observer);
+
+  readonly countEntries = () => this.#entriesCount$.getValue();
+  readonly setEntriesCount = (count: number) => this.#entriesCount$.setValue(count);
+  readonly countFilteredEntries = () => this.#filteredCount$.getValue();
+  readonly setFilteredEntriesCount = (count: number) => this.#filteredCount$.setValue(count);
+  readonly onEntryCountsChanged = (observer: () => void) =>
+    ObservableValue.onChange([this.#entriesCount$, this.#filteredCount$], observer);
+
+  /** In the order in which they are shown. */
+  readonly getVisibleEntries = () => this.#visibleEntries$.getValue();
+  readonly setVisibleEntries = (entries: readonly Entry[]) => this.#visibleEntries$.setValue(entries);
+  readonly onVisibleEntriesChanged = (observer: () => void) => this.#visibleEntries$.onChange(observer);
+  readonly countVisibleEntries = () => this.getVisibleEntries().length;
+
+  /** By uuid, since an unsaved entry has no id; -1 when it is not shown. */
+  indexOfEntry(entry: Named): number {
+    return this.getVisibleEntries().findIndex(({ uuid }) => uuid === entry?.uuid);
+  }
+
+  /** After an entry that is not shown comes the first one. */
+  getNextEntry(entry: Named): Entry | null {
+    return this.getVisibleEntries()[this.indexOfEntry(entry) + 1] ?? null;
+  }
+
+  getPreviousEntry(entry: Named): Entry | null {
+    return this.getVisibleEntries()[this.indexOfEntry(entry) - 1] ?? null;
+  }
+
+  /** The list goes first: its selection outlasts the visit, which a change of its filter would end. */
+  clear(): void {
+    this.setList(null);
+    this.setView(null);
+    this.setElements([]);
+    this.setFilter(null);
+    this.setVisibleEntries([]);
+    this.setEntriesCount(0);
+    this.setFilteredEntriesCount(0);
+  }
+}

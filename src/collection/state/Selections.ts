@@ -1,0 +1,174 @@
+import { computed, signal, untracked } from '@preact/signals';
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import { EntrySelection } from './EntrySelection';
+
+type InList = { listId: number };
+/** With `deprecatedEntries`, the selection in the list's archive. */
+export type SelectionKey = InList & { deprecatedEntries?: boolean };
+type EntryKey = InList & { listEntryUuid: string; isDeprecated?: boolean };
+type ElementKey = InList & { listElementUuid: string };
+
+const newListState = () => ({
+  main: new EntrySelection(),
+  deprecated: new EntrySelection(),
+  elementUuids: new Set<string>(),
+  isModeActive: false,
+});
+
+/**
+ * What is selected in each list. Selecting everything names nothing, so no operation grows with the list. A question
+ * that is answered with a flag or a number, asked in markup, draws that component again only when its answer changes.
+ */
+export class Selections {
+  readonly #lists = new Map<number, ReturnType<typeof newListState>>();
+  readonly #changes = ChangeCallbackMixin();
+  readonly #revision = signal(0);
+  readonly #countFilteredEntries: () => number;
+  readonly onChange = this.#changes.onChange;
+
+  constructor(countFilteredEntries: () => number) {
+    this.#countFilteredEntries = countFilteredEntries;
+  }
+
+  triggerChange(): void {
+    untracked(() => {
+      this.#revision.value++;
+      this.#changes.triggerChange();
+    });
+  }
+
+  resetSelection(key: SelectionKey): void {
+    this.setSelectAllFlag({ ...key, selectAll: false });
+  }
+
+  reverseSelection(key: SelectionKey): void {
+    this.#entries(key).reverse();
+    this.triggerChange();
+  }
+
+  replaceSelection({ selectedUuids, ...key }: SelectionKey & { selectedUuids: readonly string[] }): void {
+    const entries = this.#entries(key);
+    if (!entries.selectAll && entries.uuids.join() === selectedUuids.join()) return;
+    entries.replace(selectedUuids);
+    this.triggerChange();
+  }
+
+  /** Forgets everything about every list first. */
+  replaceSelectionGlobally(selections: (SelectionKey & { selectedUuids: readonly string[] })[] = []): void {
+    this.#lists.clear();
+    for (const selection of selections) this.#entries(selection).replace(selection.selectedUuids);
+    this.triggerChange();
+  }
+
+  setSelectionOfListEntryByUuid({ isSelected, ...key }: EntryKey & { isSelected: boolean }): void {
+    const entries = this.#around(key);
+    const wasSelected = entries.has(key.listEntryUuid);
+    entries.set(key.listEntryUuid, isSelected);
+    if (wasSelected !== isSelected) this.triggerChange();
+  }
+
+  toggleListEntrySelected(key: EntryKey): void {
+    this.setSelectionOfListEntryByUuid({ ...key, isSelected: !this.isListEntrySelected(key) });
+  }
+
+  isListEntrySelected(key: EntryKey): boolean {
+    return this.#answer(() => this.#around(key).has(key.listEntryUuid));
+  }
+
+  /** With the select-all flag, the exceptions. */
+  getSelectedListEntryUuids(key: SelectionKey): string[] {
+    return this.#entries(key).uuids;
+  }
+
+  /** `filteredCount` is that of the open list unless it is given. */
+  countSelectedListEntries({ filteredCount, ...key }: SelectionKey & { filteredCount?: number }): number {
+    return this.#answer(() => this.#entries(key).count(filteredCount ?? this.#countFilteredEntries()));
+  }
+
+  areAllListEntriesSelected(key: SelectionKey): boolean {
+    return this.#answer(() => this.#entries(key).isAll);
+  }
+
+  getSelectAllFlag(key: SelectionKey): boolean {
+    return this.#answer(() => this.#entries(key).selectAll);
+  }
+
+  setSelectAllFlag(params: SelectionKey & { selectAll: boolean; resetSelection?: boolean }): void {
+    const { selectAll, resetSelection = true } = params;
+    const entries = this.#entries(params);
+    if (resetSelection) entries.replace([], selectAll);
+    else if (entries.selectAll !== selectAll) entries.reverse();
+    this.triggerChange();
+  }
+
+  /** For entries that have come or gone by themselves; `placeOf` tells whose filtered count holds each of them now. */
+  excludeEntries<Moved extends InList & { uuid: string }>(
+    entries: readonly Moved[],
+    placeOf: (entry: Moved) => 'main' | 'deprecated' | null,
+  ): void {
+    let hasChanged = false;
+    for (const entry of entries) {
+      const state = this.#lists.get(entry.listId);
+      const place = state && placeOf(entry);
+      for (const part of ['main', 'deprecated'] as const) {
+        if (state?.[part].exclude(entry.uuid, place === part)) hasChanged = true;
+      }
+    }
+    if (hasChanged) this.triggerChange();
+  }
+
+  /** In this mode a tap selects a card instead of opening it. */
+  isEntrySelectionModeActive(key: InList): boolean {
+    return this.#answer(() => this.#list(key).isModeActive);
+  }
+
+  setEntrySelectionModeActive({ active, ...key }: InList & { active: boolean }): void {
+    this.#list(key).isModeActive = active;
+    this.triggerChange();
+  }
+
+  resetElementSelection(key: InList): void {
+    this.replaceElementSelection({ ...key, listElementUuids: [] });
+  }
+
+  replaceElementSelection({ listElementUuids, ...key }: InList & { listElementUuids: readonly string[] }): void {
+    this.#list(key).elementUuids = new Set(listElementUuids);
+    this.triggerChange();
+  }
+
+  setSelectionOfListElement({ isSelected, listElementUuid, ...key }: ElementKey & { isSelected: boolean }): void {
+    const { elementUuids } = this.#list(key);
+    if (elementUuids.has(listElementUuid) === isSelected) return;
+    elementUuids[isSelected ? 'add' : 'delete'](listElementUuid);
+    this.triggerChange();
+  }
+
+  getSelectedListElementUuids(key: InList): string[] {
+    return [...this.#list(key).elementUuids];
+  }
+
+  isListElementSelected(key: ElementKey): boolean {
+    return this.#answer(() => this.#list(key).elementUuids.has(key.listElementUuid));
+  }
+
+  #answer<T>(read: () => T): T {
+    return computed(() => {
+      void this.#revision.value;
+      return read();
+    }).value;
+  }
+
+  #list({ listId }: InList) {
+    let state = this.#lists.get(listId);
+    if (!state) this.#lists.set(listId, (state = newListState()));
+    return state;
+  }
+
+  #entries(key: SelectionKey) {
+    return this.#list(key)[key.deprecatedEntries ? 'deprecated' : 'main'];
+  }
+
+  #around({ listId, isDeprecated }: EntryKey) {
+    return this.#entries({ listId, deprecatedEntries: isDeprecated });
+  }
+}

@@ -1,0 +1,50 @@
+import { activityTypes } from '@/shared/constants/activityTypes';
+import { eventBus } from '@/shared/eventBus';
+import { compileFilter } from '@/shared/filters/compileFilter';
+import type { Activity } from '@/shared/records/activity';
+import type { Entry } from '@/shared/records/entry';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
+import type { OpenList } from './OpenList';
+import { Selections } from './Selections';
+
+function deletedEntryOf({ type, created_in, changedData, listId }: Activity) {
+  if (type !== activityTypes.TYPE.DELETED_AT || created_in !== activityTypes.CREATED_IN.LIST_ENTRY) return [];
+  const uuid = (changedData as { deleted?: { listEntryUuid?: string } } | null)?.deleted?.listEntryUuid;
+  return uuid && listId ? [{ uuid, listId }] : [];
+}
+
+/** Selections that keep meaning what the person chose while lists, filters and entries change. */
+export function createSelections(scope: Scope, openList: OpenList): Selections {
+  const selections = new Selections(openList.countFilteredEntries);
+
+  function onAdded(entries: Entry[]) {
+    const filter = openList.getFilter();
+    const matches = compileFilter(filter?.buildFilterCriteria(), {
+      listElements: openList.getElements(),
+      currentUser: AuthenticationService().currentUser$.getValue(),
+    });
+    selections.excludeEntries(entries, entry => (entry.listId !== filter?.listId || matches(entry) ? 'main' : null));
+  }
+
+  const ends = [
+    eventBus.on('voxnik-collection-listentries-added', onAdded),
+    eventBus.on('voxnik-collection-listentries-removed', entries =>
+      selections.excludeEntries(entries, entry => (entry.deprecated_at ? 'deprecated' : null)),
+    ),
+    eventBus.on('voxnik-activities-added', activities =>
+      selections.excludeEntries(activities.flatMap(deletedEntryOf), () => null),
+    ),
+    openList.onEntryCountsChanged(() => selections.triggerChange()),
+    openList.onSelectedFilterChanged(() => {
+      const list = openList.getList();
+      if (list) selections.resetSelection({ listId: list.id });
+    }),
+    openList.list$.onChange((list, former) => {
+      if (former && former.id !== list?.id)
+        selections.setEntrySelectionModeActive({ listId: former.id, active: false });
+    }),
+  ];
+  for (const end of ends) scope.add(end);
+  return selections;
+}
