@@ -9,6 +9,8 @@ import { entryActivities } from './activities/entryActivities';
 import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
 import { entryParts } from './entries/entryParts';
+import { acrossListsRoutes } from './questions/acrossListsRoutes';
+import { viewDataRoutes } from './questions/viewDataRoutes';
 import { fieldParts } from './fields/fieldParts';
 import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
@@ -30,12 +32,18 @@ import { commentRoutes } from './comments/commentRoutes';
 import { feedRoutes } from './comments/feedRoutes';
 import { notificationRoutes } from './notifications/notificationRoutes';
 import { subscriptionRoutes } from './notifications/subscriptionRoutes';
+import { migrateMindmap } from './views/migrateMindmap';
+import { cloneRoutes } from './clones/cloneRoutes';
+import { exportRoutes } from './export/exportRoutes';
+import { calendarFeed } from './export/calendarFeed';
 
 /** Everything that the server does. Reactions to an event run in this order. */
 export const features: Part[] = [
   liveParts,
   fieldParts,
   entryParts,
+  viewDataRoutes,
+  acrossListsRoutes,
   entryActivities,
   listActivities,
   repetitionParts,
@@ -64,4 +72,8 @@ export const features: Part[] = [
   feedRoutes,
   notificationRoutes,
   subscriptionRoutes,
+  migrateMindmap,
+  cloneRoutes,
+  exportRoutes,
+  calendarFeed,
 ].flat();

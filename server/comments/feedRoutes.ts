@@ -15,6 +15,9 @@ const conditions: Record<number, string> = {
   [FILTER.DELETED_AT]: `type = ${TYPE.DELETED_AT}`,
 };
 
+/** Of a change to many entries, only each entry's own feed shows more than the count. */
+const withoutBulkDetails = 'NOT (isBulk AND listEntryId IS NOT NULL)';
+
 const largestPage = 1000;
 
 /** `place` is the SQL condition that says whose feed it is. */
@@ -40,7 +43,8 @@ function feed(c: Call<'GET users/me/activities'>, place: string, values: (string
 const feedAcross = (c: Call<'GET users/me/activities'>, lists: { id: number }[], workspaceIds: (number | null)[]) =>
   feed(
     c,
-    `listId IN (SELECT value FROM json_each(?)) OR listId IS NULL AND workspaceId IN (SELECT value FROM json_each(?))`,
+    `listId IN (SELECT value FROM json_each(?)) AND ${withoutBulkDetails}
+      OR listId IS NULL AND workspaceId IN (SELECT value FROM json_each(?))`,
     [JSON.stringify(lists.map(list => list.id)), JSON.stringify(workspaceIds)],
   );
 
@@ -61,7 +65,7 @@ export const feedRoutes = [
       [id],
     );
   }),
-  route('GET lists/:listAllId/activities', c => feed(c, 'listId = ?', [c.list.id])),
+  route('GET lists/:listAllId/activities', c => feed(c, `listId = ? AND ${withoutBulkDetails}`, [c.list.id])),
   route('GET lists/:listAllId/entries/:entryAllId/activities', c =>
     feed(c, 'listEntryId = ?', [requireEntry(c, c.list.id, c.params.entryAllId).id]),
   ),

@@ -47,7 +47,7 @@ function rewriteFiles(c: Change, { listId, uuid }: SavedEntry, idFor: (id: numbe
 }
 
 /** Makes the files that an entry names its own: each is brought to its list, or copied where another entry needs it. */
-export function adoptFiles(c: Change, entry: SavedEntry): void {
+function adoptFiles(c: Change, entry: SavedEntry): void {
   if (!fileFieldsOf(c, entry.listId).some(field => fileIdsOf(entry, field).length)) return;
   rewriteFiles(c, entry, (id, field) => {
     const file = files(c).find(id, { deprecated_at: null });

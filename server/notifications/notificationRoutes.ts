@@ -1,4 +1,4 @@
-import { pick, pickBy } from 'es-toolkit';
+import { pick } from 'es-toolkit';
 import { notificationTypes } from '@/shared/constants/notifications';
 import { valueOf } from '@/shared/records/entry';
 import { settingsOf } from '../accounts/ownUser';
@@ -7,7 +7,6 @@ import { ofEntry, ofList } from '../activities/recordActivity';
 import { commentChanged } from '../comments/commentRoutes';
 import type { UserChange } from '../core/change';
 import { count, flag, integer, integers, nullable, optional, record } from '../core/shapes';
-import type { Where } from '../core/table';
 import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
@@ -27,12 +26,14 @@ import { notify } from './notify';
 import { notifyOfActivities } from './notifyOfActivities';
 import { subscribeToEntry, subscriptions } from './subscriptions';
 
-/** The caller's, in the caller's app, newest first. A key without a value selects nothing out. */
-function ownNotifications(c: UserChange, where: Record<string, unknown>): NotificationRow[] {
-  const given = pickBy(where, value => value != null) as Where<NotificationRow>;
-  return notifications(c)
-    .all({ ...given, receiverId: c.user.id }, 'id DESC')
-    .filter(row => row.appTypes.includes(c.appType));
+/** The caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is passed over. */
+function ownNotifications(c: UserChange, where: Record<string, unknown>, limit = -1, skip = 0): NotificationRow[] {
+  const given = Object.entries(where).filter(([, value]) => value != null);
+  const terms = given.map(([column]) => `AND ${column} IN (SELECT value FROM json_each(?))`).join(' ');
+  return notifications(c).select(
+    `WHERE receiverId = ? AND ? IN (SELECT value FROM json_each(appTypes)) ${terms} ORDER BY id DESC LIMIT ? OFFSET ?`,
+    [c.user.id, c.appType, ...given.map(([, value]) => JSON.stringify([value].flat())), limit, skip],
+  );
 }
 
 const selectionShape = {
@@ -52,7 +53,8 @@ const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) =>
   if (isQuiet || !c.user) return;
   for (const field of schemaOf(c, list.id).elements.filter(each => isOfType(each, 'Persons')))
     for (const { entry, before } of changes)
-      for (const userId of valueOf(entry, field, 'persons') ?? []) {
+      // The next task of a series is no new assignment.
+      for (const userId of (before || !entry.occurrence ? valueOf(entry, field, 'persons') : []) ?? []) {
         if (valueOf(before ?? {}, field, 'persons')?.includes(userId)) continue;
         if (!mayInList(c, userId, list, 'getListEntries')) continue;
         const details = { elementName: field.name };
@@ -74,9 +76,9 @@ export const notificationRoutes = [
       isRead: optional(flag),
       listId: optional(integer),
     });
-    const rows = ownNotifications(c, where);
-    const page = rows.slice(skip, skip + limit).map(notificationRecord);
-    return { notifications: page, thereAreMoreResults: rows.length > skip + limit };
+    const rows = ownNotifications(c, where, limit + 1, skip);
+    const page = rows.slice(0, limit).map(notificationRecord);
+    return { notifications: page, thereAreMoreResults: rows.length > limit };
   }),
 
   route('GET users/me/new-notifications-in-minimal-format', c =>

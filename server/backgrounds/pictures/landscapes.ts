@@ -4,7 +4,6 @@ import {
   glow,
   height,
   land,
-  line,
   mix,
   picture,
   randomFrom,

@@ -79,7 +79,7 @@ export function terrain(seed: number, wavelength: number, octaves: number, isJag
   };
 }
 
-export const line = (heightAt: (x: number) => number): string =>
+const line = (heightAt: (x: number) => number): string =>
   `M${times(width / 4 + 1, index => `${index * 4},${heightAt(index * 4).toFixed(1)} `)}`;
 
 /** Everything below a line, down to `bottom`. */

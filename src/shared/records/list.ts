@@ -78,6 +78,6 @@ export interface TemplateCategory {
   title: string;
   description: string;
   icon: string[];
-  listId: number;
+  listId: number | null;
   templateUUIDReferences: string[];
 }

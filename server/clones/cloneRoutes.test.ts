@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import { valueKey, valueOf } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { openList } from '../entries/testing/openList';
+import { addWithFile, formWith } from '../files/testing/upload';
+import { useTestServer } from '../testing/useTestServer';
+
+test('a copied folder hangs together by itself, without the original’s secrets', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [inbox, shops] = [await openList(ann), await openList(ann, 'Shops')];
+  const steps = await inbox.addField('Subentries', 'Steps');
+  const where = await inbox.addField('References', 'Where', { elementData: { childListUUID: shops.list.uuid } });
+  const [market, child] = [await shops.add('Market'), await inbox.add('Child', inbox.done)];
+  await inbox.add('Parent', {
+    [valueKey(steps, 'references')]: [child.uuid],
+    [valueKey(where, 'references')]: [market.uuid],
+  });
+  await addWithFile(ann, inbox, formWith('words', 'note.txt'));
+  await inbox.trash(await inbox.add('Trashed'));
+  const { params } = inbox;
+  await ann.call('PUT lists/:listAllId', {
+    params,
+    body: { settings: { ...inbox.list.settings, iCalLink: { hash: newUuid() } } },
+  });
+  const term = { elementId: inbox.tagged('stage').id, modus: 'equals', filterCategories: Object.values(inbox.done)[0] };
+  const filter = await ann.call('POST users/me/lists/:listAllId/filters', {
+    params,
+    body: { filterTree: { AND: { TERMS: [term] } } },
+  });
+  await ann.call('POST users/me/lists/:listAllId/views', {
+    params,
+    body: { type: 0, settings: { filterId: filter.id, [where.uuid]: { width: 1 } } },
+  });
+
+  const [uuid, listener] = [newUuid(), ann.listen()];
+  const lists = [
+    { oldListId: inbox.list.id, name: 'Copy', uuid, isBuilding: true },
+    { oldListId: shops.list.id, name: 'Shops' },
+  ];
+  await ann.call('POST clone/workspace/:workspaceAllId', {
+    params: { workspaceAllId: ann.folder.id },
+    body: { name: 'Twin', lists },
+  });
+  const pushed = listener.takePushes('lists').flatMap(({ data }) => (data.uuid === uuid ? data : []));
+  expect(pushed.map(list => list.isBuilding)).toEqual([true, false]);
+
+  const copy = await openList(ann, pushed[1]);
+  const [ownSteps, ownWhere] = (await copy.fields()).slice(-2);
+  const [ownChild, parent, withFile, ...others] = await copy.entries();
+  expect(others).toEqual([]);
+  expect(copy.list.resourceTags).toMatchObject([{ tag: 'list' }]);
+  expect(copy.list.settings).toEqual({
+    tasks: expect.objectContaining({ listElementId: copy.tagged('stage').id, doneId: Object.values(copy.done)[0]![0] }),
+  });
+  expect(valueOf(ownChild!, ownSteps!, 'parents')).toEqual([parent!.uuid]);
+  expect(ownWhere!.elementData.childList?.id).not.toBe(shops.list.id);
+  expect(valueOf(parent!, ownWhere!, 'references_sort')).toMatchObject([
+    { displayString: 'Market', listId: ownWhere!.elementData.childList?.id },
+  ]);
+  expect(valueOf(withFile!, copy.tagged('files'), 'filesData')).toMatchObject([{ listId: copy.list.id }]);
+  expect(valueOf((await inbox.entries()).at(-1)!, inbox.tagged('files'), 'filesData')).toMatchObject([
+    { listId: inbox.list.id },
+  ]);
+
+  const [ownFilter] = await ann.call('GET users/me/lists/:listAllId/filters', { params: copy.params });
+  const [, view] = await ann.call('GET users/me/lists/:listAllId/views', { params: copy.params });
+  expect(await copy.titles({ filter: ownFilter!.filterTree })).toEqual(['Child']);
+  expect(view!.settings).toEqual({ filterId: ownFilter!.id, [ownWhere!.uuid]: { width: 1 } });
+  expect(await copy.add('New')).toMatchObject(copy.open);
+});
+
+test('anybody may look at a template and use it, but not copy a stranger’s list as one', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { templates } = await server.guest.call('GET templates');
+  expect((await ann.call('GET templates')).templates).toEqual(templates);
+  const source = templates.find(template => template.listToClone)!.listToClone!;
+  const preview = await server.guest.call('POST lists/:listAllId/entries/filter', {
+    params: { listAllId: source.shortId },
+    body: {},
+  });
+
+  const use = (sourceListAllId: number) =>
+    ann.call('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', {
+      params: { sourceListAllId, workspaceAllId: ann.folder.id },
+      body: { name: 'Mine' },
+    });
+  const mine = await openList(ann, await use(source.id));
+  expect(mine.list).toMatchObject({ isPublic: false, created_by: ann.id });
+  expect(await mine.titles()).toEqual(preview.map(entry => entry.displayString));
+  await bob.call('PUT lists/:listAllId/publish', { params: { listAllId: bob.inbox.id } });
+  await expect(use(bob.inbox.id)).rejects.toMatchObject({ code: 'C2' });
+
+  const sourceWorkspaceAllId = templates.find(template => template.workspaceToClone)!.workspaceToClone!.id;
+  await ann.call('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
+    params: { sourceWorkspaceAllId, workspaceAllId: ann.folder.id },
+  });
+  expect((await ann.call('GET users/me/workspacesWithLists'))[0]!.lists).toHaveLength(5);
+});

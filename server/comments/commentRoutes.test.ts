@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { openList } from '../entries/testing/openList';
+import type { TestPerson } from '../testing/startTestServer';
+import { useTestServer } from '../testing/useTestServer';
+
+test('comments are counted, ordered by their writing, changed by their author, and move with their task', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const [home, secret] = [await openList(ann, 'Home'), await openList(ann, 'Secret')];
+  await ann.share(home.list, bob, 'commentOnlyListUser');
+  const task = await home.add('Milk');
+  const say = (person: TestPerson, message: string, created_at?: string) =>
+    person.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+      params: home.at(task),
+      body: { message, created_at },
+    });
+  const feedOf = async (person: TestPerson) =>
+    (await person.call('GET users/me/activities', { query: { filter: 2 } })).activities.map(each => each.message);
+  const at = ({ uuid }: { uuid: string }) => ({
+    params: { ...home.params, activityAllId: uuid },
+    body: { message: 'Edited' },
+  });
+
+  const [future, offline] = [
+    await say(ann, 'Future', '2999-01-01T00:00:00Z'),
+    await say(bob, 'Offline', '2020-01-01T00:00:00Z'),
+  ];
+  const rude = await say(bob, 'Rude');
+  expect(await feedOf(bob)).toEqual(['Rude', 'Future', 'Offline']);
+  expect(await ann.outcome('PUT lists/:listAllId/activities/:activityAllId', at(offline))).toBe('A7');
+  expect(await bob.outcome('DELETE lists/:listAllId/activities/:activityAllId', at(future))).toBe('A7');
+  expect(await ann.outcome('DELETE lists/:listAllId/activities/:activityAllId', at(rude))).toBe('ok');
+  expect((await home.get(task)).comment_count).toBe(2);
+
+  const moved = await home.move(task, secret);
+  await say(ann, 'Late');
+  expect(await ann.outcome('PUT lists/:listAllId/activities/:activityAllId', at(future))).toBe('ok');
+  expect(await bob.outcome('PUT lists/:listAllId/activities/:activityAllId', at(offline))).toBe('C2');
+  expect(await feedOf(bob)).toEqual([]);
+  expect(await feedOf(ann)).toEqual(['Late', 'Edited', 'Offline']);
+  expect((await secret.get(moved)).comment_count).toBe(3);
+});

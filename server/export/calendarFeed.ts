@@ -1,0 +1,93 @@
+import { listAddons } from '@/shared/constants/addons';
+import { defaultApp } from '@/shared/constants/apps';
+import { calendarDay } from '@/shared/dates/dayOf';
+import { endInstant, startInstant } from '@/shared/dates/entryInstants';
+import { addTime } from '@/shared/dates/zonedTime';
+import type { Element } from '@/shared/records/element';
+import { type SavedEntry, valueOf } from '@/shared/records/entry';
+import { settingsOf } from '../accounts/ownUser';
+import { users } from '../accounts/users';
+import { isoTime } from '../core/Clock';
+import { Refusal } from '../core/Refusal';
+import { hashOf } from '../core/secrets';
+import { isRecord, optional, uuid } from '../core/shapes';
+import { queryEntries } from '../entries/queryEntries';
+import { isOfType, schemaOf } from '../fields/schemaOf';
+import { slowOpenRoute } from '../http/route';
+import { lists } from '../lists/tables';
+import { filters } from '../views/filters';
+import { valueAsText } from './valueAsText';
+
+const escaped = (text: string) =>
+  text
+    .replaceAll(/[\\;,]/g, '\\$&')
+    .replaceAll(/\r\n?|\n/g, '\\n')
+    .replaceAll(/\p{Cc}/gu, ' ');
+
+/** A line may have 75 bytes, and is never broken inside a letter. */
+function folded(line: string): string {
+  let [result, length] = ['', 0];
+  for (const letter of line) {
+    const size = Buffer.byteLength(letter);
+    if (length + size > 75) [result, length] = [`${result}\r\n `, 1];
+    result += letter;
+    length += size;
+  }
+  return `${result}\r\n`;
+}
+
+const asMoment = (instant: number) => isoTime(instant).replaceAll(/[-:]|\.\d+/g, '');
+
+/** None for an entry without a date. The end of whole days is the day after the last. */
+function timeLines(entry: SavedEntry, field: Element, timezone: string): string[] {
+  const start = startInstant(entry, field, timezone);
+  if (Number.isNaN(start)) return [];
+  const asDay = (instant: number) => calendarDay(instant, true, timezone)?.replaceAll('-', '');
+  const given = endInstant(entry, field, timezone);
+  const end = given > start && asDay(given) ? given : start;
+  if (valueOf(entry, field, 'hasTime'))
+    return [`DTSTART:${asMoment(start)}`, ...(end > start ? [`DTEND:${asMoment(end)}`] : [])];
+  return [
+    `DTSTART;VALUE=DATE:${asDay(start)}`,
+    `DTEND;VALUE=DATE:${asDay(addTime(end, 1, 'day', timezone)) ?? asDay(end)}`,
+  ];
+}
+
+/** Whoever knows the address may read it: calendars cannot sign in. */
+export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', async c => {
+  const list = lists(c).first({ uuid: c.params.listUuid, deprecated_at: null });
+  const addon = list?.settings[listAddons.ICAL_LINK.key];
+  const isOpen = isRecord(addon) && typeof addon.hash === 'string' && hashOf(addon.hash) === hashOf(c.params.hash);
+  if (!list || !isOpen || !c.params.hash) throw new Refusal('NOT_FOUND');
+
+  const filterUuid = c.query({ filter: optional(uuid) }).filter;
+  const filter = filterUuid ? filters(c).get(filterUuid, { listId: list.id, deprecated_at: null }) : undefined;
+  const reader = users(c).get(filter?.userId ?? list.created_by);
+  const formats = { ...settingsOf(reader), timezone: reader.timezone };
+  const { elements } = schemaOf(c, list.id);
+  const chosen = (key: string) => elements.find(field => field.id === addon[key]);
+  const dateField = chosen('dateElementId') ?? elements.find(field => isOfType(field, 'Date'));
+  const [summaryField, descriptionField] = [chosen('summaryElementId'), chosen('descriptionElementId')];
+
+  const entries = queryEntries({ ...c, user: reader, appType: defaultApp.type }, list.id, {
+    filter: filter?.filterTree,
+  });
+  const events = entries.flatMap(entry => {
+    const times = dateField ? timeLines(entry, dateField, reader.timezone) : [];
+    if (!times.length) return [];
+    const description = descriptionField && valueAsText(entry, descriptionField, formats);
+    return [
+      'BEGIN:VEVENT',
+      `UID:${entry.uuid}`,
+      `DTSTAMP:${asMoment(Date.parse(entry.updated_at))}`,
+      ...times,
+      `SUMMARY:${escaped(summaryField ? valueAsText(entry, summaryField, formats) : entry.displayString)}`,
+      ...(description ? [`DESCRIPTION:${escaped(description)}`] : []),
+      `URL:${c.settings.publicUrl}/i/${list.shortId}/${entry.shortId}`,
+      'END:VEVENT',
+    ];
+  });
+  const head = ['BEGIN:VCALENDAR', 'VERSION:2.0', 'PRODID:-//Voxnik//To Do//EN', `X-WR-CALNAME:${escaped(list.name)}`];
+  c.http.reply.type('text/calendar; charset=utf-8');
+  return Buffer.from([...head, ...events, 'END:VCALENDAR'].map(folded).join(''));
+});

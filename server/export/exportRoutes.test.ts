@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { openList } from '../entries/testing/openList';
+import { useTestServer } from '../testing/useTestServer';
+
+async function setUp() {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const [due, notes] = [home.tagged('dueDate'), home.tagged('notes')];
+  await home.add('Milk; "oat"', {
+    [valueKey(due, 'date')]: '2026-03-01T23:00:00.000Z',
+    [valueKey(notes, 'text')]: '<p>Cold &amp; fresh</p><p>END:VEVENT</p>',
+    [valueKey(notes, 'textType')]: 'html',
+    checklists: [{ items: [{ text: 'Bag', checked: true }] }],
+  });
+  await home.add('=HYPERLINK(1)', home.done);
+  return { server, ann, home, due, notes };
+}
+
+test('a table has the chosen columns, and no cell breaks out or runs', async () => {
+  const { ann, home, due, notes } = await setUp();
+  const hiddenElements = ['stage', 'assignments', 'files'].map(tag => home.tagged(tag).uuid);
+  const options = { delimiter: ';', dateFormat: 'DD.MM.YYYY', includeRichText: false, includeComments: false };
+  const query = { ...options, exportFormat: 'csv', elementOrder: [due.uuid, notes.uuid], hiddenElements };
+  expect(await ann.call('GET lists/:listAllId/export', { params: home.params, query })).toEqual({
+    string: `Due Date;Notes;Title;Checklists\r\n02.03.2026;"Cold & fresh\nEND:VEVENT";"Milk; ""oat""";[x] Bag\r\n;;'=HYPERLINK(1);\r\n`,
+  });
+});
+
+test('a list is written as text by its filter, and printed over several pages', async () => {
+  const { ann, home, due } = await setUp();
+  const { params } = home;
+  const term = {
+    elementId: home.tagged('stage').id,
+    modus: 'equals',
+    negated: true,
+    filterCategories: Object.values(home.done)[0],
+  };
+  const query = {
+    filter: JSON.stringify({ AND: { TERMS: [term] } }),
+    orderBy: JSON.stringify({ column: 'sortOrder', direction: 'ASC' }),
+    includedElementIds: [due.id],
+    includeChecklists: true,
+    dateFormat: 'YYYY-MM-DD',
+  };
+  expect(
+    await ann.call('GET lists/:listAllId/simple-export', { params, query: { ...query, exportFormat: 'plain' } }),
+  ).toEqual({
+    plain: '[ ] Milk; "oat"\n    Due Date: 2026-03-02\n    [x] Bag',
+  });
+
+  for (let count = 0; count < 30; count++) await home.add('Żółć, чай');
+  const pdf = (await ann.call('GET lists/:listAllId/export', { params, query: { exportFormat: 'pdf' } })) as Blob;
+  expect(pdf.type).toBe('application/pdf');
+  expect(await pdf.text()).toMatch(/^%PDF-.*\/Count 2\n.*%%EOF\n$/s);
+});
+
+test('the calendar feed opens only with its hash, and has an event for each date', async () => {
+  const { server, ann, home, due, notes } = await setUp();
+  const title = 'ä'.repeat(80);
+  await home.add(title, {
+    [valueKey(due, 'date')]: '2026-03-05T10:00:00.000Z',
+    [valueKey(due, 'hasTime')]: true,
+    [valueKey(due, 'duration')]: '2 hour',
+  });
+  const hash = newUuid();
+  const read = (given: string) =>
+    server.guest.send('GET lists/:listUuid/ical/:hash', { params: { listUuid: home.list.uuid, hash: given } });
+  expect((await read('undefined')).status).toBe(404);
+  const settings = { iCalLink: { hash, dateElementId: due.id, descriptionElementId: notes.id } };
+  await ann.call('PUT lists/:listAllId', { params: home.params, body: { settings } });
+  expect((await read(newUuid())).status).toBe(404);
+
+  const feed = await (await read(hash)).text();
+  expect(Math.max(...feed.split('\r\n').map(line => Buffer.byteLength(line)))).toBeLessThanOrEqual(75);
+  expect(
+    feed
+      .replaceAll('\r\n ', '')
+      .split('\r\n')
+      .filter(line => /^(DT(START|END)|SUMMARY|DESCRIPTION)/.test(line)),
+  ).toEqual([
+    'DTSTART;VALUE=DATE:20260302',
+    'DTEND;VALUE=DATE:20260303',
+    'SUMMARY:Milk\\; "oat"',
+    'DESCRIPTION:Cold & fresh\\nEND:VEVENT',
+    'DTSTART:20260305T100000Z',
+    'DTEND:20260305T120000Z',
+    `SUMMARY:${title}`,
+  ]);
+});

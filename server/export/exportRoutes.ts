@@ -1,0 +1,166 @@
+import { groupBy } from 'es-toolkit';
+import { activityTypes } from '@/shared/constants/activityTypes';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import type { Element } from '@/shared/records/element';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
+import { settingsOf } from '../accounts/ownUser';
+import type { UserRow } from '../accounts/users';
+import { activities } from '../activities/recordActivity';
+import type { Caller } from '../core/change';
+import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { flag, nullable, oneOf, optional, text } from '../core/shapes';
+import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
+import { schemaOf } from '../fields/schemaOf';
+import type { Exchange } from '../http/identifyCaller';
+import { checked } from '../http/readInput';
+import { slowRoute } from '../http/route';
+import { asPdf, asPlainText, type Item, stepAsText } from './printout';
+import { type Formats, momentAsText, valueAsText } from './valueAsText';
+import { writeCsv } from './writeCsv';
+
+type Exporting = Context & Caller & { user: UserRow; list: List; http: Exchange };
+
+const list = optional({ type: 'array' });
+const commonShape = { dateFormat: nullable(text(64)), filter: nullable(text()), includeChecklists: optional(flag) };
+
+function parsed(json: unknown): unknown {
+  try {
+    return JSON.parse(String(json));
+  } catch {
+    throw new Refusal('BAD_REQUEST', 'The filter or the order cannot be read.');
+  }
+}
+
+/** In a query, a filter and each criterion of an order are JSON texts. */
+function entriesFor(c: Exporting, query: { filter?: string | null; orderBy?: unknown; allowDeprecated?: boolean }) {
+  const given = {
+    filter: query.filter ? parsed(query.filter) : null,
+    orderBy: query.orderBy ? [query.orderBy].flat().flatMap(parsed) : null,
+  };
+  const question = checked(given as { filter: FilterTree; orderBy: OrderBy }, {
+    filter: questionShape.filter,
+    orderBy: orderShape,
+  });
+  return queryEntries(c, c.list.id, { ...question, allowDeprecated: query.allowDeprecated });
+}
+
+function formatsFor({ user, appType }: Exporting, dateFormat: string | null | undefined): Formats {
+  const settings = settingsOf(user, appType);
+  return { ...settings, timezone: user.timezone, dateFormat: dateFormat || settings.dateFormat };
+}
+
+const placeAmong = (allIds: unknown[], field: Element) =>
+  allIds.findIndex(allId => allId === field.id || allId === field.uuid || allId === field.shortId);
+
+function commentsByEntry(c: Exporting, formats: Formats): (entry: SavedEntry) => string[] {
+  const where = { listId: c.list.id, type: activityTypes.TYPE.COMMENT, deprecated_at: null };
+  const comments = groupBy(
+    activities(c).all(where, 'coalesce(origin_created_at, created_at), id'),
+    each => each.listEntryId ?? 0,
+  );
+  return entry =>
+    (comments[entry.id] ?? []).map(
+      each =>
+        `${each.userDisplayname} (${momentAsText(each.origin_created_at ?? each.created_at, formats)}): ${each.message}`,
+    );
+}
+
+const stepsOf = (entry: SavedEntry) => entry.checklists.flatMap(checklist => checklist.items);
+
+function itemOf(
+  c: Exporting,
+  entry: SavedEntry,
+  fields: readonly Element[],
+  formats: Formats,
+  showsBox: boolean,
+): Item {
+  const { taskData } = schemaOf(c, c.list.id);
+  const hasBox = showsBox && taskData !== null;
+  const shown = fields.filter(field => !field.isPrimary && !(hasBox && field.id === taskData.listElement.id));
+  return {
+    title: entry.displayString,
+    isDone: hasBox ? isTaskDone(entry, taskData) : undefined,
+    details: shown
+      .map((field): [string, string] => [field.name, valueAsText(entry, field, formats)])
+      .filter(([, value]) => value),
+    steps: [],
+  };
+}
+
+async function sendPdf(c: Exporting, items: Item[]) {
+  const bytes = await asPdf(c.list.name, items);
+  c.http.reply.type('application/pdf');
+  return bytes;
+}
+
+export const exportRoutes = [
+  slowRoute('GET lists/:listAllId/export', async c => {
+    const {
+      elementOrder = [],
+      hiddenElements = [],
+      includeComments = true,
+      includeChecklists = true,
+      ...query
+    } = c.query({
+      ...commonShape,
+      exportFormat: oneOf(['csv', 'pdf']),
+      allowDeprecated: optional(flag),
+      includeRichText: optional(flag),
+      includeComments: optional(flag),
+      quoted: optional(flag),
+      delimiter: optional({ type: 'string', customCheck: (mark: string) => /^[^"\r\n]$/.test(mark) }),
+      elementOrder: list,
+      hiddenElements: list,
+    });
+    const isCsv = query.exportFormat === 'csv';
+    const formats = { ...formatsFor(c, query.dateFormat), keepsRichText: isCsv && query.includeRichText !== false };
+    const placeOf = (field: Element) => placeAmong(elementOrder, field) + 1 || elementOrder.length + 1;
+    const fields = schemaOf(c, c.list.id)
+      .elements.filter(field => placeAmong(hiddenElements, field) < 0)
+      .sort((a, b) => placeOf(a) - placeOf(b));
+    const entries = entriesFor(c, query);
+    const commentsOf = includeComments ? commentsByEntry(c, formats) : () => [];
+
+    if (isCsv) {
+      type Column = [heading: string, cellOf: (entry: SavedEntry) => string];
+      const columns = fields.map((field): Column => [field.name, entry => valueAsText(entry, field, formats)]);
+      if (includeChecklists) columns.push(['Checklists', entry => stepsOf(entry).map(stepAsText).join('\n')]);
+      if (includeComments) columns.push(['Comments', entry => commentsOf(entry).join('\n')]);
+      const rows = entries.map(entry => columns.map(([, cellOf]) => cellOf(entry)));
+      return { string: writeCsv([columns.map(([heading]) => heading), ...rows], query) };
+    }
+    const items = entries.map((entry): Item => {
+      const item = itemOf(c, entry, fields, formats, true);
+      const comments = commentsOf(entry).map((comment): [string, string] => ['Comment', comment]);
+      return { ...item, details: [...item.details, ...comments], steps: includeChecklists ? stepsOf(entry) : [] };
+    });
+    return sendPdf(c, items);
+  }),
+
+  slowRoute('GET lists/:listAllId/simple-export', async c => {
+    const {
+      includedElementIds,
+      showTaskCheckbox = true,
+      ...query
+    } = c.query({
+      ...commonShape,
+      exportFormat: optional(oneOf(['plain', 'pdf'])),
+      showTaskCheckbox: optional(flag),
+      orderBy: list,
+      includedElementIds: list,
+    });
+    const formats = formatsFor(c, query.dateFormat);
+    const fields = schemaOf(c, c.list.id).elements.filter(
+      field => !includedElementIds || placeAmong(includedElementIds, field) >= 0,
+    );
+    const items = entriesFor(c, query).map(entry => ({
+      ...itemOf(c, entry, fields, formats, showTaskCheckbox),
+      steps: query.includeChecklists ? stepsOf(entry) : [],
+    }));
+    return query.exportFormat === 'pdf' ? sendPdf(c, items) : { plain: asPlainText(items) };
+  }),
+];

@@ -1,0 +1,75 @@
+import { createRequire } from 'node:module';
+import { buffer } from 'node:stream/consumers';
+import { setImmediate } from 'node:timers/promises';
+
+/** One entry as it is printed. */
+export interface Item {
+  title: string;
+  /** Undefined where no box is drawn. */
+  isDone?: boolean;
+  details: [label: string, text: string][];
+  steps: { text: string; checked: boolean }[];
+}
+
+export const stepAsText = ({ text, checked }: Item['steps'][number]) => `[${checked ? 'x' : ' '}] ${text}`;
+
+export function asPlainText(items: Item[]): string {
+  const indented = (line: string) => `    ${line.replaceAll('\n', '\n    ')}`;
+  const linesOf = ({ title, isDone, details, steps }: Item) => [
+    isDone === undefined ? title : stepAsText({ text: title, checked: isDone }),
+    ...[...details.map(([label, text]) => `${label}: ${text}`), ...steps.map(stepAsText)].map(indented),
+  ];
+  return items.flatMap(linesOf).join('\n');
+}
+
+const margin = 56;
+const indent = 20;
+const colors = { text: '#222222', quiet: '#5c6168', rule: '#dfe3e8' };
+
+/** The fonts that every PDF reader has know only Western European letters. */
+const fontFile = (name: string) => createRequire(import.meta.url).resolve(`dejavu-fonts-ttf/ttf/${name}.ttf`);
+
+export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
+  const { default: Document } = await import('pdfkit');
+  const regular = fontFile('DejaVuSans');
+  const pdf = new Document({ size: 'A4', margin, font: regular, info: { Title: title } });
+  const bytes = buffer(pdf);
+  const right = pdf.page.width - margin;
+
+  function row(text: string, left: number, size: number, color: string, isChecked?: boolean) {
+    if (pdf.y + size * 3 > pdf.page.height - margin) pdf.addPage();
+    if (isChecked !== undefined) {
+      const [x, y, edge] = [left, pdf.y + 1, size - 1];
+      pdf.lineWidth(0.8).roundedRect(x, y, edge, edge, 2).stroke(colors.quiet);
+      if (isChecked)
+        pdf
+          .path(`M${x + edge * 0.22} ${y + edge / 2}l${edge * 0.2} ${edge * 0.22}l${edge * 0.38} ${-edge * 0.46}`)
+          .stroke(color);
+    }
+    const start = isChecked === undefined ? left : left + size + 9;
+    pdf
+      .fontSize(size)
+      .fillColor(color)
+      .text(text || ' ', start, pdf.y, { width: right - start, lineGap: 2 });
+    pdf.y += 2;
+  }
+
+  pdf.font(fontFile('DejaVuSans-Bold'));
+  row(title, margin, 18, colors.text);
+  pdf.font(regular).moveDown(0.4);
+  for (const [index, { title, isDone, details, steps }] of items.entries()) {
+    row(title, margin, 11, colors.text, isDone);
+    for (const [label, text] of details) row(`${label}: ${text}`, margin + indent, 9, colors.quiet);
+    for (const { text, checked } of steps) row(text, margin + indent, 9, colors.text, checked);
+    pdf
+      .lineWidth(0.5)
+      .moveTo(margin, pdf.y + 3)
+      .lineTo(right, pdf.y + 3)
+      .stroke(colors.rule);
+    pdf.y += 10;
+    // Other people's requests go on while a long list is printed.
+    if (index % 25 === 0) await setImmediate();
+  }
+  pdf.end();
+  return bytes;
+}

@@ -1,0 +1,80 @@
+import { unescape } from 'es-toolkit';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { textTypes } from '@/shared/constants/formats';
+import { formatDate, getDateDisplayString, getDateFormat } from '@/shared/dates/dateDisplay';
+import { getFormattedNumberText } from '@/shared/numbers/numberText';
+import type { Element } from '@/shared/records/element';
+import { type SavedEntry, valueOf } from '@/shared/records/entry';
+import { namesOfValue } from '../entries/namesOfValue';
+
+export interface Formats {
+  timezone: string;
+  dateFormat: string;
+  timeFormat: string;
+  decimalFormat: number;
+  keepsRichText?: boolean;
+}
+
+const withoutHtml = (html: string) =>
+  unescape(
+    html
+      .replaceAll(/<br\s*\/?>|<\/(p|div|li|h\d|tr)>/gi, '\n')
+      .replaceAll(/<[^<>]*>/g, '')
+      .replaceAll('&nbsp;', ' '),
+  ).trim();
+
+const withoutMarkdown = (markdown: string) =>
+  markdown
+    .replaceAll(/^#{1,6} +|^> ?/gm, '')
+    .replaceAll(/!?\[([^[\]\n]*)\]\(([^()\s]*)\)/g, '$1 ($2)')
+    .replaceAll(/(\*{1,2}|~~|`)([^*~`\s][^*~`\n]*)\1/g, '$2');
+
+function textOf(entry: SavedEntry, field: Element, keepsRichText = false): string {
+  const text = valueOf(entry, field, 'text') ?? '';
+  const type = keepsRichText ? textTypes.PLAIN : valueOf(entry, field, 'textType');
+  return type === textTypes.HTML ? withoutHtml(text) : type === textTypes.MARKDOWN ? withoutMarkdown(text) : text;
+}
+
+export const momentAsText = (time: string | null, formats: Formats): string =>
+  time ? formatDate(time, getDateFormat('full', formats), formats.timezone) : '';
+
+/** A field's value as a person reads it; the empty text for none. */
+export function valueAsText(entry: SavedEntry, field: Element, formats: Formats): string {
+  const { timezone, decimalFormat } = formats;
+  const type = elementCategoryOf(field)?.name;
+  switch (type) {
+    case 'Textfield':
+      return textOf(entry, field, formats.keepsRichText);
+    case 'Link':
+      return valueOf(entry, field, 'link') ?? '';
+    case 'Checkbox':
+      return valueOf(entry, field, 'checked') ? 'Yes' : 'No';
+    case 'Number':
+    case 'Formula': {
+      const number = valueOf(entry, field, type === 'Number' ? 'number' : 'value');
+      return (
+        valueOf(entry, field, 'valueErrorMessage') ||
+        getFormattedNumberText({ number, decimalFormat, listElement: field })
+      );
+    }
+    case 'Date': {
+      const [startDate, endDate, duration] = (['date', 'endDate', 'duration'] as const).map(key =>
+        valueOf(entry, field, key),
+      );
+      const hasTime = valueOf(entry, field, 'hasTime');
+      return getDateDisplayString({ startDate, endDate, duration, hasTime, timezone, userSettings: formats }) ?? '';
+    }
+    case 'Created_at':
+    case 'Updated_at':
+    case 'Deprecated_at':
+      return momentAsText(entry[type.toLowerCase()] as string | null, formats);
+    case 'Created_by':
+    case 'Updated_by':
+    case 'Deprecated_by':
+      return String(entry[`${type.toLowerCase()}_displayname`] ?? '');
+    case 'Hierarchy':
+      return String(valueOf(entry, field, 'value') ?? '');
+    default:
+      return namesOfValue(entry, field)?.join(', ') ?? '';
+  }
+}

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
+import { openList } from '../entries/testing/openList';
+import { useTestServer } from '../testing/useTestServer';
+
+async function setUp() {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Anna'), await server.register('Bobby')];
+  const home = await openList(ann, 'Home');
+  const { access } = await ann.share(home.list, bob);
+  const task = await home.add('Milk');
+  const listener = bob.listen();
+  const news = () =>
+    listener.takePushes('notifications').flatMap(push => push.data?.map(each => each.notificationType) ?? []);
+  const say = (message: string) =>
+    ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+      params: home.at(task),
+      body: { message },
+    });
+  return { server, ann, bob, home, access, task, news, say };
+}
+
+test('only a member is mentioned, by their whole name at the start of a word', async () => {
+  const { server, news, say } = await setUp();
+  const stranger = await server.register('Carla');
+  const cases = {
+    '@bobby': 1,
+    'Hi @Bobby, and @bobby again': 1,
+    'Ask @bobby.': 1,
+    'me@bobby': 0,
+    '@bobbys @carla @anna': 0,
+  };
+  for (const [message, count] of Object.entries(cases)) {
+    await say(message);
+    expect(news(), message).toHaveLength(count);
+  }
+  expect((await stranger.call('GET users/me/notifications')).notifications).toEqual([]);
+});
+
+test('each piece of news comes once, and by mail as the settings say', async () => {
+  const { server, ann, bob, home, access, task, news, say } = await setUp();
+  await home.update(task, { [valueKey(home.tagged('assignments'), 'persons')]: [bob.id] });
+  await say('Oat?');
+  await bob.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });
+  const mention = await say('@bobby?');
+  await bob.call('PUT users/me/settings', { body: { notificationSettings: { activities: { email: true } } } });
+  await home.update(task, home.done);
+  await (await openList(bob, home.list)).update(task, home.open);
+  expect(news()).toEqual(['personAdded', 'subscription', 'mention', 'subscription']);
+  expect(
+    server
+      .mails()
+      .flatMap(({ to, subject }) => (to === bob.email ? subject : []))
+      .slice(1),
+  ).toEqual([
+    'Anna wants to share Home with you.',
+    'Anna added you to Assigned To in Milk.',
+    'Anna mentioned you in a comment in Milk in collection Home: @bobby?.',
+    'Anna marked Milk as done in Home.',
+  ]);
+
+  const unseen = () => bob.call('GET users/me/new-notifications-in-minimal-format');
+  await ann.call('DELETE lists/:listAllId/activities/:activityAllId', {
+    params: { ...home.params, activityAllId: mention.id },
+  });
+  await ann.call('PUT users/me/notifications', { body: { update: { isNew: false } } });
+  const read = await bob.call('PUT users/me/notifications', {
+    body: { update: { isNew: false, isRead: true }, where: { activityType: 0 } },
+  });
+  expect(read).toMatchObject([{ activityMessage: 'Oat?', isRead: true }]);
+  expect(await unseen()).toHaveLength(3);
+
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...home.params, accessAllId: access.id },
+  });
+  await say('Now that he is gone');
+  expect(await unseen()).toEqual([]);
+});
+
+test('a subscription to a filter tells of what passes it, and of many changes as one', async () => {
+  const { ann, bob, home, news } = await setUp();
+  const filterTree = { AND: { TERMS: [{ elementId: home.tagged('title').id, modus: 'contains', text: 'tea' }] } };
+  const { id } = await bob.call('POST users/me/lists/:listAllId/filters', {
+    params: home.params,
+    body: { filterTree },
+  });
+  await bob.call('POST users/me/subscriptions/lists/:listAllId/filter/:filterAllId', {
+    params: { ...home.params, filterAllId: id },
+  });
+  await home.add('Coffee');
+  for (let count = 0; count < 12; count++) await home.add('Green tea');
+  expect(news()).toHaveLength(12);
+  await ann.call('POST lists/:listAllId/entries/delete/filter', {
+    params: home.params,
+    body: { shouldDeleteAll: true },
+  });
+  expect(news()).toHaveLength(1);
+});

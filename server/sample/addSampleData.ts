@@ -1,0 +1,121 @@
+import { mapValues } from 'es-toolkit';
+import { defaultApp } from '@/shared/constants/apps';
+import { deviceTimezone } from '@/shared/dates/zonedTime';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { completeAccount, createPerson } from '../accounts/createAccount';
+import { storeSettings } from '../accounts/ownUser';
+import { hashNewPassword } from '../accounts/passwords';
+import { emails, primaryEmailOf, type UserRow } from '../accounts/users';
+import { momentOf, plantList, plantTask, todoField } from '../clones/plantList';
+import { addComment } from '../comments/commentRoutes';
+import { type Change, change, type UserChange } from '../core/change';
+import { isoTime } from '../core/Clock';
+import type { Context } from '../core/Context';
+import { randomText } from '../core/secrets';
+import { files } from '../files/files';
+import type { Received } from '../files/receiveUploads';
+import { homeFolder } from '../lists/homeFolder';
+import { isInbox } from '../lists/resourceTags';
+import { lists, userTags } from '../lists/tables';
+import { createWorkspace } from '../lists/workspaceChanges';
+import { createReminder, derivedAlarm } from '../reminders/reminderChanges';
+import { announceRule, occurrences, rules, writeQuietly } from '../repetition/rules';
+import { setRole } from '../sharing/accessChanges';
+import { changeTags } from '../tags/tagAssignments';
+import { storeSampleFiles } from './sampleFiles';
+import { inboxes, type Person, sampleLists, type SampleTask } from './sampleLists';
+
+const accounts = {
+  Anna: { fullname: 'Anna Keller', address: 'anna@example.com' },
+  Bert: { fullname: 'Bert Lang', address: 'bert@example.com' },
+};
+
+interface Cast {
+  people: Record<Person, UserRow>;
+  stored: Map<string, Received>;
+}
+
+const actAs = <Result>(outer: Context, user: UserRow, work: (c: UserChange) => Result) =>
+  change(outer, { user, appType: defaultApp.type }, work);
+
+const newPassword = () =>
+  `${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}-${randomText(4, '23456789')}-${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}`;
+
+function repeat(c: UserChange, entry: SavedEntry, frequency: string, dateTimeStart: string) {
+  const { listId } = entry;
+  const place = { listId, elementId: todoField(c, listId, 'dueDate').id, entryId: entry.id, template: entry };
+  const pattern = { type: 'task', frequency, interval: 1, dateTimeStart, timezone: c.user.timezone } as const;
+  const rule = announceRule(c, 'create', rules(c).insert({ ...place, ...pattern, created_by: c.user.id }));
+  const occurrence = { ruleId: rule.id, sequence: 1 };
+  const { id } = occurrences(c).insert({ ...occurrence, entryUuid: entry.uuid });
+  writeQuietly(c, listId, [entry], { occurrence: { ...occurrence, id, state: null } });
+}
+
+function addTask(c: UserChange, list: List, task: SampleTask, { people, stored }: Cast) {
+  const userId = c.user.id;
+  const place = { listId: list.id, elementId: todoField(c, list.id, 'files').id, uploaderId: userId };
+  const entry = plantTask(c, list.id, {
+    ...task,
+    personIds: task.who?.map(name => people[name].id),
+    fileIds: task.files?.map(name => files(c).insert({ ...stored.get(name)!, ...place }).id),
+  });
+  if (task.isStarred) changeTags(c, userId, entry, () => [userTags(c).first({ userId, isPrimary: true })!.id]);
+  if (task.remindAt)
+    createReminder(c, entry, { userId, ...derivedAlarm(c, momentOf(c, task.due ?? 1, task.remindAt)) });
+  if (task.repeats) repeat(c, entry, task.repeats, momentOf(c, task.due ?? 0, task.at));
+  for (const [author, words] of task.comments ?? []) {
+    const message = words.replaceAll(/@(\w+)/g, (_, name: Person) => `@${people[name].username}`);
+    actAs(c, people[author], as => addComment(as, list, { message }, entry));
+  }
+}
+
+function addLists(outer: Change, cast: Cast) {
+  const { Anna, Bert } = cast.people;
+  for (const [name, user] of Object.entries(cast.people))
+    actAs(outer, user, c => {
+      storeSettings(c, user.id, { welcomeDialogDismissed: true });
+      const inbox = lists(c).all({ created_by: user.id }).find(isInbox)!;
+      for (const task of inboxes[name as Person]) addTask(c, inbox, task, cast);
+    });
+
+  const folders = actAs(outer, Anna, c => {
+    const [Home, Work] = ['Home', 'Work'].map(name => createWorkspace(c, { name }).id) as [number, number];
+    setRole(c, { workspaceId: Home }, Bert.id, 'workspaceAdmin');
+    return { Home, Work };
+  });
+  for (const plan of sampleLists)
+    actAs(outer, cast.people[plan.owner], c => {
+      const list = plantList(c, plan, {
+        workspaceId: plan.folder ? folders[plan.folder] : homeFolder(c, c.user.id).id,
+      });
+      if (plan.isShared) setRole(c, { listId: list.id }, (plan.owner === 'Anna' ? Bert : Anna).id, 'listAdmin');
+      for (const task of plan.tasks) addTask(c, list, task, cast);
+    });
+}
+
+/**
+ * Two people with lists of their own and shared ones, dated around today. Returns how to sign in as them, which cannot
+ * be found out later; nothing when they exist already.
+ */
+export async function addSampleData(server: Context): Promise<{ address: string; password: string }[]> {
+  if (emails(server).count({ email: Object.values(accounts).map(account => account.address) })) return [];
+  const passwords = mapValues(accounts, newPassword);
+  const hashes = {
+    Anna: await hashNewPassword(server, passwords.Anna),
+    Bert: await hashNewPassword(server, passwords.Bert),
+  };
+  const stored = await storeSampleFiles(server);
+
+  change(server, { user: null, appType: defaultApp.type }, c => {
+    const people = mapValues(accounts, ({ fullname, address }, name) => {
+      const now = isoTime(c.clock.now());
+      const details = { fullname, timezone: deviceTimezone(), terms_accepted_at: now, privacy_policy_accepted_at: now };
+      return completeAccount(c, createPerson(c, fullname, address), { ...details, passwordHash: hashes[name] });
+    });
+    addLists(c, { people, stored });
+    // Only now, so that a mail host is sent nothing of all the above.
+    for (const { id } of Object.values(people)) emails(c).update(primaryEmailOf(c, id)!.id, { isVerified: true });
+  });
+  return Object.values(mapValues(accounts, ({ address }, name) => ({ address, password: passwords[name] })));
+}

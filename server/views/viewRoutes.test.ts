@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { valueOf } from '@/shared/records/entry';
+import { openList } from '../entries/testing/openList';
+import type { TestPerson } from '../testing/startTestServer';
+import { useTestServer } from '../testing/useTestServer';
+
+const { TABLE, KANBAN, LIST, CALENDAR, MINDMAP } = viewTypes;
+
+async function setUp() {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  await ann.share(home.list, bob, 'readOnlyListUser');
+  const { params } = home;
+  const add = (name: string, type: number, isPublic = true) =>
+    ann.call('POST users/me/lists/:listAllId/views', { params, body: { name, type, isPublic } });
+  const names = async (person: TestPerson) =>
+    (await person.call('GET users/me/lists/:listAllId/views', { params })).map(view => view.name);
+  return { server, ann, bob, home, params, add, names };
+}
+
+test('a personal view or filter is its maker’s alone, and comes and goes for the team with its flag', async () => {
+  const { ann, bob, params, add, names } = await setUp();
+  const listener = bob.listen();
+  const view = await add('Mine', TABLE, false);
+  const filter = await ann.call('POST users/me/lists/:listAllId/filters', { params, body: { name: 'Mine' } });
+  const change = (person: TestPerson, body: object) =>
+    person.outcome('PUT lists/:listAllId/views/:viewAllId', { params: { ...params, viewAllId: view.uuid }, body });
+  expect(await names(bob)).toEqual(['List']);
+  expect(await change(bob, { name: 'Taken' })).toBe('C2');
+  expect(await bob.call('GET users/me/lists/:listAllId/filters', { params })).toEqual([]);
+  expect(
+    await bob.outcome('GET lists/:listAllId/filters/:filterAllId', { params: { ...params, filterAllId: filter.id } }),
+  ).toBe('C2');
+
+  await change(ann, { isPublic: true });
+  expect(await change(bob, { settings: { width: 3 } })).toBe('ok');
+  expect(await change(bob, { isPublic: false })).toBe('A7');
+  await change(ann, { isPublic: false, name: 'Secret' });
+  expect(listener.takePushes('views').map(({ action, data }) => [action, data[0]!.name])).toEqual([
+    ['create', 'Mine'],
+    ['update', 'Mine'],
+    ['delete', 'Mine'],
+  ]);
+});
+
+test('the preferred view goes by type, then similarity, then last use, and is made once when asked', async () => {
+  const { server, ann, bob, params, add, names } = await setUp();
+  const [, second, board] = [await add('First', TABLE), await add('Second', TABLE), await add('Board', KANBAN)];
+  const preferred = (query: object, person = ann) =>
+    person.call('GET users/me/lists/:listAllId/views/preferred', { params, query });
+  const cases: [object, string][] = [
+    [{ viewType: 'any' }, 'List'],
+    [{ viewType: TABLE, similarViewAllId: board.id }, 'First'],
+    [{ viewType: TABLE, similarViewAllId: second.shortId }, 'Second'],
+    [{ viewType: 'any' }, 'Second'],
+    [{ viewType: CALENDAR }, 'Second'],
+    [{ viewType: LIST, autoCreatePreferredViewType: true }, 'List'],
+  ];
+  for (const [query, name] of cases) expect((await preferred(query)).name, JSON.stringify(query)).toBe(name);
+
+  for (let round = 0; round < 2; round++)
+    await preferred({ viewType: CALENDAR, autoCreatePreferredViewType: true }, bob);
+  await ann.call('PUT lists/:listAllId/views/sort', {
+    params,
+    body: { toSortAllId: board.uuid, beforeAnchorAllId: null },
+  });
+  expect(await names(ann)).toEqual(['Board', 'List', 'First', 'Second']);
+  expect(await names(bob)).toEqual(['Board', 'List', 'First', 'Second', 'Calendar']);
+
+  await ann.call('PUT lists/:listAllId/publish', { params });
+  for (const { id } of await ann.call('GET users/me/lists/:listAllId/views', { params }))
+    await ann.call('DELETE lists/:listAllId/views/:viewAllId', { params: { ...params, viewAllId: id } });
+  expect(await server.guest.outcome('GET users/me/lists/:listAllId/views/preferred', { params })).toBe('C3');
+});
+
+test('a drawn map becomes an outline, past nodes whose entry is gone', async () => {
+  const { ann, home, params, add } = await setUp();
+  const [trip, bag, loose] = [await home.add('Trip'), await home.add('Bag'), await home.add('Loose')];
+  const field = await home.addField('Hierarchy', 'Map');
+  const root = { id: 'a', children: [{ id: 'gone', children: [{ id: 'b', children: [] }] }] };
+  const mindmapData = { mindmapDocument: { mindmap: { root } }, nodeIdToEntryUuidMap: { a: trip.uuid, b: bag.uuid } };
+  await ann.call('PUT lists/:listAllId/mind-maps/:elementAllId', {
+    params: home.atField(field),
+    body: { mindmapData },
+  });
+  const { mindmapView, subentriesElement } = await ann.call('POST lists/:listAllId/nodewisp/:viewAllId/migrate', {
+    params: { ...params, viewAllId: (await add('Map', MINDMAP)).uuid },
+  });
+  expect(mindmapView.type).toBe(viewTypes.MINDMAP_V2);
+  expect(valueOf(await home.get(bag), subentriesElement, 'parents')).toEqual([trip.uuid]);
+  expect(valueOf(await home.get(bag), subentriesElement, 'connected')).toBe(true);
+  expect(valueOf(await home.get(loose), subentriesElement, 'connected')).toBe(false);
+});
