@@ -92,7 +92,7 @@ export function VoxnikFileUploadDragAndDropOverlay(props: DropOverlayProps) {
             <Progress {...progress} />
           ) : (
             <div class="dndzone-text">
-              <Icon name={isFading ? 'vx vx-success' : 'vx vx-upload'} />
+              <Icon name="vx vx-upload" />
               <span>
                 {t('FILES.UPLOAD.DROP_FILES_HERE')}
                 <span class="voxnik-file-upload-dropzone-text-extension"> {t('FILES.UPLOAD.OR_PASTE')}</span>

@@ -60,7 +60,7 @@ test('undocking and docking keep text, focus and scroll place', async () => {
     DockService().updateDockSettings({ key: 'entryDetails', dockMode });
     await expect.element(page.getByRole(role, { name: 'Details' })).toBeVisible();
     expect(dock('outerRight').contains(content)).toBe(dockMode !== 'none');
-    expect(container.inert).toBe(dockMode === 'none');
+    expect(!!container.querySelector(':scope > [inert]')).toBe(dockMode === 'none');
     expect(content.scrollTop).toBe(700);
     await expect.element(page.getByRole('textbox')).toHaveValue('Half a thought');
     await expect.element(page.getByRole('textbox')).toHaveFocus();
