@@ -324,6 +324,58 @@ export const sampleLists: SampleList[] = [
     ],
   },
   {
+    name: 'Someday',
+    icon: ['sun-o', orange],
+    owner: 'Anna',
+    isShared: true,
+    tasks: [
+      { title: 'See the northern lights', isStarred: true, notes: 'February, far north, with very good socks.' },
+      ...plain(`Take the night train to Vienna; Learn to sail; Sleep in a lighthouse; Cycle along the Danube; Keep bees;
+        Throw a bowl on a wheel; Walk across the Alps; Learn ten constellations; Build a tree house; Grow a lemon from a pip;
+        Write down Grandma’s stories; Spend a winter by the sea; Learn to dance the tango; Make a book of our photos`),
+      ...plain(
+        'Swim in a mountain lake; Adopt a cat; Bake a loaf worth eating; Watch the sun rise from a summit; Plant an apple tree',
+        true,
+      ),
+    ],
+  },
+  {
+    name: 'Presents',
+    icon: ['gift', pink],
+    owner: 'Anna',
+    tasks: [
+      {
+        title: 'Bert’s birthday',
+        due: 24,
+        repeats: 'YEARLY',
+        steps: ['+Concert tickets', 'A guitar strap', 'Keep a straight face'],
+      },
+      { title: 'Flowers for Clara’s first day', due: 3 },
+      ...plain(`A bird book for Dad; Warm slippers for Grandma; A kite for little Emil; Seeds for the neighbours;
+        Frame the drawing for Mum; A jar of quince jelly for Marta; Buy ribbon and brown paper`),
+      ...plain(
+        'A wedding present for Tom and Ida; Knit the scarf; A puzzle for Aunt Rosa; Write the cards; Chocolates for the postman',
+        true,
+      ),
+    ],
+  },
+  {
+    name: 'Camping weekend',
+    icon: ['tree', green],
+    owner: 'Bert',
+    isShared: true,
+    tasks: [
+      { title: 'Reserve the pitch by the stream', due: 7, who: ['Bert'] },
+      { title: 'Put the tent up once at home', due: 19, who: ['Anna', 'Bert'], notes: 'We both remember why.' },
+      ...plain(`Sleeping bags; Mats and the repair kit; Stove and gas; The small coffee pot; Head torches; Map of the valley;
+        Something against midges; Playing cards; Matches in a dry box; Towels; Marshmallows; First-aid kit; A long piece of string`),
+      ...plain(
+        'Choose the weekend; Borrow Tom’s cool box; Wax the boots; Count the pegs; Look up the trains; Air the rucksacks; Buy a second spoon; Ask Clara to feed Miso',
+        true,
+      ),
+    ],
+  },
+  {
     name: 'Band',
     icon: ['music', teal],
     owner: 'Bert',
