@@ -10,7 +10,11 @@ export default defineConfig(({ mode }) => ({
   base: mode === 'phone' ? './' : '/',
   plugins: [styleSheets(), serviceWorker()],
   resolve: { tsconfigPaths: true },
-  build: { outDir: mode === 'phone' ? 'dist/phone' : 'dist/page', target: 'es2023' },
+  build: {
+    outDir: mode === 'phone' ? 'dist/phone' : 'dist/page',
+    target: 'es2023',
+    modulePreload: { polyfill: false },
+  },
   worker: { format: 'es' },
   optimizeDeps: { include: pagePackages },
   server: { proxy: { '/api/': server, '/alive': server, '/socket.io': { target: server, ws: true } } },

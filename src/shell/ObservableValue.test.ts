@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { modify } from './modify';
 import { ObservableValue, type ReadOnlyObservableValue } from './ObservableValue';
 import { Scope } from './Scope';
 
@@ -43,8 +44,8 @@ test('`modify` changes a copy, and notifies even when nothing changed', () => {
   const first = { count: 0 };
   const value$ = new ObservableValue(first);
   const changes = changesOf(value$);
-  value$.modify(draft => void draft.count++);
-  value$.modify(() => {});
+  modify(value$, draft => void draft.count++);
+  modify(value$, () => {});
   expect([first, ...changes]).toEqual([{ count: 0 }, { count: 1 }, { count: 1 }]);
 });
 

@@ -1,5 +1,4 @@
 import { signal, untracked, type Signal } from '@preact/signals';
-import { produce, type Draft } from 'immer';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 
 type Unsubscribe = () => void;
@@ -61,11 +60,6 @@ export class ObservableValue<T> implements ReadOnlyObservableValue<T> {
     if (value === lastValue && !isObjectValue(value)) return;
     this.#current.value = { value };
     untracked(() => this.#observers.triggerChange({ value, lastValue }));
-  }
-
-  /** Changes a copy: the recipe edits its draft or returns a replacement. */
-  modify(recipe: (draft: Draft<T>) => Draft<T> | void): void {
-    this.setValue(produce(this.#current.peek().value, recipe));
   }
 
   onChange(observer: (value: T, lastValue: T) => void): Unsubscribe {
@@ -183,9 +177,5 @@ class ReadOnlyView<T> implements ReadOnlyObservableValue<T> {
 
   setValue() {
     console.error('This observable is read only');
-  }
-
-  modify() {
-    this.setValue();
   }
 }

@@ -17,16 +17,3 @@ test('a failure is reported, unless nobody asked, and the next call tries again'
   expect(await Promise.all([load(), load()])).toEqual(['code', 'code']);
   expect(fetchCode).toHaveBeenCalledOnce();
 });
-
-test('a veto stops new code without a report, and leaves what is loaded usable', async () => {
-  const earlier = loader(async () => 'earlier');
-  await earlier();
-  vi.spyOn(loaderHooks, 'mayLoad').mockReturnValue(false);
-  const onFailure = vi.spyOn(loaderHooks, 'onFailure');
-  const fetchCode = vi.fn(async () => 'later');
-
-  await expect(loader(fetchCode)()).rejects.toThrow('Lazy loading was prevented');
-  expect(fetchCode).not.toHaveBeenCalled();
-  expect(onFailure).not.toHaveBeenCalled();
-  expect(await earlier()).toBe('earlier');
-});

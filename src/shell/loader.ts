@@ -1,7 +1,7 @@
 /** Code that comes when it is wanted. */
 export interface Loader<Module> {
   (): Promise<Module>;
-  /** Fetches ahead of need: asks nobody and reports nothing, since nobody has asked for the code yet. */
+  /** Fetches ahead of need: reports nothing, since nobody has asked for the code yet. */
   quietly(): Promise<Module>;
   /** The module, once it is there. */
   readonly loaded: Module | undefined;
@@ -9,8 +9,6 @@ export interface Loader<Module> {
 
 /** Filled at the start of the page. */
 export const loaderHooks = {
-  /** False refuses a load, for instance because it would mix two versions of the app. */
-  mayLoad: (): boolean => true,
   onFailure: (error: unknown): void => console.error(error),
 };
 
@@ -29,7 +27,6 @@ export function loader<Module>(importModule: () => Promise<Module>): Loader<Modu
   }
 
   async function load() {
-    if (!loading && !loaderHooks.mayLoad()) throw new Error('Lazy loading was prevented');
     try {
       return await quietly();
     } catch (error) {

@@ -4,35 +4,40 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { PortalContainer } from '@/shell/Portal';
 import { RouterService } from '@/shell/services';
 import { DialogHost } from '@/ui/dialogs/DialogHost';
-import { Dock } from '@/ui/dialogs/docks/Dock';
+import type { Dock } from '@/ui/dialogs/docks/Dock';
 import { VoxnikUiToasts } from '@/ui/toasts/VoxnikUiToasts';
 import './Page.css';
+
+/** What only the second half of the page can draw. */
+export interface Frame {
+  Dock: typeof Dock;
+}
 
 function MainView() {
   const shown = RouterService().view$.getValue();
   return <main class="voxnik-main-view">{shown && <Fragment key={shown.key}>{shown.view}</Fragment>}</main>;
 }
 
-/** The frame around every screen. The bars wait for the services that they stand on. */
-export function Page({ hasBars$ }: { hasBars$: ReadOnlyObservableValue<boolean> }) {
-  const hasBars = hasBars$.getValue();
+/** The skeleton around every screen. The ways to sign in have neither bars nor docks. */
+export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undefined> }) {
+  const frame = frame$.getValue();
   return (
     <>
-      <Dock dockMode="outerLeft" />
+      {frame && <frame.Dock dockMode="outerLeft" />}
       <div class="voxnik-screens">
         <div class="voxnik-inner-app-container voxnik-mobile-transition-container">
           <PortalContainer>
-            {hasBars && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
+            {frame && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
             <div class="voxnik-main-content voxnik-main-view-container">
-              <Dock dockMode="innerLeft" />
+              {frame && <frame.Dock dockMode="innerLeft" />}
               <MainView />
-              <Dock dockMode="innerRight" />
+              {frame && <frame.Dock dockMode="innerRight" />}
             </div>
-            {hasBars && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
+            {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
           </PortalContainer>
         </div>
       </div>
-      <Dock dockMode="outerRight" />
+      {frame && <frame.Dock dockMode="outerRight" />}
       <VoxnikUiToasts />
       <DialogHost />
     </>

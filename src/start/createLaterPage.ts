@@ -2,22 +2,23 @@ import { loadLaterTexts } from '@/localization/textTables';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import type { Frame } from './Page';
 
 const loadCode = loader(async () => (await Promise.all([import('./startLater'), loadLaterTexts.quietly()]))[0]);
 
 /** The second half of the page, which waits for a user or for a published list. */
 export function createLaterPage(scope: Scope) {
-  const isStarted$ = new ObservableValue(false);
+  const frame$ = new ObservableValue<Frame | undefined>(undefined);
   return {
-    isStarted$: isStarted$.readOnly(),
+    frame$: frame$.readOnly(),
     prefetch: () => void loadCode.quietly().catch(() => {}),
 
     /** Gives the behaviour of the states that came with it. */
     async start() {
-      const { startLater, laterStates } = await loadCode();
-      if (!isStarted$.getValue()) {
+      const { startLater, laterStates, frame } = await loadCode();
+      if (!frame$.getValue()) {
         startLater(scope);
-        isStarted$.setValue(true);
+        frame$.setValue(frame);
       }
       return laterStates;
     },

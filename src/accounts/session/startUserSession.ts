@@ -1,3 +1,4 @@
+import { debounce } from 'es-toolkit';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
@@ -16,6 +17,21 @@ declare module '@/shell/appConfig' {
   }
 }
 
+const longestSave = 5000;
+
+/** The data layer keeps quiet about a refused token and goes on queueing, so every sign of one is followed up. */
+function watchForRefusal(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const verify = () => voxnik.isOnline() && AuthenticationService().verifySession().catch(console.error);
+  const verifyIfStuck = debounce(async () => (await voxnik.isQueueEmpty()) || verify(), longestSave);
+
+  void verify();
+  scope.add(voxnik.onConnectionChanged(verify));
+  scope.add(voxnik.onQueueChange(() => verifyIfStuck()));
+  scope.add(verifyIfStuck.cancel);
+  scope.add(voxnik.accessToken().subscribe(token => token || verify()));
+}
+
 /** Only a dialog that was seen to its end counts as dismissed. */
 async function welcome() {
   await appConfig.getInContext('WelcomeDialog')?.open();
@@ -27,7 +43,6 @@ export function startUserSession(scope: Scope, user: User): void {
   const session = AuthenticationService();
   const voxnik = VoxnikStore();
   const { language, welcomeDialogDismissed } = user.settings;
-  const verify = () => session.verifySession().catch(console.error);
 
   track('identify');
   const steps = [
@@ -38,10 +53,7 @@ export function startUserSession(scope: Scope, user: User): void {
   ];
   for (const step of steps) Promise.resolve(step).catch(console.warn);
 
-  // The stored user may have outlived the session.
-  void verify();
-  scope.add(voxnik.onReconnectSucceeded(verify));
-  scope.add(voxnik.accessToken().subscribe(token => token || verify()));
+  watchForRefusal(scope);
 
   if (welcomeDialogDismissed !== false) return;
   // Any earlier, the change to the first screen would close it.

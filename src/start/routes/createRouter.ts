@@ -36,6 +36,9 @@ export const targetOf = (transition: Transition): Route => ({
 /** False when only parameters change that leave every state as it is, such as a list's name. */
 export const changesScreen = (transition: Transition) => transition.entering().length + transition.exiting().length > 0;
 
+/** A reload also leaves and enters the core's nameless root. */
+const isOurs = (state: { name?: string }) => !!state.name;
+
 async function resolveState({ resolve }: State, arrival: Arrival, transition: Transition): Promise<Screen | Redirect> {
   try {
     return (await resolve?.(arrival)) ?? {};
@@ -57,6 +60,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
   scope.add(() => core.dispose());
 
   stateService.defaultErrorHandler(() => {});
+  // A route that lacks a parameter never starts, so no other hook hears of it.
+  transitions.onCreate({}, transition => transition.valid() || console.error(transition.error().toString()));
   for (const [name, { resolve: _, ...declaration }] of Object.entries(states)) {
     core.stateRegistry.register({ name, ...declaration });
   }
@@ -76,7 +81,7 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     const shared = await sharedResolves(route);
     if ('redirectTo' in shared) return follow(shared);
     const screens = [];
-    for (const { name } of transition.entering()) {
+    for (const { name } of transition.entering().filter(isOurs)) {
       if (!transition.isActive()) return;
       const own$ = new ObservableValue(route);
       const outcome = await resolveState(states[name!]!, { ...route, ...shared, route$: own$ }, transition);
@@ -88,7 +93,7 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
 
   function commit(transition: Transition) {
     const route = targetOf(transition);
-    const retained = entered.slice(0, entered.length - transition.exiting().length);
+    const retained = entered.slice(0, entered.length - transition.exiting().filter(isOurs).length);
     const left = entered.slice(retained.length).reverse();
     const fresh = resolved.get(transition)!.map(screen => ({ ...screen, scope: scope.child() }));
     entered = [...retained, ...fresh];

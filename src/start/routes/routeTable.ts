@@ -91,7 +91,7 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
 
     login: {
       url: '/login?token&didRegister&nextState&errorCode',
-      params: { email: null, token: { inherit: false } },
+      params: { email: null, token: { value: null, inherit: false } },
       resolve: unlessEmbedded(login),
     },
     ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(ssoLogin) },

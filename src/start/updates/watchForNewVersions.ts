@@ -4,7 +4,6 @@ import { isPublicSubdomain } from '@/platform/url/hosts';
 import { isQuotaExceededError } from '@/shared/isQuotaExceededError';
 import { globals } from '@/shell/globals';
 import { listen } from '@/shell/listen';
-import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, ToastService } from '@/shell/services';
 import { localStore } from '@/shell/storage';
@@ -26,7 +25,7 @@ function announceUpdate() {
   });
 }
 
-function reportFailedInstall(error: unknown): undefined {
+function reportFailedInstall(error: unknown) {
   console.error('Could not install the newest version of Voxnik.', error);
   if (isQuotaExceededError(error)) {
     ToastService().create({ type: 'error', message: t('STORE.ERROR_MESSAGES.DISC_SPACE_EXCEEDED') });
@@ -50,7 +49,6 @@ const leavesTheList = (transition: Transition) => {
  * only in place of a change of screen. So does a page that lay hidden for hours.
  */
 export function watchForNewVersions(scope: Scope): void {
-  if (globals.isMobileApp) return;
   const router = RouterService();
   const workers = globals.environment === 'production' ? navigator.serviceWorker : undefined;
   let registration: ServiceWorkerRegistration | undefined;
@@ -65,16 +63,9 @@ export function watchForNewVersions(scope: Scope): void {
     controller = workers.controller;
   });
 
-  // Fetching every file would compete with those that the first screen needs.
-  ObservableValue.when(
-    router.route$,
-    route => route.name,
-    async () => {
-      announceUpdate();
-      controller?.postMessage('pageStarted');
-      registration = await workers?.register('/service-worker.js').catch(reportFailedInstall);
-    },
-  );
+  announceUpdate();
+  controller?.postMessage('pageStarted');
+  workers?.register('/service-worker.js').then(made => (registration = made), reportFailedInstall);
 
   scope.add(
     listen(document, 'visibilitychange', () => {
@@ -100,9 +91,8 @@ export function watchForNewVersions(scope: Scope): void {
     {},
     transition => {
       // The app's own corrections of the address are no moment of the person's choosing.
-      const isByPerson = router.stateName() && changesScreen(transition);
       const { reload, location: how, source } = transition.options();
-      if (!isByPerson || reload || (how === 'replace' && source !== 'url')) return;
+      if (!changesScreen(transition) || reload || (how === 'replace' && source !== 'url')) return;
       const hasUpdate = isOutdated || (controller && registration?.waiting);
       if (hasUpdate || (isStale && leavesTheList(transition))) return restartAt(transition);
     },

@@ -1,6 +1,4 @@
-import { compileFilter } from '@/shared/filters/compileFilter';
-import type { Entry, EntryValues } from '@/shared/records/entry';
-import type { FilterTree } from '@/shared/records/view';
+import type { EntryValues } from '@/shared/records/entry';
 import { RESOURCE_DID_NOT_CHANGE } from '../facade/Subscriptions';
 import type { ActionPayload } from '../protocol/actions';
 import type { NewEntryValues } from '../protocol/actions/EntryActions';
@@ -9,16 +7,10 @@ import { build, builders } from './builders';
 import { changedRecord } from './changedRecord';
 import type { Reads } from './Reads';
 
-type FilterQuestion = Parameters<typeof compileFilter>[1] & { listEntries: Entry[]; filter?: FilterTree | null };
-
 function createdNow<Values extends NewEntryValues>(values: Values): Values {
   const now = new Date();
   return { ...values, created_at: values.created_at ?? now, updated_at: values.updated_at ?? now };
 }
-
-/** The given entries that match the filter, without asking the host. */
-const applyFilterSync = ({ listEntries, filter, ...context }: FilterQuestion) =>
-  listEntries.filter(compileFilter(filter, context));
 
 export function entryObjects({ loaders, makeSubscribe }: Reads) {
   function entry({ listId, uuid }: ByUuidInList) {
@@ -63,7 +55,6 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
       'applyFilter',
       'tryToMatchFilter',
     ),
-    applyFilterSync,
     subscribe: makeSubscribe('LIST_ENTRIES', { listId }, ({ changes }) =>
       changes.reloadNeeded ? RESOURCE_DID_NOT_CHANGE : changes,
     ),

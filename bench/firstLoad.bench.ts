@@ -1,0 +1,44 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { expect, test } from 'vitest';
+import { builtPage, startApp } from '../e2e/testing/startApp';
+
+const compressedKB = (file: string) => gzipSync(readFileSync(path.join(builtPage, file))).length / 1024;
+const sum = (files: string[]) => files.reduce((total, file) => total + compressedKB(file), 0);
+
+function print(heading: string, files: string[]) {
+  const largestFirst = files.toSorted((a, b) => compressedKB(b) - compressedKB(a));
+  const lines = largestFirst.slice(0, 12).map(file => `${compressedKB(file).toFixed(1).padStart(8)}  ${file}`);
+  console.log([`${heading}: ${sum(files).toFixed(1)} KB in ${files.length} files`, ...lines].join('\n'));
+}
+
+test('the sign-in page stands with at most 100 KB of compressed JavaScript', async () => {
+  const { server, open } = await startApp();
+
+  /** What the page itself has fetched when its first screen stands. The worker's script is not among it. */
+  async function filesOf(options: Parameters<typeof open>[0]) {
+    const { page } = await open({ ...options, serviceWorkers: 'block' });
+    const addresses = await page.evaluate(async () => {
+      const fetched = () => performance.getEntriesByType('resource').map(({ name }) => name);
+      for (let count = 0; count < fetched().length; await new Promise(resolve => setTimeout(resolve, 1000)))
+        count = fetched().length;
+      return fetched();
+    });
+    const files = [...new Set(addresses.map(address => new URL(address).pathname))];
+    // The watcher of versions is asked for by the first screen, once that stands.
+    return files.filter(file => /^\/assets\/(?!worker-|watchForNewVersions-)/.test(file));
+  }
+  const ofKind = (files: string[], ending: string) => files.filter(file => file.endsWith(ending));
+
+  const guest = await filesOf({ path: '/login' });
+  const user = await filesOf({ as: await server.register('Ann') });
+  const all = readdirSync(path.join(builtPage, 'assets')).map(name => `/assets/${name}`);
+  print('Sign-in page, scripts', ofKind(guest, '.js'));
+  print('Sign-in page, style sheets', ofKind(guest, '.css'));
+  print("A user's first screen, scripts", ofKind(user, '.js'));
+  print('Everything that is cached for offline use', all);
+
+  expect(ofKind(guest, '.js')).not.toEqual([]);
+  expect(sum(ofKind(guest, '.js'))).toBeLessThanOrEqual(100);
+});

@@ -1,0 +1,83 @@
+import { execFile } from 'node:child_process';
+import { cpSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import type { Page } from 'playwright-core';
+import { expect, onTestFinished, test } from 'vitest';
+import { root, toolPath } from '../scripts/project.mjs';
+import { builtPage, startApp } from './testing/startApp';
+
+/** Another setting gives the first script other content, and with it every script that imports it another name. */
+const publishNextVersion = (pageDir: string) =>
+  promisify(execFile)(process.execPath, [toolPath('vite'), 'build', '--outDir', pageDir, '--emptyOutDir'], {
+    cwd: root,
+    env: { ...process.env, NODE_ENV: 'production', VITE_SUPPORT_EMAIL: 'next@example.com' },
+  });
+
+const versionOf = (page: Page) => page.evaluate(() => document.querySelector('script')!.src).catch(() => 'loading');
+
+const goTo = (page: Page, address: string) =>
+  page.evaluate(address => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, address);
+
+test('a new version waits for a change of screen, in every window', async () => {
+  const pageDir = mkdtempSync(path.join(tmpdir(), 'voxnik-page-'));
+  onTestFinished(() => rmSync(pageDir, { recursive: true }));
+  cpSync(builtPage, pageDir, { recursive: true });
+  const lateCode = `/assets/${readdirSync(path.join(pageDir, 'assets')).find(name => /^notices-.*js$/.test(name))}`;
+  const { server, open } = await startApp({ pageDir });
+  const { page, openWindow, isInstalled, reload } = await open({ kind: 'phone', as: await server.register('Ann') });
+  await isInstalled();
+  const other = await openWindow();
+  const first = await versionOf(page);
+  await other.evaluate(() => document.body.append(Object.assign(new Image(), { id: 'same-page' })));
+
+  await publishNextVersion(pageDir);
+  expect((await server.fetch(lateCode, {})).status).toBe(404);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect.poll(() => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)).toBe(true);
+  expect(await versionOf(page)).toBe(first);
+
+  await goTo(page, '/mycollections');
+  await page.getByText('Update complete').waitFor();
+  const next = await versionOf(page);
+  expect(next).not.toBe(first);
+  expect(new URL(page.url()).pathname).toBe('/mycollections');
+
+  expect(await other.locator('#same-page').count()).toBe(1);
+  expect(await other.evaluate(async file => (await fetch(file, { cache: 'no-store' })).status, lateCode)).toBe(200);
+  await goTo(other, '/mycollections');
+  await expect.poll(() => versionOf(other)).toBe(next);
+
+  await other.close();
+  await reload();
+  await expect.poll(() => page.evaluate(async () => (await caches.keys()).length)).toBe(1);
+});
+
+test('a page that lay hidden for six hours starts anew on the way to the home screen', async () => {
+  const { server, open } = await startApp();
+  const { page, isInstalled } = await open({ kind: 'phone', as: await server.register('Ann') });
+  await isInstalled();
+  const startedAt = () => page.evaluate(() => performance.timeOrigin).catch(() => undefined);
+  const first = await startedAt();
+  const hideFor = (minutes: number) =>
+    page.evaluate(minutes => {
+      for (const hidden of [true, false]) {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+        Date.now = () => new Date().getTime() - (hidden ? minutes * 60_000 : 0);
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    }, minutes);
+
+  await hideFor(359);
+  await goTo(page, '/mycollections');
+  await page.locator('body:not(.voxnik-is-on-homescreen)').waitFor({ state: 'attached' });
+  expect(await startedAt()).toBe(first);
+
+  await hideFor(360);
+  await goTo(page, '/');
+  await expect.poll(async () => (await startedAt()) ?? first).not.toBe(first);
+});
