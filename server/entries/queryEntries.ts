@@ -1,5 +1,6 @@
 import { compileFilter } from '@/shared/filters/compileFilter';
 import type { FilterScope } from '@/shared/filters/compileTerm';
+import { compileScreening } from '@/shared/questions/compileScreening';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { EntryQuestion } from '@/shared/requests/entryRequests';
 import type { Paging } from '@/shared/requests/request';
@@ -52,13 +53,9 @@ export function visibleEntries(c: Reader, listId: number, orderBy: OrderBy): rea
 }
 
 export function compileQuestion(c: Reader, listId: number, question: EntryQuestion): (entry: SavedEntry) => boolean {
-  const { filter, allowDeprecated, onlyDeprecated } = question;
-  const excluded = new Set(question.excludeListEntryUUIDs);
-  const matches = filter ? compileFilter(filter, filterScopeOf(c, listId)) : () => true;
-  return entry =>
-    (entry.deprecated_at ? !!allowDeprecated : !(allowDeprecated && onlyDeprecated)) &&
-    !excluded.has(entry.uuid) &&
-    matches(entry);
+  const isConsidered = compileScreening(question);
+  const matches = question.filter ? compileFilter(question.filter, filterScopeOf(c, listId)) : () => true;
+  return entry => isConsidered(entry) && matches(entry);
 }
 
 /** Looks no further than the page's end. */

@@ -1,3 +1,4 @@
+import { completeColumns } from '@/shared/questions/completeColumns';
 import type { CategorySortOrder, Element } from '@/shared/records/element';
 import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
@@ -6,10 +7,10 @@ import { integers, optional } from '../core/shapes';
 import { table } from '../core/table';
 import { openRoute, route } from '../http/route';
 import { pushToMembers } from '../live/pushes';
-import { membersOfList } from '../sharing/rights';
+import { accesses, membersOfList } from '../sharing/rights';
 import { fieldChanged } from './announceFields';
 import { visibleFields } from './fieldsAsSeenBy';
-import { isOfType, requireField, schemaOf } from './schemaOf';
+import { requireField, schemaOf } from './schemaOf';
 
 type Column = number[];
 
@@ -18,17 +19,14 @@ const orders = table<CategorySortOrder & { id: number }>('categorySortOrders');
 const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
 const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
 
-/** A board's columns as they were last ordered, followed by those of labels or members that have come since. */
 export function columnOrderOf(c: Context, element: Element): Column[] {
-  const labels = element.elementData.predefinedCategories ?? [];
-  const isGone = (id: number) => labels.some(label => label.id === id && label.deprecated_at);
-  const ids = isOfType(element, 'Persons')
-    ? membersOfList(c, schemaOf(c, element.listId).list)
-    : labels.map(label => label.id);
-  const stored = orders(c).first({ elementId: element.id })?.sortedCategoryIds ?? [];
-  const known = new Set(stored.map(keyOf));
-  const added = [[], ...ids.map(id => [id])].filter(column => !known.has(keyOf(column)));
-  return [...stored, ...added].filter(column => !column.some(isGone));
+  const { list } = schemaOf(c, element.listId);
+  const members = membersOfList(c, list);
+  const holders = [{ listId: list.id }, { workspaceId: list.workspaceId }].flatMap(where =>
+    accesses(c).all(where, 'id'),
+  );
+  const memberIds = holders.map(access => access.userId!).filter(id => members.includes(id));
+  return completeColumns(element, orders(c).first({ elementId: element.id })?.sortedCategoryIds ?? [], memberIds);
 }
 
 export function storeColumnOrder(c: Change, { id: elementId, listId }: Element, sortedCategoryIds: Column[]): Column[] {

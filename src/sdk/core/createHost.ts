@@ -42,7 +42,7 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
 
   return {
     context,
-    loaders: mapValues(createLoaders(context), loader => afterStart(loader!)) as Host['loaders'],
+    loaders: mapValues(createLoaders(context), loader => afterStart(loader)) as Host['loaders'],
     commands: afterStart(createCommands(context)),
     dispatch: engine.dispatch,
     onEvent: events.onChange,

@@ -7,30 +7,24 @@ import type { Element } from '../records/element';
 import type { Entry } from '../records/entry';
 import type { KanbanData } from '../requests/entryAnswers';
 import type { Aggregate, KanbanQuestion } from '../requests/entryRequests';
-import { groupByFields, groupingKey, type Group } from './groupByFields';
+import { distinctColumns } from './completeColumns';
+import { countsOfGroup, groupByFields, groupingKey, type Group } from './groupByFields';
 import { summarize } from './summarize';
 
 export interface BoardScope extends FilterScope {
-  /** The stored order of a field's columns. */
+  /** A field's columns in their stored order, completed by `completeColumns`. */
   columnsOf(element: Element): readonly number[][];
-  /** Each has a column on a board by persons, also without entries. */
-  memberIds: readonly number[];
 }
 
-const ascendingIds = (ids: readonly number[]) => ids.toSorted((a, b) => a - b);
 const fewerIdsFirst = (a: number[], b: number[]) =>
   a.length - b.length || (a.map((id, index) => id - b[index]!).find(Boolean) ?? 0);
 
 /** The stored columns without the combinations that nothing holds any more, then those that entries need besides. */
 function arrangeColumns(element: Element, groups: Group[], scope: BoardScope): number[][] {
-  const members = elementCategoryOf(element)?.name === 'Persons' ? scope.memberIds.map(id => [id]) : [];
   const used = groups.map(group => group.values[groupingKey(element)]!).sort(fewerIdsFirst);
   const usedNames = new Set(used.map(String));
-  const kept = scope
-    .columnsOf(element)
-    .map(ascendingIds)
-    .filter(ids => ids.length < 2 || usedNames.has(String(ids)));
-  return [...new Map([...kept, ...members, ...used].map(ids => [String(ids), ids])).values()];
+  const kept = scope.columnsOf(element).filter(ids => ids.length < 2 || usedNames.has(String(ids)));
+  return distinctColumns([...kept, ...used]);
 }
 
 function summedField(aggregate: Aggregate | null | undefined, fields: readonly Element[]): Element | undefined {
@@ -63,8 +57,6 @@ export function buildBoard(
   const sections = elementY ? groupsOf(elementY) : [];
   const cells = elementY ? groupsOf(elementX, elementY) : columns;
 
-  const countsOf = (groups: Group[]) =>
-    groups.map(({ values, all, filtered }) => ({ ...values, total: all.length, filteredTotal: filtered.length }));
   const summed = summedField(question.aggregateParams, scope.listElements);
   const sumOf = (some: Entry[]) => summarize(some, summed!, aggegrateModi.SUM) ?? 0;
   const sumsOf = (groups: Group[]) =>
@@ -81,9 +73,9 @@ export function buildBoard(
     kanbanCountData: {
       total: entries.length,
       filteredTotal: matching.size,
-      totalPerSection: countsOf(sections),
-      totalPerColumn: countsOf(columns),
-      totalPerCell: countsOf(cells),
+      totalPerSection: sections.map(countsOfGroup),
+      totalPerColumn: columns.map(countsOfGroup),
+      totalPerCell: cells.map(countsOfGroup),
     },
     kanbanAggregationData: {
       aggregationsPerSection: sumsOf(sections),

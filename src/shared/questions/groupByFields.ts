@@ -37,3 +37,9 @@ export function groupByFields(entries: readonly Entry[], fields: readonly Elemen
   }
   return [...groups.values()];
 }
+
+export const countsOfGroup = ({ values, all, filtered }: Group) => ({
+  ...values,
+  total: all.length,
+  filteredTotal: filtered.length,
+});

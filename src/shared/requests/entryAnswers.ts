@@ -11,6 +11,8 @@ export interface EntryCounts {
 export interface ListViewData {
   listEntries: Entry[];
   countData: EntryCounts;
+  /** Only where the trash was asked for too. */
+  countDataNonDeprecated?: EntryCounts;
   countDataPerGroup?: { todo: EntryCounts; done: EntryCounts } | (EntryCounts & Record<string, unknown>)[];
 }
 
@@ -42,7 +44,7 @@ export interface TableAggregations extends EntryCounts {
 export interface GraphData extends EntryCounts {
   list: List;
   graphData: Record<string, string | number | null>[];
-  minAndMaxValues: { minimum: number; maximum: number };
+  minAndMaxValues: { minimum: IsoTime | null; maximum: IsoTime | null };
 }
 
 export interface SearchResults {

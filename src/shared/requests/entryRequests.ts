@@ -119,7 +119,8 @@ export const entryRequests = {
   'POST lists/:listAllId/entries/filter/total': request<EntryCounts, EntryQuestion>('getListEntries', orPublished),
   'POST lists/:listAllId/entries/filter/list': request<
     ListViewData,
-    EntryQuestion & Paging & { sort?: OrderBy; taskStyle?: boolean; groupByElementId?: number; exclude?: string[] }
+    EntryQuestion &
+      Paging & { sort?: OrderBy; taskStyle?: boolean; groupByElementId?: number; exclude?: (string | number[])[] }
   >('getListEntries', orPublished),
   'POST lists/:listAllId/entries/filter/kanban': request<
     KanbanData,
@@ -276,11 +277,6 @@ export const entryRequests = {
   'POST users/me/entries': request<
     { filteredTotal: number; listEntries: SavedEntry[] },
     Paging & { sources: { listId: number; filter?: FilterTree | null; orderBy?: OrderBy }[] }
-  >('signedIn'),
-  'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
-  'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
-    { filteredTotal: number; listEntries: SavedEntry[] },
-    Paging
   >('signedIn'),
   'POST users/me/entries/calendar': request<
     CalendarData,

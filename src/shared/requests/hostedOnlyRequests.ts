@@ -14,7 +14,8 @@ import type {
 import type { ActivityFeed } from '../records/activity';
 import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
-import { request, type EmptyBody } from './request';
+import type { SavedEntry } from '../records/entry';
+import { request, type EmptyBody, type Paging } from './request';
 
 export interface OAuthClientDetails {
   clientName?: string;
@@ -117,5 +118,10 @@ export const hostedOnlyRequests = {
   'POST webhooks': request<Webhook, Partial<Webhook>>('signedIn'),
   'GET webhooks/:webhookId': request<Webhook>('signedIn'),
   'DELETE webhooks/:webhookId': request<unknown>('signedIn'),
+  'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
+  'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
+    { filteredTotal: number; listEntries: SavedEntry[] },
+    Paging
+  >('signedIn'),
   'POST oembed': request<{ html?: string }, { url: string }>('signedIn'),
 };

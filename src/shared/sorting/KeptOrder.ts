@@ -1,13 +1,29 @@
+import { chunk, sumBy } from 'es-toolkit';
 import type { Entry } from '../records/entry';
 import type { EntryOrder } from './compileOrder';
 
+/** Placing an entry shifts only its block: in one array of 50,000 that took longer than all else about a page. */
+const blockSize = 512;
 /** Beyond this many changes, one pass over all is quicker than placing each. */
 const mostPlacements = 300;
 
+/** The first index whose item is not before the wanted place. */
+function search<Item>(items: readonly Item[], isBefore: (item: Item) => boolean): number {
+  let [low, high] = [0, items.length];
+  while (low < high) {
+    const middle = (low + high) >>> 1;
+    if (isBefore(items[middle]!)) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
+
 /** Entries in one order. Changes are only noted, and worked in when the order is next read. */
 export class KeptOrder<T extends Entry> {
-  #sorted: T[] | null = null;
-  /** By uuid: each changed entry as it still stands in `#sorted`, and as it is now. */
+  /** None of them is empty. */
+  #blocks: T[][] | null = null;
+  #joined: T[] | null = null;
+  /** By uuid: each changed entry as it still stands in the blocks, and as it is now. */
   readonly #changes = new Map<string, { before: T | undefined; now: T | undefined }>();
 
   constructor(
@@ -16,30 +32,56 @@ export class KeptOrder<T extends Entry> {
   ) {}
 
   get isBuilt(): boolean {
-    return this.#sorted !== null;
+    return this.#blocks !== null;
+  }
+
+  get size(): number {
+    return sumBy(this.#current(), block => block.length);
   }
 
   /** Undefined stands for an entry that was, or is, not among them. */
   note(before: T | undefined, now: T | undefined): void {
     const uuid = (now ?? before)?.uuid;
-    if (!this.#sorted || uuid === undefined) return;
+    if (!this.#blocks || uuid === undefined) return;
     this.#changes.set(uuid, { before, ...this.#changes.get(uuid), now });
+    this.#joined = null;
   }
 
-  /** Valid until the next read. */
   read(): readonly T[] {
-    this.#sorted ??= this.order.sort(this.entries.values());
-    if (this.#changes.size > mostPlacements) this.#sorted = this.#merged(this.#sorted);
-    else this.#place(this.#sorted);
-    this.#changes.clear();
-    return this.#sorted;
+    return (this.#joined ??= this.slice(0, Infinity));
   }
 
-  #place(sorted: T[]): void {
-    for (const { before, now } of this.#changes.values()) {
-      if (before) sorted.splice(this.#placeOf(before, sorted), 1);
-      if (now) sorted.splice(this.#placeOf(now, sorted), 0, now);
+  slice(start: number, end: number): T[] {
+    const parts: T[][] = [];
+    let offset = 0;
+    for (const block of this.#current()) {
+      if (offset >= end) break;
+      if (offset + block.length > start) parts.push(block.slice(Math.max(start - offset, 0), end - offset));
+      offset += block.length;
     }
+    return ([] as T[]).concat(...parts);
+  }
+
+  #current(): T[][] {
+    this.#blocks ??= chunk(this.order.sort(this.entries.values()), blockSize);
+    if (this.#changes.size > mostPlacements) this.#blocks = chunk(this.#merged(this.#blocks.flat()), blockSize);
+    else {
+      for (const { before, now } of this.#changes.values()) {
+        if (before) this.#splice(this.#blocks, before, 1);
+        if (now) this.#splice(this.#blocks, now, 0, now);
+      }
+    }
+    this.#changes.clear();
+    return this.#blocks;
+  }
+
+  #splice(blocks: T[][], at: T, removed: number, ...added: T[]): void {
+    const isBefore = (entry: T) => this.order.compare(entry, at) < 0;
+    const firstNotBefore = search(blocks, block => isBefore(block.at(-1)!));
+    const index = Math.max(0, Math.min(firstNotBefore, blocks.length - 1));
+    const block = (blocks[index] ??= []);
+    block.splice(search(block, isBefore), removed, ...added);
+    if (block.length === 0 || block.length === 2 * blockSize) blocks.splice(index, 1, ...chunk(block, blockSize));
   }
 
   #merged(sorted: T[]): T[] {
@@ -52,15 +94,5 @@ export class KeptOrder<T extends Entry> {
       merged.push(entry);
     }
     return merged.concat(arriving.slice(next));
-  }
-
-  #placeOf(entry: T, sorted: T[]): number {
-    let [low, high] = [0, sorted.length];
-    while (low < high) {
-      const middle = (low + high) >>> 1;
-      if (this.order.compare(sorted[middle]!, entry) < 0) low = middle + 1;
-      else high = middle;
-    }
-    return low;
   }
 }

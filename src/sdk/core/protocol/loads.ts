@@ -106,7 +106,7 @@ export interface Loads {
     loadAggregationsForKanbanView: Load<KanbanAggregations, KanbanQuestion & { orderBy?: OrderBy }>;
     loadForListView: Load<
       ListViewData,
-      Filtered & Paging & { sort?: OrderBy; taskData?: { listElementKey: string; done: { id: number } } | null }
+      Filtered & Paging & { sort?: OrderBy; taskData?: { listElementKey: string; done?: { id: number } } | null }
     >;
     loadForKanbanView: Load<KanbanData, BodyOf<'POST lists/:listAllId/entries/filter/kanban'>>;
     applyFilter: Load<Entry[], Filtered & { listEntries: Entry[] }>;

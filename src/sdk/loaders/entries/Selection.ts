@@ -26,15 +26,13 @@ export class Selection {
     if (this.#kept.isBuilt) this.#kept.note(ifMatching(before), ifMatching(now));
   }
 
-  /** Valid until the next read. */
   all(): readonly Entry[] {
     return this.#kept.read();
   }
 
   page(skip: number, limit: number): { listEntries: Entry[]; filteredTotal: number } {
     if (this.#wasAsked || this.#kept.isBuilt) {
-      const sorted = this.all();
-      return { listEntries: sorted.slice(skip, skip + limit), filteredTotal: sorted.length };
+      return { listEntries: this.#kept.slice(skip, skip + limit), filteredTotal: this.#kept.size };
     }
     this.#wasAsked = true;
     this.clock.after(SORT_DELAY, () => this.all());

@@ -4,6 +4,7 @@ import { listVisibilityTypes } from '@/shared/constants/resources';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { buildBoard } from '@/shared/questions/buildBoard';
 import { compileScreening } from '@/shared/questions/compileScreening';
+import { completeColumns } from '@/shared/questions/completeColumns';
 import { countsOfList, countsPerStage } from '@/shared/questions/listCounts';
 import { listViewOrder } from '@/shared/questions/listViewOrder';
 import { summarizeTable } from '@/shared/questions/summarizeTable';
@@ -50,8 +51,10 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
     try {
       return buildBoard(local.select([{ listId, orderBy: question.orderBy }]).all(), question, {
         ...local.scopeOf(listId),
-        columnsOf: field => data.categorySortOrders(listId).get(field.id)?.sortedCategoryIds ?? [],
-        memberIds: memberIdsOf(data, listId),
+        columnsOf(field) {
+          const stored = data.categorySortOrders(listId).get(field.id)?.sortedCategoryIds ?? [];
+          return completeColumns(field, stored, memberIdsOf(data, listId));
+        },
       });
     } catch (error) {
       throw error instanceof EntryRuleError ? VoxnikErrorCodes[error.reason] : error;

@@ -1,0 +1,99 @@
+import { pick, uniq } from 'es-toolkit';
+import { DAY } from '@/shared/dates/zonedTime';
+import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
+import type { CalendarQuestion } from '@/shared/requests/entryRequests';
+import { Refusal } from '../core/Refusal';
+import {
+  count,
+  flag,
+  integer,
+  integers,
+  isRecord,
+  nullable,
+  optional,
+  record,
+  text,
+  texts,
+  time,
+} from '../core/shapes';
+import { orderShape } from '../entries/queryEntries';
+import { fieldsAsSeenBy, visibleFields } from '../fields/fieldsAsSeenBy';
+import { checked } from '../http/readInput';
+import { openRoute, route } from '../http/route';
+import { workspaces } from '../lists/tables';
+import { listsOf, mayInList, requireList } from '../sharing/rights';
+import { calendarOf } from './calendarOf';
+import { entriesById, pageOfSources, type Reader } from './pageOfSources';
+
+const longestCalendar = 2 * 366 * DAY;
+
+const sourcesShape = {
+  type: 'array',
+  customCheck: (sources: unknown[]) => sources.length <= 1000 && sources.every(isRecord),
+} as const;
+const sourceShape = { listId: integer, filter: nullable(record) };
+const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time };
+
+function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo }: CalendarQuestion): CalendarQuestion {
+  if (Date.parse(dateTo) - Date.parse(dateFrom) > longestCalendar) {
+    throw new Refusal('BAD_REQUEST', 'A calendar covers at most two years.');
+  }
+  const read = sources.map(source => checked(source, { ...sourceShape, dateElementId: integer }));
+  for (const { listId } of read) requireList(c, listId, 'getListEntries', { orPublished: true });
+  return { sources: read, dateFrom: new Date(dateFrom).toISOString(), dateTo: new Date(dateTo).toISOString() };
+}
+
+export const acrossListsRoutes = [
+  route('GET entries/search', c => {
+    const asked = c.query({
+      query: optional(text()),
+      listIds: optional(integers),
+      preferedListId: optional(integer),
+      searchInArchive: optional(flag),
+      excludeListEntryUUIDs: optional(texts),
+      includeRelatedLists: optional(flag),
+      includeRelatedWorkspaces: optional(flag),
+      includeRelatedListElements: optional(flag),
+      skip: optional(count),
+      limit: optional(count),
+    });
+    const search = { ...asked, query: asked.query ?? '', limit: asked.limit ?? 20 };
+    const userId = c.user.id;
+    const readable = listsOf(c, userId).filter(list => mayInList(c, userId, list, 'getListEntries'));
+    const listById = new Map(readable.map(list => [list.id, list]));
+    const found = searchLists(listsToSearch([...listById.keys()], search), search, listId => ({
+      entries: entriesById(c, listId),
+      listElements: visibleFields(c, userId, listId),
+    }));
+
+    const lists = uniq(found.listEntries.map(entry => listById.get(entry.listId)!));
+    const fieldsOf = ({ id }: { id: number }) => fieldsAsSeenBy(c, userId, visibleFields(c, userId, id));
+    const workspaceIds = uniq(lists.map(list => list.workspaceId));
+    return {
+      ...found,
+      lists: asked.includeRelatedLists === false ? [] : lists,
+      workspaces: asked.includeRelatedWorkspaces === false ? [] : workspaceIds.map(id => workspaces(c).get(id)),
+      listElements: asked.includeRelatedListElements === false ? [] : lists.flatMap(fieldsOf),
+    };
+  }),
+
+  route('POST users/me/entries', c => {
+    const { skip, limit, ...asked } = c.body({ sources: sourcesShape, skip: nullable(count), limit: nullable(count) });
+    const sources = asked.sources.map(source => checked(source, { ...sourceShape, orderBy: orderShape }));
+    for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });
+    return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
+  }),
+
+  openRoute('POST users/me/entries/calendar', c => {
+    const asked = c.body({ ...calendarShape, skipPerDay: nullable(count), limitPerDay: nullable(count) });
+    return calendarOf(c, readCalendarQuestion(c, asked), {
+      skip: asked.skipPerDay ?? 0,
+      limit: asked.limitPerDay ?? 20,
+    });
+  }),
+
+  openRoute('POST users/me/entries/calendar-aggregations', c => {
+    const calendar = calendarOf(c, readCalendarQuestion(c, c.body(calendarShape)));
+    return pick(calendar, ['listEntriesTotalPerDay', 'listEntriesFilteredTotalPerDay']);
+  }),
+];

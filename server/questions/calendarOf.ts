@@ -1,0 +1,91 @@
+import { dateTimeFilterModi } from '@/shared/constants/filters';
+import { recurrence } from '@/shared/constants/recurrence';
+import { calendarDay } from '@/shared/dates/dayOf';
+import { endInstant, startInstant } from '@/shared/dates/entryInstants';
+import { DAY } from '@/shared/dates/zonedTime';
+import { isLive } from '@/shared/entries/EntryTable';
+import { compileFilter } from '@/shared/filters/compileFilter';
+import type { Element } from '@/shared/records/element';
+import { valueOf, type Entry, type SavedEntry } from '@/shared/records/entry';
+import type { CalendarData } from '@/shared/requests/entryAnswers';
+import type { CalendarQuestion } from '@/shared/requests/entryRequests';
+import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
+import { filterScopeOf, visibleEntries } from '../entries/queryEntries';
+import { requireField, schemaOf } from '../fields/schemaOf';
+import { occurrences, rules } from '../repetition/rules';
+import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
+import type { Reader } from './pageOfSources';
+
+/** A series is walked from its origin, so it is not followed further into the future than this. */
+const horizon = 20 * 365 * DAY;
+
+/** The entries that the field's series will make for the range, as far as they were never stored. */
+function comingOccurrences(c: Reader, field: Element, { dateFrom, dateTo }: CalendarQuestion): Entry[] {
+  const schema = schemaOf(c, field.listId);
+  const { taskData } = schema;
+  const stage = taskData && { [`${taskData.listElementKey}_sort`]: taskData.todo ? [taskData.todo] : [] };
+  // A day without a time begins at another instant for each reader.
+  const [from, until] = [Date.parse(dateFrom) - DAY, Math.min(Date.parse(dateTo) + DAY, c.clock.now() + horizon)];
+
+  const series = rules(c).all({ listId: field.listId, elementId: field.id, deprecated_at: null });
+  const coming = series.flatMap(rule => {
+    const model = rule.template;
+    const origin = originOf(rule, field);
+    if (!origin || origin.start >= until) return [];
+    const length = endInstant(model, field, rule.timezone) - startInstant(model, field, rule.timezone) || 0;
+    const stored = new Set(
+      occurrences(c)
+        .all({ ruleId: rule.id })
+        .map(each => each.sequence),
+    );
+    // On a schedule, what lies before the next due one never comes.
+    const earliest = Math.max(
+      from - length,
+      rule.type === recurrence.types.auto ? (rule.dueAt ?? Infinity) : -Infinity,
+    );
+    return slotsUpTo(rule, origin, until)
+      .filter(({ sequence, start }) => start >= earliest && !stored.has(sequence))
+      .map(({ sequence, start }): SavedEntry => ({
+        ...model,
+        ...valuesOfOccurrence(schema, rule, field, model, start),
+        ...stage,
+        comment_count: 0,
+        deprecated_at: null,
+        occurrence: { ruleId: rule.id, sequence },
+      }));
+  });
+  return entriesAsSeenBy(c, c.user?.id, coming).map(({ id, shortId, ...unsaved }) => unsaved as Entry);
+}
+
+/** The entries whose dates touch the range, counted and paged by the day on which they begin. */
+export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { skip: number; limit: number }) {
+  const { dateFrom, dateTo } = question;
+  const timezone = c.user?.timezone || 'UTC';
+  const calendar: CalendarData = {
+    listEntries: [],
+    virtualOccurrences: [],
+    listEntriesTotalPerDay: {},
+    listEntriesFilteredTotalPerDay: {},
+  };
+  const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
+
+  for (const { listId, dateElementId, filter } of question.sources) {
+    const scope = filterScopeOf(c, listId);
+    const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
+    const range = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo };
+    const [isInRange, matches] = [compileFilter({ AND: { TERMS: [range] } }, scope), compileFilter(filter, scope)];
+
+    for (const entry of visibleEntries(c, listId, [{ elementId: field.id }, { column: 'sortOrder' }])) {
+      if (!isLive(entry) || !isInRange(entry)) continue;
+      const day = calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!;
+      countIn(calendar.listEntriesTotalPerDay, day);
+      if (!matches(entry)) continue;
+      const place = countIn(calendar.listEntriesFilteredTotalPerDay, day);
+      if (perDay && place > perDay.skip && place <= perDay.skip + perDay.limit) calendar.listEntries.push(entry);
+    }
+    if (!perDay) continue;
+    const coming = comingOccurrences(c, field, question).filter(entry => isInRange(entry) && matches(entry));
+    calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
+  }
+  return calendar;
+}

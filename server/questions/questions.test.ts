@@ -1,0 +1,132 @@
+import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
+import { openList } from '../entries/testing/openList';
+import { TestClock } from '../testing/TestClock';
+import { useTestServer } from '../testing/useTestServer';
+
+/** The clock stands on 2 March; Ann lives in Berlin. */
+async function start() {
+  const server = await useTestServer({ clock: new TestClock() });
+  const ann = await server.register('Ann', { timezone: 'Europe/Berlin' });
+  const list = await openList(ann);
+  const dueDate = list.tagged('dueDate');
+  const due = (date: string, duration: string | null = null) => ({
+    [valueKey(dueDate, 'date')]: date,
+    [valueKey(dueDate, 'hasTime')]: true,
+    [valueKey(dueDate, 'duration')]: duration,
+  });
+  const source = { listId: list.list.id, dateElementId: dueDate.id };
+  const week = { dateFrom: '2026-03-01T23:00:00.000Z', dateTo: '2026-03-08T22:59:59.999Z' };
+  return { server, ann, list, dueDate, due, source, week };
+}
+
+const titles = (entries: { displayString: string }[]) => entries.map(entry => entry.displayString);
+
+test("the calendar counts by the reader's days, pages within each, and shows what a series will bring", async () => {
+  const { ann, list, dueDate, due, source, week } = await start();
+  await list.add('Reaches in', due('2026-02-27T10:00:00.000Z', '4 day'));
+  await list.add('Over', due('2026-02-27T10:00:00.000Z'));
+  await list.add('After midnight', due('2026-03-02T23:30:00.000Z'));
+  await list.add('Noon', due('2026-03-03T11:00:00.000Z'));
+  await list.add('Done', { ...due('2026-03-03T08:00:00.000Z'), ...list.done });
+  await list.trash(await list.add('Trashed', due('2026-03-03T08:00:00.000Z')));
+  const water = await list.add('Water', due('2026-03-04T07:00:00.000Z'));
+  const rule = await ann.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+    params: { ...list.at(water), elementAllId: dueDate.id },
+    body: { interval: 1, frequency: 'DAILY', type: 'auto', count: 4 } as never,
+  });
+  await ann.call('POST lists/:listAllId/recurrence/rules/:ruleId/occurrences', {
+    params: { ...list.params, ruleId: rule.id },
+    body: { sequence: 3 },
+  });
+
+  const open = { elementId: list.tagged('stage').id, filterCategories: Object.values(list.open)[0] };
+  const sources = [{ ...source, filter: { AND: { TERMS: [open] } } }];
+  const calendar = await ann.call('POST users/me/entries/calendar', { body: { ...week, sources, limitPerDay: 1 } });
+  expect(titles(calendar.listEntries)).toEqual(['Reaches in', 'After midnight', 'Water', 'Water']);
+  const days = { '2026-02-27': 1, '2026-03-04': 1, '2026-03-06': 1 };
+  expect(await ann.call('POST users/me/entries/calendar-aggregations', { body: { ...week, sources } })).toEqual({
+    listEntriesTotalPerDay: { ...days, '2026-03-03': 3 },
+    listEntriesFilteredTotalPerDay: { ...days, '2026-03-03': 2 },
+  });
+  expect(
+    calendar.virtualOccurrences.map(entry => [entry.id, entry.occurrence, entry[valueKey(dueDate, 'date')]]),
+  ).toEqual([
+    [undefined, { ruleId: rule.id, sequence: 2 }, '2026-03-05T07:00:00.000Z'],
+    [undefined, { ruleId: rule.id, sequence: 4 }, '2026-03-07T07:00:00.000Z'],
+  ]);
+});
+
+test('a chart sums by period or by group, and a list can be cut into groups', async () => {
+  const { ann, list, dueDate, due } = await start();
+  const [hours, stage] = [await list.addField('Number', 'Hours'), list.tagged('stage')];
+  const takes = (number: number) => ({ [valueKey(hours, 'number')]: number });
+  await list.add('A', { ...due('2026-02-28T23:30:00.000Z'), ...takes(1) });
+  await list.add('B', { ...due('2026-03-20T10:00:00.000Z'), ...takes(2), ...list.done });
+  await list.add('C', { ...due('2026-01-20T10:00:00.000Z'), ...takes(4) });
+  await list.add('D', takes(8));
+  const chart = (elementId: number) =>
+    ann.call('POST lists/:listAllId/entries/filter/graph', {
+      params: list.params,
+      body: {
+        graphParameters: {
+          xAxisElementParams: [{ elementId, aggregateInterval: 'months' }],
+          yAxisElementParams: [{ elementId: hours.id, aggregateModus: 'sum', identifier: 'y' }],
+        },
+      },
+    });
+  const [minimum, maximum] = ['2025-12-31T23:00:00.000Z', '2026-02-28T23:00:00.000Z'];
+  expect(await chart(dueDate.id)).toMatchObject({
+    graphData: [
+      { date: minimum, y: 4 },
+      { date: maximum, y: 3 },
+    ],
+    minAndMaxValues: { minimum, maximum },
+  });
+  const [todo, done] = stage.elementData.predefinedCategories!;
+  expect((await chart(stage.id)).graphData).toEqual([
+    { groupName: todo!.name, y: 13 },
+    { groupName: done!.name, y: 2 },
+  ]);
+
+  const page = (body: object) => ann.call('POST lists/:listAllId/entries/filter/list', { params: list.params, body });
+  expect(titles((await page({ taskStyle: true })).listEntries)).toEqual(['A', 'C', 'D', 'B']);
+  const grouped = await page({ groupByElementId: stage.id, exclude: [[todo!.id]] });
+  expect(titles(grouped.listEntries)).toEqual(['B']);
+  expect(grouped.countDataPerGroup).toMatchObject([
+    { ...list.open, total: 3 },
+    { ...list.done, total: 1 },
+  ]);
+});
+
+test("no question across lists reaches somebody else's list, or the hidden fields of a published one", async () => {
+  const { server, ann, list, dueDate, due, source, week } = await start();
+  const eve = await server.register('Eve');
+  const shared = await openList(ann, 'Published');
+  await list.add('Secret', due('2026-03-03T11:00:00.000Z'));
+  await shared.add('Public', { [valueKey(shared.tagged('notes'), 'text')]: 'Secret' });
+  await ann.call('PUT lists/:listAllId/publish', { params: shared.params, body: {} });
+  for (const tag of ['notes', 'dueDate']) {
+    const params = shared.atField(shared.tagged(tag));
+    await ann.call('PUT lists/:listAllId/elements/:elementAllId', { params, body: { visibleInPublicList: false } });
+  }
+
+  const hiddenDates = { listId: shared.list.id, dateElementId: shared.tagged('dueDate').id };
+  const outcomes = await Promise.all([
+    eve.outcome('POST users/me/entries', { body: { sources: [source] } }),
+    eve.outcome('POST users/me/entries/calendar', { body: { ...week, sources: [source] } }),
+    eve.outcome('POST users/me/entries/calendar-aggregations', { body: { ...week, sources: [hiddenDates] } }),
+    server.guest.outcome('POST users/me/entries/calendar', { body: { ...week, sources: [source] } }),
+    ann.outcome('POST users/me/entries/calendar', { body: { ...week, dateTo: '9999-01-01', sources: [source] } }),
+    ann.outcome('POST lists/:listAllId/entries/filter/kanban', {
+      params: list.params,
+      body: { elementIdX: dueDate.id },
+    }),
+  ]);
+  expect(outcomes).toEqual(['C2', 'C2', 'C2', 'S2', 'C1', 'C1']);
+  const found = await eve.call('GET entries/search', { query: { query: 'Secret', listIds: [source.listId] } });
+  expect(found.listEntries).toEqual([]);
+  const published = await eve.call('POST users/me/entries', { body: { sources: [{ listId: shared.list.id }] } });
+  expect(titles(published.listEntries)).toEqual(['Public']);
+  expect(JSON.stringify(published)).not.toContain('Secret');
+});

@@ -1,0 +1,134 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { rooms } from '@/shared/requests/socketMessages';
+import { newUuid } from '@/shared/uuid';
+import { openList } from '../../../server/entries/testing/openList';
+import { useTestServer } from '../../../server/testing/useTestServer';
+import { build } from '../core/objects/builders';
+import type { Loaders } from '../core/protocol/loads';
+import { settle } from '../testing/ManualClock';
+import { startHost } from '../testing/startHost';
+import { watchedDevice } from '../testing/watchedDevice';
+
+async function start({ keptOffline = false } = {}) {
+  const server = await useTestServer();
+  const ada = await server.register('Ada');
+  const trip = await openList(ada, 'Trip');
+  const listId = trip.list.id;
+  const pack = await trip.add('Pack');
+  // Requests that nobody waits for end before the server does.
+  onTestFinished(async () => void (await settle(), await settle()));
+  const watched = watchedDevice(server);
+  const started = await startHost(watched.device, ada);
+  await started.voxnik.syncAllUserResources();
+  if (keptOffline) {
+    await started.voxnik.createListSynchronization({ listId });
+    await expect.poll(() => started.context.isListAvailableOffline(listId)).toBe(true);
+  }
+  await watched.clock.advance(0);
+  watched.takeLines();
+  return { ...watched, ...started, loaders: started.host.loaders as Loaders, ada, trip, listId, pack };
+}
+
+const listView = { viewType: viewTypes.LIST, autoCreatePreferredViewType: true };
+
+const readsOfList = (loaders: Loaders, listId: number) =>
+  Promise.all([
+    loaders.LIST.load({ id: listId }),
+    loaders.LIST_ELEMENTS.load({ listId }),
+    loaders.VIEWS.load({ listId }),
+    loaders.VIEWS.loadPreferred({ listId }, listView),
+    loaders.LIST_FILTERS.load({ listId }),
+    loaders.RECURRENCE_RULES.load({ listId }),
+    loaders.ACCESSES_PER_LIST.load({ listId }),
+  ]);
+
+test('a list that is kept offline opens after a restart without a network', async () => {
+  const { loaders, listId, pack, device, kill } = await start({ keptOffline: true });
+  const before = await readsOfList(loaders, listId);
+  kill();
+  device.setOnline(false);
+  const next = (await startHost(device)).host.loaders as Loaders;
+  expect(await readsOfList(next, listId)).toEqual(before);
+  expect(await next.CURRENT_USER.load({})).toMatchObject({ fullname: 'Ada' });
+  expect(await next.LIST_ENTRY.loadActivities(pack)).toEqual({ total: 0, activities: [] });
+  for (const listEntryAllId of [pack.id, pack.shortId, pack.uuid]) {
+    expect(await next.LIST_ENTRIES.loadEntryUsingAllId({ listId }, { listEntryAllId })).toEqual(pack);
+  }
+});
+
+test('any other list comes from the server; without it its fields and views are as last seen, its entries fail', async () => {
+  const { loaders, listId, device } = await start();
+  device.setOnline(false);
+  await expect(loaders.VIEWS.load({ listId })).rejects.toEqual(VoxnikErrorCodes.NOT_FOUND);
+  device.setOnline(true);
+  const before = await readsOfList(loaders, listId);
+  expect(await loaders.LIST_ENTRIES.load({ listId })).toMatchObject([{ displayString: 'Pack' }]);
+  device.setOnline(false);
+  expect(await readsOfList(loaders, listId)).toEqual(before);
+  await expect(loaders.LIST_ENTRIES.load({ listId })).rejects.toThrow('Failed to fetch');
+});
+
+test("the server's answers are shown with the changes that still wait", async () => {
+  const { voxnik, loaders, trip, listId, pack, intercept } = await start();
+  const book = await trip.add('Book');
+  await Promise.all([loaders.LIST_ELEMENTS.load({ listId }), loaders.LIST_ENTRIES.load({ listId })]);
+  intercept(({ line }, passOn) => (/^GET|filter$/.test(line) ? passOn() : new Promise(() => {})));
+  await voxnik.dispatch(voxnik.entry(pack).update({ [trip.titleKey]: 'Pack light' }));
+  await voxnik.dispatch(voxnik.entry(book).deprecate());
+  const comment = { listId, listEntryUuid: pack.uuid, uuid: newUuid() };
+  const payload = { message: 'Socks!', uuid: comment.uuid, created_at: new Date() };
+  await voxnik.dispatch(build('CREATE_LIST_ENTRY_COMMENT', comment, payload));
+
+  expect(await loaders.LIST_ENTRIES.load({ listId })).toMatchObject([{ displayString: 'Pack light' }]);
+  expect(await loaders.LIST_ENTRY.load(pack)).toMatchObject({ displayString: 'Pack light' });
+  const comments = await loaders.LIST_ENTRY.loadActivities(pack, { filter: 2 });
+  expect(comments).toMatchObject({ total: 1, activities: [{ message: 'Socks!' }] });
+  expect(await loaders.LIST_ENTRY.loadActivities(book, { filter: 2 })).toEqual({ total: 0, activities: [] });
+});
+
+test('fields are asked for once while their room is held, until five minutes after the last read', async () => {
+  const { loaders, context, trip, listId, clock, takeLines } = await start();
+  const requestsAfter = async (milliseconds: number) => {
+    await clock.advance(milliseconds);
+    await loaders.LIST_ELEMENTS.load({ listId });
+    return takeLines().filter(line => line.endsWith('elements')).length;
+  };
+  const waits = [0, 299_000, 299_000, 300_000];
+  const counts = [];
+  for (const wait of waits) counts.push(await requestsAfter(wait));
+  expect(counts).toEqual([1, 0, 0, 1]);
+  await clock.advance(300_000);
+  expect(context.socket.isRoomActive(rooms.listElements(trip.list.uuid))).toBe(false);
+});
+
+test('the view to open is the named one, else the last used; a missing type is left to the server', async () => {
+  const { loaders, listId, device, takeRequests } = await start({ keptOffline: true });
+  const open = (wish: Parameters<Loaders['VIEWS']['loadPreferred']>[1]) =>
+    loaders.VIEWS.loadPreferred({ listId }, wish);
+  const board = await open({ ...listView, viewType: viewTypes.KANBAN });
+  const list = await open(listView);
+  expect([board.type, list.type]).toEqual([viewTypes.KANBAN, viewTypes.LIST]);
+  await expect.poll(() => takeRequests().at(-1)?.body).toEqual({ viewId: list.id });
+
+  device.setOnline(false);
+  expect(await open({ viewType: 'any' })).toEqual(list);
+  expect(await open({ viewType: 'any', similarViewAllId: board.shortId })).toEqual(board);
+  expect(await open({})).toEqual(board);
+  await expect(open({ ...listView, viewType: viewTypes.TABLE })).rejects.toThrow('Failed to fetch');
+});
+
+test('the stored user answers at once; an ended session then loses its token and keeps its changes', async () => {
+  const { voxnik, loaders, context, ada, trip, pack, intercept } = await start({ keptOffline: true });
+  intercept(({ line }, passOn) => (line.startsWith('GET') ? passOn() : new Promise(() => {})));
+  await voxnik.dispatch(voxnik.entry(pack).update({ [trip.titleKey]: 'Pack light' }));
+  await ada.call('PUT users/me/changeProfile', { body: { fullname: 'Ada L.' } });
+  expect(await loaders.CURRENT_USER.load({})).toMatchObject({ id: ada.id });
+  await expect.poll(() => context.data.currentUser.get()?.fullname).toBe('Ada L.');
+
+  await ada.call('POST auth/logout', { body: {} });
+  await loaders.CURRENT_USER.load({});
+  await expect.poll(() => context.data.accessToken.get()).toBeNull();
+  expect(context.getQueue()).toHaveLength(1);
+});
