@@ -11,9 +11,9 @@ export function reportRouteErrors(scope: Scope): void {
   onRouteFailure(scope, (error, transition) => {
     const { name, params } = targetOf(transition);
     if (isError(error, 'NO_SESSION')) {
-      // The login sends a user back to where they came from, which would fail again.
-      if (!session.isGuest()) return void session.verifySession().catch(console.error);
-      if (name !== 'login') return void router.go('login');
+      if (session.isGuest() && name !== 'login') return void router.go('login');
+      // The login would send a user straight back here. If the session is over, its notice comes on top.
+      session.verifySession().catch(console.error);
     }
 
     console.warn('StateChangeError', error);

@@ -21,7 +21,6 @@ const browsers = [
 const createNotice = (title: string, text: ComponentChildren, rows: ComponentChildren) =>
   createDialog({
     title,
-    isForm: false,
     body({ dialog }) {
       dialog.setCloseHandler(({ reasonToClose, reject }) => reasonToClose === 'stateChange' && reject());
       return (
