@@ -1,4 +1,5 @@
 // The phone book. Types may come from any folder; each service's maker lives with its feature.
+import type { ComponentChildren, ComponentType } from 'preact';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
 import type { getUserAddon } from '@/addons/getUserAddon';
@@ -7,6 +8,9 @@ import type { ListModel } from '@/lists/data/createListModel';
 import type { LiveCache } from '@/lists/data/createLiveCache';
 import type { RecentLists } from '@/lists/data/createRecentLists';
 import type { WorkspaceModel } from '@/lists/data/createWorkspaceModel';
+import type { NavigationBarParameters } from '@/lists/navigation/createNavigationBarParameters';
+import type { UiVisibility } from '@/lists/navigation/createUiVisibility';
+import type { VoxnikSelectListDialog } from '@/lists/navigation/VoxnikSelectListDialog';
 import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
@@ -14,8 +18,10 @@ import type { Filters } from '@/collection/filter/createFilterDialogService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
+import type { App } from '@/shared/constants/apps';
 import type { FileRecord } from '@/shared/records/entry';
-import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
@@ -23,6 +29,11 @@ import type { RouteHistory } from '@/start/routes/createRouteHistory';
 import type { DeviceFile } from '@/ui/files/sendFile';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
+import type { Reminders } from '@/activity/reminders/createReminders';
+import type { UserTags } from '@/addons/userTags/createUserTags';
+import type { DateDisplay } from '@/controls/dates/dateDisplay';
+import type { Download, NamedBlob } from '@/platform/files/downloads';
+import type { StoredFile } from '@/platform/files/storedFiles';
 import type { Entries, EntryParts } from '@/entries/EntryInterfaces';
 import type { ReadOnlyObservableValue } from './ObservableValue';
 import { service } from './service';
@@ -63,18 +74,30 @@ export const VoxnikOrganizationService = service<OrganizationLookups>('VoxnikOrg
 
 export const VoxnikAddonService = service<{ getUserAddon: typeof getUserAddon }>('VoxnikAddonService');
 
-export const NavigationBarParameterService = service<{
-  setParams(params: {
-    title: string;
-    showHomeButton?: boolean;
-    isUserView?: boolean;
-    selectedList?: List;
-    workspace?: WorkspaceWithLists;
-    view?: null;
-  }): unknown;
-}>('NavigationBarParameterService');
+export const NavigationBarParameterService = service<NavigationBarParameters>('NavigationBarParameterService');
 
-export const UiVisibilityService = service<{ setHiddenUiElements(names: string[]): void }>('UiVisibilityService');
+export const UiVisibilityService = service<UiVisibility>('UiVisibilityService');
+
+export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof VoxnikSelectListDialog }>(
+  'ListChoiceDialogs',
+);
+
+export const ListCreationDialogs = service<{
+  CreateListDialog(params: { workspace?: WorkspaceWithLists; showWorkspaces?: boolean }): DialogOpener<List>;
+}>('ListCreationDialogs');
+
+export const WorkspaceService = service<{ openCreateWorkspaceModal(): Promise<Workspace> }>('WorkspaceService');
+
+export const ListActionsService = service<{
+  deprecateList(list: List): Promise<unknown>;
+  deleteList(list: List): Promise<unknown>;
+  removeListFromApp(params: { app: App; list: List }): Promise<unknown>;
+}>('ListActionsService');
+
+/** The user's menu: a button with their picture, and its children beside it. */
+export const AccountComponents = service<{ BrolixUiNavigationUser: ComponentType<{ children?: ComponentChildren }> }>(
+  'AccountComponents',
+);
 
 export const CollectionService = service<OpenList>('CollectionService');
 
@@ -114,6 +137,8 @@ export const VoxnikMobileService = service<{
   canPlayAudio(): boolean;
   preloadAudio(id: string, path: string): Promise<unknown>;
   playAudio(id: string): Promise<unknown>;
+  isShareAvailable(): boolean;
+  share(content: { url: string; subject: string }): Promise<unknown>;
 }>('VoxnikMobileService');
 
 /** Provided only inside the phone shell. Its choosers fail when the person cancels. */
@@ -128,6 +153,10 @@ export const VoxnikMobileFileService = service<{
   };
   isFileSrc(uri: string): boolean;
   resolveFileSrc(uri: string): Promise<string>;
+  canDownloadFiles(): boolean;
+  downloadFile(file: StoredFile): Download;
+  downloadBlob(file: Required<NamedBlob>): Promise<unknown>;
+  printBlob(file: Required<NamedBlob>): Promise<unknown>;
 }>('VoxnikMobileFileService');
 
 export const ToastService = service<Toasts>('ToastService');
@@ -137,3 +166,9 @@ export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService
 export const EntryService = service<Entries>('EntryService');
 
 export const EntryComponents = service<EntryParts>('EntryComponents');
+
+export const DateControlService = service<DateDisplay>('DateControlService');
+
+export const ReminderService = service<Reminders>('ReminderService');
+
+export const VoxnikUserTagsService = service<UserTags>('VoxnikUserTagsService');

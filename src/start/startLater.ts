@@ -3,6 +3,7 @@ import { getUserAddon } from '@/addons/getUserAddon';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { globals } from '@/shell/globals';
 import { provideListData } from '@/lists/data/provideListData';
+import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { provideCollection } from '@/collection/provideCollection';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
@@ -37,6 +38,7 @@ export function startLater(scope: Scope): void {
   provideCollection(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
+  provideNavigation(scope);
   VoxnikOrganizationService.provide(() => createOrganizations(scope));
   VoxnikAddonService.provide(() => ({ getUserAddon }));
 

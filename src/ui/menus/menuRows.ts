@@ -2,7 +2,9 @@ import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobile } from '@/shell/device';
 import type { DialogOpener } from '../dialogs/createDialog';
+import { hasPermissions } from '../permissions/hasPermissions';
 import { mayInList } from '../permissions/mayInList';
 
 type OfList = { list: List };
@@ -36,6 +38,13 @@ export const menuRows = {
   theme: row('vx vx-theme', 'PROFILE.TABS.THEME'),
   help: row('vx vx-info', 'PROFILE.TABS.HELP'),
 
+  wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
+  msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING'),
+  asanaImport: row<OfWorkspace>('vx vx-asana', 'ASANA_IMPORT.HEADING', () => !voxnikIsOnMobile),
+
+  workspaceSettings: row<OfWorkspace>('vx vx-options3', 'BUTTONS.SETTINGS', ({ workspace }) =>
+    hasPermissions({ workspaceId: workspace.id, permissions: ['getWorkspace'] }),
+  ),
   workspaceAccess: row<OfWorkspace>('vx vx-3members', 'ACCESS'),
   workspaceActivities: row<OfWorkspace>('vx vx-activities', 'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES', () =>
     flag('supportsWorkspaceActivities'),

@@ -1,0 +1,66 @@
+import { isPublicSubdomain } from '@/platform/url/hosts';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { voxnikIsInsideAnIframe, voxnikIsOnMobilePhone } from '@/shell/device';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import type { ViewModel } from '@/shell/ViewModel';
+
+export interface NavigationParams {
+  title: string;
+  selectedList?: List;
+  workspace?: WorkspaceWithLists;
+  view?: ViewModel | null;
+  isUserView?: boolean;
+  /** Absent counts as true. */
+  showHomeButton?: boolean;
+}
+
+const defaults: NavigationParams = { title: 'Voxnik' };
+
+const statesWithoutBar = /^(globalAddEntry|mobileAppLandingPage|msTeams|oauthAuthorization|)(\.|$)/;
+
+export type NavigationBarParameters = ReturnType<typeof createNavigationBarParameters>;
+
+/** What the frame knows of the screen inside it. The list and its workspace stay as new as the live cache has them. */
+export function createNavigationBarParameters(scope: Scope) {
+  const { allWorkspaces$ } = WorkspacesAndListsLiveCache();
+  const params$ = new ObservableValue(defaults);
+
+  function updateParams(params: Partial<NavigationParams>): NavigationParams {
+    params$.setValue({ ...params$.getValue(), ...params });
+    return params$.getValue();
+  }
+
+  scope.add(
+    allWorkspaces$.onChange((workspaces, before) => {
+      const id = params$.getValue().selectedList?.id;
+      const holderIn = (all: WorkspaceWithLists[]) => all.find(({ lists }) => lists.some(list => list.id === id));
+      const workspace = holderIn(workspaces);
+      // Somebody else's published list was never in the cache, and has not left it.
+      if (!workspace && !holderIn(before)) return;
+      updateParams({ workspace, selectedList: workspace?.lists.find(list => list.id === id) });
+    }),
+  );
+
+  return {
+    params$: params$.readOnly(),
+    /** Read in markup, it follows them. */
+    getParams: () => params$.getValue(),
+    /** Whatever is not named is dropped. */
+    setParams(params: Partial<NavigationParams>): NavigationParams {
+      params$.setValue({ ...defaults, ...params });
+      return params$.getValue();
+    },
+    updateParams,
+    onChange: (callback: () => void) => params$.onChange(() => callback()),
+
+    showNavigationBar$: new ObservableValue(
+      voxnikIsOnMobilePhone || !(voxnikIsInsideAnIframe || isPublicSubdomain()),
+    ).readOnly(),
+    showNavigationBarContainer$: scope.ComputedObservableValue(
+      [RouterService().route$],
+      ({ name }) => !statesWithoutBar.test(name),
+    ),
+  };
+}

@@ -1,0 +1,46 @@
+import type { List } from '@/shared/records/list';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { classNames } from '../classNames';
+import { Icon } from './Icon';
+import './VoxnikListIcon.css';
+
+type Drawable = Partial<Pick<List, 'id' | 'name' | 'iconClassNames' | 'iconColor' | 'iconBackgroundColor'>>;
+
+export interface VoxnikListIconProps {
+  /** With an `id`, the icon follows that list; without one, it shows the record as it is. */
+  list: Drawable | null | undefined;
+  bigIcon?: boolean;
+  /** Nothing for a list that has neither a glyph nor a colour. */
+  hideIfUnset?: boolean;
+}
+
+const block = 'voxnik-list-icon';
+
+/** By what people see as characters, so that no emoji is cut in half. */
+const initialsOf = (name: string) =>
+  Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment)
+    .slice(0, 2)
+    .join('');
+
+/** A list's glyph, or else the beginning of its name, in the list's colours. */
+export function VoxnikListIcon({ list, bigIcon, hideIfUnset }: VoxnikListIconProps) {
+  if (!list) return null;
+  const newest = list.id ? WorkspacesAndListsLiveCache().peekList({ id: list.id }) : undefined;
+  const { name = '', iconClassNames, iconColor, iconBackgroundColor } = newest ?? list;
+  if (hideIfUnset && !iconClassNames && !iconColor && !iconBackgroundColor) return null;
+
+  return (
+    <span
+      class={classNames(
+        block,
+        bigIcon && `${block}--big`,
+        iconBackgroundColor && `${block}--with-background`,
+        !iconClassNames && `${block}--initials`,
+      )}
+      style={{ color: iconColor ?? undefined, backgroundColor: iconBackgroundColor ?? undefined }}
+      aria-hidden
+    >
+      {iconClassNames ? <Icon name={`fa ${iconClassNames}`} /> : initialsOf(name)}
+    </span>
+  );
+}
