@@ -98,7 +98,7 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
     return (
       <div
         key={row === undefined ? `missing ${index}` : keyOf(row)}
-        class="voxnik-virtual-list__row"
+        class={classNames('voxnik-virtual-list__row', index === rowCount - 1 && 'voxnik-virtual-list__row--last')}
         role="listitem"
         aria-posinset={index + 1}
         aria-setsize={rowCount}

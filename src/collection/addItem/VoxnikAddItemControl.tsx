@@ -1,0 +1,59 @@
+import type { Ref } from 'preact';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { keepCurrentFocus } from '@/shell/input/pointerEvents';
+import { useKeysWhileFocused } from '@/shell/input/useKeys';
+import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
+import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
+import { Icon } from '@/ui/icons/Icon';
+import { useMergedRef } from '@/ui/useMergedRef';
+import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
+import './VoxnikAddItemControl.css';
+
+/** They are read once. */
+export interface AddItemControlProps extends AddItemInput {
+  /** Takes the text box. */
+  ref?: Ref<HTMLDivElement>;
+}
+
+/** In an empty box these keys move the selection of the view. */
+const MOVING_KEYS = /^(Arrow|Page|Home$|End$)/;
+
+function CreateButton({ addItem }: { addItem: AddItem }) {
+  if (!addItem.hasText$.getValue()) return null;
+  return (
+    <Button kind="primary" size="small" onMouseDown={keepCurrentFocus} onClick={addItem.save}>
+      {t('BUTTONS.CREATE')}
+    </Button>
+  );
+}
+
+/** The box that makes entries from a typed line, from pasted lines and from files. Typing draws nothing but the text. */
+export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
+  const addItem = useController(createAddItem, props);
+  const input = useMergedRef(ref);
+  const list = addItem.selectedList$.getValue();
+  const keys = useKeysWhileFocused({ accepts: ({ key }) => addItem.hasText$.getValue() || !MOVING_KEYS.test(key) });
+  const focus = () => input.current?.focus();
+
+  return (
+    <div class="voxnik-add-item-control" {...{ 'list-id': list.id }}>
+      <div class="voxnik-add-item-control-edit-mode" onClick={focus}>
+        <Icon name="vx vx-add" />
+        <VoxnikUiDynamicInput
+          ref={input}
+          model={addItem.text$}
+          storageKey={props.storageKey}
+          placeholder={`${t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list }) })}... `}
+          exclusiveKeys={false}
+          {...keys}
+          onEnter={addItem.save}
+          onEsc={() => input.current?.blur()}
+          onPaste={event => void addItem.offerLines(event.clipboardData?.getData('text/plain') ?? '').then(focus)}
+        />
+        <CreateButton addItem={addItem} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,111 @@
+import { describeError } from '@/localization/describeError';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import type { EntryValues } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { sessionStore } from '@/shell/storage';
+import { draftEntry } from './draftEntry';
+
+type Filter = FilterTree | null | undefined;
+
+export interface AddItemInput {
+  /** Where new entries go at first. */
+  list: List;
+  /** Asked at each save; new entries are made to pass it. */
+  getFilter?(list: List): Filter | Promise<Filter>;
+  /** Keeps the unsent text for the session. */
+  storageKey?: string;
+}
+
+export interface Line {
+  text: string;
+  values?: EntryValues;
+}
+
+export type AddItem = ReturnType<typeof createAddItem>;
+
+export const createButtonText = (list: List, amount: number) =>
+  t('ADD_ENTRY_CONTROL.CREATE_ENTRIES', { amount, entryName: entryNameOf({ list, amount }) });
+
+async function goesToTop(): Promise<boolean> {
+  const user = await VoxnikStore().currentUser().load().catch(console.error);
+  return user?.settings?.defaultSortOrderForNewEntries !== 'highest';
+}
+
+/** Turns what is typed or pasted into entries. The box empties at once; a text that became no entry comes back. */
+export function createAddItem(scope: Scope, { list: firstList, getFilter, storageKey }: AddItemInput) {
+  const text$ = new ObservableValue('');
+  const selectedList$ = new ObservableValue(firstList);
+  /** Settles when all earlier saves are dispatched: however long a draft takes, entries keep their order. */
+  let earlierSaves: Promise<unknown> = Promise.resolve();
+
+  function giveBack(texts: string[]) {
+    const before = (typedSince: string | null) => [...texts, typedSince].filter(Boolean).join('\n');
+    if (!scope.isDestroyed) text$.setValue(before(text$.getValue()));
+    else if (storageKey) sessionStore.setItem(storageKey, before(sessionStore.getItem(storageKey)));
+  }
+
+  /** Never fails: the person has been told. */
+  async function saveLines(lines: Line[], list = selectedList$.getValue()): Promise<void> {
+    const failures = new Map<Line, unknown>();
+    const draft = async (line: Line) => draftEntry({ ...line, list, filter: await getFilter?.(list) });
+    const drafts = lines.map(line => draft(line).catch(error => void failures.set(line, error)));
+    const dispatched = Promise.all([Promise.all(drafts), goesToTop(), earlierSaves]).then(([ready, isReversed]) => {
+      // Where each new entry goes to the top, the last line must be made first.
+      const indexes = isReversed ? [...lines.keys()].reverse() : [...lines.keys()];
+      return indexes.map(index => ready[index]?.create().catch(error => failures.set(lines[index]!, error)));
+    });
+    earlierSaves = dispatched;
+    await Promise.all(await dispatched);
+    if (failures.size === 0) return;
+
+    const [error] = failures.values();
+    console.error('Entry could not be created', error);
+    giveBack(lines.filter(line => failures.has(line)).map(line => line.text));
+    const message =
+      lines.length > 1 ? t('ADD_ENTRY_CONTROL.PASTE_LINES_CONFIRMATION.CREATION_ERROR') : describeError(error);
+    ToastService().create({ type: 'error', message });
+  }
+
+  function takeText(): string {
+    const text = text$.getValue().trim();
+    text$.setValue('');
+    return text;
+  }
+
+  return {
+    text$,
+    hasText$: scope.ComputedObservableValue([text$], text => text !== ''),
+    selectedList$,
+    saveLines,
+    takeText,
+
+    async save(): Promise<void> {
+      const text = takeText();
+      if (text) await saveLines([{ text }]);
+    },
+
+    /** After the box has taken the paste. When it holds nothing else, each line may become an entry of its own. */
+    async offerLines(pasted: string): Promise<void> {
+      const plain = (text: string) => text.replace(/\r\n?/g, '\n').replaceAll('\u00a0', ' ').trim();
+      const lines = plain(pasted).split('\n').map(plain).filter(Boolean);
+      if (lines.length < 2 || plain(pasted) !== plain(text$.getValue())) return;
+      const isWanted = await VoxnikConfirmService()
+        .confirm({
+          title: t('ADD_ENTRY_CONTROL.PASTE_LINES_CONFIRMATION.TITLE', { lineCount: lines.length }),
+          text: t('ADD_ENTRY_CONTROL.PASTE_LINES_CONFIRMATION.QUESTION'),
+          okButtonText: createButtonText(selectedList$.getValue(), lines.length),
+          okButtonClass: 'voxnik-button-primary',
+          cancelButtonText: t('ADD_ENTRY_CONTROL.PASTE_LINES_CONFIRMATION.CONTINUE_EDITING'),
+        })
+        .catch(() => false);
+      if (!isWanted) return;
+      takeText();
+      void saveLines(lines.map(text => ({ text })));
+    },
+  };
+}

@@ -1,0 +1,22 @@
+import type { compileSources } from '@/shared/questions/compileSources';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import type { OrderBy } from '@/shared/requests/entryRequests';
+
+/** One list's share of a column. */
+export interface EntrySource {
+  listId: number;
+  orderBy: OrderBy;
+  filter: FilterTree;
+}
+
+export interface ListWithFields {
+  list: List;
+  listElements: Element[];
+}
+
+/** Sources with their rules, compiled as the store compiles them: the page can place a changed entry by itself. */
+export interface EntryQuery extends ReturnType<typeof compileSources> {
+  sources: EntrySource[];
+}

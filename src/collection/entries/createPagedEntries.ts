@@ -1,0 +1,167 @@
+import { debounce } from 'es-toolkit';
+import type { ReloadableChanges } from '@/sdk/core/protocol/events';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import type { EntryQuery } from './EntrySource';
+import { HeldEntries } from './HeldEntries';
+import { Stretches } from './Stretches';
+
+export const PAGE_SIZE = 250;
+const MOST_PAGES_IN_A_CHAIN = 11;
+/** In ms after the last change of an entry that is not held. */
+const RECOUNT_DELAY = 150;
+
+interface Range {
+  start: number;
+  end: number;
+}
+
+interface Change {
+  entry: Entry;
+  kind: 'added' | 'changed' | 'removed';
+}
+
+export interface PagedEntriesInput {
+  query: EntryQuery;
+  /** The positions to load first. */
+  wanted?: Range;
+  pageSize?: number;
+  onLiveChange?(): void;
+  onFailure(error: unknown): void;
+}
+
+export type PagedEntries = ReturnType<typeof createPagedEntries>;
+
+/**
+ * The entries of one query: pages are asked for by position, one request at a time, and every change is worked in as
+ * it is published, without asking the store.
+ */
+export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
+  const { query, pageSize = PAGE_SIZE, onLiveChange, onFailure } = input;
+  const voxnik = VoxnikStore();
+  /** Null until the first answer or failure. */
+  const entries$ = new ObservableValue<Stretches<Entry> | null>(null);
+  /** A page reaches this far into what is held, so that the two join even when the positions have drifted. */
+  const overlap = Math.ceil(pageSize / 10);
+  let held = new HeldEntries(query.order.compare);
+  let wanted = input.wanted ?? { start: 0, end: 1 };
+  let needsReload = true;
+  let needsRecount = false;
+  let pagesInChain = 0;
+  /** While a request runs: the changes that its answer may not know of. */
+  let meanwhile: Change[] | undefined;
+  let running = Promise.resolve();
+
+  const recountSoon = debounce(() => {
+    needsRecount = true;
+    void proceed();
+  }, RECOUNT_DELAY);
+  scope.add(recountSoon.cancel);
+
+  function apply(changes: Change[]) {
+    for (const { entry, kind } of changes) {
+      const belongs = kind !== 'removed' && query.matches(entry);
+      const wasHeld = belongs ? held.put(entry, kind === 'added') : held.remove(entry.uuid);
+      // Whether such an entry counted before cannot be told from its new version.
+      if (!wasHeld && held.hasGaps) recountSoon();
+    }
+  }
+
+  function onChanges({ added = [], changed = [], removed = [] }: ReloadableChanges<Entry>) {
+    const changes = [
+      ...added.map((entry): Change => ({ entry, kind: 'added' })),
+      ...changed.map((entry): Change => ({ entry, kind: 'changed' })),
+      ...removed.map((entry): Change => ({ entry, kind: 'removed' })),
+    ];
+    if (changes.length > 2 * pageSize) return reload();
+    meanwhile?.push(...changes);
+    if (!entries$.getValue()) return;
+    apply(changes);
+    onLiveChange?.();
+    entries$.setValue(held.snapshot());
+    void want(wanted);
+  }
+
+  function reload() {
+    needsReload = true;
+    void want(wanted);
+  }
+
+  function pageAround({ start, end }: Range) {
+    // The first page is the one that the store can answer before it has read the lists.
+    return end <= pageSize ? 0 : Math.max(0, Math.round((start + end - pageSize) / 2));
+  }
+
+  function nextQuestion() {
+    if (needsReload) return { skip: pageAround(wanted), limit: pageSize };
+    const gap = entries$.getValue()?.gapWithin(wanted);
+    // One entry is enough: its answer has the total, and its own position.
+    if (!gap) return needsRecount ? { skip: Math.max(1, wanted.start), limit: 1 } : undefined;
+    if (gap.start >= wanted.start) return { skip: Math.max(0, gap.start - overlap), limit: pageSize };
+    if (gap.end <= wanted.end) return { skip: Math.max(0, gap.end + overlap - pageSize), limit: pageSize };
+    return { skip: pageAround(wanted), limit: pageSize };
+  }
+
+  async function ask(question: { skip: number; limit: number }) {
+    const isReload = needsReload;
+    const changes: Change[] = (meanwhile = []);
+    needsReload = needsRecount = false;
+    try {
+      const answer = await voxnik.globalEntries().load({ sources: query.sources, ...question });
+      if (scope.isDestroyed) return;
+      if (isReload) held = new HeldEntries(query.order.compare);
+      held.take({ ...answer, skip: question.skip });
+      apply(changes);
+      if (changes.length > 0 && held.hasGaps) recountSoon();
+    } catch (error) {
+      needsReload ||= isReload;
+      if (scope.isDestroyed) return;
+      onFailure(error);
+      if (!entries$.getValue()) entries$.setValue(new Stretches());
+      return void (meanwhile = undefined);
+    }
+    entries$.setValue(held.snapshot());
+    meanwhile = undefined;
+    await proceed();
+  }
+
+  function proceed(): Promise<void> {
+    if (meanwhile) return running;
+    const question = nextQuestion();
+    if (!question || scope.isDestroyed) return Promise.resolve();
+    if (question.limit === pageSize && ++pagesInChain > MOST_PAGES_IN_A_CHAIN) {
+      console.error('Detected more than 10 recursive calls to load entries. Aborting...');
+      return Promise.resolve();
+    }
+    return (running = ask(question));
+  }
+
+  /** Keeps these positions loaded from now on. Settles when they are, or could not be. */
+  function want(range: Range): Promise<void> {
+    wanted = range;
+    pagesInChain = 0;
+    return proceed();
+  }
+
+  for (const source of query.sources) {
+    scope.add(voxnik.entries(source).subscribe(onChanges));
+    scope.add(voxnik.entries(source).onReloadNeeded(reload));
+  }
+  if (query.sources.length > 0) void proceed();
+  else {
+    needsReload = false;
+    entries$.setValue(new Stretches());
+  }
+
+  return {
+    entries$: entries$.readOnly(),
+    want,
+    /** -1 for an entry that is not held. */
+    positionOf(uuid: string): number {
+      const index = held.indexOf(uuid);
+      return index < 0 ? -1 : entries$.getValue()!.positionOf(index);
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { isEqual } from 'es-toolkit';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import { getAllFilterTerms, isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
+import { compileSources } from '@/shared/questions/compileSources';
+import type { FilterTree } from '@/shared/records/view';
+import type { OrderBy } from '@/shared/requests/entryRequests';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import type { EntryQuery, EntrySource, ListWithFields } from './EntrySource';
+
+export interface SourceBindings {
+  orderBy(of: ListWithFields): OrderBy;
+  filter(of: ListWithFields): FilterTree | null | undefined;
+  /** The sources are computed again when one of them changes. */
+  filterDependencies?: ReadOnlyObservableValue<unknown>[];
+  /** A falsy result drops the source. */
+  sourceFilter?(of: ListWithFields & { source: EntrySource }): unknown;
+}
+
+const readsTags = ({ filter }: EntrySource) => getAllFilterTerms(filter).some(term => term.type === 'userTags');
+
+/** Calls `onQuery` whenever other entries are meant: the sources differ, or the personal tags that they ask for. */
+export function followQuery(
+  scope: Scope,
+  lists$: ReadOnlyObservableValue<Map<number, ListWithFields> | null>,
+  bindings: SourceBindings,
+  { onQuery, onFailure }: { onQuery(query: EntryQuery): void; onFailure(error: unknown): void },
+): void {
+  const voxnik = VoxnikStore();
+  const begin = scope.newestOnly();
+  let last: unknown;
+
+  function sourceOf(shown: ListWithFields): EntrySource[] {
+    const filter = bindings.filter(shown);
+    const source = {
+      listId: shown.list.id,
+      orderBy: bindings.orderBy(shown),
+      filter: filter && !isFilterEmpty(filter) ? filter : {},
+    };
+    return !bindings.sourceFilter || bindings.sourceFilter({ ...shown, source }) ? [source] : [];
+  }
+
+  async function compute() {
+    const lists = lists$.getValue();
+    if (!lists) return;
+    const isNewest = begin();
+    const sources = [...lists.values()].flatMap(sourceOf);
+    const [currentUser, assignments] = await Promise.all([
+      voxnik.currentUser().load(),
+      sources.some(readsTags) ? voxnik.userTagAssignments().load() : [],
+    ]);
+    const userTagAssignments = assignments.filter(({ listId }) => lists.has(listId));
+    if (!isNewest() || isEqual(last, [sources, userTagAssignments])) return;
+    last = [sources, userTagAssignments];
+    const rules = compileSources(sources, listId => {
+      const shown = lists.get(listId)!;
+      return { listElements: shown.listElements, taskData: getTaskData(shown), currentUser, userTagAssignments };
+    });
+    onQuery({ sources, ...rules });
+  }
+
+  const update = () => void compute().catch(onFailure);
+  scope.add(ObservableValue.stream([lists$, ...(bindings.filterDependencies ?? [])], update));
+  scope.add(voxnik.userTagAssignments().subscribe(update));
+}

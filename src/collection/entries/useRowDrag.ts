@@ -1,0 +1,81 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { eventBus } from '@/shared/eventBus';
+import { voxnikIsOnMobile } from '@/shell/device';
+import { VoxnikStore } from '@/shell/services';
+import { DockService } from '@/ui/dialogs/docks/DockService';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { Point } from '@/ui/drag/dragGeometry';
+import type { Move } from '@/ui/drag/dragTypes';
+import { useDragGroup } from '@/ui/drag/useDragGroup';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { GroupedEntries } from './createGroupedEntries';
+import type { GroupedEntriesRow } from './GroupedRows';
+import { MOVE_TARGET, moveEntryToList } from './moveEntryToList';
+
+declare module '@/shared/eventBus' {
+  interface RootEvents {
+    /** A dragged entry has come over the navigation; the bar opens its lists for it. */
+    'voxnik-move-entry-to-list:drag': [];
+    'voxnik-move-entry-to-list:dragend': [];
+  }
+}
+
+/** Without a docked panel, the lists are reached through this band at the top of the window. */
+const TOP_BAND = 50;
+
+function isOverNavigation({ x, y }: Point, wasOverIt: boolean): boolean {
+  const { dockMode, isOpen } = DockService().getDockSettingsForKey('navigationPanel');
+  const isOverLists = x < DockService().getWidthForDockMode('outerLeft');
+  if (dockMode !== 'none' && isOpen) return isOverLists;
+  return y < TOP_BAND || (wasOverIt && isOverLists);
+}
+
+/** Directly below a title an entry is in that title's group. Below a row that is not loaded, its place is unknown. */
+function staysInGroup({ item, previous, next, targetIndex }: Move<GroupedEntriesRow, undefined>): boolean {
+  if (targetIndex > 0) return previous?.groupId === item.groupId;
+  return next?.type === 'listEntry' && next.groupId === item.groupId;
+}
+
+/** Entries are dragged to another place in their group, or onto a list in the navigation. */
+export function useRowDrag(column: GroupedEntries) {
+  const editedUuid = useRef<string | null>(null);
+  const isOutside = useRef(false);
+  useLayoutEffect(
+    () =>
+      eventBus.on('voxnik-badge-edit-status-changed', ({ isEdit, listEntry }) => {
+        editedUuid.current = isEdit ? listEntry.uuid : null;
+      }),
+    [],
+  );
+
+  return useDragGroup<GroupedEntriesRow>({
+    name: 'voxnik-list-entries-dnd',
+    keyOf: row => row.key,
+    axis: voxnikIsOnMobile ? 'y' : undefined,
+    keyboard: false,
+    accepts: staysInGroup,
+    moves(row) {
+      const isEditing = editedUuid.current !== null && column.positionOf(editedUuid.current) >= 0;
+      const shown = row.type === 'listEntry' && column.listOf(row.listEntry);
+      return !isEditing && !!shown && mayInList(shown.list, 'updateListEntries');
+    },
+    onDrop({ item, previous }) {
+      if (item.type !== 'listEntry') return;
+      const beforeAnchorUuid = previous?.type === 'listEntry' ? previous.listEntry.uuid : null;
+      const voxnik = VoxnikStore();
+      return voxnik.dispatch(voxnik.entry(item.listEntry).reorder({ beforeAnchorUuid })).catch(reportDialogFailure);
+    },
+    outside: voxnikIsOnMobile
+      ? undefined
+      : {
+          selector: `.${MOVE_TARGET}`,
+          hoverClass: `${MOVE_TARGET}-hovered`,
+          contains: pointer => isOverNavigation(pointer, isOutside.current),
+          onToggle(isNowOutside) {
+            isOutside.current = isNowOutside;
+            eventBus.emit(isNowOutside ? 'voxnik-move-entry-to-list:drag' : 'voxnik-move-entry-to-list:dragend');
+          },
+          onDrop: (row, target) => void (row.type === 'listEntry' && moveEntryToList(row.listEntry, target)),
+        },
+  });
+}
