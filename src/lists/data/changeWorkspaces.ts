@@ -1,19 +1,19 @@
-import { isEqual } from 'es-toolkit';
+import { isEqual, uniqBy } from 'es-toolkit';
 import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
 
 // Each change gives a new array, in which whatever it did not touch is the same record as before.
 
-/** A list that is still being built is announced without id and sort order. */
-const isPlaceholder = (list: Partial<List>) => list.id === undefined;
+/** A list that is still being built is announced without a sort order. */
 const rankOf = (list: Partial<List>) => list.sortOrder ?? Number.MAX_VALUE;
 
+/**
+ * A list leaves only by an event of its own. Otherwise one that is on its way to another workspace would be gone for a
+ * moment, and a placeholder, of which the data layer knows nothing, for good.
+ */
 export function withWorkspace(workspaces: WorkspaceWithLists[], workspace: Workspace & { lists?: List[] }) {
   const cached = workspaces.find(({ id }) => id === workspace.id);
-  const cachedLists = cached?.lists ?? [];
-  const { lists = cachedLists } = workspace;
-  // The data layer knows nothing of placeholders.
-  const placeholders = cachedLists.filter(list => isPlaceholder(list) && !lists.some(({ uuid }) => uuid === list.uuid));
-  const changed = { ...workspace, lists: [...lists, ...placeholders] };
+  const lists = uniqBy([...(workspace.lists ?? []), ...(cached?.lists ?? [])], list => list.uuid);
+  const changed = { ...workspace, lists };
   return cached ? workspaces.map(each => (each === cached ? changed : each)) : [...workspaces, changed];
 }
 

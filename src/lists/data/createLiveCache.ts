@@ -60,19 +60,24 @@ export function createLiveCache(scope: Scope) {
   );
 
   // Only lists that were shared without their workspace are shown with its owner's name.
-  const beginOwners = scope.newestOnly();
+  const askedOwnerIds = new Set<number>();
   scope.add(
     ObservableValue.onChange([workspaces$, roleIds$], (workspaces, roleIds) => {
-      if (!roleIds.size || workspaces.every(({ id }) => roleIds.has(id))) return;
-      const isNewest = beginOwners();
-      voxnik
-        .users()
-        .load()
-        .then(users => isNewest() && owners$.setValue(users), console.warn);
+      for (const { id, created_by } of roleIds.size ? workspaces : []) {
+        if (roleIds.has(id) || askedOwnerIds.has(created_by)) continue;
+        askedOwnerIds.add(created_by);
+        voxnik
+          .user({ id: created_by })
+          .load()
+          .then(
+            owner => owners$.setValue([...owners$.getValue(), owner]),
+            () => askedOwnerIds.delete(created_by),
+          );
+      }
     }),
   );
-  scope.add(cached$.onChange(cached => cached && loadError$.setValue(null)));
 
+  scope.add(cached$.onChange(cached => cached && loadError$.setValue(null)));
   const beginLoading = scope.newestOnly();
   async function fill() {
     const isNewest = beginLoading();

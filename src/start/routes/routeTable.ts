@@ -1,4 +1,5 @@
 import { isPublicSubdomain } from '@/platform/url/hosts';
+import { globals } from '@/shell/globals';
 import type { LaterPage } from '../createLaterPage';
 import type { PlainScreenName } from '../screens';
 import { home, login, plainScreen, register, ssoLogin } from './guestStates';
@@ -108,7 +109,9 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
     accountHasBeenDeleted: { url: '/account-deleted', resolve: later('accountHasBeenDeleted') },
     browserNotSupported: { url: '/browser-not-supported', resolve: later('browserNotSupported') },
     mobileAppLandingPage: landingPage('/mobile-app-landing-page', 'mobileAppLandingPage'),
-    desktopAppLandingPage: landingPage('/desktop-app-landing-page', 'desktopAppLandingPage'),
+    ...(globals.appType !== 'todos' && {
+      desktopAppLandingPage: landingPage('/desktop-app-landing-page', 'desktopAppLandingPage'),
+    }),
     desktopAppFeatures: screen('/desktop-app-features', 'desktopAppFeatures'),
 
     debug: { url: '/debug', abstract: true, resolve: () => laterPage.start().then(() => ({})) },

@@ -2,6 +2,7 @@ import { t } from '@/localization/t';
 import { AuthenticationService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -54,14 +55,17 @@ export const TodosSmartListSettings = () =>
     title: t('SMART_LISTS'),
     dialogClassNames: ['voxnik-ui-dialog--small'],
     body: () => (
-      <DialogContent>
-        <VoxnikUiList>
-          <VoxnikUiListSection>
-            {smartLists.map(smartList => (
-              <VisibilityRow key={smartList.type} {...smartList} />
-            ))}
-          </VoxnikUiListSection>
-        </VoxnikUiList>
-      </DialogContent>
+      <>
+        <DialogHeader cancelButton={null} />
+        <DialogContent>
+          <VoxnikUiList>
+            <VoxnikUiListSection>
+              {smartLists.map(smartList => (
+                <VisibilityRow key={smartList.type} {...smartList} />
+              ))}
+            </VoxnikUiListSection>
+          </VoxnikUiList>
+        </DialogContent>
+      </>
     ),
   });

@@ -2,7 +2,7 @@ import type { Workspace } from '@/shared/records/list';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import type { ById } from '../../core/protocol/resources';
 import type { Data, Draft } from '../../core/resources/Data';
-import { listsOfWorkspace, withLists } from '../../core/resources/workspacesWithLists';
+import { listsOfWorkspace, setWorkspace, withLists } from '../../core/resources/workspacesWithLists';
 import { failure } from '../failure';
 import { nullable, number, optional, text } from '../parameters';
 import { placeBelow } from './placeBelow';
@@ -28,6 +28,14 @@ export const workspaceActions = {
     identifierValidation: {},
     payloadValidation: { name: text },
     save: ({ rest }, { payload: { name } }) => rest('POST workspaces', { body: { name } }),
+    /** Without its maker's role, the new workspace would pass for somebody else's until the roles are fetched again. */
+    applyAnswer(draft, workspace) {
+      if (!workspace) return;
+      setWorkspace(draft, workspace);
+      if (!draft.accesses.isKnown) return;
+      const { id: resourceId, created_at: updated_at } = workspace;
+      draft.accesses.set({ resourceType: 'Workspace', resourceId, roleId: 'workspaceOwner', updated_at });
+    },
     getErrorMessage: (_, { payload }) =>
       failure('STORE.ERROR_MESSAGES.WORKSPACE_CREATION_FAILED', { workspace: payload.name }),
   }),
