@@ -84,6 +84,7 @@ export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof Voxnik
 
 export const ListCreationDialogs = service<{
   CreateListDialog(params: { workspace?: WorkspaceWithLists; showWorkspaces?: boolean }): DialogOpener<List>;
+  ListImportInProgressDialog(params: { list: List }): DialogOpener<unknown>;
 }>('ListCreationDialogs');
 
 export const WorkspaceService = service<{ openCreateWorkspaceModal(): Promise<Workspace> }>('WorkspaceService');

@@ -3,6 +3,7 @@ import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { Frame } from './Page';
+import { screens } from './screens';
 
 const loadCode = loader(async () => (await Promise.all([import('./startLater'), loadLaterTexts.quietly()]))[0]);
 
@@ -11,7 +12,8 @@ export function createLaterPage(scope: Scope) {
   const frame$ = new ObservableValue<Frame | undefined>(undefined);
   return {
     frame$: frame$.readOnly(),
-    prefetch: () => void loadCode.quietly().catch(() => {}),
+    /** With the list's page, which is where most visits begin. */
+    prefetch: () => void Promise.all([loadCode.quietly(), screens.list?.quietly()]).catch(() => {}),
 
     /** Gives the behaviour of the states that came with it. */
     async start() {

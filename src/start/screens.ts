@@ -2,7 +2,7 @@ import type { ComponentType } from 'preact';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { UserView } from '@/shared/records/view';
-import type { Loader } from '@/shell/loader';
+import { loader, type Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { Route } from './routes/State';
@@ -10,7 +10,6 @@ import type { UserViewStateName } from './routes/voxnikUserViewStateNames';
 
 export interface ListScreenProps {
   initialList: List;
-  initialWorkspaceWithLists: WorkspaceWithLists | undefined;
   /** Follows the address (`list` or `list.entry`, with its parameters) for as long as this screen stays. */
   route$: ReadOnlyObservableValue<Route>;
 }
@@ -43,4 +42,6 @@ export interface Screens
 }
 
 /** What the routes show, each fetched with the first route that needs it. */
-export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {};
+export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
+  list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
+};

@@ -124,6 +124,11 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     go: (name: string, params?: RawParams, options?: TransitionOptions): Promise<unknown> =>
       stateService.go(name, params, options),
 
+    /** Resolves once no change of route is under way, which a screen's own `go` would call off. */
+    async settled(): Promise<void> {
+      while (core.globals.transition) await core.globals.transition.promise.catch(() => {});
+    },
+
     /** Resolves and enters the current states anew. */
     reload: (): Promise<unknown> => stateService.reload(),
 

@@ -47,7 +47,7 @@ export const list: Resolve = async ({ params, route$ }) => {
   );
 
   return {
-    view: <ListPage initialList={selectedList} initialWorkspaceWithLists={workspace} route$={route$} />,
+    view: <ListPage initialList={selectedList} route$={route$} />,
     onEnter(scope) {
       const collection = CollectionService();
       collection.setCollectionLoadingTo(true);

@@ -118,6 +118,8 @@ export const listTexts = {
     'Cloning the list did not work, sorry about that. Please try again or contact us.',
   'CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_TEMPLATE_FAILED':
     'Creating the template did not work, sorry about that. Please try again or contact us.',
+  'LISTS.ERRORS.BELONGS_TO_OTHER_APP':
+    'This product does not support integrating resources from the Voxnik Universe, yet.',
   'LISTS.ERRORS.CREATION_FAILED': 'Sorry, creating the list did not work. Please try again.',
   'LISTS.ERRORS.CREATION_FAILED_OFFLINE':
     'It is not possible to create lists offline, yet. Please connect to the internet and try again.',

@@ -1,0 +1,27 @@
+import { t } from '@/localization/t';
+import { voxnikIsOnMobile } from '@/shell/device';
+import { Button } from '@/ui/buttons/Button';
+import type { SelectedEntries } from './SelectedEntriesLogic';
+import { VoxnikSelectedEntriesActionSheet } from './VoxnikSelectedEntriesActionSheet';
+
+/** Shows from two selected entries on: a single one is selected whenever its details are open. */
+export function SelectionButton({ logic }: { logic: SelectedEntries }) {
+  const count = logic.count$.getValue();
+  if (count < 2) return null;
+  const words = t('LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED', { count });
+  return (
+    <VoxnikSelectedEntriesActionSheet logic={logic} preferredDropdownPositionX="right">
+      {toggle => (
+        <Button
+          {...toggle}
+          kind="link"
+          icon="vx vx-box-main-checked"
+          aria-label={words}
+          keep-entry-details-open-on-click
+        >
+          {voxnikIsOnMobile ? count : words}
+        </Button>
+      )}
+    </VoxnikSelectedEntriesActionSheet>
+  );
+}

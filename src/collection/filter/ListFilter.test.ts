@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
+import type { FilterTerm, FilterTree } from '@/shared/records/view';
+import { makeFullList } from '@/shared/testing/lists';
+import { DefaultListFilter } from './DefaultListFilter';
+import { ListFilter } from './ListFilter';
+
+const { list, elements, fields } = makeFullList();
+const read = (filterTree: FilterTree) =>
+  ListFilter.deserializeFromJSON({ listId: list.id, name: 'Mine', filterTree }, elements);
+const onTitle = (modus: string, values: FilterTerm = {}) => ({
+  elementId: fields.title.id,
+  modus,
+  negated: false,
+  ...values,
+});
+
+test('a nested tree is saved whole, and queried without its empty terms', () => {
+  const TERMS = [
+    { elementId: fields.assignments.id, modus: 'contains', negated: false, filterPersons: [7] },
+    { elementId: fields.dueDate.id, modus: null, negated: false, dateType: 3, dateFrom: null },
+  ];
+  const filled = onTitle('startsWith', { text: 'Q', negated: true });
+  const tree = { AND: { TERMS, OR: { TERMS: [onTitle('contains', { text: '' }), filled] } } };
+  const filter = read(tree);
+
+  expect(filter.serializeToJSON().filterTree).toEqual(tree);
+  expect(filter.buildFilterCriteria()).toEqual({ AND: { TERMS, OR: { TERMS: [filled] } } });
+  expect(filter.getTotal()).toBe(3);
+});
+
+test.each<[string, FilterTerm, FilterTerm[] | 'kept']>([
+  ['"is empty" needs no value', onTitle('isEmpty'), 'kept'],
+  ['zero is a value', { elementId: fields.dueDate.id, modus: null, negated: false, dateType: 0 }, 'kept'],
+  ['a term on any field', onTitle('contains', { elementId: -1, text: 'a' }), 'kept'],
+  ['true is no value', { elementId: fields.subentries.id, connected: true }, []],
+  ['a field that is gone', onTitle('contains', { elementId: 999, text: 'a' }), []],
+  [
+    'a foreign comparison and key',
+    onTitle('notEquals', { text: 'a', link: 'b' }),
+    [onTitle('contains', { text: 'a' })],
+  ],
+])('reading a term: %s', (_, term, queried) => {
+  const TERMS = queried === 'kept' ? [term] : queried;
+  expect(read({ OR: { TERMS: [term] } }).buildFilterCriteria()).toEqual({ OR: { TERMS } });
+});
+
+test('the default filter lets everything pass', () => {
+  expect(isFilterEmpty(DefaultListFilter(null, list, elements).buildFilterCriteria())).toBe(true);
+});

@@ -1,0 +1,45 @@
+import { describeError } from '@/localization/describeError';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { Portal } from '@/shell/Portal';
+import { useController } from '@/shell/useController';
+import type { ListScreenProps } from '@/start/screens';
+import { Button } from '@/ui/buttons/Button';
+import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { SelectionButton } from '../bulk/SelectionButton';
+import { VoxnikListView } from '../listView/VoxnikListView';
+import { createListPage } from './createListPage';
+import { ListName } from './ListName';
+import './ListPage.css';
+
+export function ListPage(props: ListScreenProps) {
+  const page = useController(createListPage, props);
+  const { inputs, failure } = page.content$.getValue();
+  const list = page.list$.getValue();
+  return (
+    <>
+      <Portal name="voxnik-navigation-bar:list-name">
+        <ListName list={list} />
+      </Portal>
+      <Portal name="voxnik-navigation-bar:entries-bulk-actions">
+        <SelectionButton logic={page.selectedEntriesLogic} />
+      </Portal>
+      <div class="voxnik-list-page">
+        {inputs && <VoxnikListView {...inputs} list={list} />}
+        {failure && (
+          <div class="voxnik-list-page__failure voxnik-panel" role="alert">
+            <ContentPlaceholder
+              icon="vx vx-warning"
+              title={t('LIST_ENTRIES.ERRORS.LOADING_FAILED', { entryNamePlural: entryNameOf({ list, plural: true }) })}
+            >
+              <p>{describeError(failure.error)}</p>
+              <Button kind="primary" onClick={page.retry}>
+                {t('BUTTONS.RETRY')}
+              </Button>
+            </ContentPlaceholder>
+          </div>
+        )}
+      </div>
+    </>
+  );
+}

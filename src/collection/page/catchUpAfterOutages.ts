@@ -1,0 +1,35 @@
+import { throttle } from 'es-toolkit';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikMobileService, VoxnikStore } from '@/shell/services';
+
+const pauseBetweenRuns = 60_000;
+
+/** A connection that dies silently is noticed this much later at the most. */
+const delayOfNotice = 90_000;
+
+/** Fetches what the list has missed while the connection was down or the phone app was in the background. */
+export function catchUpAfterOutages(scope: Scope, listId: number): void {
+  const voxnik = VoxnikStore();
+  /** When each outage began that no catch-up has covered yet, the oldest first. */
+  let outages: { since: number }[] = [];
+
+  async function catchUp() {
+    const covered = [...outages];
+    if (!covered[0]) return;
+    const fromDate = new Date(covered[0].since).toISOString();
+    if (await voxnik.isListAvailableOffline({ listId })) await voxnik.triggerListSynchronization({ listId });
+    else await voxnik.updateRecentlyChangedResourcesOfList({ listId, fromDate });
+    outages = outages.filter(outage => !covered.includes(outage));
+  }
+
+  const catchUpSoon = throttle(() => void catchUp().catch(console.warn), pauseBetweenRuns);
+  const onLost = () => void outages.push({ since: Date.now() - delayOfNotice });
+  const onBack = () => void (outages.length && catchUpSoon());
+
+  scope.add(catchUpSoon.cancel);
+  scope.add(voxnik.onReconnectFailed(onLost));
+  scope.add(voxnik.onReconnectSucceeded(onBack));
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => (onLine ? onBack() : onLost())));
+  if (VoxnikMobileService.isProvided())
+    scope.add(VoxnikMobileService().isMobileAppPaused$.onChange(isPaused => (isPaused ? onLost() : onBack())));
+}

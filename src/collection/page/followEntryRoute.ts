@@ -1,0 +1,72 @@
+import { describeError } from '@/localization/describeError';
+import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
+import type { List } from '@/shared/records/list';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import {
+  CollectionServiceSelectedEntries,
+  EntryService,
+  ToastService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
+import type { Route } from '@/start/routes/State';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { whenRouteHasSettled } from './whenRouteHasSettled';
+
+const replacing = { location: 'replace' } as const;
+
+/** Shows the details of the entry that the address names, and takes it out of the address when they are closed. */
+export function followEntryRoute(
+  scope: Scope,
+  list$: ReadOnlyObservableValue<List>,
+  route$: ReadOnlyObservableValue<Route>,
+): void {
+  const selections = CollectionServiceSelectedEntries();
+  const listId = list$.getValue().id;
+  let visit: { entryAllId: string; scope: Scope } | undefined;
+  let closeDetails: (() => void) | undefined;
+
+  /** `named` lasts as long as the address names this entry. The former details stay until the next are ready. */
+  async function open(named: Scope, listEntryAllId: string) {
+    const listEntry = await VoxnikStore().entries({ listId }).loadEntryUsingAllId({ listEntryAllId });
+    if (named.isDestroyed) return;
+    const home = WorkspacesAndListsLiveCache().peekList({ id: listEntry.listId });
+    const hasMoved = home && home.id !== listId;
+    const newPlace = hasMoved ? { listShortId: home.shortId, entryShortId: listEntry.shortId } : {};
+    whenRouteHasSettled(named, () =>
+      goToEntryState({ ...newPlace, entryName: listEntry.displayString, options: replacing }),
+    );
+    if (hasMoved) return;
+
+    closeDetails?.();
+    const details = EntryService().EntryDetailsDialog({ list: list$.getValue(), listEntry });
+    closeDetails = scope.add(() => void details.cancel('list.entry:onExit'));
+    selections.replaceSelection({ listId, selectedUuids: [listEntry.uuid] });
+    await details.open({ dockableAs: 'entryDetails', preferredDockMode: 'outerRight' }).catch((error: unknown) => {
+      if (!(error instanceof DialogClosed)) reportDialogFailure(error);
+    });
+    whenRouteHasSettled(named, () => goToListState());
+  }
+
+  function onRoute({ name, params }: Route) {
+    const entryAllId: string | undefined = name === 'list.entry' ? params.entryShortId : undefined;
+    if (entryAllId === visit?.entryAllId) return;
+    visit?.scope.destroy();
+    visit = undefined;
+    if (!entryAllId) {
+      if (selections.countSelectedListEntries({ listId }) === 1) selections.resetSelection({ listId });
+      return closeDetails?.();
+    }
+
+    const named = scope.child();
+    visit = { entryAllId, scope: named };
+    open(named, entryAllId).catch((error: unknown) => {
+      if (named.isDestroyed) return;
+      ToastService().create({ type: 'error', message: describeError(error), timeout: 5000 });
+      whenRouteHasSettled(named, () => goToListState({ options: replacing }));
+    });
+  }
+  scope.add(route$.stream(onRoute));
+}

@@ -1,0 +1,43 @@
+import { isEqual } from 'es-toolkit';
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { whenRouteHasSettled } from './whenRouteHasSettled';
+
+function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
+  let dismiss: (() => void) | undefined;
+  const isMigrating$ = scope.ComputedObservableValue([list$], list => list.isMigrating);
+  scope.add(
+    isMigrating$.stream(isMigrating => {
+      dismiss?.();
+      if (!isMigrating) return;
+      const toast = ToastService().create({
+        title: t('ELEMENT_MIGRATION_IN_PROGRESS.TITLE'),
+        message: t('ELEMENT_MIGRATION_IN_PROGRESS.CHANGES_MIGHT_NOT_BE_SAVED'),
+        showSpinner: true,
+        onClick: false,
+      });
+      dismiss = scope.add(() => toast.dismiss());
+    }),
+  );
+}
+
+/** The list as it is now. When it leaves the user's lists, they are taken home; a published one never was among them. */
+export function followList(scope: Scope, initialList: List): ReadOnlyObservableValue<List> {
+  const cache = WorkspacesAndListsLiveCache();
+  const list$ = new ObservableValue(initialList);
+  let wasOwn = false;
+
+  scope.add(
+    cache.allWorkspaces$.stream(() => {
+      const list = cache.peekList({ id: initialList.id });
+      if (list && !isEqual(list, list$.getValue())) list$.setValue(list);
+      if (!list && wasOwn) whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+      wasOwn = !!list;
+    }),
+  );
+  showConversions(scope, list$);
+  return list$.readOnly();
+}

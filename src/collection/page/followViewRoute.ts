@@ -1,0 +1,47 @@
+import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
+import type { List } from '@/shared/records/list';
+import type { View } from '@/shared/records/view';
+import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { RouterService, VoxnikStore } from '@/shell/services';
+import type { ViewModel } from '@/shell/ViewModel';
+import type { Route } from '@/start/routes/State';
+import { whenRouteHasSettled } from './whenRouteHasSettled';
+
+interface Shown {
+  list$: ReadOnlyObservableValue<List>;
+  route$: ReadOnlyObservableValue<Route>;
+  view: ViewModel;
+}
+
+/** Keeps the list's name and the shown view in the address. An address that asks for another view is resolved anew. */
+export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): void {
+  const router = RouterService();
+  const asked: unknown = route$.getValue().params.v;
+  const asksForOther = ({ v }: Route['params']) => !!v && v !== view.shortId && v !== asked;
+
+  function correctAddress() {
+    const { name, params } = route$.getValue();
+    if (asksForOther(params)) return router.reload();
+    const listName = normalizeStringForLink(list$.getValue().name);
+    const isNamed = name !== 'list' || !listName || params.listName === listName;
+    if (params.v === view.shortId && isNamed) return;
+    return router.go(name, { v: view.shortId, ...(isNamed ? {} : { listName }) }, { location: 'replace' });
+  }
+  const correctSoon = () => whenRouteHasSettled(scope, correctAddress);
+  scope.add(route$.stream(correctSoon));
+  scope.add(list$.onChange(correctSoon));
+
+  async function replaceIfRemoved({ removed }: { removed?: View[] }) {
+    if (!removed?.some(({ uuid }) => uuid === view.uuid)) return;
+    const others = await views.load();
+    const viewShortId = (others.find(({ type }) => type === view.type) ?? others[0])?.shortId;
+    if (!viewShortId) return;
+    whenRouteHasSettled(scope, () =>
+      (route$.getValue().name === 'list' ? goToViewState : goToEntryState)({ viewShortId }),
+    );
+  }
+  const views = VoxnikStore().listViews({ listId: list$.getValue().id });
+  scope.add(views.subscribe(changes => replaceIfRemoved(changes).catch(console.warn)));
+}

@@ -1,0 +1,36 @@
+import type { Scope } from '@/shell/Scope';
+import { CollectionService, VoxnikStore } from '@/shell/services';
+
+/**
+ * Asks the data layer again after every change, one question at a time. It keeps these counts itself, so that costs the
+ * same in a list of any length, and no repeated or missed event can make them drift.
+ */
+export function keepCountsCurrent(scope: Scope, listId: number): void {
+  const openList = CollectionService();
+  const entries = VoxnikStore().entries({ listId });
+  let isCounting = false;
+  let isOutdated = false;
+
+  async function recount() {
+    isOutdated = true;
+    if (isCounting) return;
+    isCounting = true;
+    while (isOutdated && !scope.isDestroyed) {
+      isOutdated = false;
+      const counts = await entries.count({ filter: openList.getFilter()?.buildFilterCriteria() }).catch(console.warn);
+      if (!counts || scope.isDestroyed || openList.getList()?.id !== listId) continue;
+      openList.setEntriesCount(counts.total);
+      openList.setFilteredEntriesCount(counts.filteredTotal);
+    }
+    isCounting = false;
+  }
+
+  scope.add(
+    entries.subscribe(
+      ({ added, removed }) => (added?.length || removed?.length || openList.getFilter()?.getTotal()) && recount(),
+    ),
+  );
+  scope.add(entries.onReloadNeeded(recount));
+  scope.add(openList.onSelectedFilterChanged(filter => filter && recount()));
+  void recount();
+}

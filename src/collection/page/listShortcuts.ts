@@ -1,0 +1,75 @@
+import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { ShortcutHandlers } from '@/shell/input/VoxnikShortcutLogic';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { CollectionService, CollectionServiceSelectedEntries, RouterService, VoxnikStore } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { dispatchAndExplain } from '../bulk/dispatchAndExplain';
+import type { SelectedEntries } from '../bulk/SelectedEntriesLogic';
+
+/** The keys that act on the selection in any view of a list. */
+export function listShortcuts(
+  list$: ReadOnlyObservableValue<List>,
+  selected: SelectedEntries,
+): ShortcutHandlers<'globalListScope'> {
+  const openList = CollectionService();
+  const selections = CollectionServiceSelectedEntries();
+  const key = { listId: list$.getValue().id };
+  const isSingle = () => !selections.getSelectAllFlag(key) && selected.count$.getValue() === 1;
+
+  function onlySelectedEntry(): Entry | undefined {
+    if (!isSingle()) return;
+    const [uuid] = selections.getSelectedListEntryUuids(key);
+    return openList.getVisibleEntries().find(entry => entry.uuid === uuid);
+  }
+
+  async function archiveAndMoveOn(entry: Entry) {
+    const neighbour = openList.getNextEntry(entry) ?? openList.getPreviousEntry(entry);
+    await dispatchAndExplain(VoxnikStore().entry(entry).deprecate());
+    if (selected.count$.getValue() === 0)
+      selections.replaceSelection({ ...key, selectedUuids: neighbour ? [neighbour.uuid] : [] });
+  }
+
+  return {
+    SELECT_ALL(_, event) {
+      event.preventDefault();
+      selections.setSelectAllFlag({ ...key, selectAll: true });
+    },
+
+    CLEAR(_, event) {
+      event.preventDefault();
+      selections.resetSelection(key);
+      selections.resetElementSelection(key);
+      if (RouterService().stateName() === 'list.entry') void goToListState();
+    },
+
+    INLINE_EDIT_OR_BULK_ACTION(_, event) {
+      const entry = onlySelectedEntry();
+      if (!entry) return;
+      event.preventDefault();
+      if (!mayInList(list$.getValue(), 'updateListEntries')) return;
+      document
+        .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`)
+        ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+    },
+
+    OPEN_DETAILS_VIEW(_, event) {
+      const entry = onlySelectedEntry();
+      if (!entry) return;
+      event.preventDefault();
+      void goToEntryState({ entryShortId: entry.shortId ?? entry.uuid, entryName: entry.displayString });
+    },
+
+    DELETE(_, event) {
+      const entry = onlySelectedEntry();
+      if (isSingle() ? !entry : selected.count$.getValue() === 0) return;
+      event.preventDefault();
+      // The selection moves on, so a held key would empty the list.
+      if (event.repeat || !mayInList(list$.getValue(), 'deprecateListEntries')) return;
+      if (entry) archiveAndMoveOn(entry).catch(reportDialogFailure);
+      else void selected.deprecateSelectedListEntries();
+    },
+  };
+}

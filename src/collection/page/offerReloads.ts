@@ -1,0 +1,44 @@
+import { t } from '@/localization/t';
+import type { PublicUser } from '@/shared/records/user';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, RouterService, ToastService, VoxnikStore } from '@/shell/services';
+import { whenRouteHasSettled } from './whenRouteHasSettled';
+
+/** For changes that were too many to be told one by one. */
+export function offerReloads(scope: Scope, listId: number): void {
+  const voxnik = VoxnikStore();
+  const reload = () => whenRouteHasSettled(scope, () => RouterService().reload());
+
+  function offer(author: PublicUser | undefined) {
+    const toast = ToastService().create({
+      uniqueKey: `voxnik-offer-to-reload-entries-of-list-${listId}`,
+      title: t('LIST_SYNCHRONIZATION.RELOAD_LIST'),
+      message: author
+        ? t('LIST_SYNCHRONIZATION.MANY_ENTRIES_CHANGED_BY_USER', { user: author.fullname })
+        : t('LIST_SYNCHRONIZATION.MANY_ENTRIES_CHANGED'),
+      onClick: false,
+      showReloadButton: true,
+      onReloadButtonClicked() {
+        toast.dismiss();
+        reload();
+      },
+    });
+    scope.add(() => toast.dismiss());
+  }
+
+  async function onReloadNeeded(author: PublicUser | undefined) {
+    const isOwn = !!author && author.id === AuthenticationService().currentUser$.getValue()?.id;
+    if (await voxnik.isListAvailableOffline({ listId })) {
+      // The data layer has corrected an answer of its own, and the view asks again by itself.
+      if (!author) return;
+      const run = voxnik.triggerListSynchronization({ listId });
+      const uniqueKey = `voxnik-synchronizing-entries-of-list-${listId}`;
+      const message = t('LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES');
+      await (isOwn ? ToastService().createSpinner(run, { uniqueKey, message }) : run);
+    }
+    if (isOwn) reload();
+    else if (!scope.isDestroyed) offer(author);
+  }
+
+  scope.add(voxnik.entries({ listId }).onReloadNeeded(author => onReloadNeeded(author).catch(console.warn)));
+}

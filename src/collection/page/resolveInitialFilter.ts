@@ -1,0 +1,29 @@
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import { CollectionService, FilterDialogService, VoxnikStore } from '@/shell/services';
+import { ListFilter } from '../filter/ListFilter';
+
+interface Opening {
+  list: List;
+  listElements: Element[];
+  /** The saved filter that the view carries. */
+  filterId: number | null | undefined;
+  /** What the navigation brought along, if anything. */
+  handedOver: unknown;
+}
+
+/** The view's own filter, else the one handed over, else the one that the person has set on this list, else none. */
+export async function resolveInitialFilter({ list, listElements, filterId, handedOver }: Opening): Promise<ListFilter> {
+  const current = CollectionService().getFilter();
+  const usual =
+    current?.listId === list.id ? current : FilterDialogService().createDefaultFilter({ list, listElements });
+  if (filterId == null) return handedOver instanceof ListFilter ? handedOver : usual;
+  if (usual.id === filterId) return usual;
+  try {
+    const saved = (await VoxnikStore().listFilters({ listId: list.id }).load()).find(({ id }) => id === filterId);
+    return saved ? ListFilter.deserializeFromJSON(saved, listElements) : usual;
+  } catch (error) {
+    console.warn(error);
+    return usual;
+  }
+}
