@@ -17,6 +17,7 @@ export const pagePackages = [
   'intl-messageformat',
   'dompurify',
   'marked',
+  'turndown',
   'dayjs',
   ...['de', 'es', 'fr', 'it', 'ko', 'pt-br', 'ru', 'zh-tw'].map(name => `dayjs/locale/${name}`),
   ...['utc', 'customParseFormat', 'localizedFormat', 'localeData', 'updateLocale', 'relativeTime'].map(

@@ -33,7 +33,7 @@ export interface Screens
   login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister'>>;
   ssoLogin: Dialog;
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
-  passwordresetInit: Dialog<{ state: 'init' }>;
+  passwordresetInit: Dialog;
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
@@ -43,5 +43,16 @@ export interface Screens
 
 /** What the routes show, each fetched with the first route that needs it. */
 export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
+  login: loader(async () => (await import('@/accounts/login/LoginDialog')).LoginDialog),
+  register: loader(async () => (await import('@/accounts/register/RegisterDialog')).RegisterDialog),
+  passwordresetInit: loader(
+    async () => (await import('@/accounts/passwordReset/PasswordResetDialog')).PasswordResetDialog,
+  ),
+  passwordresetFinish: loader(
+    async () => (await import('@/accounts/passwordReset/PasswordResetFinishDialog')).PasswordResetFinishDialog,
+  ),
+  entryDetails: loader(
+    async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
+  ),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
 };

@@ -1,15 +1,22 @@
 import { createOrganizations } from '@/access/createOrganizations';
 import { getUserAddon } from '@/addons/getUserAddon';
+import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { globals } from '@/shell/globals';
 import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { startUserSession } from '@/accounts/session/startUserSession';
+import { provideReminders } from '@/activity/reminders/provideReminders';
+import { provideUserTags } from '@/addons/userTags/provideUserTags';
+import { provideControls } from '@/controls/provideControls';
+import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
+import { provideEntries } from '@/entries/provideEntries';
 import { provideCollection } from '@/collection/provideCollection';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
+  AccountComponents,
   VoxnikAddonService,
   VoxnikOrganizationService,
   AuthenticationService,
@@ -35,7 +42,12 @@ export function startLater(scope: Scope): void {
   if (globals.appType === 'todos') configureTodos(scope);
 
   // Services: one `provide…(scope)` for each feature.
+  AccountComponents.provide(() => ({ BrolixUiNavigationUser }));
   provideCollection(scope);
+  provideEntries(scope);
+  provideControls();
+  provideReminders(scope);
+  provideUserTags(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
   provideNavigation(scope);
@@ -47,7 +59,7 @@ export function startLater(scope: Scope): void {
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user =>
-      runBlocks([startUserSession, keepListsOffline], scope, user),
+      runBlocks([startUserSession, keepListsOffline, saveLeftoverTextDrafts], scope, user),
     ),
   );
 }

@@ -4,7 +4,9 @@ import type { Scope } from '@/shell/Scope';
 import { TodosNavigationService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
+import { provideTodosDetails } from '../details/provideTodosDetails';
 import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
+import { provideWelcomeAndHelp } from '../welcome/provideWelcomeAndHelp';
 import { todosAnswers } from './todosAnswers';
 import { todosFlags } from './todosFlags';
 
@@ -17,6 +19,8 @@ const TodosSmartListSettings = lazyDialog(
 export function configureTodos(scope: Scope): void {
   appConfigProvider.assign(todosFlags);
   appConfigProvider.assignInContext(todosAnswers);
+  provideTodosDetails();
   TodosNavigationService.provide(() => createNavigationStatistics(scope));
+  provideWelcomeAndHelp();
   registerMenuRow('smartListSettings', () => TodosSmartListSettings());
 }

@@ -1,0 +1,85 @@
+import { userAddons } from '@/shared/constants/addons';
+import { entryIdOf } from '@/shared/entries/entryIdOf';
+import type { Entry } from '@/shared/records/entry';
+import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { getUserAddon } from '../getUserAddon';
+
+type Tagged = Pick<Entry, 'id' | 'uuid' | 'listId'>;
+
+interface Source<T> {
+  load(): Promise<T[]>;
+  subscribe(observer: (records: T[]) => void): () => void;
+}
+
+/** A publication is newer than any load that is still running. */
+function follow<T>(scope: Scope, source: Source<T>) {
+  const records$ = new ObservableValue<T[]>([]);
+  const begin = scope.newestOnly();
+  function load() {
+    const isNewest = begin();
+    if (!AuthenticationService().currentUser$.getValue()) return records$.setValue([]);
+    source.load().then(records => isNewest() && records$.setValue(records), console.warn);
+  }
+
+  scope.add(
+    source.subscribe(records => {
+      begin();
+      records$.setValue(records);
+    }),
+  );
+  scope.add(AuthenticationService().currentUser$.stream((user, former) => user?.id !== former?.id && load()));
+  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && load()));
+  return records$.readOnly();
+}
+
+/** The user's personal tags, of which the star is the primary one. Called in markup, the getters follow them. */
+export function createUserTags(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const tags$ = follow<UserTag>(scope, voxnik.userTags());
+  const tagAssignments$ = follow<UserTagAssignment>(scope, voxnik.userTagAssignments());
+
+  const sortedTags$ = scope.ComputedObservableValue([tags$], tags =>
+    tags.toSorted((a, b) => a.sortOrder - b.sortOrder || a.id - b.id),
+  );
+  const tagIdsByEntry$ = scope.ComputedObservableValue(
+    [tagAssignments$],
+    assignments => new Map(assignments.map(({ listId, listEntryId, tagIds }) => [`${listId} ${listEntryId}`, tagIds])),
+  );
+  const isEnabled$ = scope.ComputedObservableValue(
+    [AuthenticationService().currentUser$],
+    user => !!user && getUserAddon(userAddons.USER_TAGS.id).enabled,
+  );
+
+  const getTags = () => sortedTags$.getValue();
+  const getSingleModeTag = () => getTags().find(tag => tag.isPrimary);
+
+  function getTagsForListEntry(entry: Tagged): UserTag[] {
+    const tagIds = tagIdsByEntry$.getValue().get(`${entry.listId} ${entryIdOf(entry)}`);
+    return tagIds ? getTags().filter(tag => tagIds.includes(tag.id)) : [];
+  }
+
+  return {
+    tags$,
+    tagAssignments$,
+    isEnabled$,
+    getTags,
+    getSingleModeTag,
+    getTagsForListEntry,
+    getIconForAssignedTag: () => 'vx vx-favorites',
+    getIconForUnassignedTag: () => 'vx vx-favorites-o',
+
+    /** Stars an entry without tags, and takes all tags off one that has any. */
+    async toggleSingleModeTag(entry: Tagged): Promise<void> {
+      const on = (tag: UserTag) => ({ listId: entry.listId, listEntryId: entryIdOf(entry), tagId: tag.id });
+      const { assign, remove } = voxnik.userTagAssignments();
+      const [held, star] = [getTagsForListEntry(entry), getSingleModeTag()];
+      if (held.length > 0) await Promise.all(held.map(tag => voxnik.dispatch(remove(on(tag)))));
+      else if (star) await voxnik.dispatch(assign(on(star)));
+    },
+  };
+}
+
+export type UserTags = ReturnType<typeof createUserTags>;

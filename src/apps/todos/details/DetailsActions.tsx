@@ -1,0 +1,83 @@
+import {
+  deleteListEntry,
+  deprecateListEntry,
+  duplicateListEntry,
+  openMoveEntryDialog,
+  restoreListEntry,
+} from '@/entries/entryActions';
+import { openEntry } from '@/entries/openEntry';
+import type { EntryInList } from '@/entries/EntryInterfaces';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { getEntryHref } from '@/platform/url/routeTargets';
+import { appConfig } from '@/shell/appConfig';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { shareLink } from '@/ui/shareLink';
+
+const row = (icon: string, title: string, act: () => unknown, kind?: 'destructive-action') => (
+  <VoxnikUiListRow {...{ icon, title, kind }} onClick={() => Promise.resolve(act()).catch(reportDialogFailure)} />
+);
+
+/** The rows of the details' menu. */
+export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: DialogHandle }) {
+  const { list, listEntry } = entry;
+  const { shortId: entryShortId, displayString: text, deprecated_at: isArchived } = listEntry;
+  const names = { entryName: entryNameOf({ list }) };
+  const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
+  const close = () => dialog.cancel();
+
+  function share() {
+    const target = { listShortId: list.shortId, entryShortId, entryName: text };
+    return shareLink({ link: getEntryHref({ ...target, includeView: false, absolute: true }), text });
+  }
+
+  async function duplicate() {
+    await close();
+    const copy = await duplicateListEntry(entry);
+    if (copy) openEntry({ list, listEntry: copy });
+  }
+
+  return (
+    <>
+      <VoxnikUiListSection>
+        {entryShortId &&
+          appConfig.get('canListBeShared')({ list }) &&
+          row('vx vx-link', t('LIST_ADD_ONS.PUBLISH.SHARE_LINK'), share)}
+        {!isArchived && mayCreate && row('vx vx-copy', t('DETAILS_VIEW.ACTIONS.DUPLICATE'), duplicate)}
+        {!isArchived &&
+          mayArchive &&
+          row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry).then(close))}
+        {!isArchived &&
+          row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () => openMoveEntryDialog(entry, { copyEntries: true }))}
+        {dialog.showUndockButton$.getValue() &&
+          row('vx vx-enlarge', t('DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP'), () => dialog.undock())}
+        {dialog.showDockButton$.getValue() &&
+          row('vx vx-dock-2', t('DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL'), () => dialog.dock())}
+      </VoxnikUiListSection>
+      <VoxnikUiListSection>
+        {isArchived &&
+          mayCreate &&
+          row('vx vx-undo', t('DETAILS_VIEW.ACTIONS.RESTORE', names), () => restoreListEntry(listEntry))}
+        {!isArchived &&
+          mayArchive &&
+          row(
+            'vx vx-archive',
+            t('DETAILS_VIEW.ACTIONS.DEPRECATE', names),
+            () => deprecateListEntry(listEntry),
+            'destructive-action',
+          )}
+        {mayArchive &&
+          row(
+            'vx vx-delete',
+            t('DETAILS_VIEW.ACTIONS.DELETE', names),
+            () => deleteListEntry(listEntry, close),
+            'destructive-action',
+          )}
+      </VoxnikUiListSection>
+    </>
+  );
+}

@@ -1,0 +1,79 @@
+import { VoxnikUserTagsControl } from '@/addons/userTags/VoxnikUserTagsControl';
+import { openEntry } from '@/entries/openEntry';
+import type { EntryInList } from '@/entries/EntryInterfaces';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { useShortcuts } from '@/shell/input/useShortcuts';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { CollectionService } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { classNames } from '@/ui/classNames';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
+import { DetailsActions } from './DetailsActions';
+
+type Props = EntryInList & { dialog: DialogHandle };
+
+const block = 'voxnik-entry-detail-popup-subheader';
+
+/** Mounted anew at each change between panel and popup, which puts its keys above those of the popup. */
+function Paging({ list, listEntry, dialog }: Props) {
+  const open = CollectionService();
+  const isAmongVisible = !!dialog.dockableAs && open.getList()?.id === list.id && open.indexOfEntry(listEntry) >= 0;
+  const [previous, next] = isAmongVisible ? [open.getPreviousEntry(listEntry), open.getNextEntry(listEntry)] : [];
+  const goTo = (neighbour: Entry | null | undefined) => neighbour && openEntry({ list, listEntry: neighbour });
+  const isDocked = dialog.docked$.getValue();
+
+  useShortcuts('detailsViewPopupOrModalScope', {
+    SWITCH_ITEM: ({ direction }) => isDocked || goTo(direction === 1 ? next : previous),
+    TOGGLE_MODE(_, event) {
+      event.preventDefault();
+      if (isDocked) dialog.undock();
+      else if (dialog.showDockButton$.getValue()) dialog.dock();
+    },
+  });
+
+  if (!isAmongVisible) return null;
+  return (
+    <>
+      <Button
+        class={`${block}__previous`}
+        icon="vx vx-arrow-open"
+        label={t('DEPENDENCIES.PREVIOUS')}
+        disabled={!previous}
+        onClick={() => goTo(previous)}
+      />
+      <Button icon="vx vx-arrow-open" label={t('DEPENDENCIES.NEXT')} disabled={!next} onClick={() => goTo(next)} />
+    </>
+  );
+}
+
+export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: ReadOnlyObservableValue<number> }) {
+  const { listEntry, dialog } = props;
+  const scrollTop = scrollTop$.getValue();
+  const close = (
+    <Button
+      icon={voxnikIsOnMobilePhone ? 'vx vx-back-ios' : 'vx vx-close'}
+      label={t(voxnikIsOnMobilePhone ? 'BUTTONS.BACK' : 'BUTTONS.CLOSE')}
+      kind={voxnikIsOnMobilePhone ? 'link' : 'plain'}
+      onClick={() => void dialog.cancel('cancelButtonClicked')}
+    />
+  );
+
+  return (
+    <div class={classNames(block, scrollTop > 1 && `${block}--floating`)}>
+      {voxnikIsOnMobile ? close : <Paging key={dialog.docked$.getValue()} {...props} />}
+      <span class={`${block}__title voxnik-one-line-ellipsis`}>{scrollTop > 50 && listEntry.displayString}</span>
+      <VoxnikUserTagsControl listEntry={listEntry} />
+      <VoxnikUiActionSheet
+        title={t('DETAILS_VIEW.ACTIONS.HEADING')}
+        preferredDropdownPositionX="left"
+        rows={() => <DetailsActions {...props} />}
+      >
+        {toggle => <Button icon="vx vx-options3" label={t('DETAILS_VIEW.ACTIONS.HEADING')} {...toggle} />}
+      </VoxnikUiActionSheet>
+      {!voxnikIsOnMobile && close}
+    </div>
+  );
+}

@@ -1,0 +1,92 @@
+import { useState } from 'preact/hooks';
+import { BrolixUiTextfield } from '@/controls/text/BrolixUiTextfield';
+import { renameListEntry } from '@/entries/entryActions';
+import type { EntryInList } from '@/entries/EntryInterfaces';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import type { Element } from '@/shared/records/element';
+import { hasTodoTag } from '@/shared/todoTags';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { VoxnikStore } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { classNames } from '@/ui/classNames';
+import { VoxnikUiTaskCheckbox } from '@/ui/controls/VoxnikUiTaskCheckbox';
+import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { DetailsHeader } from './DetailsHeader';
+import { followEntry } from './followEntry';
+import './TodosEntryDetailsDialog.css';
+
+type Task = EntryInList & { listElements: Element[] };
+
+const block = 'voxnik-todos-entry-details';
+
+function TitleRow({ list, listEntry, listElements, canEdit }: Task & { canEdit: boolean }) {
+  const taskData = getTaskData({ list, listElements });
+  const title = listEntry.displayString;
+  return (
+    <VoxnikUiListRow
+      align="top"
+      class={`${block}__title-row`}
+      left={taskData && <VoxnikUiTaskCheckbox {...{ list, listEntry, taskData }} />}
+      title={
+        <VoxnikInlineEdit
+          class={`${block}__title`}
+          label={t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE')}
+          value={title}
+          multiline
+          startOn={canEdit ? 'click' : 'none'}
+          onEditEnd={(text, oldText) => text !== oldText && renameListEntry(listEntry, text)}
+        >
+          {title || <span class={`${block}__value-is-unset`}>{entryNameOf({ list })}</span>}
+        </VoxnikInlineEdit>
+      }
+    />
+  );
+}
+
+function Details({ dialog, list, listElements, listEntry: given }: Task & { dialog: DialogHandle }) {
+  const listEntry$ = useController(followEntry, given);
+  const [scrollTop$] = useState(() => new ObservableValue(0));
+  const listEntry = listEntry$.getValue();
+  const canEdit = !listEntry.deprecated_at && mayInList(list, 'updateListEntries');
+  const notesElement = listElements.find(element => hasTodoTag(element, 'notes'));
+
+  return (
+    <>
+      <DetailsHeader {...{ dialog, list, listEntry, scrollTop$ }} />
+      <DialogContent onScroll={event => scrollTop$.setValue(event.currentTarget.scrollTop)}>
+        <VoxnikUiList class={classNames(block, listEntry.deprecated_at && 'voxnik-details-view-deprecated-listentry')}>
+          <VoxnikUiListSection footer={listEntry.deprecated_at && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
+            <TitleRow {...{ list, listEntry, listElements, canEdit }} />
+          </VoxnikUiListSection>
+          {notesElement && (
+            <VoxnikUiListSection>
+              <BrolixUiTextfield listEntry$={listEntry$} element={notesElement} canEdit={canEdit} />
+            </VoxnikUiListSection>
+          )}
+        </VoxnikUiList>
+      </DialogContent>
+    </>
+  );
+}
+
+/** One task: a panel beside the list where there is room, else a page of its own. */
+export function TodosEntryDetailsDialog({ list, listEntry }: EntryInList): DialogOpener {
+  return createDialog<void, Element[]>({
+    title: listEntry.displayString || entryNameOf({ list }),
+    showHeader: false,
+    dialogClassNames: ['voxnik-entry-details-dialog'],
+    shouldCloseOnClickOutsideInInlineMode: ({ event }) =>
+      !event.defaultPrevented && !(event.target as HTMLElement).closest('[keep-entry-details-open-on-click]'),
+    load: () => VoxnikStore().elements({ listId: list.id }).load(),
+    body: ({ dialog, data }) => <Details {...{ dialog, list, listEntry }} listElements={data} />,
+  });
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import type { TextType } from '@/shared/constants/formats';
+import { convertRichText } from './convertRichText';
+
+const embed = '<a voxnik-inline="" href="https://a.example/">x</a>';
+
+test.each<[TextType, TextType, string | null, string, boolean?]>([
+  ['html', 'plain', '<p>first</p><p>second &amp; last</p>', 'first\nsecond & last'],
+  ['html', 'plain', '<h1>Head</h1>one<br>two', 'Head one two', false],
+  ['plain', 'html', 'one\r\ntwo', 'one<br>two'],
+  ['plain', 'markdown', 'one\ntwo', 'one two', false],
+  ['markdown', 'html', 'one\ntwo', '<p>one<br>two</p>'],
+  ['markdown', 'html', '[x](/c/1)', '<p><a href="/c/1" title="" rel="noreferrer">x</a></p>'],
+  [
+    'markdown',
+    'html',
+    "[x](https://a.example/ 'a\" b')",
+    '<p><a href="https://a.example/" title="a&quot; b" rel="noreferrer" target="_blank">x</a></p>',
+  ],
+  ['markdown', 'plain', '**bold** end', 'bold end'],
+  ['html', 'markdown', '<h2>Head</h2><a href="y" title="T">x</a>', '## Head\n\n[x | T](y)'],
+  ['html', 'markdown', embed, embed],
+  [
+    'html',
+    'markdown',
+    '<table><tr><th>a</th><th>b</th></tr><tr><td><b>1</b></td><td>2|3</td></tr></table>',
+    '|a|b|\n| ------------- | ------------- |\n|**1**|2\\|3|',
+  ],
+  ['markdown', 'html', null, ''],
+])('%s to %s: %j', (from, to, text, converted, keepLinebreaks = true) => {
+  expect(convertRichText(text, from, to, keepLinebreaks)).toBe(converted);
+});

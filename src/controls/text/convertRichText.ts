@@ -1,0 +1,70 @@
+import { Marked } from 'marked';
+import TurndownService from 'turndown';
+import { isInAppUrl } from '@/platform/url/serverUrls';
+import { textTypes, type TextType } from '@/shared/constants/formats';
+import { escapeHtml } from '@/shared/text/escapeHtml';
+
+const markdown = new Marked({
+  gfm: true,
+  breaks: true,
+  renderer: {
+    image: ({ href, text }) => `<img src="${escapeHtml(href)}" alt="${escapeHtml(text)}" title="${escapeHtml(text)}">`,
+    link({ href, title, tokens }) {
+      const target = isInAppUrl(href) ? '' : ' target="_blank"';
+      const attributes = `href="${escapeHtml(href)}" title="${escapeHtml(title ?? '')}" rel="noreferrer"${target}`;
+      return `<a ${attributes}>${this.parser.parseInline(tokens)}</a>`;
+    },
+  },
+});
+
+const turndown = new TurndownService({ headingStyle: 'atx', codeBlockStyle: 'fenced', bulletListMarker: '-' })
+  .remove(['script', 'style'])
+  .addRule('table', { filter: 'table', replacement: (_, table) => tableAsMarkdown(table as HTMLTableElement) })
+  .addRule('link', {
+    filter: node => node.matches('a[href], a[voxnik-inline]'),
+    replacement(content, link) {
+      if (link.hasAttribute('voxnik-inline')) return link.outerHTML;
+      return `[${content}${link.title && ` | ${link.title}`}](${link.getAttribute('href')})`;
+    },
+  });
+
+function tableAsMarkdown(table: HTMLTableElement): string {
+  const cellText = (cell: Element) =>
+    turndown
+      .turndown(cell.innerHTML)
+      .replace(/\s*\n\s*/g, ' ')
+      .replaceAll('|', '\\|');
+  const [head = [], ...body] = [...table.rows].map(row => [...row.cells].map(cellText));
+  const lines = [head, head.map(() => ' ------------- '), ...body].map(cells => `|${cells.join('|')}|`);
+  return `\n\n${lines.join('\n')}\n\n`;
+}
+
+const lineBreaks = /\r\n?|\n/g;
+const breakElements = /<br\s*\/?>/gi;
+
+/** A parsed document runs no script and loads no picture. */
+const textOf = (html: string) => new DOMParser().parseFromString(`<body>${html}`, 'text/html').body.textContent;
+
+function htmlAsPlain(html: string, keepLinebreaks: boolean) {
+  if (!keepLinebreaks) return textOf(html.replace(/<\/h\d>|\s{2,}|\t+|&nbsp;/gi, ' '));
+  return textOf(html.replace(/<p><br\s*\/?>|<br\s*\/?>|<\/div ?>|<p>/gi, '\n')).trimStart();
+}
+
+function asHtml(text: string, type: TextType, keepLinebreaks: boolean) {
+  if (type === textTypes.PLAIN) return keepLinebreaks ? text.replace(lineBreaks, '<br>') : text;
+  const html = type === textTypes.HTML ? text : markdown.parse(text, { async: false }).replace(/\n$/, '');
+  return keepLinebreaks ? html : html.replace(breakElements, ' ');
+}
+
+/** The resulting HTML is not safe to insert: see `sanitizeHtml`. Heavy: load it late. */
+export function convertRichText(text: string | null | undefined, from: TextType, to: TextType, keepLinebreaks = true) {
+  if (![from, to].every(type => Object.values(textTypes).includes(type)))
+    throw new Error('Cannot convert text. Editortype is missing or incorrect.');
+  if (!text || from === to) return text ?? '';
+  if (from === textTypes.PLAIN && to === textTypes.MARKDOWN)
+    return keepLinebreaks ? text : text.replace(lineBreaks, ' ');
+
+  const html = asHtml(text, from, keepLinebreaks);
+  if (to === textTypes.HTML) return html;
+  return to === textTypes.PLAIN ? htmlAsPlain(html, keepLinebreaks) : turndown.turndown(html);
+}

@@ -1,0 +1,93 @@
+import { textTypes, type TextType } from '@/shared/constants/formats';
+import type { Element } from '@/shared/records/element';
+import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { dropTextDraft, keepTextDraft } from './textDrafts';
+
+export interface TypedText {
+  text: string;
+  textType: TextType;
+}
+
+export interface TextOfEntry {
+  listEntry$: ReadOnlyObservableValue<Entry>;
+  element: Element;
+}
+
+/** A text without a type is plain: nobody has said that its "<" begins markup. */
+export function storedTextOf(entry: Entry, element: Element): TypedText {
+  const type = valueOf(entry, element, 'textType');
+  const textType = Object.values(textTypes).find(known => known === type) ?? textTypes.PLAIN;
+  return { text: valueOf(entry, element, 'text') ?? '', textType };
+}
+
+/**
+ * The edit of one text of an entry. Changes from elsewhere leave the working copy alone, and a copy in which nothing was
+ * typed is never written over them. Every way out but `reset` saves.
+ */
+export function createTextEdit(
+  scope: Scope,
+  { listEntry$, element }: TextOfEntry,
+  onFailure: (error: unknown) => void,
+) {
+  const { listId, uuid } = listEntry$.getValue();
+  const place = { listId, uuid, elementUuid: element.uuid };
+  /** Null while the text is only read. */
+  const copy$ = new ObservableValue<TypedText | null>(null);
+  let savedText: string | undefined;
+
+  /** False when the save failed. */
+  async function update(): Promise<boolean> {
+    const copy = copy$.getValue();
+    if (!copy) return true;
+    const lastSaved = savedText;
+    try {
+      if (copy.text !== savedText) {
+        savedText = copy.text;
+        const values = { [valueKey(element, 'text')]: copy.text, [valueKey(element, 'textType')]: copy.textType };
+        await VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
+      }
+      dropTextDraft(place, copy.text);
+      return true;
+    } catch (error) {
+      savedText = lastSaved;
+      onFailure(error);
+      return false;
+    }
+  }
+  scope.add(() => void update());
+
+  return {
+    copy$: copy$.readOnly(),
+    update,
+
+    start(copy: TypedText) {
+      if (copy$.getValue()) return;
+      savedText = copy.text;
+      copy$.setValue(copy);
+    },
+
+    setText(text: string) {
+      const copy = copy$.getValue();
+      if (!copy) return;
+      copy$.setValue({ ...copy, text });
+      keepTextDraft({ ...place, ...copy, text, storedText: storedTextOf(listEntry$.getValue(), element).text });
+    },
+
+    /** The editor stays until the entry shows the new text, and stays for good when the save fails. */
+    async accept() {
+      const copy = copy$.getValue();
+      if ((await update()) && copy$.getValue() === copy) copy$.setValue(null);
+    },
+
+    reset() {
+      const copy = copy$.getValue();
+      if (copy) dropTextDraft(place, copy.text);
+      copy$.setValue(null);
+    },
+  };
+}
+
+export type TextEdit = ReturnType<typeof createTextEdit>;

@@ -1,0 +1,74 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { VoxnikUserTagsService } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { mayInList } from '@/ui/permissions/mayInList';
+import {
+  deleteListEntry,
+  deprecateListEntry,
+  duplicateListEntry,
+  openMoveEntryDialog,
+  restoreListEntry,
+} from '../entryActions';
+import type { EntryInList } from '../EntryInterfaces';
+
+/** The rows beside a lifted card. `close` saves the title first, and is false when that failed. */
+export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promise<boolean> }) {
+  const { list, listEntry } = entry;
+  const names = { entryName: entryNameOf({ list }) };
+  const tags = VoxnikUserTagsService();
+  const isStarred = tags.getTagsForListEntry(listEntry).length > 0;
+  const isArchived = !!listEntry.deprecated_at;
+  const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
+
+  const row = (icon: string, title: string, act: () => unknown, kind?: 'destructive-action') => (
+    <VoxnikUiListRow
+      {...{ icon, title, kind }}
+      onClick={() =>
+        close()
+          .then(isClosed => isClosed && act())
+          .catch(reportDialogFailure)
+      }
+    />
+  );
+
+  return (
+    <>
+      {tags.isEnabled$.getValue() &&
+        row(
+          isStarred ? tags.getIconForAssignedTag() : tags.getIconForUnassignedTag(),
+          t(isStarred ? 'REMOVE_DEFAULT_USER_TAG' : 'ASSIGN_DEFAULT_USER_TAG'),
+          () => tags.toggleSingleModeTag(listEntry),
+        )}
+      {isArchived ? (
+        <>
+          {mayCreate && row('vx vx-undo', t('ENTRY_ACTIONS.RESTORE_ENTRY', names), () => restoreListEntry(listEntry))}
+          {mayArchive && (
+            <VoxnikUiListRow
+              icon="vx vx-delete"
+              title={t('ENTRY_ACTIONS.DELETE_ENTRY', names)}
+              kind="destructive-action"
+              onClick={() => deleteListEntry(listEntry, close).catch(reportDialogFailure)}
+            />
+          )}
+        </>
+      ) : (
+        <>
+          {mayCreate && row('vx vx-copy', t('ENTRY_ACTIONS.COPY_ENTRY'), () => duplicateListEntry(entry))}
+          {mayArchive && row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry))}
+          {row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () =>
+            openMoveEntryDialog(entry, { copyEntries: true }),
+          )}
+          {mayArchive &&
+            row(
+              'vx vx-archive',
+              t('ENTRY_ACTIONS.DEPRECATE_ENTRY'),
+              () => deprecateListEntry(listEntry),
+              'destructive-action',
+            )}
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import type { ComponentChildren } from 'preact';
+import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
+import type { TaskData } from '@/shared/entries/getTaskData';
+import type { Element } from '@/shared/records/element';
+import { noTouchFeedback } from '@/shell/input/showTouchFeedback';
+import { classNames } from '@/ui/classNames';
+import { VoxnikUiTaskCheckbox } from '@/ui/controls/VoxnikUiTaskCheckbox';
+import { BadgeElements } from './BadgeElements';
+import { BadgeImage } from './BadgeImage';
+import { checklistProgress } from './checklistProgress';
+import { getSplitElements } from './getSplitElements';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
+
+interface Props extends VoxnikBadgeProps {
+  listElements: readonly Element[];
+  /** Null leaves out the tick. */
+  taskData: TaskData | null;
+  picture: string | undefined;
+  /** Takes the title's place. */
+  editor?: ComponentChildren;
+  hoverButtons?: ComponentChildren;
+}
+
+/** What a card shows, in the list and when it is lifted. */
+export function BadgeContent(props: Props) {
+  const { list, listEntry, listElements, taskData, picture, editor } = props;
+  const title = getDisplayStringContainer(listEntry.displayString, listEntry.id, { list });
+  const { total, checked } = checklistProgress(listEntry);
+
+  return (
+    <>
+      {checked > 0 && <span class="voxnik-badge-progress" style={{ width: `${(checked / total) * 100}%` }} />}
+      {taskData && (
+        <span class="voxnik-badge-checkbox" {...noTouchFeedback}>
+          <VoxnikUiTaskCheckbox
+            {...{ list, listEntry, taskData }}
+            reorderOnCheck={props.checkboxMode === 'reorder'}
+            tabIndex={props.tabIndex}
+          />
+        </span>
+      )}
+      {picture && <BadgeImage src={picture} />}
+      <span class="voxnik-badge-content">
+        {editor || (
+          <span class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}>
+            {title.displayString}
+          </span>
+        )}
+        {props.hoverButtons}
+        <BadgeElements
+          list={list}
+          entry={listEntry}
+          splitElements={getSplitElements(listElements, listEntry, props)}
+          showListName={props.showListName}
+        />
+      </span>
+    </>
+  );
+}

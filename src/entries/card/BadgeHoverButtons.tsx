@@ -1,0 +1,53 @@
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
+import { VoxnikStore } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { Icon } from '@/ui/icons/Icon';
+
+/** A change that is saved sooner is not worth a mark. */
+const SHORT_WAIT = 1000;
+
+function useIsActionQueued({ listId, uuid }: Entry): boolean {
+  const ask = () => VoxnikStore().isActionQueuedFor({ resource: 'LIST_ENTRY', identifiers: { listId, uuid } });
+  const [isQueued, setQueued] = useState(ask);
+  useLayoutEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stop = VoxnikStore().onQueueChange(() => {
+      clearTimeout(timer);
+      if (ask()) timer = setTimeout(() => setQueued(true), SHORT_WAIT);
+      else setQueued(false);
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [uuid]);
+  return isQueued;
+}
+
+/** Drawn only for the card under the mouse, which is thus the only one that watches the queue. */
+export function BadgeHoverButtons({ entry, onEdit }: { entry: Entry; onEdit?: () => void }) {
+  const isQueued = useIsActionQueued(entry);
+  return (
+    <span class="voxnik-badge-hover-buttons">
+      {isQueued && (
+        <Icon
+          name="vx vx-upload"
+          class="voxnik-badge-synchronization-indicator"
+          label={t('ENTRY_BADGE.SYNCHRONIZATION_INFO')}
+        />
+      )}
+      {onEdit && (
+        <Button
+          class="voxnik-badge-element-heading-inline-edit-trigger"
+          icon="vx vx-options3"
+          label={t('DETAILS_VIEW.ACTIONS.HEADING')}
+          tabIndex={-1}
+          onClick={() => didCursorMoveDuringLastClick() || onEdit()}
+        />
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,33 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { canBeShownAsImage } from '@/platform/files/storedFiles';
+import { imageUrl } from '@/platform/url/imageUrl';
+import type { Element } from '@/shared/records/element';
+import { valueOf, type Entry } from '@/shared/records/entry';
+import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
+import { Icon } from '@/ui/icons/Icon';
+
+/** The address of the newest picture in a Files field. */
+export function pictureOf(entry: Entry, element: Element): string | undefined {
+  const file = valueOf(entry, element, 'filesData')?.findLast(canBeShownAsImage);
+  return file && imageUrl({ fileId: file.shortId, listId: file.listId, height: 300, relative: true });
+}
+
+export function BadgeImage({ src }: { src: string }) {
+  const [failedSrc, setFailedSrc] = useState<string>();
+  const hasFailed = failedSrc === src;
+  const url = useVoxnikUiSrc(hasFailed ? undefined : src, { cacheResult: true, onError: () => setFailedSrc(src) });
+
+  function retry(event: MouseEvent) {
+    event.preventDefault();
+    setFailedSrc(undefined);
+  }
+
+  return (
+    <span class="voxnik-badge-image" onClick={hasFailed ? retry : undefined}>
+      {url && <img src={url} alt="" draggable={false} />}
+      {!url && !hasFailed && <Icon name="vx vx-spinner fa-spin" />}
+      {hasFailed && <Icon name="vx vx-updated" label={t('BUTTONS.RETRY')} />}
+    </span>
+  );
+}

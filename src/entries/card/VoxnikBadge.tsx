@@ -1,0 +1,151 @@
+import { untracked } from '@preact/signals';
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { getEntryHref } from '@/platform/url/routeTargets';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import { voxnikIsOnMobile } from '@/shell/device';
+import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
+import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
+import { touchFeedback } from '@/shell/input/showTouchFeedback';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { classNames } from '@/ui/classNames';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { EntryInList } from '../EntryInterfaces';
+import { openEntry } from '../openEntry';
+import { BadgeContent } from './BadgeContent';
+import { BadgeFileDrop } from './BadgeFileDrop';
+import { BadgeHoverButtons } from './BadgeHoverButtons';
+import { pictureOf } from './BadgeImage';
+import { BadgeTitleEditor } from './BadgeTitleEditor';
+import { CardSources } from './CardSources';
+import { useShownEntry } from './useShownEntry';
+import { VoxnikBadgeEditShadow } from './VoxnikBadgeEditShadow';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
+import './VoxnikBadge.css';
+
+const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
+
+/** For "open in a new tab". Not following the route, or opening one task would draw every card again. */
+function addressOf({ list, listEntry: { shortId, displayString } }: EntryInList) {
+  if (voxnikIsOnMobile || !shortId) return undefined;
+  const entry = { listShortId: list.shortId, entryShortId: shortId, entryName: displayString };
+  return untracked(() => getEntryHref({ ...entry, relativeToCurrentState: true }));
+}
+
+/** An entry as a card. Hover buttons, editor, menu and drop zone exist only while they are in use. */
+export function VoxnikBadge(props: VoxnikBadgeProps) {
+  const { list, oneLine, checkboxPosition = 'fixed' } = props;
+  const listEntry = useShownEntry(props.listEntry);
+  const entry = { list, listEntry };
+  const card = useRef<HTMLAnchorElement>(null);
+  const [edit, setEdit] = useState<'title' | 'overlay'>();
+  const [isHovered, setHovered] = useState(false);
+  const [takesFiles, setTakesFiles] = useState(false);
+  const href = useMemo(() => addressOf(entry), [list.shortId, listEntry.shortId, listEntry.displayString]);
+
+  const selections = CollectionServiceSelectedEntries();
+  const selectionKey = {
+    listId: listEntry.listId,
+    listEntryUuid: listEntry.uuid,
+    isDeprecated: !!listEntry.deprecated_at,
+  };
+  const isSelecting = selections.isEntrySelectionModeActive(selectionKey);
+  const listElements = CardSources().ofList(listEntry.listId).elements$.getValue() ?? props.listElements ?? [];
+  const taskData = getTaskData({ list, listElements });
+  const mayUpdate = mayInList(list, 'updateListEntries');
+  const imagePosition = oneLine && props.imagePosition === 'top' ? 'right' : (props.imagePosition ?? 'none');
+  const filesElement = listElements.find(element => elementCategoryOf(element)?.name === 'Files');
+  const picture = filesElement && imagePosition !== 'none' ? pictureOf(listEntry, filesElement) : undefined;
+
+  const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
+  const content = { ...props, listEntry, listElements, picture, taskData: hasCheckbox ? taskData : null };
+  const look = classNames(
+    'voxnik-badge voxnik-card',
+    oneLine && 'voxnik-badge--one-line',
+    picture && `voxnik-badge-image-${imagePosition}`,
+    listEntry.deprecated_at && 'voxnik-badge-for-deprecated-list-entry',
+    !mayUpdate && 'voxnik-badge--read-only',
+  );
+
+  const returnsFocus = useRef(false);
+  function startEdit(kind: typeof edit) {
+    returnsFocus.current = !!card.current?.matches(':focus-visible');
+    if (!edit) setEdit(kind);
+  }
+  useLayoutEffect(() => {
+    if (!edit && returnsFocus.current && document.activeElement === document.body) card.current?.focus();
+  }, [edit]);
+  const editing = { ...entry, onEnd: () => setEdit(undefined) };
+
+  function onClick(event: MouseEvent) {
+    const target = event.target as Element;
+    // Otherwise Enter would stay with the clicked card while the arrow keys move the selection on.
+    if (event.detail > 0 && !edit) target.closest<HTMLElement>(':focus')?.blur();
+    if (event.defaultPrevented) return;
+    const isOnControl = !!target.closest(OWN_CONTROLS) || !target.isConnected;
+    if (href && !edit && !isSelecting && !isOnControl && didUserIntentToOpenContentInANewTab(event)) return;
+    event.preventDefault();
+    if (edit || isOnControl || (event.detail > 0 && didCursorMoveDuringLastClick())) return;
+    if (isSelecting || event.altKey) selections.toggleListEntrySelected(selectionKey);
+    else openEntry(entry, props);
+  }
+
+  const withMouse = !voxnikIsOnMobile && {
+    onPointerEnter: () => setHovered(true),
+    onPointerLeave: () => setHovered(false),
+    onDragEnter: () => setTakesFiles(true),
+    onContextMenu(event: MouseEvent) {
+      if (edit === 'title') return;
+      event.preventDefault();
+      startEdit('overlay');
+    },
+    'onvoxnik-badge-go-into-title-edit-mode': () => mayUpdate && startEdit('title'),
+  };
+
+  return (
+    <>
+      <a
+        ref={card}
+        class={classNames(
+          look,
+          isTaskDone(listEntry, taskData) && !edit && 'voxnik-badge-checked',
+          selections.isListEntrySelected(selectionKey) && 'voxnik-badge-selected',
+          edit === 'overlay' && 'voxnik-badge--lifted',
+        )}
+        href={edit ? undefined : href}
+        role={href ? undefined : 'link'}
+        list-entry-uuid={listEntry.uuid}
+        tabIndex={props.tabIndex ?? 0}
+        draggable={false}
+        onClick={onClick}
+        onKeyDown={event => !href && event.key === 'Enter' && event.target === card.current && card.current?.click()}
+        {...(withMouse || touchFeedback(500))}
+      >
+        {props.prepend}
+        {mayUpdate && filesElement && (takesFiles || edit) && (
+          <BadgeFileDrop {...entry} element={filesElement} takesPaste={!!edit} />
+        )}
+        <BadgeContent
+          {...content}
+          editor={edit === 'title' && <BadgeTitleEditor {...editing} />}
+          hoverButtons={
+            isHovered &&
+            !edit && <BadgeHoverButtons entry={listEntry} onEdit={mayUpdate ? () => startEdit('overlay') : undefined} />
+          }
+        />
+      </a>
+      {edit === 'overlay' && (
+        <VoxnikBadgeEditShadow
+          {...editing}
+          card={card.current!}
+          drawCard={editor => (
+            <div class={look}>
+              <BadgeContent {...content} tabIndex={-1} editor={editor} />
+            </div>
+          )}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { getNonEmptyElements } from '@/shared/entries/getNonEmptyElements';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { appConfig } from '@/shell/appConfig';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
+
+/** The fields that a card shows beside its title. The limit counts empty ones too, so that all cards show the same. */
+export function getSplitElements(
+  listElements: readonly Element[],
+  listEntry: Entry,
+  { maxListElements = 1, splitElementsFilter }: Pick<VoxnikBadgeProps, 'maxListElements' | 'splitElementsFilter'>,
+): Element[] {
+  const flavourFilter = appConfig.get('voxnikUiBadge.splitElementsFilter');
+  const candidates = listElements
+    .filter(element => !element.isPrimary && !elementCategoryOf(element)?.isStatic)
+    .slice(0, maxListElements === 'MAX' ? undefined : Math.max(0, maxListElements - 1));
+  return getNonEmptyElements(candidates, listEntry).filter(
+    listElement =>
+      flavourFilter?.({ listElement, listEntry }) !== false &&
+      (!splitElementsFilter || splitElementsFilter({ listElement, listEntry })),
+  );
+}

@@ -1,0 +1,52 @@
+// What can be done with one entry, from its card, its swipe menu or its details. Callers report failures.
+import { describeError } from '@/localization/describeError';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
+import type { Entry } from '@/shared/records/entry';
+import { CollectionDialogs, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import type { EntryInList } from './EntryInterfaces';
+
+/** Words like "#urgent" set the labels that they name. */
+export async function renameListEntry(listEntry: Entry, text: string): Promise<void> {
+  const voxnik = VoxnikStore();
+  const listElements = await voxnik.elements(listEntry).load();
+  const values = getListEntryUpdateOrCreateParams({ text, listElements, listEntry });
+  await voxnik.dispatch(voxnik.entry(listEntry).update(values));
+}
+
+export const deprecateListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate());
+
+export const restoreListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).restore());
+
+/** Asks first. `close` takes down whatever shows the entry, once nothing can stop the deletion. */
+export async function deleteListEntry(entry: Entry, close: () => unknown): Promise<void> {
+  await VoxnikConfirmService().confirmDelete({
+    title: t('ENTRY_DELETE_CONFIRMATION.TITLE'),
+    text: t('ENTRY_DELETE_CONFIRMATION.TEXT'),
+  });
+  if (!entry.deprecated_at) await deprecateListEntry(entry);
+  await close();
+  await VoxnikStore().dispatch(VoxnikStore().entry(entry).delete());
+}
+
+/** Gives the copy, or says why there is none. */
+export async function duplicateListEntry({ list, listEntry }: EntryInList): Promise<Entry | undefined> {
+  const voxnik = VoxnikStore();
+  const names = { entryName: entryNameOf({ list }) };
+  const copy = voxnik.entries(listEntry).copy({ listEntryUuids: [listEntry.uuid], shouldCopyAll: false });
+  try {
+    const title = t('LIST_ENTRIES.COPYING_ENTRY', names);
+    return (await ToastService().createSpinner(voxnik.dispatch(copy), { title }))[0];
+  } catch (error) {
+    const message = voxnik.isOnline() ? t('LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED', names) : describeError(error);
+    ToastService().create({ type: 'error', message, showOkayButton: true });
+    return undefined;
+  }
+}
+
+/** Not tied to the card, which a move takes off the screen. */
+export const openMoveEntryDialog = ({ list, listEntry }: EntryInList, { copyEntries = false } = {}) =>
+  CollectionDialogs()
+    .MoveEntriesDialog({ list, listEntryUuids: [listEntry.uuid], copyEntries })
+    .open();

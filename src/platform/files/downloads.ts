@@ -1,0 +1,52 @@
+import { voxnikIsInsideDesktopApp } from '@/shell/device';
+import { globals } from '@/shell/globals';
+import { openAppUrlInNewTab } from '@/shell/openInNewTab';
+import { VoxnikMobileFileService } from '@/shell/services';
+import { getAbsolutePath } from '../url/serverUrls';
+import { storedFilePath, type StoredFile } from './storedFiles';
+
+export interface NamedBlob {
+  blob: Blob;
+  filename?: string;
+}
+
+/** Only the phone app can tell the progress or stop a transfer. */
+export interface Download {
+  promise: Promise<unknown>;
+  onProgress?(observer: (share: number) => void): () => void;
+  abort?(): void;
+}
+
+type ShellDownload = (url: string) => unknown;
+type DesktopWindow = { voxnikDesktopShell?: { download?: ShellDownload }; desktopShellDownload?: ShellDownload };
+
+/** A browser reads an object address some time after it was opened. */
+const OBJECT_ADDRESS_LIFE = 60_000;
+
+export function temporaryAddressOf(blob: Blob): string {
+  const address = URL.createObjectURL(blob);
+  setTimeout(() => URL.revokeObjectURL(address), OBJECT_ADDRESS_LIFE);
+  return address;
+}
+
+export function downloadName(wanted = ''): string {
+  const name = wanted.replace(/[^A-Za-z\d.-]+/g, '_');
+  return name === '' || name === '_' ? 'voxnik' : name;
+}
+
+export const canDownloadFiles = () => !globals.isMobileApp || VoxnikMobileFileService().canDownloadFiles();
+
+export function downloadFile(file: StoredFile): Download {
+  if (globals.isMobileApp) return VoxnikMobileFileService().downloadFile(file);
+  const url = `${getAbsolutePath(storedFilePath(file))}?dl=true`;
+  const { voxnikDesktopShell: shell, desktopShellDownload } = window as DesktopWindow;
+  const inShell = voxnikIsInsideDesktopApp && (shell?.download?.bind(shell) ?? desktopShellDownload);
+  return { promise: Promise.resolve((inShell || openAppUrlInNewTab)(url)) };
+}
+
+export async function downloadBlob({ blob, filename }: NamedBlob): Promise<void> {
+  const download = downloadName(filename);
+  if (globals.isMobileApp) await VoxnikMobileFileService().downloadBlob({ blob, filename: download });
+  else
+    Object.assign(document.createElement('a'), { href: temporaryAddressOf(blob), download, rel: 'noopener' }).click();
+}
