@@ -21,5 +21,12 @@ export async function startApp(settings: Parameters<typeof startTestServer>[0] =
   });
   const port = Number(new URL(await server.listen()).port);
 
-  return { server, open: (options?: DeviceOptions) => openDevice(browser, port, options) };
+  /** Whoever is signed in from the start has been welcomed before. */
+  async function open(options: DeviceOptions = {}) {
+    const body = { welcomeDialogDismissed: true };
+    if (options.as) await server.callerWith(options.as.token).outcome('PUT users/me/settings', { body });
+    return openDevice(browser, port, options);
+  }
+
+  return { server, open };
 }

@@ -33,7 +33,7 @@ export interface Screens
   login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister'>>;
   ssoLogin: Dialog;
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
-  passwordresetInit: Dialog;
+  passwordresetInit: () => DialogOpener<unknown>;
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;

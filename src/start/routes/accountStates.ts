@@ -120,7 +120,7 @@ export const passwordresetInit: Resolve = async () => {
   return {
     onEnter(scope) {
       setBarTitle('Password recovery');
-      showAsScreen(scope, PasswordResetDialog({ state: 'init' }));
+      showAsScreen(scope, PasswordResetDialog());
     },
   };
 };

@@ -62,7 +62,7 @@ export const login: Resolve = async ({ params: { token, didRegister, nextState, 
   return {
     onEnter(scope) {
       setTitles(t('NAVIGATION.LOGIN'), guestBar);
-      showAsScreen(scope, LoginDialog({ passedUrlParams }), centred);
+      showAsScreen(scope, LoginDialog({ passedUrlParams }));
       if (refusal) reportDialogFailure(refusal);
     },
   };
@@ -105,7 +105,7 @@ export const register: Resolve = async ({ params: { verify, hash, timestamp, nex
     onEnter(scope) {
       setTitles(t('NAVIGATION.REGISTER'), guestBar);
       track('startStatCounter');
-      showAsScreen(scope, RegisterDialog({ passedUrlParams: { verify, hash, timestamp, nextState } }), centred);
+      showAsScreen(scope, RegisterDialog({ passedUrlParams: { verify, hash, timestamp, nextState } }));
     },
   };
 };

@@ -1,0 +1,65 @@
+import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { globals } from '@/shell/globals';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { CloseReason } from '@/ui/dialogs/DialogClosed';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
+import { useDialog } from '@/ui/dialogs/useDialog';
+import { Icon } from '@/ui/icons/Icon';
+import './GuestPage.css';
+
+/** For a dialog that is the whole screen: a card over a picture. */
+export const overPicture: DialogOptions = {
+  showHeader: false,
+  windowClassNames: ['voxnik-ui-dialog-window--centered-dialog-without-backdrop', 'voxnik-guest-window'],
+};
+
+interface GuestPageProps {
+  heading: string;
+  /** Under the heading. */
+  lead?: ComponentChildren;
+  /** For a page that lies on another: what leads back there, beside the back button. */
+  goesBackOn?: CloseReason[];
+  children: ComponentChildren;
+}
+
+/** A step on the way into the app. Nothing lies behind it, so it stays until the address changes. */
+export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProps) {
+  const root = useRef<HTMLDivElement>(null);
+  const title = useRef<HTMLHeadingElement>(null);
+
+  useDialog()!.setCloseHandler(({ isSubmit, reasonToClose, reject }) => {
+    // Later, because the dialog takes no other wish while it asks.
+    if (isSubmit) queueMicrotask(() => root.current?.querySelector<HTMLElement>('.voxnik-button-primary')?.click());
+    else if (['stateChange', 'backButtonClicked', ...(goesBackOn ?? [])].includes(reasonToClose!)) reject();
+  });
+
+  // An outcome that replaces the form is read out, and Enter goes on from there.
+  const firstHeading = useRef(heading).current;
+  useLayoutEffect(() => {
+    if (heading !== firstHeading && document.activeElement === document.body) title.current?.focus();
+  }, [heading]);
+
+  return (
+    <DialogContent>
+      <DialogHeader title={null} cancelButton={null} submitButton={null} />
+      <div ref={root} class="voxnik-guest-page">
+        {!goesBackOn && (
+          <p class="voxnik-guest-page__brand">
+            <Icon name="vx vx-success" />
+            <b>Voxnik</b> {t(globals.appType === 'todos' ? 'APPS.TODOS.NAME' : 'APPS.BASE.NAME')}
+          </p>
+        )}
+        <header>
+          <h1 ref={title} tabIndex={-1}>
+            {heading}
+          </h1>
+          {lead && <p class="voxnik-color-quiet">{lead}</p>}
+        </header>
+        {children}
+      </div>
+    </DialogContent>
+  );
+}

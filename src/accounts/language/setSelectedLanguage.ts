@@ -1,0 +1,28 @@
+import { t } from '@/localization/t';
+import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
+import type { ErrorRecord } from '@/shared/constants/errorCodes';
+import type { LanguageRecord } from '@/shared/constants/languages';
+import { AuthenticationService, ToastService } from '@/shell/services';
+
+/** A guest's choice takes effect at once. A user's is saved, and takes effect as their setting. */
+export async function setSelectedLanguage({ key }: LanguageRecord): Promise<void> {
+  const session = AuthenticationService();
+  try {
+    if (session.isGuest()) return void (await VoxnikLanguageService.selectLanguage(key));
+    await session.updateUserSettings({ language: key });
+    ToastService().create({
+      message: t('PROFILE.SETTINGS.LANGUAGE.SUCCESS'),
+      showReloadButton: true,
+      showLinkButton: true,
+      linkText: t('PROFILE.SETTINGS.LANGUAGE.LATER'),
+      uniqueKey: 'voxnik-profile-settings--language-change-success',
+    });
+  } catch (error) {
+    ToastService().create({
+      type: 'error',
+      message: (error as Partial<ErrorRecord> | undefined)?.description || t('PROFILE.SETTINGS.LANGUAGE.ERROR'),
+      showOkayButton: true,
+      uniqueKey: session.isGuest() ? undefined : 'voxnik-profile-settings--language-change-failed',
+    });
+  }
+}

@@ -1,0 +1,97 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { describeError } from '@/localization/describeError';
+import { isTextKey, t } from '@/localization/t';
+import { Text } from '@/localization/Text';
+import { errorRecordByCode, VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { loader } from '@/shell/loader';
+import { VoxnikConfirmService } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useDialog } from '@/ui/dialogs/useDialog';
+import { GuestField } from '../guest/GuestField';
+import { GuestForm } from '../guest/GuestForm';
+import { GuestPage, overPicture } from '../guest/GuestPage';
+import { VoxnikLanguagePicker } from '../language/VoxnikLanguagePicker';
+import { LoginController } from './LoginController';
+import { VoxnikLogin2FADialog } from './VoxnikLogin2FADialog';
+
+type PassedUrlParams = Partial<Record<'nextState' | 'errorCode' | 'email', string>>;
+
+const PasswordResetDialog = lazyDialog(
+  loader(() => import('../passwordReset/PasswordResetDialog')),
+  module => module.PasswordResetDialog,
+);
+
+/** The address only chooses among our own texts. */
+function alertAbout(errorCode: string) {
+  const error: ErrorRecord = errorRecordByCode(errorCode) ?? VoxnikErrorCodes.UNKNOWN_ERROR;
+  const { nameTranslateId: key, name } = error;
+  return VoxnikConfirmService().alert({ title: key && isTextKey(key) ? t(key) : name, text: describeError(error) });
+}
+
+function LoginPage({ nextState, errorCode, email }: PassedUrlParams) {
+  const { containerKey } = useDialog()!;
+  const username = useRef<HTMLInputElement>(null);
+  const login = useController(LoginController, {
+    nextState,
+    askForCode: firstFactor => void VoxnikLogin2FADialog(firstFactor).open({ containerKey }).catch(reportDialogFailure),
+  });
+  useEffect(() => {
+    if (errorCode) alertAbout(errorCode).catch(reportDialogFailure);
+  }, []);
+  // Not disabled, which would take the focus and a phone's keyboard away.
+  const readOnly = login.showSpinner$.getValue();
+
+  return (
+    <GuestPage
+      heading={t('LOGIN.HEADING')}
+      lead={<Text id="LOGIN.OR_REGISTER" values={{ uiSref: { name: 'register', params: { nextState } } }} />}
+    >
+      <GuestForm submission={login} button={t('BUTTONS.LOGIN')}>
+        <GuestField
+          ref={username}
+          name="username"
+          label={t('LOGIN.EMAIL_OR_USERNAME_PLACEHOLDER')}
+          value={email}
+          autocomplete="username"
+          inputMode="email"
+          autofocus
+          readOnly={readOnly}
+        />
+        <GuestField
+          name="password"
+          type="password"
+          label={t('LOGIN.PASSWORD_PLACEHOLDER')}
+          autocomplete="current-password"
+          enterkeyhint="go"
+          readOnly={readOnly}
+        />
+      </GuestForm>
+      <footer>
+        <DialogToggle
+          containerKey={containerKey}
+          open={() => PasswordResetDialog({ typedName: username.current?.value })}
+        >
+          {toggle => (
+            <Button kind="link" {...toggle}>
+              {t('LOGIN.FORGOT_PASSWORD')}
+            </Button>
+          )}
+        </DialogToggle>
+        <VoxnikLanguagePicker />
+      </footer>
+    </GuestPage>
+  );
+}
+
+export const LoginDialog = ({ passedUrlParams }: { passedUrlParams: PassedUrlParams }) =>
+  createDialog({
+    ...overPicture,
+    title: t('BUTTONS.LOGIN'),
+    dialogClassNames: ['voxnik-login-dialog'],
+    body: () => <LoginPage {...passedUrlParams} />,
+  });
