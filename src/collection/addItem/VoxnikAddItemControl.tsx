@@ -9,10 +9,12 @@ import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { Icon } from '@/ui/icons/Icon';
 import { useMergedRef } from '@/ui/useMergedRef';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
+import { ListChooser, type ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
 
 /** They are read once. */
-export interface AddItemControlProps extends AddItemInput {
+export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
+  showListSelection?: boolean;
   /** Takes the text box. */
   ref?: Ref<HTMLDivElement>;
 }
@@ -54,6 +56,9 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
         />
         <CreateButton addItem={addItem} />
       </div>
+      {props.showListSelection && (
+        <ListChooser {...props} selectedList$={addItem.selectedList$} onClosedWithChoice={focus} />
+      )}
     </div>
   );
 }

@@ -16,7 +16,9 @@ export function VoxnikListView(props: ListViewInput) {
       view={props.view}
       allowDragAndDrop
       badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
-      addItemControlConfig={isSelecting ? null : { storageKey: `voxnik-add-item-control:${listId}` }}
+      addItemControlConfig={
+        isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
+      }
       groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}
     />
   );

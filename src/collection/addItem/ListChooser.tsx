@@ -1,0 +1,85 @@
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { keepCurrentFocus } from '@/shell/input/pointerEvents';
+import type { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ListChoiceDialogs, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
+
+export interface ListChoiceOptions {
+  /** The id of a person who must be able to reach the list too. */
+  matchAccess?: number;
+  getRecentLists?(): List[];
+  onListSelected?(list: List): void;
+}
+
+interface ListChooserProps extends ListChoiceOptions {
+  selectedList$: ObservableValue<List>;
+  onClosedWithChoice(): void;
+}
+
+async function reachableBy(userId: number | undefined, workspaces: WorkspaceWithLists[]) {
+  const currentUser = VoxnikStore().currentUser();
+  if (userId === undefined || userId === (await currentUser.load())?.id) return workspaces;
+  const { workspaceIds, listIds } = await currentUser.loadMatchingAccesses({ userId });
+  return workspaces.map(workspace =>
+    workspaceIds.includes(workspace.id)
+      ? workspace
+      : { ...workspace, lists: workspace.lists.filter(({ id }) => listIds.includes(id)) },
+  );
+}
+
+/** When the chosen list can no longer be reached, the first one that can takes its place. */
+function createListChoice(
+  scope: Scope,
+  { selectedList$, matchAccess, getRecentLists, onListSelected }: ListChooserProps,
+) {
+  const workspaces$ = scope.AsyncComputedObservableValue(
+    [WorkspacesAndListsLiveCache().workspaces$],
+    async all => (await reachableBy(matchAccess, all)).filter(({ lists }) => lists.length > 0),
+    [] as WorkspaceWithLists[],
+  );
+  const lists = () => workspaces$.getValue().flatMap(workspace => workspace.lists);
+  const findReachable = ({ id }: List) => lists().find(list => list.id === id);
+
+  function select(list: List | null | undefined) {
+    if (!list) return;
+    const isOther = list.id !== selectedList$.getValue().id;
+    selectedList$.setValue(list);
+    if (isOther) onListSelected?.(list);
+  }
+  scope.add(workspaces$.onChange(() => select(findReachable(selectedList$.getValue()) ?? lists()[0])));
+
+  return {
+    select,
+    open: () =>
+      ListChoiceDialogs().VoxnikSelectListDialog({
+        selectedList: selectedList$.getValue(),
+        recentLists: getRecentLists?.().filter(findReachable),
+        getWorkspacesWithLists: () => workspaces$.getValue(),
+      }),
+  };
+}
+
+/** Names the list that new entries go to, and offers the others. */
+export function ListChooser(props: ListChooserProps) {
+  const { open, select } = useController(createListChoice, props);
+  const list = props.selectedList$.getValue();
+
+  function onResult(chosen: List | null) {
+    select(chosen);
+    props.onClosedWithChoice();
+  }
+
+  return (
+    <DialogToggle mode="dropdown" modeOnMobilePhone="modal" open={open} onResult={onResult}>
+      {toggle => (
+        <button type="button" {...toggle} onMouseDown={keepCurrentFocus} class="voxnik-add-item-control__list">
+          <VoxnikListIcon list={list} />
+          <span class="voxnik-one-line-ellipsis">{list.name}</span>
+        </button>
+      )}
+    </DialogToggle>
+  );
+}
