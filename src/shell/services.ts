@@ -4,6 +4,9 @@ import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
 import type { getUserAddon } from '@/addons/getUserAddon';
 import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
+import type { listActions } from '@/lists/actions/listActions';
+import type { ElementGenerator } from '@/lists/elements/createListElementGenerator';
+import type { listCreationDialogs, workspaceDialogs } from '@/lists/provideListDialogs';
 import type { ListModel } from '@/lists/data/createListModel';
 import type { LiveCache } from '@/lists/data/createLiveCache';
 import type { RecentLists } from '@/lists/data/createRecentLists';
@@ -82,18 +85,13 @@ export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof Voxnik
   'ListChoiceDialogs',
 );
 
-export const ListCreationDialogs = service<{
-  CreateListDialog(params: { workspace?: WorkspaceWithLists; showWorkspaces?: boolean }): DialogOpener<List>;
-  ListImportInProgressDialog(params: { list: List }): DialogOpener<unknown>;
-}>('ListCreationDialogs');
+export const ListCreationDialogs = service<typeof listCreationDialogs>('ListCreationDialogs');
 
-export const WorkspaceService = service<{ openCreateWorkspaceModal(): Promise<Workspace> }>('WorkspaceService');
+export const WorkspaceService = service<typeof workspaceDialogs>('WorkspaceService');
 
-export const ListActionsService = service<{
-  deprecateList(list: List): Promise<unknown>;
-  deleteList(list: List): Promise<unknown>;
-  removeListFromApp(params: { app: App; list: List }): Promise<unknown>;
-}>('ListActionsService');
+export const ListActionsService = service<typeof listActions>('ListActionsService');
+
+export const ListElementGenerator = service<ElementGenerator>('ListElementGenerator');
 
 /** The user's menu: a button with their picture, and its children beside it. */
 export const AccountComponents = service<{ BrolixUiNavigationUser: ComponentType<{ children?: ComponentChildren }> }>(
@@ -133,6 +131,7 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
 export const VoxnikMobileService = service<{
   openBrowserTab(url: string): void;
   isKeyboardOpen(): boolean;
+  keyboardIsOpen$: ReadOnlyObservableValue<boolean>;
   isMobileAppPaused$: ReadOnlyObservableValue<boolean>;
   exitApp(): void;
   canPlayAudio(): boolean;

@@ -3,7 +3,7 @@ import { AuthenticationService } from '@/shell/services';
 /** A workspace's id, or -1 for the shared lists. */
 type SectionId = number;
 
-const storedMap = (): Record<string, boolean> =>
+const storedMap = () =>
   AuthenticationService().currentUser$.getValue()?.settings.navigationBarListsMenuWorkspaceVisibilityMap ?? {};
 
 /** Which sections of the navigation the user has closed, on all devices. */

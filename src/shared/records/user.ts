@@ -39,6 +39,7 @@ export interface UserSettings {
   soundEnabled?: boolean;
   createEntrySubscriptionWhenAssigned?: boolean;
   welcomeDialogDismissed?: boolean;
+  navigationBarListsMenuWorkspaceVisibilityMap?: Record<string, boolean>;
   recentListShortIds?: string[];
   defaultSortOrderForNewEntries?: 'lowest' | 'highest';
   /** -1 stands for the lists that were shared without their workspace. */

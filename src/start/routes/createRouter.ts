@@ -17,6 +17,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';
 import { runBlocks } from '../runBlocks';
+import { screens as knownScreens } from '../screens';
 import { MissingScreen, type Arrival, type Redirect, type Route, type Screen, type State } from './State';
 
 /** Runs before every route: says who is there, or leads elsewhere. */
@@ -118,6 +119,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     stateName: () => route$.getValue().name,
     params: () => route$.getValue().params,
     has: (name: string) => Object.hasOwn(states, name) && !states[name]!.abstract,
+    /** False for a state that would only lead home, since this build has nothing to show there. */
+    hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
     href: (name: string, params?: RawParams, options?: HrefOptions): string => stateService.href(name, params, options),
 
     /** Is rejected when the route fails or another takes its place. That has been dealt with: nobody need catch it. */

@@ -20,7 +20,7 @@ declare module '@/shell/appConfig' {
   }
   interface ReplaceableComponents {
     /** The home screen of a phone. It scrolls by itself. */
-    'voxnik-navigation': object;
+    'voxnik-navigation': { containerKey?: string };
   }
 }
 

@@ -11,6 +11,8 @@ export interface VoxnikUiListSectionProps
   header?: ComponentChildren;
   /** Controls at the header's end. */
   headerRight?: ComponentChildren;
+  /** For the header's element, such as a drag group's `handle`. */
+  headerAttributes?: Record<string, string>;
   /** The header stays at the top of the scroll area. */
   sticky?: boolean;
   footer?: ComponentChildren;
@@ -25,7 +27,7 @@ export interface VoxnikUiListSectionProps
 const section = 'voxnik-ui-list__section';
 
 export function VoxnikUiListSection(props: VoxnikUiListSectionProps) {
-  const { header, headerRight, sticky, footer, isOpen, onToggle, onboarding, ...others } = props;
+  const { header, headerRight, headerAttributes, sticky, footer, isOpen, onToggle, onboarding, ...others } = props;
   const { arrowNavigation, onSelect, class: className, children, ...rest } = others;
   const root = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
@@ -46,7 +48,7 @@ export function VoxnikUiListSection(props: VoxnikUiListSectionProps) {
       {...rest}
     >
       {header && (
-        <div class={classNames(`${section}__header`, sticky && `${section}__header--sticky`)}>
+        <div class={classNames(`${section}__header`, sticky && `${section}__header--sticky`)} {...headerAttributes}>
           <div class={`${section}__heading`} role="heading" aria-level={3}>
             {onToggle ? (
               <button type="button" aria-expanded={isOpen} onClick={() => onToggle(!isOpen)}>

@@ -89,10 +89,12 @@ export function registerMenuRow<Name extends MenuRowName>(name: Name, opener: Op
   openers.set(name, opener);
 }
 
+export const isMenuRowAnswered = (name: MenuRowName): boolean => openers.has(name);
+
 /** A row that no feature answers is not drawn. Called in markup, this follows the user's rights. */
 export function hasMenuRow<Name extends MenuRowName>(name: Name, context: MenuContext<Name>): boolean {
   const { isOffered } = menuRows[name] as Row<MenuContext<Name>>;
-  return openers.has(name) && (isOffered?.(context) ?? true);
+  return isMenuRowAnswered(name) && (isOffered?.(context) ?? true);
 }
 
 /** What a dialog toggle takes as `open`: the row's dialog, or null when the row has done its work itself. */

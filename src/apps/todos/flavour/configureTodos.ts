@@ -1,10 +1,14 @@
 import { appConfigProvider } from '@/shell/appConfig';
+import { voxnikIsOnMobile } from '@/shell/device';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
 import { TodosNavigationService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { provideTodosDetails } from '../details/provideTodosDetails';
+import { VoxnikTodosMobileFooter } from '../navigation/VoxnikTodosMobileFooter';
+import { VoxnikTodosNavigation } from '../navigation/VoxnikTodosNavigation';
+import { VoxnikTodosNavigationBar } from '../navigation/VoxnikTodosNavigationBar';
 import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
 import { provideWelcomeAndHelp } from '../welcome/provideWelcomeAndHelp';
 import { todosAnswers } from './todosAnswers';
@@ -20,6 +24,11 @@ export function configureTodos(scope: Scope): void {
   appConfigProvider.assign(todosFlags);
   appConfigProvider.assignInContext(todosAnswers);
   provideTodosDetails();
+  appConfigProvider.transformComponent('voxnik-navigation', () => VoxnikTodosNavigation);
+  appConfigProvider.transformComponent('voxnik-navigation-bar', () => VoxnikTodosNavigationBar);
+  appConfigProvider.transformComponent('voxnik-mobile-footer', () =>
+    voxnikIsOnMobile ? VoxnikTodosMobileFooter : null,
+  );
   TodosNavigationService.provide(() => createNavigationStatistics(scope));
   provideWelcomeAndHelp();
   registerMenuRow('smartListSettings', () => TodosSmartListSettings());

@@ -1,0 +1,96 @@
+import { stringifyConnection } from '@/localization/stringifyConnection';
+import { t } from '@/localization/t';
+import { apps } from '@/shared/constants/apps';
+import type { List } from '@/shared/records/list';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { isOwnedByTodos } from '@/shared/todoTags';
+import { ListActionsService, ListModelService, ToastService, VoxnikStore, WorkspaceService } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { MenuRow } from '@/ui/menus/MenuRow';
+import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
+import { mayInList } from '@/ui/permissions/mayInList';
+
+async function moveToNewFolder(list: List) {
+  const voxnik = VoxnikStore();
+  const folder = await WorkspaceService().openCreateWorkspaceModal();
+  await voxnik.dispatch(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
+}
+
+async function duplicate(list: List) {
+  try {
+    await ListModelService().cloneList(list.id, list.workspaceId, { name: `${list.name} copy` });
+  } catch (error) {
+    console.warn(error);
+    ToastService().create({
+      type: 'error',
+      title: stringifyConnection(VoxnikStore().getConnection()) || undefined,
+      message: t('CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED'),
+      showOkayButton: true,
+    });
+  }
+}
+
+/** A list of the app's own can be archived or deleted; one that was connected from elsewhere only disconnected. */
+function RemovingRows({ list }: { list: List }) {
+  if (!ListActionsService.isProvided()) return null;
+  const actions = ListActionsService();
+  const isOwned = isOwnedByTodos(list);
+  const row = (icon: string, text: TextKey, remove: () => Promise<unknown>) => (
+    <VoxnikUiListRow
+      kind="destructive-action"
+      icon={icon}
+      title={t(text)}
+      onClick={() => remove().catch(reportDialogFailure)}
+    />
+  );
+
+  return (
+    <>
+      {isOwned &&
+        mayInList(list, 'deprecateList') &&
+        row('vx vx-archive', 'BUTTONS.DEPRECATE', () => actions.deprecateList(list))}
+      {isOwned &&
+        mayInList(list, 'deleteList') &&
+        row('vx vx-delete', 'BUTTONS.DELETE', () => actions.deleteList(list))}
+      {!isOwned &&
+        mayInList(list, 'updateList') &&
+        row('vx vx-close', 'BUTTONS.DISCONNECT', () => actions.removeListFromApp({ app: apps.todos, list }))}
+    </>
+  );
+}
+
+function Rows({ list }: { list: List }) {
+  return (
+    <>
+      <VoxnikUiListSection>
+        {WorkspaceService.isProvided() && (
+          <VoxnikUiListRow
+            icon="vx vx-add-workspace"
+            title={t('MOVE_TO_NEW_WORKPACE')}
+            onClick={() => moveToNewFolder(list).catch(reportDialogFailure)}
+          />
+        )}
+        <MenuRow name="listSettings" context={{ list }} toggle={{ useAsMaster: true }} />
+        <MenuRow name="emailList" context={{ list }} />
+        <MenuRow name="printList" context={{ list }} />
+        <VoxnikUiListRow
+          icon="vx vx-copy"
+          title={t('LIST_SETTINGS_DIALOG.ACTIONS.CLONE')}
+          onClick={() => duplicate(list)}
+        />
+      </VoxnikUiListSection>
+      <VoxnikUiListSection>
+        <RemovingRows list={list} />
+      </VoxnikUiListSection>
+    </>
+  );
+}
+
+export function VoxnikTodosListContextMenu({
+  list,
+  ...sheet
+}: Omit<VoxnikUiActionSheetProps, 'rows'> & { list: List }) {
+  return <VoxnikUiActionSheet title={list.name} {...sheet} rows={() => <Rows list={list} />} />;
+}

@@ -1,0 +1,169 @@
+import type { ComponentChildren } from 'preact';
+import { useRef } from 'preact/hooks';
+import { NavigationBarController, type NavigationBar } from '@/lists/navigation/NavigationBarController';
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { PortalHost } from '@/shell/Portal';
+import { AccountComponents } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { useObserveSize } from '@/shell/useObserveSize';
+import { Button } from '@/ui/buttons/Button';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { MenuButton } from '@/ui/menus/MenuButton';
+import { MenuRow } from '@/ui/menus/MenuRow';
+import { hasMenuRow } from '@/ui/menus/menuRows';
+import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
+import { getSmartList } from '../smartLists/smartLists';
+import { Brand } from './Brand';
+import { createHomeHeading } from './createHomeHeading';
+import { TodosNavigationDialog } from './TodosNavigationDialog';
+import { VoxnikTodosSortActionSheet } from './VoxnikTodosSortActionSheet';
+import './VoxnikTodosNavigationBar.css';
+
+type Props = { bar: NavigationBar };
+
+function UserMenu({ children }: { children?: ComponentChildren }) {
+  if (!AccountComponents.isProvided()) return children;
+  const { BrolixUiNavigationUser } = AccountComponents();
+  return <BrolixUiNavigationUser>{children}</BrolixUiNavigationUser>;
+}
+
+function Title({ bar }: Props) {
+  const { selectedList, isUserView, view, title } = bar.params$.getValue();
+  const smartList = getSmartList(view?.type);
+  return (
+    <div class="voxnik-navigation-bar__title">
+      {selectedList && <PortalHost name="voxnik-navigation-bar:list-name" />}
+      {isUserView && (
+        <h1 class="voxnik-one-line-ellipsis">{smartList ? t(smartList.translateId) : (view?.name ?? title)}</h1>
+      )}
+    </div>
+  );
+}
+
+function WideBar({ bar }: Props) {
+  const { selectedList: list, isUserView } = bar.params$.getValue();
+  return (
+    <>
+      <DialogToggle
+        mode="dropdown"
+        dockableAs="navigationPanel"
+        preferredDockMode="outerLeft"
+        isOpen={bar.isListsMenuVisible$}
+        open={TodosNavigationDialog}
+      >
+        {toggle => (
+          <Button class="voxnik-navigation-bar__lead" icon="vx vx-menu" label={t('WIKI_VIEW.NAVIGATION')} {...toggle} />
+        )}
+      </DialogToggle>
+      <Title bar={bar} />
+      {!voxnikIsOnMobile && (
+        <>
+          <PortalHost name="voxnik-navigation-bar:entries-bulk-actions" />
+          <PortalHost name="voxnik-navigation-bar:list-users" />
+        </>
+      )}
+      {list && !voxnikIsOnMobile && (
+        <>
+          <VoxnikTodosSortActionSheet list={list} />
+          <MenuButton
+            name="userActivities"
+            context={{}}
+            icon="vx vx-comments"
+            toggle={{ mode: 'dropdown', dockableAs: 'userActivities' }}
+          />
+        </>
+      )}
+      {isUserView && <PortalHost name="voxnik-navigation-bar:view-specific" />}
+      <MenuButton
+        name="notifications"
+        context={{}}
+        toggle={{ mode: 'dropdown', dockableAs: 'notifications', preferredDropdownPositionX: 'left' }}
+      />
+      <UserMenu />
+    </>
+  );
+}
+
+function GuestBar({ bar }: Props) {
+  return (
+    <a class="voxnik-navigation-bar__brand" {...bar.getAttributesForLogoLink()} onClick={bar.onLogoClicked}>
+      <Brand />
+    </a>
+  );
+}
+
+function PhoneHomeBar() {
+  const heading = useController(createHomeHeading);
+  return (
+    <>
+      <div class="voxnik-navigation-bar__title">
+        <UserMenu>
+          <span class="voxnik-navigation-bar__heading voxnik-one-line-ellipsis">{heading.getText()}</span>
+        </UserMenu>
+      </div>
+      <MenuButton name="userActivities" context={{}} icon="vx vx-comments" toggle={{ mode: 'modal' }} />
+      <MenuButton name="notifications" context={{}} toggle={{ mode: 'modal' }} />
+      <MenuButton name="search" context={{}} toggle={{ mode: 'modal' }} />
+    </>
+  );
+}
+
+function ListOptions({ list }: { list: List }) {
+  const names = (['listSettings', 'emailList', 'printList'] as const).filter(name => hasMenuRow(name, { list }));
+  if (names.length === 0) return null;
+  return (
+    <VoxnikUiActionSheet
+      title={list.name}
+      rows={() =>
+        names.map(name => <MenuRow key={name} name={name} context={{ list }} toggle={{ useAsMaster: true }} />)
+      }
+    >
+      {toggle => <Button icon="vx vx-options6" label={t('MORE')} {...toggle} />}
+    </VoxnikUiActionSheet>
+  );
+}
+
+function PhoneBar({ bar }: Props) {
+  const { selectedList: list, isUserView } = bar.params$.getValue();
+  return (
+    <>
+      <Button
+        class="voxnik-navigation-bar__lead"
+        icon="vx vx-back-ios"
+        label={t('BUTTONS.BACK')}
+        onClick={bar.goToHome}
+      />
+      <Title bar={bar} />
+      {list && bar.currentUser$.getValue() && <ListOptions list={list} />}
+      {isUserView && <PortalHost name="voxnik-navigation-bar:view-specific" />}
+    </>
+  );
+}
+
+function formOf(bar: NavigationBar) {
+  if (voxnikIsOnMobilePhone) return bar.isOnHomeScreen$.getValue() ? PhoneHomeBar : PhoneBar;
+  return bar.currentUser$.getValue() ? WideBar : GuestBar;
+}
+
+function Container({ bar }: Props) {
+  const container = useRef<HTMLElement>(null);
+  useObserveSize(container, { width$: bar.width$ });
+  const Form = formOf(bar);
+  return (
+    <header ref={container} class={bar.classNames$.getValue()}>
+      {bar.showNavigationBar$.getValue() && (
+        <div class="voxnik-navigation-bar voxnik-panel">
+          <Form bar={bar} />
+        </div>
+      )}
+    </header>
+  );
+}
+
+/** The strip above every screen. The screens fill its slots through portals. */
+export function VoxnikTodosNavigationBar() {
+  const bar = useController(NavigationBarController);
+  return bar.showNavigationBarContainer$.getValue() ? <Container bar={bar} /> : null;
+}

@@ -1,0 +1,69 @@
+import { apps } from '@/shared/constants/apps';
+import type { List } from '@/shared/records/list';
+import { hasTodoTag, isDefaultFolder, isInbox } from '@/shared/todoTags';
+import type { Scope } from '@/shell/Scope';
+import {
+  AuthenticationService,
+  TodosNavigationService,
+  VoxnikHistoryService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
+
+export interface ListMove {
+  list: List;
+  folderId: number;
+  /** The list that it now follows. */
+  previous: List | undefined;
+}
+
+export type TodosNavigation = ReturnType<typeof createTodosNavigation>;
+
+/** The user's lists as the panel arranges them, and the two ways to rearrange them. */
+export function createTodosNavigation(scope: Scope) {
+  const voxnik = VoxnikStore();
+  const session = AuthenticationService();
+  const statistics = TodosNavigationService();
+  const history = VoxnikHistoryService();
+  statistics.start();
+  scope.add(statistics.stop);
+
+  const userId$ = scope.ComputedObservableValue([session.currentUser$], user => user?.id);
+
+  const arrangement$ = scope.ComputedObservableValue(
+    [WorkspacesAndListsLiveCache().workspacesWithSharedLists$, userId$],
+    (workspaces, userId) => {
+      const defaultFolder = workspaces
+        .filter(workspace => !workspace.isSharedListsWorkspace)
+        .find(workspace => userId !== undefined && isDefaultFolder(workspace, userId));
+      const lists = defaultFolder?.lists ?? [];
+      return {
+        defaultFolder,
+        inbox: lists.find(isInbox),
+        defaultLists: lists.filter(list => !isInbox(list) && hasTodoTag(list, apps.todos.resourceTags.lists.list)),
+        folders: workspaces.filter(workspace => workspace !== defaultFolder),
+      };
+    },
+  );
+
+  return {
+    arrangement$,
+    /** The screen that the user has just left. */
+    lastState: { name: history.getLastState(), params: history.getLastStateParams() },
+
+    /** Nothing gets in front of the Inbox. */
+    moveList({ list, folderId, previous }: ListMove): Promise<unknown> {
+      const { defaultFolder, inbox } = arrangement$.getValue();
+      const beforeAnchorId = (previous ?? (folderId === defaultFolder?.id ? inbox : undefined))?.id ?? -1;
+      return folderId === list.workspaceId
+        ? voxnik.dispatch(voxnik.workspace({ id: folderId }).reorderLists({ toSortId: list.id, beforeAnchorId }))
+        : voxnik.dispatch(voxnik.list(list).moveToWorkspace({ workspaceId: folderId, beforeAnchorId }));
+    },
+
+    orderFolders(folders: readonly { id: number }[]): Promise<unknown> {
+      const { defaultFolder } = arrangement$.getValue();
+      const ordered = defaultFolder ? [defaultFolder, ...folders] : folders;
+      return session.updateUserSettings({ sortedWorkspaceIds: ordered.map(({ id }) => id) });
+    },
+  };
+}
