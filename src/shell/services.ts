@@ -7,6 +7,8 @@ import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigat
 import type { listActions } from '@/lists/actions/listActions';
 import type { ElementGenerator } from '@/lists/elements/createListElementGenerator';
 import type { listCreationDialogs, workspaceDialogs } from '@/lists/provideListDialogs';
+import type { Backgrounds } from '@/lists/backgrounds/createBackgrounds';
+import type { VoxnikSelectThemeProps } from '@/lists/backgrounds/pickers/VoxnikSelectTheme';
 import type { ListModel } from '@/lists/data/createListModel';
 import type { LiveCache } from '@/lists/data/createLiveCache';
 import type { RecentLists } from '@/lists/data/createRecentLists';
@@ -21,10 +23,7 @@ import type { Filters } from '@/collection/filter/createFilterDialogService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
-import type { App } from '@/shared/constants/apps';
 import type { FileRecord } from '@/shared/records/entry';
-import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
-import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
@@ -78,6 +77,12 @@ export const VoxnikOrganizationService = service<OrganizationLookups>('VoxnikOrg
 export const VoxnikAddonService = service<{ getUserAddon: typeof getUserAddon }>('VoxnikAddonService');
 
 export const NavigationBarParameterService = service<NavigationBarParameters>('NavigationBarParameterService');
+
+export const BackgroundsService = service<Backgrounds>('BackgroundsService');
+
+export const BackgroundComponents = service<{ VoxnikSelectTheme: ComponentType<VoxnikSelectThemeProps> }>(
+  'BackgroundComponents',
+);
 
 export const UiVisibilityService = service<UiVisibility>('UiVisibilityService');
 

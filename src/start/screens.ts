@@ -26,7 +26,7 @@ export type PlainScreenName =
   | 'mobileAppLandingPage'
   | 'desktopAppLandingPage'
   | 'desktopAppFeatures'
-  | `debug.${'voxnikUiList' | 'voxnikUiDialog' | 'voxnikIcons'}`;
+  | `debug.${'voxnikUiList' | 'voxnikUiDialog' | 'voxnikUiControls' | 'voxnikIcons'}`;
 
 export interface Screens
   extends Record<PlainScreenName, ComponentType>, Record<UserViewStateName, ComponentType<PersonalViewProps>> {
@@ -54,5 +54,16 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   entryDetails: loader(
     async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
   ),
+  workspaceSettings: loader(async () => (await import('@/lists/workspaces/WorkspaceDialog')).WorkspaceDialog),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
+  'debug.voxnikUiList': loader(
+    async () => (await import('@/debug/listPage/DebugVoxnikUiListPage')).DebugVoxnikUiListPage,
+  ),
+  'debug.voxnikUiDialog': loader(
+    async () => (await import('@/debug/dialogPage/DebugVoxnikUiDialogPage')).DebugVoxnikUiDialogPage,
+  ),
+  'debug.voxnikUiControls': loader(
+    async () => (await import('@/debug/controlsPage/DebugVoxnikUiControlsPage')).DebugVoxnikUiControlsPage,
+  ),
+  'debug.voxnikIcons': loader(async () => (await import('@/debug/DebugVoxnikIconsPage')).DebugVoxnikIconsPage),
 };

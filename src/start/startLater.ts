@@ -3,6 +3,10 @@ import { getUserAddon } from '@/addons/getUserAddon';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { globals } from '@/shell/globals';
+import { markNewLists } from '@/lists/create/newLists';
+import { provideListDialogs } from '@/lists/provideListDialogs';
+import { provideBackgrounds } from '@/lists/backgrounds/provideBackgrounds';
+import { showBackgrounds } from '@/lists/backgrounds/showBackgrounds';
 import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { startUserSession } from '@/accounts/session/startUserSession';
@@ -50,16 +54,18 @@ export function startLater(scope: Scope): void {
   provideUserTags(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
+  provideListDialogs();
   provideNavigation(scope);
+  provideBackgrounds(scope);
   VoxnikOrganizationService.provide(() => createOrganizations(scope));
   VoxnikAddonService.provide(() => ({ getUserAddon }));
 
   // Also for a guest who reads a published list.
-  runBlocks([listenForGlobalShortcuts, slideBetweenScreens, askAboutFailedActions], scope);
+  runBlocks([showBackgrounds, listenForGlobalShortcuts, slideBetweenScreens, askAboutFailedActions], scope);
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user =>
-      runBlocks([startUserSession, keepListsOffline, saveLeftoverTextDrafts], scope, user),
+      runBlocks([startUserSession, markNewLists, keepListsOffline, saveLeftoverTextDrafts], scope, user),
     ),
   );
 }

@@ -15,7 +15,7 @@ import {
   VoxnikStore,
 } from '@/shell/services';
 import { ListFilter } from '../filter/ListFilter';
-import { dispatchAndExplain } from './dispatchAndExplain';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
 /** Without an operation's all-flag exactly the named entries; with it, all that pass the filter except those. */
 interface Entries {

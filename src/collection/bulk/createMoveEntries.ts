@@ -11,7 +11,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import type { ListFilter } from '../filter/ListFilter';
-import { dispatchAndExplain } from './dispatchAndExplain';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
 export interface EntriesToMove {
   list: List;

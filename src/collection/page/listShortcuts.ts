@@ -6,7 +6,7 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { CollectionService, CollectionServiceSelectedEntries, RouterService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { dispatchAndExplain } from '../bulk/dispatchAndExplain';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import type { SelectedEntries } from '../bulk/SelectedEntriesLogic';
 
 /** The keys that act on the selection in any view of a list. */

@@ -4,6 +4,7 @@ export const listTexts = {
   SHARED_LISTS: 'Shared Lists',
   NO_LISTS_YET: 'No lists in this folder, yet.',
   EMAIL_LIST: 'Email List',
+  EMAIL_LIST_TOO_LONG: 'This list is too long to be put into an email for you. It has been copied: please paste it.',
   PRINT_LIST: 'Print List',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'List name',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Actions',

@@ -1,0 +1,59 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+
+interface SavedInputProps {
+  label: string;
+  /** As it is stored. A change from elsewhere never replaces what is being typed. */
+  value: string;
+  maxLength: number;
+  icon?: string;
+  disabled?: boolean;
+  /** Shown beside a text that is not saved yet. */
+  changedText?: string;
+  /** Gets only a text that differs. False refuses it, and the stored one comes back. */
+  onSave(text: string): Promise<unknown> | false;
+}
+
+/** A row of settings whose text is saved when the field is left. Enter leaves it; Esc puts the stored text back. */
+export function SavedInput({ label, value, maxLength, icon, disabled, changedText, onSave }: SavedInputProps) {
+  const [text$] = useState(() => new ObservableValue(value));
+  const isEdited = useRef(false);
+  useLayoutEffect(() => void (isEdited.current || text$.setValue(value)), [value]);
+
+  function revert() {
+    isEdited.current = false;
+    text$.setValue(value);
+  }
+
+  function save(text: string) {
+    const saving = isEdited.current && text !== value && onSave(text);
+    if (!saving) return revert();
+    isEdited.current = false;
+    saving.catch(reportDialogFailure);
+  }
+
+  return (
+    <VoxnikUiListRow
+      tag="label"
+      icon={icon}
+      right={text$.getValue() !== value && changedText}
+      title={
+        <VoxnikUiInput
+          placeholder={label}
+          maxLength={maxLength}
+          disabled={disabled}
+          enterKeyHint="done"
+          model={text$}
+          blurOnEnter
+          blurOnEsc
+          onChange={() => (isEdited.current = true)}
+          onEsc={revert}
+          onBlur={save}
+        />
+      }
+    />
+  );
+}

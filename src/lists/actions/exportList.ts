@@ -1,0 +1,59 @@
+import { t } from '@/localization/t';
+import { copyToClipboard } from '@/platform/copyToClipboard';
+import { printBlob } from '@/platform/files/printBlob';
+import { createMailLink, openMail } from '@/platform/url/mailLinks';
+import { filterTermModi } from '@/shared/constants/filters';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
+import { ListModelService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { currentApp, nameOfApp } from './currentApp';
+import { requireConnection } from './requireConnection';
+
+/** Beyond this many characters, the system cuts a link short or never hands it to the mail program. */
+const longestMailLink = () => (navigator.userAgent.includes('Windows') ? 2000 : 30_000);
+
+function openTasksOnly(list: List, listElements: Element[]) {
+  const taskData = getTaskData({ list, listElements });
+  if (!taskData?.done) return undefined;
+  const { term, filterTree } = makeFilterTreeBuilder({ listElements });
+  const { listElement, done } = taskData;
+  return filterTree({
+    terms: [term({ elementId: listElement.id, modus: filterTermModi.EQUALS, negated: true, value: [done.id] })],
+  });
+}
+
+async function requestExport(list: List, exportFormat: 'plain' | 'pdf') {
+  requireConnection();
+  const listElements = await VoxnikStore().elements({ listId: list.id }).load();
+  const included = appConfig.getInContext('transformListElementsForSimpleListExport', { listElements });
+  return ListModelService().exportListSimple({
+    listAllId: list.id,
+    filter: openTasksOnly(list, listElements),
+    includedElementIds: included.map(({ id }) => id),
+    orderBy: [{ column: 'sortOrder', direction: 'ASC' }],
+    exportFormat,
+    includeChecklists: true,
+  });
+}
+
+const withSpinner = <T>(title: string, promise: Promise<T>) =>
+  VoxnikConfirmService().cancelableSpinner({ title, promise, minTime: 100 });
+
+export async function sendAsEmail({ list }: { list: List }): Promise<void> {
+  const text = (await withSpinner(t('EMAIL_LIST'), requestExport(list, 'plain'))) as string;
+  const subject = `Voxnik ${nameOfApp(currentApp())} - ${list.name}`;
+  const body = `${list.name}\n\n${text}`;
+  if (createMailLink({ subject, body }).length <= longestMailLink()) return openMail({ subject, body });
+
+  await copyToClipboard(body);
+  ToastService().create({ message: t('EMAIL_LIST_TOO_LONG'), showOkayButton: true });
+  openMail({ subject });
+}
+
+export async function print({ list }: { list: List }): Promise<void> {
+  const bytes = await withSpinner(t('PRINT_LIST'), requestExport(list, 'pdf'));
+  await printBlob({ blob: new Blob([bytes as BlobPart], { type: 'application/pdf' }), filename: `${list.name}.pdf` });
+}

@@ -1,0 +1,81 @@
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { ToastService, VoxnikStore } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { MenuRow } from '@/ui/menus/MenuRow';
+import { hasMenuRow } from '@/ui/menus/menuRows';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { SavedInput } from '../SavedInput';
+import { MAX_LENGTH_MEDIUM } from '../textLimits';
+import { ListSettingsDialog } from './ListSettingsDialog';
+import { useLiveList } from '../useLiveRecord';
+import '../masterPage.css';
+
+function rename(list: List, name: string) {
+  if (name) return dispatchAndExplain(VoxnikStore().list(list).update({ name }));
+  ToastService().create({ type: 'warning', message: t('LISTS.ERRORS.NAME_IS_REQUIRED'), showOkayButton: true });
+  return false;
+}
+
+function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) {
+  const list = useLiveList(dialog, initial);
+  const beside = { containerKey: dialog.containerKey };
+  const settings = useDialogToggle({ ...beside, initialDetailsDialog: true, open: () => ListSettingsDialog({ list }) });
+  const page = { context: { list }, toggle: beside, disclosure: true };
+  const nameLabel = t('LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME');
+
+  return (
+    <DialogContent>
+      <DialogHeader title={<h2 class="voxnik-one-line-ellipsis">{list.name}</h2>} />
+      <div class="voxnik-master-page-icon" onClick={() => settings.open()}>
+        <VoxnikListIcon list={list} bigIcon />
+      </div>
+      <VoxnikUiList>
+        {mayInList(list, 'updateList') && (
+          <VoxnikUiListSection header={nameLabel}>
+            <SavedInput
+              icon="vx vx-edit"
+              label={nameLabel}
+              value={list.name}
+              maxLength={MAX_LENGTH_MEDIUM}
+              disabled={!appConfig.get('canListBeRenamed')({ list })}
+              onSave={name => rename(list, name)}
+            />
+          </VoxnikUiListSection>
+        )}
+        <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.GENERAL')}>
+          <VoxnikUiListRow {...settings.props} icon="vx vx-settings" title={t('BUTTONS.SETTINGS')} disclosure />
+          <MenuRow name="listAccess" {...page} />
+          <MenuRow name="listArchive" {...page} />
+          {voxnikIsOnMobilePhone && <MenuRow name="listActivities" {...page} />}
+          <MenuRow name="listApps" {...page} />
+        </VoxnikUiListSection>
+        {(hasMenuRow('listAddons', { list }) || hasMenuRow('listTheme', { list })) && (
+          <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.TABS.ADDONS')}>
+            <MenuRow name="listAddons" {...page} />
+            <MenuRow name="listTheme" {...page} />
+          </VoxnikUiListSection>
+        )}
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/** The menu of all that can be set for one list. Its pages open beside it, where there is room. */
+export const ListDialog = ({ list }: { list: List }) =>
+  createDialog({
+    title: t('BUTTONS.SETTINGS'),
+    useAsMaster: true,
+    body: ({ dialog }) => <ListMenu dialog={dialog} initial={list} />,
+  });

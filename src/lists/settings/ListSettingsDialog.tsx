@@ -1,0 +1,168 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { getListHref } from '@/platform/url/routeTargets';
+import type { List, Workspace } from '@/shared/records/list';
+import type { ListChanges } from '@/shared/requests/listRequests';
+import { appConfig } from '@/shell/appConfig';
+import { CollectionDialogs, CollectionService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { MenuRow } from '@/ui/menus/MenuRow';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { shareLink } from '@/ui/shareLink';
+import { isOwnedByCurrentApp } from '../actions/currentApp';
+import { listActions } from '../actions/listActions';
+import { SavedInput } from '../SavedInput';
+import { MAX_LENGTH_LONG } from '../textLimits';
+import { ListIconSection } from './ListIconSection';
+import { useLiveList } from '../useLiveRecord';
+
+type OfList = { list: List };
+
+function shareListLink({ shortId, name }: List) {
+  const link = getListHref({ listShortId: shortId, listName: name, includeView: false, absolute: true });
+  shareLink({ link, text: name }).catch(reportDialogFailure);
+}
+
+function MoveToWorkspaceRow({ list }: OfList) {
+  const title = t('LIST_SETTINGS_DIALOG.ACTIONS.MOVE_TO_WORKSPACE');
+  const options = WorkspacesAndListsLiveCache()
+    .getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] })
+    .filter(({ id }) => id !== list.workspaceId);
+  const disabled = options.length === 0;
+  const getIconClassNamesForOption = () => 'vx vx-folder-closed';
+  return (
+    <DialogToggle
+      mode="dropdown"
+      disabled={disabled}
+      open={() =>
+        VoxnikUiSelectDialog<Workspace>({ title, key: 'id', displayKey: 'name', options, getIconClassNamesForOption })
+      }
+      onResult={workspace => workspace && listActions.moveListToWorkspace({ list, workspace })}
+    >
+      {toggle => <VoxnikUiListRow {...toggle} icon="vx vx-move" title={title} disabled={disabled} />}
+    </DialogToggle>
+  );
+}
+
+function MoveEntriesRow({ list, copyEntries }: OfList & { copyEntries: boolean }) {
+  const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
+  const disabled = !workspaces.some(({ lists }) => lists.some(({ id }) => id !== list.id));
+  const text = copyEntries ? 'LIST_ENTRIES.COPY_ENTRIES_TO_LIST' : 'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST';
+  const title = t(text, { entryNamePlural: entryNameOf({ list, plural: true }) });
+
+  function open() {
+    // These settings open for any list, whichever is on the screen.
+    const shown = CollectionService().getFilter();
+    const filter = shown?.listId === list.id ? shown : null;
+    return CollectionDialogs().MoveEntriesDialog({
+      list,
+      filter,
+      shouldMoveAll: true,
+      listEntryUuids: [],
+      copyEntries,
+    });
+  }
+
+  return (
+    <DialogToggle open={open} disabled={disabled}>
+      {toggle => (
+        <VoxnikUiListRow
+          {...toggle}
+          icon={copyEntries ? 'vx vx-copy' : 'vx vx-move'}
+          title={title}
+          disabled={disabled}
+        />
+      )}
+    </DialogToggle>
+  );
+}
+
+function RemovalSection({ list }: OfList) {
+  const [mayArchive, mayDelete] = [mayInList(list, 'deprecateList'), mayInList(list, 'deleteList')];
+  const isRemovable = appConfig.get('canListBeDeprecated')({ list }) && isOwnedByCurrentApp(list);
+  if (!isRemovable || !(mayArchive || mayDelete)) return null;
+  return (
+    <VoxnikUiListSection>
+      {mayArchive && (
+        <VoxnikUiListRow
+          kind="destructive-action"
+          icon="vx vx-archive"
+          title={t('LIST_SETTINGS_DIALOG.ACTIONS.DEPRECATE')}
+          onClick={() => void listActions.deprecateList(list).catch(reportDialogFailure)}
+        />
+      )}
+      {mayDelete && (
+        <VoxnikUiListRow
+          kind="destructive-action"
+          icon="vx vx-delete"
+          title={t('LIST_SETTINGS_DIALOG.ACTIONS.DELETE')}
+          onClick={() => void listActions.deleteList(list).catch(reportDialogFailure)}
+        />
+      )}
+    </VoxnikUiListSection>
+  );
+}
+
+function ListSettings({ dialog, initial }: { dialog: DialogHandle; initial: List }) {
+  const list = useLiveList(dialog, initial);
+  const mayUpdate = mayInList(list, 'updateList');
+  const update = (changes: ListChanges) => dispatchAndExplain(VoxnikStore().list(list).update(changes));
+  const descriptionLabel = t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DESCRIPTION');
+
+  return (
+    <DialogContent>
+      <VoxnikUiList>
+        <VoxnikUiListSection header={descriptionLabel}>
+          <SavedInput
+            label={descriptionLabel}
+            value={list.description ?? ''}
+            maxLength={MAX_LENGTH_LONG}
+            disabled={!mayUpdate}
+            onSave={description => update({ description })}
+          />
+        </VoxnikUiListSection>
+        {mayUpdate && appConfig.get('canListHaveCustomIcon')({ list }) && (
+          <ListIconSection list={list} update={update} />
+        )}
+        <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS')}>
+          <MenuRow name="emailList" context={{ list }} />
+          <MenuRow name="printList" context={{ list }} />
+          {appConfig.get('canListBeShared')({ list }) && (
+            <VoxnikUiListRow
+              icon="vx vx-link"
+              title={t('LIST_ADD_ONS.PUBLISH.SHARE_LINK')}
+              onClick={() => shareListLink(list)}
+            />
+          )}
+          <MenuRow name="cloneList" context={{ list }} />
+          {appConfig.get('canListBeMoved')({ list }) && mayInList(list, 'moveListToAnotherWorkspace') && (
+            <MoveToWorkspaceRow list={list} />
+          )}
+        </VoxnikUiListSection>
+        {appConfig.get('supportListEntryBulkActions') && mayInList(list, 'updateListEntries') && (
+          <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.MULTIPLE_ITEMS_HEADING')}>
+            <MoveEntriesRow list={list} copyEntries={false} />
+            <MoveEntriesRow list={list} copyEntries />
+          </VoxnikUiListSection>
+        )}
+        <RemovalSection list={list} />
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/** Every setting is saved by itself, as soon as it is made. */
+export const ListSettingsDialog = ({ list }: OfList) =>
+  createDialog({
+    title: t('BUTTONS.SETTINGS'),
+    body: ({ dialog }) => <ListSettings dialog={dialog} initial={list} />,
+  });

@@ -1,0 +1,94 @@
+import { t } from '@/localization/t';
+import { resourceTypes } from '@/shared/constants/resources';
+import type { Workspace, WorkspaceWithLists } from '@/shared/records/list';
+import { isDefaultFolder } from '@/shared/todoTags';
+import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { currentApp, isOwnedByCurrentApp, nameOfApp, tagsOfApp } from '../actions/currentApp';
+import { requireConnection } from '../actions/requireConnection';
+import { SavedInput } from '../SavedInput';
+import { MAX_LENGTH_LONG } from '../textLimits';
+import { useLiveWorkspace } from '../useLiveRecord';
+import { mayInWorkspace } from './mayInWorkspace';
+
+const goHome = () => void RouterService().go('index');
+
+async function deleteWorkspace(workspace: Workspace) {
+  await VoxnikConfirmService().confirmDeprecateWorkspace(workspace);
+  await dispatchAndExplain(VoxnikStore().workspace(workspace).deprecate());
+  goHome();
+}
+
+async function removeWorkspaceFromCurrentApp(workspace: Workspace) {
+  const app = currentApp();
+  await VoxnikConfirmService().confirmDelete({
+    title: t('UNIVERSE.DISCONNECT_WORKSPACE'),
+    text: t('UNIVERSE.DISCONNECT_WORKSPACE_CONFIRMATION', { workspace: workspace.name, app: nameOfApp(app) }),
+    okButtonText: t('BUTTONS.DISCONNECT'),
+  });
+  requireConnection();
+  const resource = { resourceType: resourceTypes.WORKSPACE, workspaceId: workspace.id };
+  await VoxnikStore().removeResourceTags(tagsOfApp(workspace, app).map(({ tag }) => ({ ...resource, tag })));
+  goHome();
+}
+
+function removalRowOf(workspace: Workspace) {
+  const userId = AuthenticationService().requireUser().id;
+  const row = (icon: string, title: string, remove: typeof deleteWorkspace) => (
+    <VoxnikUiListRow
+      kind="destructive-action"
+      icon={icon}
+      title={title}
+      onClick={() => void remove(workspace).catch(reportDialogFailure)}
+    />
+  );
+
+  if (!isOwnedByCurrentApp(workspace))
+    return (
+      mayInWorkspace(workspace, 'updateWorkspace') &&
+      row('vx vx-close', t('BUTTONS.DISCONNECT'), removeWorkspaceFromCurrentApp)
+    );
+  // The Inbox would go with it.
+  if (isDefaultFolder(workspace, userId)) return null;
+  if (workspace.created_by === userId)
+    return row('vx vx-delete', t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DELETE'), deleteWorkspace);
+  const title = t('WORKSPACE_SETTINGS_DIALOG.ERROR_MESSAGES.NOT_OWNER');
+  return <VoxnikUiListRow kind="information" icon="vx vx-info" multiline title={title} />;
+}
+
+function Settings({ dialog, initial }: { dialog: DialogHandle; initial: WorkspaceWithLists }) {
+  const workspace = useLiveWorkspace(dialog, initial);
+  const label = t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DESCRIPTION');
+  const removalRow = removalRowOf(workspace);
+  return (
+    <DialogContent>
+      <VoxnikUiList>
+        <VoxnikUiListSection header={label}>
+          <SavedInput
+            label={label}
+            value={workspace.description ?? ''}
+            maxLength={MAX_LENGTH_LONG}
+            disabled={!mayInWorkspace(workspace, 'updateWorkspace')}
+            changedText={t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.CHANGED')}
+            onSave={description => dispatchAndExplain(VoxnikStore().workspace(workspace).update({ description }))}
+          />
+        </VoxnikUiListSection>
+        {removalRow && <VoxnikUiListSection>{removalRow}</VoxnikUiListSection>}
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+export const WorkspaceSettingsDialog = ({ workspace }: { workspace: WorkspaceWithLists }) =>
+  createDialog({
+    title: t('WORKSPACE_SETTINGS_DIALOG.TABS.SETTINGS'),
+    onlyAcceptSubmitMultilineShortcut: true,
+    body: ({ dialog }) => <Settings dialog={dialog} initial={workspace} />,
+  });
