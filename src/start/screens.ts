@@ -55,6 +55,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
     async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
   ),
   workspaceSettings: loader(async () => (await import('@/lists/workspaces/WorkspaceDialog')).WorkspaceDialog),
+  home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
   'debug.voxnikUiList': loader(
     async () => (await import('@/debug/listPage/DebugVoxnikUiListPage')).DebugVoxnikUiListPage,

@@ -117,6 +117,7 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
     debug: { url: '/debug', abstract: true, resolve: () => laterPage.start().then(() => ({})) },
     'debug.voxnikUiList': screen('/voxnik-ui-list', 'debug.voxnikUiList'),
     'debug.voxnikUiDialog': screen('/voxnik-ui-dialog', 'debug.voxnikUiDialog'),
+    'debug.voxnikUiControls': screen('/voxnik-ui-controls', 'debug.voxnikUiControls'),
     'debug.voxnikIcons': screen('/icons', 'debug.voxnikIcons'),
 
     msTeams: { url: '/msteams', abstract: true },

@@ -36,7 +36,10 @@ export async function fetchDisplayableUrl(src: string, signal: AbortSignal): Pro
   const url = /^\/(?!\/)/.test(src) ? getAbsolutePath(src) : src;
   if (url.startsWith('blob:') || !isInAppUrl(url)) return url;
 
-  const blob = await executePromiseFn({ fn: () => fetchBytes(url, signal), retries: 1 });
+  return displayableUrlOf(await executePromiseFn({ fn: () => fetchBytes(url, signal), retries: 1 }));
+}
+
+export async function displayableUrlOf(blob: Blob): Promise<string> {
   // An object URL has the app's origin: opened in a tab, an uploaded drawing or page would run as the viewer.
   return isActiveContent(blob.type) ? dataUrlOf(blob) : URL.createObjectURL(blob);
 }

@@ -24,6 +24,8 @@ export interface VoxnikUiListRowProps extends Omit<HTMLAttributes<HTMLElement>, 
   rightOnHover?: boolean;
   /** `right` lies over the row's end and takes no room. */
   rightAbsolute?: boolean;
+  /** A `VoxnikUiSwipeMenu`: the row slides aside under a finger. */
+  swipe?: ComponentChildren;
   /** A chevron: the row opens something. */
   disclosure?: boolean;
   /** The row is one of several choices; true shows the check mark. */
@@ -82,7 +84,7 @@ export function VoxnikUiListRow(props: VoxnikUiListRowProps) {
   const { title, superTitle, subTitle, subTitleKind, columns, icon, iconColor, left, right, ...notParts } = props;
   const { rightOnHover, rightAbsolute, disclosure, checked, current, kind, align, ...notLook } = notParts;
   const { multiline, containsBadges, disabled, tag = 'div', href, target, tooltip, onClick, ...others } = notLook;
-  const { class: className, children, ...attributes } = others;
+  const { class: className, swipe, children, ...attributes } = others;
 
   const Row = tag as 'div';
   const Main = (href ? 'a' : onClick ? 'button' : 'div') as 'div';
@@ -169,6 +171,7 @@ export function VoxnikUiListRow(props: VoxnikUiListRowProps) {
         {disclosure && <Icon name="vx vx-scroll-right" class="voxnik-ui-disclosure-indicator" />}
       </div>
       {children}
+      {swipe}
     </Row>
   );
 }

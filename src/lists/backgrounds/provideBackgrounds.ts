@@ -1,0 +1,34 @@
+import { lazyComponent } from '@/shell/lazyComponent';
+import { listen } from '@/shell/listen';
+import { loader } from '@/shell/loader';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { BackgroundComponents, BackgroundsService } from '@/shell/services';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { registerMenuRow } from '@/ui/menus/menuRows';
+import { createBackgrounds } from './createBackgrounds';
+
+const loadPicker = loader(() => import('./pickers/VoxnikSelectTheme'));
+const loadUserDialog = loader(() => import('./pickers/VoxnikUserThemeDialog'));
+
+function followSystemBrightness(scope: Scope) {
+  const query = matchMedia('(prefers-color-scheme: dark)');
+  const isDarkMode$ = new ObservableValue(query.matches);
+  scope.add(listen(query, 'change', () => isDarkMode$.setValue(query.matches)));
+  return isDarkMode$.readOnly();
+}
+
+export function provideBackgrounds(scope: Scope): void {
+  BackgroundsService.provide(() => createBackgrounds(scope, followSystemBrightness(scope)));
+  BackgroundComponents.provide(() => ({
+    VoxnikSelectTheme: lazyComponent(loadPicker, module => module.VoxnikSelectTheme),
+  }));
+  registerMenuRow(
+    'theme',
+    lazyDialog(loadUserDialog, module => module.VoxnikUserThemeDialog),
+  );
+  registerMenuRow(
+    'listTheme',
+    lazyDialog(loadPicker, module => module.VoxnikSelectThemeDialog),
+  );
+}

@@ -1,0 +1,58 @@
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { BackgroundsService, RouterService, VoxnikStore } from '@/shell/services';
+import { keptPictures } from './keptPictures';
+import { lastLook, lookOf, pictureStyles, themeClasses, type Look } from './Look';
+
+/** Keeps the page's theme and its background layer on the active background. */
+export function showBackgrounds(scope: Scope): void {
+  const layer = document.querySelector<HTMLElement>('.voxnik-background');
+  if (!layer) return;
+  const { style } = layer;
+  let picture: { fileId: string | null; use: AbortController } | undefined;
+  scope.add(() => picture?.use.abort());
+
+  function showPicture(fileId: string | null) {
+    if (picture?.fileId === fileId) return;
+    picture?.use.abort();
+    const own = (picture = { fileId, use: new AbortController() });
+    style.backgroundImage = '';
+    if (!fileId) return;
+    keptPictures.load(fileId, own.use.signal).then(
+      url => picture === own && (style.backgroundImage = `url("${url}")`),
+      // The colour stays, and the next background tries again.
+      () => picture === own && (picture = undefined),
+    );
+  }
+
+  function show(look: Look) {
+    document.body.classList.remove(...Object.values(themeClasses));
+    document.body.classList.add(look.themeClass, 'voxnik-theme-loaded');
+    Object.assign(style, pictureStyles(look.style), { backgroundColor: look.colorHex ?? '' });
+    showPicture(look.fileId);
+  }
+
+  const remembered = lastLook.read();
+  if (remembered) show(remembered);
+
+  const backgrounds = BackgroundsService();
+  scope.add(
+    backgrounds.activeBackground$.onChange(background => {
+      const look = lookOf(background!);
+      show(look);
+      lastLook.write(look);
+    }),
+  );
+  // Before the first route nobody knows whether a list with a background of its own is about to open.
+  scope.add(ObservableValue.when(RouterService().route$, ({ name }) => name, backgrounds.init));
+
+  scope.add(
+    VoxnikStore()
+      .accessToken()
+      .subscribe(token => {
+        if (token) return;
+        lastLook.forget();
+        keptPictures.forget();
+      }),
+  );
+}
