@@ -37,7 +37,7 @@ export async function duplicateListEntry({ list, listEntry }: EntryInList): Prom
   const copy = voxnik.entries(listEntry).copy({ listEntryUuids: [listEntry.uuid], shouldCopyAll: false });
   try {
     const title = t('LIST_ENTRIES.COPYING_ENTRY', names);
-    return (await ToastService().createSpinner(voxnik.dispatch(copy), { title }))[0];
+    return (await ToastService().createSpinner(voxnik.dispatch(copy, { failSilently: true }), { title }))[0];
   } catch (error) {
     const message = voxnik.isOnline() ? t('LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED', names) : describeError(error);
     ToastService().create({ type: 'error', message, showOkayButton: true });

@@ -18,7 +18,7 @@ test.each([
   [dateLocale, 'soon', undefined, ''],
   [dateLocaleHumanized, null, undefined, ''],
   [dateLocaleHumanized, '2026-03-29T00:10', undefined, 'Tomorrow 00:10'],
-  [dateLocaleHumanized, '2026-03-30T00:10', false, 'in a day'],
+  [dateLocaleHumanized, '2026-03-30T00:10', false, 'in 2 days'],
   [dateLocaleHumanized, '2026-03-27T00:10', false, 'Yesterday'],
   [dateLocaleHumanized, '2026-04-04T23:00', undefined, 'in 7 days 23:00'],
   [dateLocaleHumanized, '2026-03-18T09:00', undefined, '18.03.2026 09:00'],

@@ -22,7 +22,8 @@ const daysFromToday = (instant: number) => dayNumber(instant) - dayNumber(Date.n
 
 function inWords(instant: number) {
   const days = daysFromToday(instant);
-  return days === -1 || days === 0 || days === 1 ? t(nearDays[days]) : dayjs(instant).fromNow();
+  // By days of the calendar: in the evening, the day after tomorrow is not "in a day".
+  return days === -1 || days === 0 || days === 1 ? t(nearDays[days]) : dayjs(Date.now() + days * DAY).fromNow();
 }
 
 export const timeLocale = (date: DateInput) => write(date, instant => [timeText(instant)]);

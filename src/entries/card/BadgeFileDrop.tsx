@@ -1,21 +1,21 @@
-import type { Element } from '@/shared/records/element';
-import { VoxnikStore } from '@/shell/services';
+import { ListElementGenerator, VoxnikStore } from '@/shell/services';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import type { EntryInList } from '../EntryInterfaces';
 
 /** Attaches files that are dropped on the card, or pasted while its title is edited. */
-export function BadgeFileDrop(props: EntryInList & { element: Element; takesPaste: boolean }) {
-  const { list, listEntry, element, takesPaste } = props;
+export function BadgeFileDrop({ list, listEntry, takesPaste }: EntryInList & { takesPaste: boolean }) {
   const voxnik = VoxnikStore();
+  const getFilesField = () => ListElementGenerator().getOrCreateFileElementForList({ list });
   return (
     <VoxnikFileUploadDragAndDropOverlay
       showInToast
       shouldCopyAndPasteFileBeAccepted={() => takesPaste}
-      getUploadUrl={() => uploadUrlOf({ list, element })}
-      onUploadComplete={files =>
-        files.length > 0 && voxnik.dispatch(voxnik.entry(listEntry).addFiles({ files, elementUuid: element.uuid }))
-      }
+      getUploadUrl={async () => uploadUrlOf({ list, element: await getFilesField() })}
+      onUploadComplete={async files => {
+        if (files.length === 0) return;
+        await voxnik.dispatch(voxnik.entry(listEntry).addFiles({ files, elementUuid: (await getFilesField()).uuid }));
+      }}
     />
   );
 }

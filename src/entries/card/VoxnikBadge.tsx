@@ -66,6 +66,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     picture && `voxnik-badge-image-${imagePosition}`,
     listEntry.deprecated_at && 'voxnik-badge-for-deprecated-list-entry',
     !mayUpdate && 'voxnik-badge--read-only',
+    edit && 'voxnik-badge--editing',
   );
 
   const returnsFocus = useRef(false);
@@ -123,9 +124,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         {...(withMouse || touchFeedback(500))}
       >
         {props.prepend}
-        {mayUpdate && filesElement && (takesFiles || edit) && (
-          <BadgeFileDrop {...entry} element={filesElement} takesPaste={!!edit} />
-        )}
+        {mayUpdate && (takesFiles || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
         <BadgeContent
           {...content}
           editor={edit === 'title' && <BadgeTitleEditor {...editing} />}

@@ -1,0 +1,75 @@
+import { expect, test, vi } from 'vitest';
+import type { Session } from '@/accounts/session/createSession';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { valueKey, valueOf } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { createTextEdit, storedTextOf } from './createTextEdit';
+import { saveLeftoverTextDrafts } from './textDrafts';
+
+async function editNotes() {
+  const { voxnik, inbox, shown, ada } = await openAccount();
+  VoxnikStore.provide(() => voxnik);
+  const currentUser$ = new ObservableValue(ada.user);
+  AuthenticationService.provide(() => ({ currentUser$ }) as unknown as Session);
+  const element = inbox.field('notes');
+  const entry = await inbox.add('Task', { [valueKey(element, 'text')]: 'old' });
+  const [scope, listEntry$, onFailure] = [new Scope(), new ObservableValue(entry), vi.fn()];
+  voxnik.entry(entry).subscribe(changed => listEntry$.setValue(changed));
+  const edit = createTextEdit(scope, { listEntry$, element }, onFailure);
+  edit.start(storedTextOf(entry, element));
+  return {
+    voxnik,
+    scope,
+    edit,
+    onFailure,
+    stored: () => valueOf(shown(entry), element, 'text'),
+    writeElsewhere: (text: string) =>
+      voxnik.dispatch(voxnik.entry(entry).update({ [valueKey(element, 'text')]: text })),
+  };
+}
+
+test('an editor in which nothing was typed does not undo a change from elsewhere', async () => {
+  const { edit, stored, writeElsewhere } = await editNotes();
+  await writeElsewhere('theirs');
+  await edit.accept();
+  expect(stored()).toBe('theirs');
+});
+
+test('a failed save keeps the editor and its text, and the end of the screen saves it', async () => {
+  const { voxnik, scope, edit, stored, onFailure } = await editNotes();
+  edit.setText('mine');
+  vi.spyOn(voxnik, 'dispatch').mockRejectedValueOnce(new Error('No room'));
+  await edit.accept();
+  expect(onFailure).toHaveBeenCalledOnce();
+  expect(edit.copy$.getValue()?.text).toBe('mine');
+
+  scope.destroy();
+  await expect.poll(stored).toBe('mine');
+});
+
+test.each([
+  ['is saved at the next start', 'mine', undefined, 'mine'],
+  ['may also be a deletion', '', undefined, ''],
+  ['stands below what others have written since', 'mine', 'theirs', 'theirs\n\nmine'],
+  ['is not doubled when it had been saved after all', 'mine', 'mine', 'mine'],
+])('what was being typed when the page died %s', async (_, typed, meanwhile, result) => {
+  const { edit, stored, writeElsewhere } = await editNotes();
+  edit.setText(typed);
+  if (meanwhile) await writeElsewhere(meanwhile);
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe(result);
+
+  await writeElsewhere('later');
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('later');
+});
+
+test('what was dropped does not come back at the next start', async () => {
+  const { edit, stored } = await editNotes();
+  edit.setText('mine');
+  edit.reset();
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('old');
+});
