@@ -8,6 +8,7 @@ import {
   FilterDialogService,
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createBulkOperations } from './bulk/createBulkOperations';
 import { createFilterDialogService } from './filter/createFilterDialogService';
 import { createSelections } from './state/createSelections';
@@ -20,10 +21,16 @@ const dialogs = {
   ),
 };
 
+const ListArchiveDialog = lazyDialog(
+  loader(() => import('./archive/ListArchiveDialog')),
+  module => module.ListArchiveDialog,
+);
+
 export function provideCollection(scope: Scope): void {
   CollectionService.provide(() => new OpenList());
   CollectionServiceSelectedEntries.provide(() => createSelections(scope, CollectionService()));
   FilterDialogService.provide(createFilterDialogService);
   BulkOperationService.provide(createBulkOperations);
   CollectionDialogs.provide(() => dialogs);
+  registerMenuRow('listArchive', ListArchiveDialog);
 }

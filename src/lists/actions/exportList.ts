@@ -10,7 +10,6 @@ import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { ListModelService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { currentApp, nameOfApp } from './currentApp';
-import { requireConnection } from './requireConnection';
 
 /** Beyond this many characters, the system cuts a link short or never hands it to the mail program. */
 const longestMailLink = () => (navigator.userAgent.includes('Windows') ? 2000 : 30_000);
@@ -26,7 +25,6 @@ function openTasksOnly(list: List, listElements: Element[]) {
 }
 
 async function requestExport(list: List, exportFormat: 'plain' | 'pdf') {
-  requireConnection();
   const listElements = await VoxnikStore().elements({ listId: list.id }).load();
   const included = appConfig.getInContext('transformListElementsForSimpleListExport', { listElements });
   return ListModelService().exportListSimple({

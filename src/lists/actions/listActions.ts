@@ -16,7 +16,12 @@ import type { Toast } from '@/ui/toasts/Toast';
 import { nameOfApp, tagsOfApp } from './currentApp';
 import { requireConnection } from './requireConnection';
 
-const loadExport = loader(() => import('./exportList'));
+const loadExportCode = loader(() => import('./exportList'));
+
+function loadExport() {
+  requireConnection();
+  return loadExportCode();
+}
 
 async function showArchivedLists(workspaceId: number) {
   const workspace = await WorkspacesAndListsLiveCache().getWorkspace({ id: workspaceId });

@@ -1,5 +1,6 @@
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
+import { isInbox } from '@/shared/todoTags';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ToastService, VoxnikStore } from '@/shell/services';
@@ -7,6 +8,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
@@ -18,6 +20,7 @@ import { hasMenuRow } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
+import { DeprecatedListsDialog } from '../workspaces/DeprecatedListsDialog';
 import { ListSettingsDialog } from './ListSettingsDialog';
 import { useLiveList } from '../useLiveRecord';
 import '../masterPage.css';
@@ -58,6 +61,19 @@ function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) 
           <VoxnikUiListRow {...settings.props} icon="vx vx-settings" title={t('BUTTONS.SETTINGS')} disclosure />
           <MenuRow name="listAccess" {...page} />
           <MenuRow name="listArchive" {...page} />
+          {/* The navigation has no heading for the Inbox's folder, and so no other way to what was archived in it. */}
+          {isInbox(list) && (
+            <DialogToggle {...beside} open={() => DeprecatedListsDialog({ workspaceId: list.workspaceId })}>
+              {toggle => (
+                <VoxnikUiListRow
+                  {...toggle}
+                  icon="vx vx-folder-closed"
+                  title={t('WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS')}
+                  disclosure
+                />
+              )}
+            </DialogToggle>
+          )}
           {voxnikIsOnMobilePhone && <MenuRow name="listActivities" {...page} />}
           <MenuRow name="listApps" {...page} />
         </VoxnikUiListSection>

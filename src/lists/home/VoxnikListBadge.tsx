@@ -1,0 +1,47 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { getListHref, goToListState } from '@/platform/url/routeTargets';
+import type { List } from '@/shared/records/list';
+import { Link } from '@/shell/Link';
+import { ListCreationDialogs, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { Spinner } from '@/ui/icons/Spinner';
+import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
+import { isListNew } from '../create/newLists';
+
+async function openWhenBuilt(list: List) {
+  const newest = await WorkspacesAndListsLiveCache().getList(list, { forceReload: true });
+  if (newest && !newest.isBuilding) await goToListState({ listShortId: newest.shortId, listName: newest.name });
+  else await ListCreationDialogs().ListImportInProgressDialog({ list }).open();
+}
+
+/** A list's tile on the home screen. */
+export function VoxnikListBadge({ list }: { list: List }) {
+  const [isOpening, setIsOpening] = useState(false);
+  const content = (
+    <>
+      {list.isBuilding ? <Spinner /> : <VoxnikListIcon list={list} bigIcon />}
+      <span class="voxnik-one-line-ellipsis">{list.name}</span>
+      {isListNew(list) && <span class="voxnik-list-badge__new">{t('LIST_BADGE.NEW')}</span>}
+    </>
+  );
+  const look = { class: 'voxnik-list-badge voxnik-card', title: list.name };
+
+  function open() {
+    if (isOpening) return;
+    setIsOpening(true);
+    void openWhenBuilt(list)
+      .catch(reportDialogFailure)
+      .finally(() => setIsOpening(false));
+  }
+
+  return list.isBuilding ? (
+    <button type="button" {...look} onClick={open}>
+      {content}
+    </button>
+  ) : (
+    <Link {...look} draggable={false} href={getListHref({ listShortId: list.shortId, listName: list.name })}>
+      {content}
+    </Link>
+  );
+}
