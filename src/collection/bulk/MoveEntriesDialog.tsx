@@ -25,7 +25,7 @@ function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesT
   return { title: t(`${key}_TO_LIST`, names), submit: t(key, names) };
 }
 
-function TargetRow({ c, source, workspaces }: { c: MoveEntries; source: List; workspaces: WorkspaceWithLists[] }) {
+function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWithLists[] }) {
   const target = c.targetList$.getValue();
   // Not by id: groups with numbers for keys would be sorted by them.
   const groupKeyOf = ({ id }: WorkspaceWithLists) => `workspace ${id}`;
@@ -38,11 +38,18 @@ function TargetRow({ c, source, workspaces }: { c: MoveEntries; source: List; wo
       initialOption: target,
       groupBy: list => groupKeyOf(workspaces.find(({ lists }) => lists.includes(list))!),
       getTitleForGroup: key => workspaces.find(workspace => groupKeyOf(workspace) === key)?.name,
-      isOptionDisabled: list => list.id === source.id,
+      isOptionDisabled: c.isInvalidTargetList,
     });
   return (
     <DialogToggle mode="dropdown" open={chooseList} onResult={c.setTargetList}>
-      {toggle => <VoxnikUiListRow {...toggle} title={t('LIST')} right={target.name} disclosure />}
+      {toggle => (
+        <VoxnikUiListRow
+          {...toggle}
+          title={t('LIST')}
+          right={<span voxnik-ui-dialog-toggle-anchor>{target.name}</span>}
+          disclosure
+        />
+      )}
     </DialogToggle>
   );
 }
@@ -66,7 +73,7 @@ function FieldRow({ c, source, isInQuestion }: { c: MoveEntries; source: Element
           class={isInQuestion ? 'voxnik-move-entries__source-list-element_highlighted' : undefined}
           icon={isInQuestion ? 'vx vx-warning' : undefined}
           title={source.name}
-          right={target?.name ?? t('NO_SELECTION')}
+          right={<span voxnik-ui-dialog-toggle-anchor>{target?.name ?? t('NO_SELECTION')}</span>}
           disclosure
         />
       )}
@@ -116,7 +123,15 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
       <DialogContent>
         <VoxnikUiList>
           <VoxnikUiListSection>
-            {workspaces ? <TargetRow c={c} source={entries.list} workspaces={workspaces} /> : <Spinner block />}
+            {workspaces ? <TargetRow c={c} workspaces={workspaces} /> : <Spinner block />}
+            {c.lacksConnection$.getValue() && (
+              <VoxnikUiListRow
+                kind="warning"
+                icon="vx vx-offline"
+                multiline
+                title={t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')}
+              />
+            )}
           </VoxnikUiListSection>
           {mapping !== 'noTarget' && mapping !== 'perfect' && (
             <VoxnikUiListSection header={t('MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL')}>

@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { loadLaterTexts } from '@/localization/textTables';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { createMoveEntries, type Mapping } from './createMoveEntries';
@@ -20,11 +21,13 @@ async function setUp() {
       : call(name, input);
   const getWorkspacesWithLists = async () => [{ lists: [ada.inbox, work, home] }];
 
+  await account.synchronize();
   await loadLaterTexts();
   VoxnikStore.provide(() => voxnik);
   ToastService.provide(() => new Toasts());
   ApiRestClient.provide(() => rest as never);
   WorkspacesAndListsLiveCache.provide(() => ({ getWorkspacesWithLists }) as never);
+  await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
 
   function open() {
     const scope = new Scope();
@@ -35,7 +38,7 @@ async function setUp() {
 }
 
 test('only the fields of the chosen list count, and none of them twice', async () => {
-  const { home, held, open, inbox, data } = await setUp();
+  const { home, held, open, inbox, data, context } = await setUp();
   const dialog = open();
   await expect.poll(() => held.length).toBe(1);
   void dialog.setTargetList(home);
@@ -61,6 +64,7 @@ test('only the fields of the chosen list count, and none of them twice', async (
       .filter(entry => !entry.deprecated_at),
   ).toEqual([]);
   expect(ToastService().getAll()[0]?.content$.getValue().message).toBe('Moved Task to Home.');
+  await context.flush();
   const next = open();
   await expect.poll(() => next.targetList$.getValue().name).toBe('Home');
 });

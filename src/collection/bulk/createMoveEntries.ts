@@ -10,6 +10,7 @@ import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { mayInList } from '@/ui/permissions/mayInList';
 import type { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
@@ -89,6 +90,11 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
   /** Between lists whose fields pair up by their tags ('perfect') there is nothing to ask, and so nothing to load. */
   const mapping$ = new ObservableValue<Mapping | 'noTarget' | 'perfect' | 'loading' | 'failed'>('noTarget');
   const beginMapping = scope.newestOnly();
+  const isInvalidTargetList = (target: List) => target.id === list.id || !mayInList(target, 'createListEntries');
+
+  /** Only the server knows all entries that pass a filter. */
+  const lacksConnection$ = new ObservableValue(shouldMoveAll && !voxnik.isOnline());
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => lacksConnection$.setValue(shouldMoveAll && !onLine)));
 
   async function setTargetList(chosen: List | null | undefined) {
     const targetList = chosen ?? list;
@@ -110,7 +116,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
       loadLastTarget(list),
     ]);
     if (scope.isDestroyed) return;
-    const others = workspaces.flatMap(({ lists }) => lists).filter(({ id }) => id !== list.id);
+    const others = workspaces.flatMap(({ lists }) => lists).filter(other => !isInvalidTargetList(other));
     void setTargetList(others.find(({ id }) => id === last?.id) ?? others[0]);
     workspaces$.setValue(workspaces);
   }
@@ -126,7 +132,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     if (mapping) mapping$.setValue({ ...mapping, ...change });
   }
 
-  const canSubmit = () => mapping$.getValue() === 'perfect' || !!getMapping();
+  const canSubmit = () => !lacksConnection$.getValue() && (mapping$.getValue() === 'perfect' || !!getMapping());
 
   /** Gives the new entries, or nothing when the choices do not allow the move yet. */
   async function submit(): Promise<Entry[] | undefined> {
@@ -167,6 +173,8 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     workspaces$: workspaces$.readOnly(),
     targetList$: targetList$.readOnly(),
     mapping$: mapping$.readOnly(),
+    lacksConnection$: lacksConnection$.readOnly(),
+    isInvalidTargetList,
     setTargetList,
     canSubmit,
     submit,

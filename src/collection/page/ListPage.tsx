@@ -12,6 +12,8 @@ import { createListPage } from './createListPage';
 import { ListName } from './ListName';
 import './ListPage.css';
 
+const hasReason = (error: unknown) => describeError(error) !== describeError(null);
+
 export function ListPage(props: ListScreenProps) {
   const page = useController(createListPage, props);
   const { inputs, failure } = page.content$.getValue();
@@ -32,7 +34,7 @@ export function ListPage(props: ListScreenProps) {
               icon="vx vx-warning"
               title={t('LIST_ENTRIES.ERRORS.LOADING_FAILED', { entryNamePlural: entryNameOf({ list, plural: true }) })}
             >
-              <p>{describeError(failure.error)}</p>
+              {hasReason(failure.error) && <p>{describeError(failure.error)}</p>}
               <Button kind="primary" onClick={page.retry}>
                 {t('BUTTONS.RETRY')}
               </Button>

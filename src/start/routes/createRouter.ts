@@ -139,7 +139,7 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     goToUrl(address: string): void {
       const url = address.replace(/^#/, '');
       if (url === urlService.url()) urlService.sync();
-      else urlService.url(url);
+      else urlService.url(url, false);
     },
 
     start(): void {
