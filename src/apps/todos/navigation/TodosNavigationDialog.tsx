@@ -3,6 +3,7 @@ import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import type { DialogProps } from '@/ui/dialogs/DialogHandle';
 import { Brand } from './Brand';
+import { PanelButton } from './PanelButton';
 import { VoxnikTodosNavigation } from './VoxnikTodosNavigation';
 import './TodosNavigationDialog.css';
 
@@ -11,12 +12,7 @@ function Panel({ dialog }: DialogProps) {
     <>
       <div class="voxnik-navigation__header">
         {dialog.docked$.getValue() ? (
-          <Button
-            icon="vx vx-menu"
-            label={t('WIKI_VIEW.NAVIGATION')}
-            aria-expanded
-            onClick={() => void dialog.cancel('toggleButtonClicked')}
-          />
+          <PanelButton aria-expanded onClick={() => void dialog.cancel('toggleButtonClicked')} />
         ) : (
           dialog.showDockButton$.getValue() && (
             <Button icon="vx vx-dock-2" label={t('DOCK_DIALOG')} onClick={dialog.dock} />

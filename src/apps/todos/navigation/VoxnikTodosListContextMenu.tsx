@@ -4,6 +4,7 @@ import { apps } from '@/shared/constants/apps';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { isOwnedByTodos } from '@/shared/todoTags';
+import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ListActionsService, ListModelService, ToastService, VoxnikStore, WorkspaceService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -64,7 +65,7 @@ function RemovingRows({ list }: { list: List }) {
 function Rows({ list }: { list: List }) {
   return (
     <>
-      <VoxnikUiListSection>
+      <VoxnikUiListSection header={voxnikIsOnMobilePhone && list.name}>
         {WorkspaceService.isProvided() && (
           <VoxnikUiListRow
             icon="vx vx-add-workspace"

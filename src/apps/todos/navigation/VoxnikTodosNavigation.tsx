@@ -1,4 +1,3 @@
-import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
@@ -6,10 +5,9 @@ import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { MobileStateTransitionService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
-import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
-import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { MenuButton } from '@/ui/menus/MenuButton';
@@ -104,11 +102,7 @@ export function VoxnikTodosNavigation({ containerKey }: Props) {
     <nav class={classNames('voxnik-navigation', !containerKey && 'voxnik-panel')} aria-busy={isLoading}>
       <VoxnikUiScrollpane scrollTop$={scrollTop$}>
         {isLoading ? null : loadError ? (
-          <ContentPlaceholder icon="vx vx-error" title={describeError(loadError)}>
-            <Button kind="quiet" onClick={cache.retry}>
-              {t('BUTTONS.RETRY')}
-            </Button>
-          </ContentPlaceholder>
+          <LoadFailure error={loadError} onRetry={cache.retry} />
         ) : (
           <Content navigation={navigation} containerKey={containerKey} />
         )}

@@ -17,6 +17,7 @@ import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { getSmartList } from '../smartLists/smartLists';
 import { Brand } from './Brand';
 import { createHomeHeading } from './createHomeHeading';
+import { PanelButton } from './PanelButton';
 import { TodosNavigationDialog } from './TodosNavigationDialog';
 import { VoxnikTodosSortActionSheet } from './VoxnikTodosSortActionSheet';
 import './VoxnikTodosNavigationBar.css';
@@ -53,9 +54,7 @@ function WideBar({ bar }: Props) {
         isOpen={bar.isListsMenuVisible$}
         open={TodosNavigationDialog}
       >
-        {toggle => (
-          <Button class="voxnik-navigation-bar__lead" icon="vx vx-menu" label={t('WIKI_VIEW.NAVIGATION')} {...toggle} />
-        )}
+        {toggle => <PanelButton class="voxnik-navigation-bar__lead" {...toggle} />}
       </DialogToggle>
       <Title bar={bar} />
       {!voxnikIsOnMobile && (

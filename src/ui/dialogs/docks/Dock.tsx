@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
+import { listen } from '@/shell/listen';
 import { classNames } from '../../classNames';
 import { openDialogContainers$ } from '../openDialogContainers';
 import { DockService } from './DockService';
@@ -21,12 +22,18 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const docks = DockService();
   const column = useRef<HTMLDivElement>(null);
   const [isResizing, setResizing] = useState(false);
+  // A panel that comes back with the page is simply there; only one that was asked for slides in.
+  const [isRestoring, setRestoring] = useState(true);
   const isInner = isInnerDock(dockMode);
   const width = docks.getWidthForDockMode(dockMode);
   const appWidth = DimensionsService.app$.getValue().width;
   const isVisible =
     openDialogContainers$.getValue().some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode) ||
     (isInner && docks.dockableDialogsDragInProgress$.getValue());
+
+  useLayoutEffect(() => {
+    if (isRestoring) return listen(window, ['pointerdown', 'keydown'], () => setRestoring(false), { capture: true });
+  }, [isRestoring]);
 
   useLayoutEffect(() => {
     const show = (element?: HTMLElement) =>
@@ -47,6 +54,7 @@ export function Dock({ dockMode, pushDown }: DockProps) {
       class={classNames(
         dock,
         `${dock}--${isVisible ? 'visible' : 'hidden'}`,
+        isRestoring && `${dock}--restoring`,
         isResizing && `${dock}--resize-in-progress`,
         isInner && pushDown && `${dock}--push-down`,
       )}
