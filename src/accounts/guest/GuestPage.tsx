@@ -1,13 +1,13 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
+import { getStaticPath } from '@/shell/getStaticPath';
 import { globals } from '@/shell/globals';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { CloseReason } from '@/ui/dialogs/DialogClosed';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
 import { useDialog } from '@/ui/dialogs/useDialog';
-import { Icon } from '@/ui/icons/Icon';
 import './GuestPage.css';
 
 /** For a dialog that is the whole screen: a card over a picture. */
@@ -48,7 +48,7 @@ export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProp
       <div ref={root} class="voxnik-guest-page">
         {!goesBackOn && (
           <p class="voxnik-guest-page__brand">
-            <Icon name="vx vx-success" />
+            <img src={getStaticPath('icon.svg')} alt="" width={24} height={24} />
             <b>Voxnik</b> {t(globals.appType === 'todos' ? 'APPS.TODOS.NAME' : 'APPS.BASE.NAME')}
           </p>
         )}

@@ -11,6 +11,16 @@ import { createNewPassword, type ResetLink } from './createNewPassword';
 /** The link is used up, so Back must not lead to it. */
 const leaveFor = (state: string) => void RouterService().go(state, {}, { location: 'replace' });
 
+function finish() {
+  const session = AuthenticationService();
+  if (session.isGuest()) return leaveFor('login');
+  // The new password has ended every session of its account, which may be this one.
+  RouterService()
+    .go('index', {}, { location: 'replace' })
+    .then(() => session.verifySession())
+    .catch(console.error);
+}
+
 function NewPasswordPage(link: ResetLink) {
   const c = useController(createNewPassword, link);
   const outcome = c.outcome$.getValue();
@@ -18,11 +28,7 @@ function NewPasswordPage(link: ResetLink) {
   if (outcome === 'done') {
     return (
       <GuestPage heading={t('PASSWORD_RESET_FINISH.DONE.HEADING')} lead={t('PASSWORD_RESET_FINISH.DONE.INFO')}>
-        <Button
-          kind="primary"
-          size="large"
-          onClick={() => leaveFor(AuthenticationService().isGuest() ? 'login' : 'index')}
-        >
+        <Button kind="primary" size="large" onClick={finish}>
           {t('BUTTONS.DONE')}
         </Button>
       </GuestPage>

@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
+import type { Session } from '../session/createSession';
+import { RegisterController, type PassedUrlParams } from './RegisterController';
+
+const typed = { email: 'ann@example.com', fullname: 'Ann', password: 'abcdefg1' };
+const tooShort = { password: 'Please use at least 8 characters' };
+
+function open(params: PassedUrlParams = {}) {
+  const session = {
+    register: vi.fn(async () => ({ emails: [{ email: 'invited@example.com' }] })),
+    login: vi.fn(async () => {}),
+  };
+  AuthenticationService.provide(() => session as unknown as Session);
+  return { session, form: RegisterController(new Scope(), params) };
+}
+
+test.each([
+  [{ password: 'abcdefgh' }, tooShort],
+  [{ password: '12345678' }, tooShort],
+  [{ password: 'abcd efg1' }, tooShort],
+  [{ password: 'abcdef1' }, tooShort],
+  [{ email: ' ' }, { email: 'Email is required' }],
+  [{ email: 'ann@example' }, { email: 'Please enter a valid email' }],
+  [{ email: 'Ann ann@example.com' }, { email: 'Please enter a valid email' }],
+  [{ fullname: 'n'.repeat(101) }, { fullname: 'Please use up to 100 characters' }],
+  [
+    { fullname: ' ', password: '' },
+    { fullname: 'Fullname is required', password: 'Password is required' },
+  ],
+])('%j is not sent', async (differences, problems) => {
+  const { session, form } = open();
+  await form.submit({ ...typed, ...differences });
+  expect(form.problems$.getValue()).toEqual(problems);
+  expect(session.register).not.toHaveBeenCalled();
+});
+
+test('an account is made once, however often the sign-in after it has to be tried', async () => {
+  const { session, form } = open({ verify: 'v', hash: 'h', nextState: 'userToday' });
+  session.login.mockRejectedValueOnce(VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE);
+  await Promise.all([form.submit(typed), form.submit(typed)]);
+  expect(form.problems$.getValue().form).toMatch(/offline/);
+  expect(form.addressToVerify$.getValue()).toBeNull();
+
+  await form.submit(typed);
+  expect(form.problems$.getValue()).toEqual({});
+  expect(session.register).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ email: undefined }));
+  const credentials = { emailOrUsername: 'invited@example.com', password: typed.password, nextState: 'userToday' };
+  expect(session.login.mock.calls).toEqual([[credentials], [credentials]]);
+});
