@@ -6,9 +6,11 @@ import { useKeysWhileFocused } from '@/shell/input/useKeys';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
+import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import { Icon } from '@/ui/icons/Icon';
 import { useMergedRef } from '@/ui/useMergedRef';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
+import { createFileDrop } from './createFileDrop';
 import { ListChooser, type ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
 
@@ -34,6 +36,7 @@ function CreateButton({ addItem }: { addItem: AddItem }) {
 /** The box that makes entries from a typed line, from pasted lines and from files. Typing draws nothing but the text. */
 export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const addItem = useController(createAddItem, props);
+  const fileDrop = useController(() => createFileDrop(addItem));
   const input = useMergedRef(ref);
   const list = addItem.selectedList$.getValue();
   const keys = useKeysWhileFocused({ accepts: ({ key }) => addItem.hasText$.getValue() || !MOVING_KEYS.test(key) });
@@ -56,6 +59,10 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
         />
         <CreateButton addItem={addItem} />
       </div>
+      <VoxnikFileUploadDragAndDropOverlay
+        {...fileDrop}
+        shouldCopyAndPasteFileBeAccepted={() => document.activeElement === input.current}
+      />
       {props.showListSelection && (
         <ListChooser {...props} selectedList$={addItem.selectedList$} onClosedWithChoice={focus} />
       )}

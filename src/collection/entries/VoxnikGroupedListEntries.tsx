@@ -5,6 +5,7 @@ import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
+import { nextFrame } from '@/shell/nextFrame';
 import type { Scope } from '@/shell/Scope';
 import { EntryComponents, MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -13,6 +14,7 @@ import { useLatest } from '@/shell/useLatest';
 import type { ViewModel } from '@/shell/ViewModel';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
 import { VirtualList, type VirtualListApi } from '@/ui/scroll/VirtualList';
 import { VoxnikAddItemControl, type AddItemControlProps } from '../addItem/VoxnikAddItemControl';
 import { createGroupedEntries, type GroupedEntries, type GroupedEntriesBindings } from './createGroupedEntries';
@@ -78,6 +80,12 @@ interface RowsProps {
   setAddItemFocus(hasFocus: boolean): void;
 }
 
+/** The focus follows the selection, so that a screen reader says the entry and Tab reaches its tick. */
+function focusCard(area: HTMLElement | null, rowIndex: number) {
+  if (document.activeElement?.matches(':read-write')) return;
+  area?.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge`)?.focus({ preventScroll: true });
+}
+
 function Rows({ column, bindings, setAddItemFocus }: RowsProps) {
   const { VoxnikBadge, VoxnikUiBadgeSwipeMenu, VoxnikBadgeUtils } = EntryComponents();
   const area = useRef<HTMLDivElement>(null);
@@ -91,7 +99,10 @@ function Rows({ column, bindings, setAddItemFocus }: RowsProps) {
     column,
     setAddItemFocus,
     countVisibleRows: () => list.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
-    showRow: rowIndex => list.current?.scrollToRow({ rowIndex, minimalMovement: true }),
+    showRow(rowIndex) {
+      list.current?.scrollToRow({ rowIndex, minimalMovement: true });
+      nextFrame(() => focusCard(area.current, rowIndex));
+    },
   });
   useShortcuts(hasKeys ? 'listViewShortcutScope' : null, keys);
 

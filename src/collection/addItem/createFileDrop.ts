@@ -1,0 +1,56 @@
+import { formatSettings } from '@/localization/formatSettings';
+import { t } from '@/localization/t';
+import { formatDate } from '@/shared/dates/dateDisplay';
+import type { Element } from '@/shared/records/element';
+import { valueKey, type FileRecord } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { ListElementGenerator, VoxnikConfirmService } from '@/shell/services';
+import type { DropZoneOptions } from '@/ui/files/createDropZone';
+import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
+import { createButtonText, type AddItem } from './createAddItem';
+
+function wantsOneEntryEach(list: List, fileCount: number): Promise<boolean> {
+  return VoxnikConfirmService()
+    .confirm({
+      title: t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.TITLE', { fileCount }),
+      text: t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.QUESTION'),
+      okButtonText: createButtonText(list, fileCount),
+      okButtonClass: 'voxnik-button-primary',
+      cancelButtonText: createButtonText(list, 1),
+    })
+    .catch(() => false);
+}
+
+function defaultTitle(): string {
+  const { dateFormat, timeFormat } = formatSettings();
+  const [day, time] = [dateFormat, timeFormat].map(pattern => formatDate(Date.now(), pattern));
+  return t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.DEFAULT_TEXT', { day, time });
+}
+
+/** Files become entries that carry them. The typed text, if there is one, is their title. */
+export function createFileDrop(addItem: AddItem): DropZoneOptions {
+  /** By the id of its field, so that an upload that ends late still goes to the list on which it was dropped. */
+  const drops = new Map<number, { list: List; element: Element; isOneEach: boolean }>();
+
+  return {
+    async getUploadUrl(files) {
+      const list = addItem.selectedList$.getValue();
+      const isOneEach = files.length === 1 || (await wantsOneEntryEach(list, files.length));
+      const element = await ListElementGenerator().getOrCreateFileElementForList({ list });
+      drops.set(element.id, { list, element, isOneEach });
+      return uploadUrlOf({ list, element });
+    },
+
+    onUploadComplete(files: FileRecord[]) {
+      const drop = drops.get(files[0]?.elementId ?? -1);
+      if (!drop) return;
+      const typed = addItem.takeText();
+      const lineFor = (carried: FileRecord[], name?: string) => ({
+        text: typed || name || defaultTitle(),
+        values: { [valueKey(drop.element, 'files')]: carried.map(file => file.id) },
+      });
+      const lines = drop.isOneEach ? files.map(file => lineFor([file], file.fileName)) : [lineFor(files)];
+      return addItem.saveLines(lines, drop.list);
+    },
+  };
+}
