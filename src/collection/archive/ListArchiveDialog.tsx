@@ -124,6 +124,5 @@ function Archive({ list }: { list: List }) {
 export const ListArchiveDialog = ({ list }: { list: List }) =>
   createDialog({
     title: t('LIST_ARCHIVE_DIALOG.TITLE'),
-    dialogClassNames: ['voxnik-ui-dialog--full-height'],
     body: () => <Archive list={list} />,
   });

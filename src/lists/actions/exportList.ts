@@ -52,6 +52,6 @@ export async function sendAsEmail({ list }: { list: List }): Promise<void> {
 }
 
 export async function print({ list }: { list: List }): Promise<void> {
-  const bytes = await withSpinner(t('PRINT_LIST'), requestExport(list, 'pdf'));
-  await printBlob({ blob: new Blob([bytes as BlobPart], { type: 'application/pdf' }), filename: `${list.name}.pdf` });
+  const blob = (await withSpinner(t('PRINT_LIST'), requestExport(list, 'pdf'))) as Blob;
+  await printBlob({ blob, filename: `${list.name}.pdf` });
 }

@@ -40,7 +40,7 @@ function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) 
 
   return (
     <DialogContent>
-      <DialogHeader title={<h2 class="voxnik-one-line-ellipsis">{list.name}</h2>} />
+      <DialogHeader cancelButton={null} title={<h2 class="voxnik-one-line-ellipsis">{list.name}</h2>} />
       <div class="voxnik-master-page-icon" onClick={() => settings.open()}>
         <VoxnikListIcon list={list} bigIcon />
       </div>
@@ -91,7 +91,7 @@ function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) 
 /** The menu of all that can be set for one list. Its pages open beside it, where there is room. */
 export const ListDialog = ({ list }: { list: List }) =>
   createDialog({
-    title: t('BUTTONS.SETTINGS'),
+    title: list.name,
     useAsMaster: true,
     body: ({ dialog }) => <ListMenu dialog={dialog} initial={list} />,
   });

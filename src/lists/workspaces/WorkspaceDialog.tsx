@@ -46,7 +46,7 @@ function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams 
 
   return (
     <DialogContent>
-      <DialogHeader title={<h2 class="voxnik-one-line-ellipsis">{workspace.name}</h2>} />
+      <DialogHeader cancelButton={null} title={<h2 class="voxnik-one-line-ellipsis">{workspace.name}</h2>} />
       <div class="voxnik-master-page-icon">
         <Icon name="vx vx-folder-closed" />
       </div>

@@ -68,7 +68,10 @@ export function createRestClient({ serverUrl, version, appType, fetch, getHeader
     });
     onResponse?.(response);
     if (!response.ok) throw await failureOf(response);
-    return response.headers.has('content-type') ? response.json() : null;
+    const type = response.headers.get('content-type');
+    if (!type) return null;
+    // Only exports are files. Anything else that is not JSON, such as a hotspot's sign-in page, is a failure.
+    return /^(application\/pdf|text\/csv)/.test(type) ? response.blob() : response.json();
   };
   return send as RestClient;
 }

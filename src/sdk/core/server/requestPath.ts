@@ -9,15 +9,17 @@ export function buildUrl(pattern: string, values: Values = {}): string {
   });
 }
 
+function asText(value: unknown): string {
+  if (value instanceof Date) return value.toISOString();
+  return typeof value === 'object' ? JSON.stringify(value) : String(value);
+}
+
 /** With its "?", or empty. Absent values are left out; a list gives one pair for each of its elements. */
 export function stringifyQueryParams(query: Values = {}): string {
   const pairs = Object.entries(query).flatMap(([name, value]) =>
     value === undefined
       ? []
-      : [value].flat().map(item => {
-          const text = item instanceof Date ? item.toISOString() : String(item);
-          return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`;
-        }),
+      : [value].flat().map(item => `${encodeURIComponent(name)}=${encodeURIComponent(asText(item))}`),
   );
   return pairs.length ? `?${pairs.join('&')}` : '';
 }

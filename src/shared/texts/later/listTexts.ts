@@ -81,7 +81,7 @@ export const listTexts = {
   WORKSPACE_ACCESS_EXPLANATION:
     'You can add team members to a folder so that they have access to all the lists it contains.',
   'LIST_ARCHIVE_DIALOG.OFFLINE':
-    'You are offline, so part of the archive may be missing. Restoring or deleting everything needs a connection.',
+    'You are offline, so part of the archive may be missing. Deleting, and restoring all at once, need a connection.',
   'LIST_ARCHIVE_DIALOG.TITLE': 'Archive',
   'LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION':
     'Here you can find all of your archived {{ entryNamePlural }}. You can select individual {{ entryNamePlural }} by clicking while holding {{ key }}.',
