@@ -1,7 +1,10 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { listen } from '@/shell/listen';
 import type { GroupedEntries } from './createGroupedEntries';
 
+/** In ms. What a key does is shown at once: setting a screen of rows in motion costs half a frame. */
+const AFTER_A_KEY = 200;
 const TIMING = { duration: 200, easing: 'cubic-bezier(0.2, 0.8, 0.2, 1)' };
 
 /** The boxes inside the list's rows: moving those disturbs no measuring. */
@@ -17,11 +20,18 @@ export function useRowAnimations(
   isDragging: () => boolean,
 ) {
   const topsBefore = useRef<Map<Element, number> | null>(null);
+  const lastKey = useRef(-Infinity);
 
+  useLayoutEffect(
+    () => listen(window, ['keydown', 'keyup'], ({ timeStamp }) => (lastKey.current = timeStamp), { capture: true }),
+    [],
+  );
   useLayoutEffect(() => {
     const reducedMotion = matchMedia('(prefers-reduced-motion: reduce)');
+    const isUnwanted = () =>
+      isDragging() || reducedMotion.matches || document.hidden || performance.now() - lastKey.current < AFTER_A_KEY;
     return column.rows$.onChange(() => {
-      if (!area.current || !column.isLiveChange() || isDragging() || reducedMotion.matches || document.hidden) return;
+      if (!area.current || !column.isLiveChange() || isUnwanted()) return;
       topsBefore.current ??= new Map(rowsIn(area.current).map(row => [row, row.getBoundingClientRect().top]));
     });
   }, []);
