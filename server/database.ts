@@ -1,4 +1,5 @@
 import { copyFileSync } from 'node:fs';
+import { freeze } from 'immer';
 import Sqlite from 'libsql';
 
 export type SqlValue = string | number | boolean | Uint8Array | null;
@@ -11,12 +12,26 @@ function bindable(value: unknown) {
   throw new TypeError(`This ${typeof value} cannot be stored in the database.`);
 }
 
+const mostRememberedReads = 2000;
+const longestRememberedQuestion = 1000;
+
+interface Prepared {
+  statement: Sqlite.Statement;
+  /** The table that it writes, or true where that may be any: a deletion cascades. */
+  writes: string | boolean;
+}
+
+const tableWrittenBy = (sql: string) =>
+  /^(?:INSERT INTO|UPDATE) (\w+)\s/.exec(sql)?.[1] ?? !/^(SELECT|BEGIN|COMMIT|SAVEPOINT|RELEASE)\b/.test(sql);
+
 /** One SQLite file, held by this process alone. A committed transaction is on the disk. */
 export class Database {
   readonly #sqlite: Sqlite.Database;
-  readonly #statements = new Map<string, Sqlite.Statement>();
-  /** What to undo in memory if the running transaction fails; null outside of one. */
-  #undo: (() => void)[] | null = null;
+  readonly #statements = new Map<string, Prepared>();
+  /** By table, then by question. */
+  readonly #remembered = new Map<string, Map<string, unknown>>();
+  /** What follows in memory from the end of the innermost running transaction; null outside of one. */
+  #running: { undo: (() => void)[]; effects: (() => void)[] } | null = null;
 
   constructor(readonly file: string) {
     this.#sqlite = new Sqlite(file);
@@ -26,10 +41,11 @@ export class Database {
       if ((cause as { code?: string }).code !== 'SQLITE_BUSY') throw cause;
       throw new Error(`Another server is already working with ${file}.`, { cause });
     }
-    this.exec('PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON');
+    this.exec('PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY');
   }
 
   exec(script: string): void {
+    this.#remembered.clear();
     this.#sqlite.exec(script);
   }
 
@@ -51,29 +67,54 @@ export class Database {
     return this.all<Record<string, Value>>(sql, values).map(row => Object.values(row)[0]!);
   }
 
-  /** All of `work` or nothing of it. Inside another transaction it is part of that one. */
+  /** What `read` finds in one table, frozen. It is read again only after that table may have been written. */
+  remember<Found>(table: string, question: string, read: () => Found): Found {
+    if (question.length > longestRememberedQuestion) return read();
+    let answers = this.#remembered.get(table);
+    if (!answers || answers.size >= mostRememberedReads) this.#remembered.set(table, (answers = new Map()));
+    if (!answers.has(question)) answers.set(question, freeze(read(), true));
+    return answers.get(question) as Found;
+  }
+
+  /** All of `work` or nothing of it. Inside another transaction it may fail alone, but is committed with that one. */
   transaction<Result>(work: () => Result): Result {
-    if (this.#undo) return work();
-    this.run('BEGIN');
-    const undo: (() => void)[] = (this.#undo = []);
+    const outer = this.#running;
+    // On a full disk SQLite rolls everything back by itself.
+    if (outer && !this.#sqlite.inTransaction) throw new Error('The surrounding transaction has failed.');
+    this.run(outer ? 'SAVEPOINT part' : 'BEGIN');
+    const { undo, effects } = (this.#running = { undo: [] as (() => void)[], effects: [] as (() => void)[] });
+    let result: Result;
     try {
-      const result = work();
+      result = work();
       if (result instanceof Promise) throw new TypeError('A transaction cannot wait.');
-      this.run('COMMIT');
-      return result;
+      this.run(outer ? 'RELEASE part' : 'COMMIT');
     } catch (error) {
-      // On a full disk SQLite has rolled back by itself.
-      if (this.#sqlite.inTransaction) this.run('ROLLBACK');
+      this.#remembered.clear();
       for (const step of undo.reverse()) step();
+      if (this.#sqlite.inTransaction) this.exec(outer ? 'ROLLBACK TO part; RELEASE part' : 'ROLLBACK');
       throw error;
     } finally {
-      this.#undo = null;
+      this.#running = outer;
     }
+    for (const step of undo) this.onRollback(step);
+    for (const effect of effects) this.onCommit(effect);
+    return result;
   }
 
   /** Keeps what is held in memory true to the file: `undo` runs, latest first, if the running transaction fails. */
   onRollback(undo: () => void): void {
-    this.#undo?.push(undo);
+    this.#running?.undo.push(undo);
+  }
+
+  /** Runs `effect` once everything is on the disk, and never if the running transaction fails. */
+  onCommit(effect: () => void): void {
+    if (this.#running) return void this.#running.effects.push(effect);
+    try {
+      effect();
+    } catch (error) {
+      // The change is saved: to report it as failed would make the caller do it again.
+      console.error(error);
+    }
   }
 
   /** Brings the file up to the last of the numbered scripts. Before each, a file with data is copied. */
@@ -97,8 +138,13 @@ export class Database {
   }
 
   #prepared(sql: string): Sqlite.Statement {
-    let statement = this.#statements.get(sql);
-    if (!statement) this.#statements.set(sql, (statement = this.#sqlite.prepare(sql)));
-    return statement;
+    let prepared = this.#statements.get(sql);
+    if (!prepared) {
+      prepared = { statement: this.#sqlite.prepare(sql), writes: tableWrittenBy(sql) };
+      this.#statements.set(sql, prepared);
+    }
+    if (prepared.writes === true) this.#remembered.clear();
+    else if (prepared.writes) this.#remembered.delete(prepared.writes);
+    return prepared.statement;
   }
 }

@@ -1,19 +1,23 @@
+import { freeze } from 'immer';
 import { defaultApp } from '@/shared/constants/apps';
 import type { User, UserSettings, UserTokens } from '@/shared/records/user';
-import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
+import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import type { Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { unseal } from '../core/secrets';
 import { credentials } from './credentials';
 import { emails, publicUser, type UserRow, users } from './users';
 
+/** A row is never changed, only replaced, so its completed settings hold as long as it does. */
+const completed = new WeakMap<UserRow, Record<string, CompleteSettings>>();
+
 /** A person's settings in one app, completed with the defaults. */
-export const settingsOf = (user: UserRow, appType: string = defaultApp.type) =>
-  getUserSettingsForAppWithDefaults({
-    userSettings: user.userSettings,
-    appSettings: user.appSettings[appType],
-    appType,
-  });
+export function settingsOf(user: UserRow, appType: string = defaultApp.type): CompleteSettings {
+  const byApp = completed.get(user) ?? {};
+  completed.set(user, byApp);
+  const stored = { userSettings: user.userSettings, appSettings: user.appSettings[appType], appType };
+  return (byApp[appType] ??= freeze(getUserSettingsForAppWithDefaults(stored), true));
+}
 
 const formatKeys = ['language', 'dateFormat', 'timeFormat', 'decimalFormat', 'startOfTheWeek'];
 

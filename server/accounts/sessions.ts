@@ -12,7 +12,7 @@ interface Session {
   expires: number;
 }
 
-const sessions = table<Session>('sessions');
+const sessions = table<Session>('sessions', { isRemembered: true });
 
 const day = 24 * 60 * 60_000;
 

@@ -35,8 +35,10 @@ export interface EmailRow extends Email {
   userId: number;
 }
 
-export const users = table<UserRow, Exclude<keyof UserRow, 'fullname' | 'username' | 'initials'>>('users');
-export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails');
+export const users = table<UserRow, Exclude<keyof UserRow, 'fullname' | 'username' | 'initials'>>('users', {
+  isRemembered: true,
+});
+export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails', { isRemembered: true });
 
 /** A person's name or picture has changed. */
 export const profileChanged = event<UserRow>();

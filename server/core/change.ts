@@ -25,12 +25,7 @@ export interface UserChange extends Change {
   readonly user: UserRow;
 }
 
-interface Pending {
-  steps: Map<(c: Change) => void, Change>;
-  effects: (() => void)[];
-}
-
-const running = perServer(() => ({ pending: null as Pending | null }));
+const running = perServer(() => ({ steps: null as Map<(c: Change) => void, Change> | null }));
 
 /**
  * The one way to write: all of `work` or nothing of it, and only then its pushes and mails. It never waits, so no two
@@ -43,8 +38,8 @@ export function change<Result, Who extends Caller>(
 ): Result {
   const { db, settings, clock, instances } = server;
   const state = running(server);
-  const isInner = state.pending !== null;
-  const { steps, effects } = (state.pending ??= { steps: new Map(), effects: [] as Pending['effects'] });
+  const isInner = state.steps !== null;
+  const steps = (state.steps ??= new Map<(c: Change) => void, Change>());
   const c: Change & Who = {
     ...caller,
     db,
@@ -58,28 +53,18 @@ export function change<Result, Who extends Caller>(
         step(owner);
       }
     },
-    afterCommit: effect => void effects.push(effect),
+    afterCommit: effect => db.onCommit(effect),
   };
   if (isInner) return work(c);
 
-  let result: Result;
-  try {
-    result = db.transaction(() => {
-      const outcome = work(c);
+  return db.transaction(() => {
+    try {
+      const result = work(c);
       c.settle();
       storeLastStamp(c);
-      return outcome;
-    });
-  } finally {
-    state.pending = null;
-  }
-  for (const effect of effects) {
-    try {
-      effect();
-    } catch (error) {
-      // The change is saved: to report it as failed would make the caller do it again.
-      console.error(error);
+      return result;
+    } finally {
+      state.steps = null;
     }
-  }
-  return result;
+  });
 }

@@ -25,6 +25,11 @@ export function identifiedBy(allId: AllId): { id: number } | { uuid: string } | 
   return isUuid(allId) ? { uuid: allId } : { shortId: allId };
 }
 
+interface TableOptions {
+  /** For small rows that most requests read and few write. What `all`, `first`, `find` and `get` return is frozen. */
+  isRemembered?: boolean;
+}
+
 /**
  * The records of one SQL table with an `id`. Columns and their types are read from the schema; ids, short ids, uuids and
  * the times of creation and change are filled in where the table has them. Keys that are no column are not stored.
@@ -35,6 +40,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   constructor(
     private readonly server: Context,
     private readonly name: string,
+    private readonly options: TableOptions = {},
   ) {
     const columns = server.db.all<{ name: string; type: string }>(`PRAGMA table_info(${name})`);
     this.#types = new Map(columns.map(column => [column.name, column.type]));
@@ -48,7 +54,8 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   /** `order` is SQL, never a caller's text. */
   all(where: Where<Row> = {}, order = 'id'): Row[] {
     const { sql, values } = this.#condition(where);
-    return this.select(`WHERE ${sql} ORDER BY ${order}`, values);
+    const clause = `WHERE ${sql} ORDER BY ${order}`;
+    return this.#ask(clause, values, () => this.select(clause, values));
   }
 
   first(where: Where<Row>): Row | undefined {
@@ -57,7 +64,8 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 
   count(where: Where<Row>): number {
     const { sql, values } = this.#condition(where);
-    return this.server.db.column<number>(`SELECT count(*) FROM ${this.name} WHERE ${sql}`, values)[0]!;
+    const query = `SELECT count(*) FROM ${this.name} WHERE ${sql}`;
+    return this.#ask(query, values, () => this.server.db.column<number>(query, values)[0]!);
   }
 
   /** By id, short id or uuid, and only `within` the given bounds: `find(params.viewAllId, { listId })`. */
@@ -102,6 +110,10 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.server.db.run(`DELETE FROM ${this.name} WHERE ${sql}`, values);
   }
 
+  #ask<Found>(sql: string, values: SqlValue[], read: () => Found): Found {
+    return this.options.isRemembered ? this.server.db.remember(this.name, sql + JSON.stringify(values), read) : read();
+  }
+
   #now() {
     return this.#types.has('updated_at') || this.#types.has('created_at') ? stamp(this.server) : undefined;
   }
@@ -144,5 +156,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 }
 
 /** `const lists = table<List>('lists')`, then `lists(c).get(id)`. `Defaulted` names the columns with a default. */
-export const table = <Row extends { id: number }, Defaulted extends keyof Row = never>(name: string) =>
-  perServer(server => new Table<Row, Defaulted>(server, name));
+export const table = <Row extends { id: number }, Defaulted extends keyof Row = never>(
+  name: string,
+  options?: TableOptions,
+) => perServer(server => new Table<Row, Defaulted>(server, name, options));

@@ -7,7 +7,7 @@ import { integers, optional } from '../core/shapes';
 import { table } from '../core/table';
 import { openRoute, route } from '../http/route';
 import { pushToMembers } from '../live/pushes';
-import { accesses, membersOfList } from '../sharing/rights';
+import { membersOfList } from '../sharing/rights';
 import { fieldChanged } from './announceFields';
 import { visibleFields } from './fieldsAsSeenBy';
 import { requireField, schemaOf } from './schemaOf';
@@ -20,12 +20,7 @@ const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
 const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
 
 export function columnOrderOf(c: Context, element: Element): Column[] {
-  const { list } = schemaOf(c, element.listId);
-  const members = membersOfList(c, list);
-  const holders = [{ listId: list.id }, { workspaceId: list.workspaceId }].flatMap(where =>
-    accesses(c).all(where, 'id'),
-  );
-  const memberIds = holders.map(access => access.userId!).filter(id => members.includes(id));
+  const memberIds = membersOfList(c, schemaOf(c, element.listId).list);
   return completeColumns(element, orders(c).first({ elementId: element.id })?.sortedCategoryIds ?? [], memberIds);
 }
 

@@ -54,8 +54,10 @@ export function linkedListId(element: Element): number | undefined {
 }
 
 /** The lists with a References field that points to this one, which may be among them. */
-export const listsReferringTo = (c: Context, listUuid: string): number[] =>
-  c.db.column(
-    "SELECT DISTINCT listId FROM elements WHERE elementData ->> 'childListUUID' = ? AND deprecated_at IS NULL",
-    [listUuid],
+export const listsReferringTo = (c: Context, listUuid: string): readonly number[] =>
+  c.db.remember('elements', `referring to ${listUuid}`, () =>
+    c.db.column<number>(
+      "SELECT DISTINCT listId FROM elements WHERE elementData ->> 'childListUUID' = ? AND deprecated_at IS NULL",
+      [listUuid],
+    ),
   );

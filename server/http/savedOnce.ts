@@ -10,7 +10,7 @@ import { isRecord } from '../core/shapes';
 import { entriesPushed } from '../live/pushes';
 
 /** A record of an earlier answer as it now stands; null when it is gone for good, undefined when it is of another kind. */
-type Refresher = (c: UserChange, record: { uuid: string; listId?: number }) => object | null | undefined;
+type Refresher = (c: UserChange, record: { uuid: string }) => object | null | undefined;
 
 const refreshers = perServer((): Refresher[] => []);
 
@@ -24,7 +24,13 @@ const collecting = perServer(() => ({ touched: null as (() => SavedEntry[])[] | 
 
 export const collectChangedEntries = entriesPushed.on((c, entries) => void collecting(c).touched?.push(entries));
 
-type Outcome = { refusal: ErrorKey; description: string } | { answer: unknown; entries: { uuid: string }[] };
+/** Entries are most of what is saved, and are read anew for a repeated answer: the uuid is enough to note. */
+function abridged(_key: string, value: unknown) {
+  const isEntry = isRecord(value) && 'uuid' in value && 'comment_count' in value;
+  return isEntry ? { uuid: value.uuid, isAbridged: true } : value;
+}
+
+type Outcome = { refusal: ErrorKey; description: string } | SavedAnswer;
 
 /**
  * One numbered save of a device's store. It takes effect once, however often and however late it arrives, because its
@@ -53,10 +59,7 @@ export class NumberedSave {
     if (text === null) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This change was handled before.');
     const outcome = JSON.parse(text) as Outcome;
     if ('refusal' in outcome) throw new Refusal(outcome.refusal, outcome.description);
-    return change(this.server, this.caller, c => ({
-      answer: refreshed(c, outcome.answer),
-      changedEntries: outcome.entries.flatMap(entry => (present(c, entry) as SavedEntry | null | undefined) ?? []),
-    }));
+    return change(this.server, this.caller, c => refreshed(c, outcome) as SavedAnswer);
   }
 
   run(work: () => unknown): SavedAnswer {
@@ -68,9 +71,9 @@ export class NumberedSave {
         const answer = work() ?? null;
         c.settle();
         const newest = new Map(touched.flatMap(entries => entries()).map(entry => [entry.uuid, entry]));
-        const changedEntries = [...newest.values()];
-        this.#note(c, { answer, entries: changedEntries.map(({ uuid, listId }) => ({ uuid, listId })) });
-        return { answer, changedEntries };
+        const outcome = { answer, changedEntries: [...newest.values()] };
+        this.#note(c, outcome);
+        return outcome;
       });
     } finally {
       collecting(this.server).touched = null;
@@ -79,7 +82,8 @@ export class NumberedSave {
 
   /** A late copy of a refused save must not succeed after its sender has given it up. */
   noteRefusal({ key, message }: Refusal): void {
-    if ((this.#last()?.number ?? -1) < this.#number) this.#note(this.server, { refusal: key, description: message });
+    if ((this.#last()?.number ?? -1) < this.#number)
+      change(this.server, this.caller, c => this.#note(c, { refusal: key, description: message }));
   }
 
   #last() {
@@ -89,8 +93,12 @@ export class NumberedSave {
 
   /** Sealed, because some answers hold a token. Nothing is noted for a person whom the save has deleted. */
   #note(c: Context, outcome: Outcome) {
-    const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome)), this.caller.user.id];
-    c.db.run('INSERT OR REPLACE INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?', values);
+    const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome, abridged)), this.caller.user.id];
+    c.db.run(
+      `INSERT INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?
+       ON CONFLICT DO UPDATE SET number = excluded.number, outcome = excluded.outcome`,
+      values,
+    );
   }
 }
 
@@ -108,5 +116,5 @@ function refreshed(c: UserChange, value: unknown): unknown {
   if (typeof value.uuid !== 'string')
     return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, refreshed(c, inner)]));
   const found = present(c, { ...value, uuid: value.uuid });
-  return found === undefined ? value : found;
+  return found === undefined && !value.isAbridged ? value : (found ?? null);
 }

@@ -5,6 +5,7 @@ import type { ParameterSchema } from '@/shared/validateParameters';
 import { users } from '../accounts/users';
 import { type Caller, change } from '../core/change';
 import type { Context } from '../core/Context';
+import { inSharedCommit } from '../core/inSharedCommit';
 import { asRefusal, Refusal } from '../core/Refusal';
 import { requireList, requireWorkspace } from '../sharing/rights';
 import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
@@ -39,25 +40,34 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
   const header = headerOf(http.request, saveHeader);
   const save = header && caller.user ? new NumberedSave(server, { ...caller, user: caller.user }, header) : undefined;
 
-  const transact = (who: Caller, work: (c: never) => unknown) => {
+  const transact = (work: (c: never) => unknown) => {
+    // While the request waited, its caller's record may have changed or gone.
+    const who: Caller = { ...caller, user: caller.user && users(server).get(caller.user.id) };
     const run = () =>
       change(server, who, c => work(Object.assign(c, input, authorize(server, route, who, input.params)) as never));
     return save ? save.run(run) : run();
   };
-  // While a slow request waited, its caller's record may have changed or gone.
-  const presentCaller = (): Caller => ({ ...caller, user: caller.user && users(server).get(caller.user.id) });
-
-  try {
-    if (!route.isSlow) return transact(presentCaller(), route.handle);
-    const repeated = save?.repeated();
-    if (repeated) return repeated;
-    const target = authorize(server, route, caller, input.params);
-    const change = (work: (c: never) => unknown) => transact(presentCaller(), work);
-    return await route.handle({ ...server, ...caller, ...input, ...target, change } as never);
-  } catch (error) {
+  const noteAndRethrow = (error: unknown): never => {
     const refusal = asRefusal(error);
     if (refusal) save?.noteRefusal(refusal);
     throw error;
+  };
+
+  if (!route.isSlow)
+    return inSharedCommit(server, () => {
+      try {
+        return transact(route.handle);
+      } catch (error) {
+        return noteAndRethrow(error);
+      }
+    });
+  try {
+    const repeated = save?.repeated();
+    if (repeated) return repeated;
+    const target = authorize(server, route, caller, input.params);
+    return await route.handle({ ...server, ...caller, ...input, ...target, change: transact } as never);
+  } catch (error) {
+    return noteAndRethrow(error);
   }
 }
 

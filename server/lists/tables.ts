@@ -4,12 +4,12 @@ import type { UserTag } from '@/shared/records/userTag';
 import type { UserView } from '@/shared/records/view';
 import { table } from '../core/table';
 
-export const workspaces = table<Workspace, 'isDefault' | 'resourceTags'>('workspaces');
+export const workspaces = table<Workspace, 'isDefault' | 'resourceTags'>('workspaces', { isRemembered: true });
 
 export const lists = table<
   List,
   'defaultViewModus' | 'settings' | 'visibility' | 'isPublic' | 'isBuilding' | 'isMigrating' | 'resourceTags'
->('lists');
+>('lists', { isRemembered: true });
 
 export const elements = table<
   Element,

@@ -1,3 +1,4 @@
+import { union } from 'es-toolkit';
 import { listVisibilityTypes } from '@/shared/constants/resources';
 import { type PermissionName, type RoleId, roleGrants } from '@/shared/constants/roles';
 import type { Access } from '@/shared/records/access';
@@ -6,10 +7,10 @@ import type { List, Workspace } from '@/shared/records/list';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
-import { table } from '../core/table';
+import { table, type Where } from '../core/table';
 import { lists, workspaces } from '../lists/tables';
 
-export const accesses = table<Access>('accesses');
+export const accesses = table<Access>('accesses', { isRemembered: true });
 
 /** A server and who asks it. */
 export type Asking = Context & Pick<Caller, 'user'>;
@@ -24,15 +25,18 @@ export const roleInList = (c: Context, userId: number, list: List): RoleId | und
   accesses(c).first({ listId: list.id, userId })?.roleId ??
   (isOpenToWorkspace(list) ? roleInWorkspace(c, userId, list.workspaceId) : undefined);
 
-/** Everybody with a role in the list. */
-export const membersOfList = (c: Context, list: List): number[] =>
-  c.db.column('SELECT DISTINCT userId FROM accesses WHERE listId = ? OR workspaceId = ?', [
-    list.id,
-    isOpenToWorkspace(list) ? list.workspaceId : null,
-  ]);
+const holdersOf = (c: Context, scope: Where<Access>) =>
+  accesses(c)
+    .all(scope)
+    .map(access => access.userId!);
 
-export const membersOfWorkspace = (c: Context, workspaceId: number): number[] =>
-  c.db.column('SELECT userId FROM accesses WHERE workspaceId = ?', [workspaceId]);
+/** Everybody with a role in the list, in the order of their joining, its own members first. */
+export function membersOfList(c: Context, list: List): number[] {
+  const inWorkspace = isOpenToWorkspace(list) ? membersOfWorkspace(c, list.workspaceId) : [];
+  return union(holdersOf(c, { listId: list.id }), inWorkspace);
+}
+
+export const membersOfWorkspace = (c: Context, workspaceId: number): number[] => holdersOf(c, { workspaceId });
 
 /** The live lists in which a person has a role, in their order. */
 export const listsOf = (c: Context, userId: number): List[] =>

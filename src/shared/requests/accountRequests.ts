@@ -88,7 +88,6 @@ export const accountRequests = {
   'PUT users/me/apikey': request<User>('signedIn'),
   'PUT users/me/changePassword': request<{ token: string }, NewPassword & { oldPassword?: string | null }>('signedIn'),
   'PUT users/me/tokens': request<UserTokens, UserTokens>('signedIn'),
-  'DELETE users/me/providers/:providerUUID': request<User>('signedIn'),
   'GET users/me/twofactor/setup': request<{ secret: string; qrcode: string }>('signedIn'),
   'PUT users/me/twofactor/setup': request<User, { token: string }>('signedIn'),
   'DELETE users/me/twofactor/setup': request<User, { token: string }>('signedIn'),

@@ -12,6 +12,7 @@ import type {
   Webhook,
 } from '../records/access';
 import type { ActivityFeed } from '../records/activity';
+import type { User } from '../records/user';
 import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
 import type { SavedEntry } from '../records/entry';
@@ -33,6 +34,7 @@ export interface OAuthCredentials {
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
+  'DELETE users/me/providers/:providerUUID': request<User>('signedIn'),
   'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
 
   'GET users/me/organization-details': request<Organization>('signedIn'),

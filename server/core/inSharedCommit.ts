@@ -1,0 +1,36 @@
+import { type Context, perServer } from './Context';
+
+interface Waiting {
+  /** Does the work, and returns how to tell its outcome. */
+  run(): () => void;
+  fail(error: unknown): void;
+}
+
+const waiting = perServer((): Waiting[] => []);
+
+function commitWaiting(server: Context) {
+  const group = waiting(server).splice(0);
+  try {
+    for (const tell of server.db.transaction(() => group.map(each => each.run()))) tell();
+  } catch (error) {
+    for (const each of group) each.fail(error);
+  }
+}
+
+/**
+ * Waiting for the disk is a third of a write's cost, so the requests that have arrived together share one commit. Each
+ * change within `work` still succeeds or fails alone, and no outcome is told before all is on the disk.
+ */
+export function inSharedCommit<Result>(server: Context, work: () => Result): Promise<Result> {
+  return new Promise((resolve, fail) => {
+    const run = () => {
+      try {
+        const result = work();
+        return () => resolve(result);
+      } catch (error) {
+        return () => fail(error);
+      }
+    };
+    if (waiting(server).push({ run, fail }) === 1) setImmediate(commitWaiting, server);
+  });
+}
