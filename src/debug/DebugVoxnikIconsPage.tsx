@@ -40,7 +40,7 @@ function IconCatalogue() {
   );
 }
 
-const DebugVoxnikIconsDialog = () => createDialog({ title: 'Voxnik Icons', body: IconCatalogue });
+const DebugVoxnikIconsDialog = () => createDialog({ title: 'Voxnik Icons', isForm: false, body: IconCatalogue });
 
 export function DebugVoxnikIconsPage() {
   return (

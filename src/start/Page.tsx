@@ -29,9 +29,9 @@ export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undef
           <PortalContainer>
             {frame && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
             <div class="voxnik-main-content voxnik-main-view-container">
-              {frame && <frame.Dock dockMode="innerLeft" />}
+              {frame && <frame.Dock dockMode="innerLeft" pushDown />}
               <MainView />
-              {frame && <frame.Dock dockMode="innerRight" />}
+              {frame && <frame.Dock dockMode="innerRight" pushDown />}
             </div>
             {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
           </PortalContainer>

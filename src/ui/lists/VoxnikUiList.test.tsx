@@ -92,3 +92,18 @@ test('a folded section has no rows, and one that is reopened while it closes kee
   rerender(section(false));
   await expect.poll(() => container.textContent).toBe('Home');
 });
+
+test('on a tablet nothing is highlighted, and Enter takes nothing, before the first arrow', async () => {
+  const choose = vi.fn();
+  await mount(
+    <VoxnikUiListSection arrowNavigation onSelect={choose}>
+      <VoxnikUiListRow title="Apple" />
+      <VoxnikUiListRow title="Pear" />
+    </VoxnikUiListSection>,
+    'tablet',
+  );
+  await userEvent.keyboard('{Enter}');
+  expect(highlighted()).toBeUndefined();
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
+  expect(choose.mock.calls).toEqual([[1]]);
+});

@@ -7,9 +7,9 @@ import { Scope } from '@/shell/Scope';
 import { useLatest } from '@/shell/useLatest';
 
 export interface ArrowNavigationProps {
-  /** Up and Down move a highlight over the rows and Enter takes the highlighted one. Desktop only. */
+  /** Up and Down move a highlight over the rows and Enter takes the highlighted one. */
   arrowNavigation?: boolean;
-  /** What Enter does. Without it, only selectable rows count and Enter clicks the highlighted one. */
+  /** What Enter does. It is also called when there are no rows. Without it, only selectable rows count and Enter clicks the highlighted one. */
   onSelect?: (selectedIndex: number) => void;
 }
 
@@ -25,6 +25,8 @@ const windowOf = (element: Element) => element.closest('[role=dialog], [role=ale
 function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavigationProps['onSelect']) {
   let rows: HTMLElement[] = [];
   let index = 0;
+  // Under a finger a highlight would look like a choice, so there it waits for the first arrow of a keyboard.
+  let isShown = !voxnikIsOnMobile;
 
   const isOwnSearch = (element: Element) =>
     element.matches('.voxnik-ui-search input') && windowOf(element) === windowOf(root);
@@ -32,6 +34,7 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
 
   function highlight(newIndex: number) {
     index = newIndex;
+    if (!isShown) return;
     rows.forEach((row, rowIndex) => row.classList.toggle(SELECTED, rowIndex === index));
 
     // The focus stays in the search field, which tells a screen reader where the highlight is.
@@ -51,7 +54,10 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
 
   function accepts({ key, target, isComposing, ctrlKey, metaKey, altKey }: KeyboardEvent) {
     if ((key !== 'Enter' && !steps[key]) || isComposing || ctrlKey || metaKey || altKey) return false;
-    if (!rows.length || !root.checkVisibility({ visibilityProperty: true }) || root.closest('[inert]')) return false;
+    if (key === 'Enter' ? !isShown || !(rows.length || getOnSelect()) : !rows.length) return false;
+    // A section without rows hides itself.
+    const place = rows.length ? root : root.parentElement;
+    if (!place?.checkVisibility({ visibilityProperty: true }) || root.closest('[inert]')) return false;
     if (!(target instanceof Element) || isOwnSearch(target)) return true;
     if (target.matches(OWN_KEYS)) return false;
     return key !== 'Enter' || !target.matches('a, button') || rows.some(row => controlOf(row) === target);
@@ -60,7 +66,9 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
   function onKey(event: KeyboardEvent) {
     event.preventDefault();
     const step = steps[event.key];
-    if (step) highlight((index + step + rows.length) % rows.length);
+    const wasShown = isShown;
+    isShown = true;
+    if (step) highlight(wasShown ? (index + step + rows.length) % rows.length : index);
     const row = rows[index]!;
     const onSelect = getOnSelect();
     if (step) {
@@ -99,7 +107,7 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
 export function useArrowNavigation(root: RefObject<HTMLElement | null>, props: ArrowNavigationProps): void {
   const latest = useLatest(props);
   useLayoutEffect(() => {
-    if (!props.arrowNavigation || voxnikIsOnMobile || !root.current) return;
+    if (!props.arrowNavigation || !root.current) return;
     const scope = new Scope();
     navigate(scope, root.current, () => latest.current.onSelect);
     return () => scope.destroy();

@@ -1,4 +1,5 @@
 import { t } from '@/localization/t';
+import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { PortalHost } from '@/shell/Portal';
 import { Button } from '../../buttons/Button';
 import { Spinner } from '../../icons/Spinner';
@@ -12,6 +13,20 @@ function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | unde
         {page?.config.title && <h2 class="voxnik-one-line-ellipsis">{page.config.title}</h2>}
       </PortalHost>
     </div>
+  );
+}
+
+/** One element for both ways, and a click leaves the focus where it is: the focus makes the move with the page. */
+function DockButton({ container }: { container: DialogContainer }) {
+  const undocks = container.showUndockButton$.getValue();
+  if (!undocks && !container.showDockButton$.getValue()) return null;
+  return (
+    <Button
+      icon={undocks ? 'vx vx-enlarge' : 'vx vx-dock-2'}
+      label={t(undocks ? 'UNDOCK_DIALOG' : 'DOCK_DIALOG')}
+      onMouseDown={keepCurrentFocus}
+      onClick={() => (undocks ? container.undock() : container.dock())}
+    />
   );
 }
 
@@ -33,12 +48,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
       )}
       <div class="voxnik-ui-dialog__details-header">
         <div class="voxnik-ui-dialog__header-left">
-          {container.showDockButton$.getValue() && (
-            <Button icon="vx vx-dock-2" label={t('DOCK_DIALOG')} onClick={() => container.dock()} />
-          )}
-          {container.showUndockButton$.getValue() && (
-            <Button icon="vx vx-max" label={t('UNDOCK_DIALOG')} onClick={() => container.undock()} />
-          )}
+          <DockButton container={container} />
           {isForm && !previous && !master && (
             <PortalHost name="voxnik-ui-dialog:cancel-button">
               <Button onClick={cancel}>{t('BUTTONS.CANCEL')}</Button>
