@@ -1,17 +1,13 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, RefObject } from 'preact';
 import { useCallback, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import { nextFrame } from '@/shell/nextFrame';
-import type { Scope } from '@/shell/Scope';
 import { EntryComponents, MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
 import { useLatest } from '@/shell/useLatest';
-import type { ViewModel } from '@/shell/ViewModel';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
@@ -19,24 +15,15 @@ import { VirtualList, type VirtualListApi } from '@/ui/scroll/VirtualList';
 import { VoxnikAddItemControl, type AddItemControlProps } from '../addItem/VoxnikAddItemControl';
 import { createGroupedEntries, type GroupedEntries, type GroupedEntriesBindings } from './createGroupedEntries';
 import { createRowKeys } from './createRowKeys';
+import { followCardSettings, type CardBindings } from './followCardSettings';
 import type { GroupedEntriesRow, GroupedRows, TitleRow } from './GroupedRows';
 import { useRowAnimations } from './useRowAnimations';
 import { useRowDrag } from './useRowDrag';
 import './VoxnikGroupedListEntries.css';
 
-type BadgeConfig = Pick<VoxnikBadgeProps, 'imagePosition' | 'oneLine' | 'checkboxMode' | 'splitElementsFilter'> & {
-  maxNumberOfElementsInBadge?: VoxnikBadgeProps['maxListElements'];
-};
-
 /** All but `addItemControlConfig`, `placeholder` and `groupTitle` are read once. */
-export interface GroupedListEntriesProps extends GroupedEntriesBindings {
-  /** Its settings override those of `badgeConfig`. */
-  view?: ViewModel;
-  badgeConfig?: BadgeConfig;
+export interface GroupedListEntriesProps extends GroupedEntriesBindings, CardBindings {
   allowDragAndDrop?: boolean;
-  showListName?: boolean;
-  /** False keeps a field off the card. */
-  splitElementsFilter?: VoxnikBadgeProps['splitElementsFilter'];
   /** Without it there is no add-item control. */
   addItemControlConfig?: (Omit<AddItemControlProps, 'list' | 'ref'> & { initialList?: List }) | null;
   /** Shown in place of the column when there are no groups. */
@@ -47,37 +34,11 @@ export interface GroupedListEntriesProps extends GroupedEntriesBindings {
 const block = 'voxnik-grouped-list-entries';
 const keyOf = (row: GroupedEntriesRow) => row.key;
 
-/** The same object for as long as the cards need not be drawn again. */
-function followCardSettings(scope: Scope, { view, badgeConfig, showListName, ...props }: GroupedListEntriesProps) {
-  const { maxNumberOfElementsInBadge = 'MAX', ...config } = badgeConfig ?? {};
-  const settings$ = new ObservableValue<Partial<VoxnikBadgeProps>>({
-    maxListElements: maxNumberOfElementsInBadge,
-    imagePosition: 'right',
-    oneLine: true,
-    showListName,
-    splitElementsFilter: candidate =>
-      props.splitElementsFilter?.(candidate) !== false && !elementCategoryOf(candidate.listElement)?.isStatic,
-    ...config,
-  });
-
-  function takeFrom({ settings }: ViewModel) {
-    const maxListElements = (settings.maxNumberOfElementsInBadge ?? 'MAX') as VoxnikBadgeProps['maxListElements'];
-    const imagePosition = (settings.badgeImagePosition ?? 'right') as VoxnikBadgeProps['imagePosition'];
-    const before = settings$.getValue();
-    if (maxListElements === before.maxListElements && imagePosition === before.imagePosition) return;
-    settings$.setValue({ ...before, maxListElements, imagePosition });
-  }
-  if (view) {
-    takeFrom(view);
-    scope.add(view.onChange(() => takeFrom(view)));
-  }
-  return settings$;
-}
-
 interface RowsProps {
   column: GroupedEntries;
   bindings: GroupedListEntriesProps;
-  setAddItemFocus(hasFocus: boolean): void;
+  area: RefObject<HTMLDivElement | null>;
+  virtualList: RefObject<VirtualListApi | null>;
 }
 
 /** The focus follows the selection, so that a screen reader says the entry and Tab reaches its tick. */
@@ -86,25 +47,11 @@ function focusCard(area: HTMLElement | null, rowIndex: number) {
   area?.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge`)?.focus({ preventScroll: true });
 }
 
-function Rows({ column, bindings, setAddItemFocus }: RowsProps) {
+function Rows({ column, bindings, area, virtualList }: RowsProps) {
   const { VoxnikBadge, VoxnikUiBadgeSwipeMenu, VoxnikBadgeUtils } = EntryComponents();
-  const area = useRef<HTMLDivElement>(null);
-  const list = useRef<VirtualListApi>(null);
   const latest = useLatest(bindings);
   const cardSettings = useController(followCardSettings, bindings).getValue();
   const rows = column.rows$.getValue() as GroupedRows;
-  const hasKeys = column.lists$.getValue().length === 1;
-
-  const keys = useController(createRowKeys, {
-    column,
-    setAddItemFocus,
-    countVisibleRows: () => list.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
-    showRow(rowIndex) {
-      list.current?.scrollToRow({ rowIndex, minimalMovement: true });
-      nextFrame(() => focusCard(area.current, rowIndex));
-    },
-  });
-  useShortcuts(hasKeys ? 'listViewShortcutScope' : null, keys);
 
   const drag = useRowDrag(column);
   const zone = useDragContainer(drag, { id: undefined, items: rows, disabled: !bindings.allowDragAndDrop });
@@ -143,7 +90,7 @@ function Rows({ column, bindings, setAddItemFocus }: RowsProps) {
         class={`${block}__scroll-container`}
         rows={zone.shown}
         canvasRef={zone.ref}
-        apiRef={list}
+        apiRef={virtualList}
         keyOf={keyOf}
         rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}
         onViewportChange={({ rows: { partiallyVisible } }) =>
@@ -168,11 +115,25 @@ function useSlideHasEnded(): boolean {
 export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
   const column = useController(createGroupedEntries, props);
   const input = useRef<HTMLDivElement>(null);
+  const area = useRef<HTMLDivElement>(null);
+  const virtualList = useRef<VirtualListApi>(null);
   const slideHasEnded = useSlideHasEnded();
   const state = column.state$.getValue();
   const lists = column.lists$.getValue();
   const { initialList = lists[0], ...addItem } = props.addItemControlConfig ?? {};
   const mayAdd = props.addItemControlConfig && lists.some(list => mayInList(list, 'createListEntries'));
+
+  // Here and not with the rows, which come later: whatever opens or takes the focus meanwhile must keep its keys.
+  const keys = useController(createRowKeys, {
+    column,
+    setAddItemFocus: hasFocus => input.current?.[hasFocus ? 'focus' : 'blur'](),
+    countVisibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
+    showRow(rowIndex) {
+      virtualList.current?.scrollToRow({ rowIndex, minimalMovement: true });
+      nextFrame(() => focusCard(area.current, rowIndex));
+    },
+  });
+  useShortcuts(lists.length === 1 ? 'listViewShortcutScope' : null, keys);
 
   async function getFilter(list: List) {
     const source = column.sources().find(({ listId }) => listId === list.id);
@@ -189,7 +150,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
       )}
       {slideHasEnded && state === 'empty' && props.placeholder}
       {slideHasEnded && state === 'shown' && (
-        <Rows column={column} bindings={props} setAddItemFocus={is => input.current?.[is ? 'focus' : 'blur']()} />
+        <Rows column={column} bindings={props} area={area} virtualList={virtualList} />
       )}
     </div>
   );

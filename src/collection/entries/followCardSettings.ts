@@ -1,0 +1,45 @@
+import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import type { ViewModel } from '@/shell/ViewModel';
+
+type BadgeConfig = Pick<VoxnikBadgeProps, 'imagePosition' | 'oneLine' | 'checkboxMode' | 'splitElementsFilter'> & {
+  maxNumberOfElementsInBadge?: VoxnikBadgeProps['maxListElements'];
+};
+
+export interface CardBindings {
+  /** Its settings override those of `badgeConfig`. */
+  view?: ViewModel;
+  badgeConfig?: BadgeConfig;
+  showListName?: boolean;
+  /** False keeps a field off the card. */
+  splitElementsFilter?: VoxnikBadgeProps['splitElementsFilter'];
+}
+
+/** The same object for as long as the cards need not be drawn again. */
+export function followCardSettings(scope: Scope, { view, badgeConfig, showListName, ...props }: CardBindings) {
+  const { maxNumberOfElementsInBadge = 'MAX', ...config } = badgeConfig ?? {};
+  const settings$ = new ObservableValue<Partial<VoxnikBadgeProps>>({
+    maxListElements: maxNumberOfElementsInBadge,
+    imagePosition: 'right',
+    oneLine: true,
+    showListName,
+    splitElementsFilter: candidate =>
+      props.splitElementsFilter?.(candidate) !== false && !elementCategoryOf(candidate.listElement)?.isStatic,
+    ...config,
+  });
+
+  function takeFrom({ settings }: ViewModel) {
+    const maxListElements = (settings.maxNumberOfElementsInBadge ?? 'MAX') as VoxnikBadgeProps['maxListElements'];
+    const imagePosition = (settings.badgeImagePosition ?? 'right') as VoxnikBadgeProps['imagePosition'];
+    const before = settings$.getValue();
+    if (maxListElements === before.maxListElements && imagePosition === before.imagePosition) return;
+    settings$.setValue({ ...before, maxListElements, imagePosition });
+  }
+  if (view) {
+    takeFrom(view);
+    scope.add(view.onChange(() => takeFrom(view)));
+  }
+  return settings$;
+}
