@@ -36,6 +36,7 @@ function UserMenu({ user }: { user: User }) {
       <VoxnikUiListSection>
         {/* The theme is a page of the settings, where there are any. */}
         <MenuRow name={hasMenuRow('appSettings', {}) ? 'appSettings' : 'theme'} context={{}} />
+        <MenuRow name="archivedLists" context={{}} />
         <MenuRow name="help" context={{}} />
         {user.isSuperAdmin === true && router.has('admin.summary') && (
           <VoxnikUiListRow

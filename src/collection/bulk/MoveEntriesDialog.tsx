@@ -1,8 +1,10 @@
+import { partition } from 'es-toolkit';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { isInbox } from '@/shared/todoTags';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
@@ -27,6 +29,12 @@ function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesT
 
 function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWithLists[] }) {
   const target = c.targetList$.getValue();
+  // As in the navigation, the Inbox and its neighbours come first.
+  const options = partition(workspaces, ({ lists }) => lists.some(isInbox))
+    .flat()
+    .flatMap(({ lists }) => lists);
+  if (options.every(c.isInvalidTargetList))
+    return <VoxnikUiListRow kind="information" multiline title={t('MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST')} />;
   // Not by id: groups with numbers for keys would be sorted by them.
   const groupKeyOf = ({ id }: WorkspaceWithLists) => `workspace ${id}`;
   const chooseList = () =>
@@ -34,7 +42,7 @@ function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWit
       title: t('LIST'),
       key: 'uuid',
       displayKey: 'name',
-      options: workspaces.flatMap(({ lists }) => lists),
+      options,
       initialOption: target,
       groupBy: list => groupKeyOf(workspaces.find(({ lists }) => lists.includes(list))!),
       getTitleForGroup: key => workspaces.find(workspace => groupKeyOf(workspace) === key)?.name,

@@ -21,11 +21,13 @@ import { useRowAnimations } from './useRowAnimations';
 import { useRowDrag } from './useRowDrag';
 import './VoxnikGroupedListEntries.css';
 
-/** All but `addItemControlConfig`, `placeholder` and `groupTitle` are read once. */
+/** All but `addItemControlConfig`, `heading`, `placeholder` and `groupTitle` are read once. */
 export interface GroupedListEntriesProps extends GroupedEntriesBindings, CardBindings {
   allowDragAndDrop?: boolean;
   /** Without it there is no add-item control. */
   addItemControlConfig?: (Omit<AddItemControlProps, 'list' | 'ref'> & { initialList?: List }) | null;
+  /** Stands where the add-item control would, and is as high, so that no row moves when they change places. */
+  heading?: ComponentChildren;
   /** Shown in place of the column when there are no groups. */
   placeholder?: ComponentChildren;
   groupTitle?(row: TitleRow): ComponentChildren;
@@ -148,7 +150,14 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
           <VoxnikAddItemControl ref={input} list={initialList} getFilter={getFilter} showListSelection {...addItem} />
         </div>
       )}
-      {slideHasEnded && state === 'empty' && props.placeholder}
+      {props.heading && (
+        <div class={`${block}__add`}>
+          <div class={`${block}__heading voxnik-panel`} role="status">
+            {props.heading}
+          </div>
+        </div>
+      )}
+      {slideHasEnded && state === 'empty' && <div class={`${block}__placeholder`}>{props.placeholder}</div>}
       {slideHasEnded && state === 'shown' && (
         <Rows column={column} bindings={props} area={area} virtualList={virtualList} />
       )}

@@ -110,7 +110,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     lists$,
     rows$: rows$.readOnly(),
     state$: scope.ComputedObservableValue([rows$], rows =>
-      !rows ? 'loading' : rows.groups.length ? 'shown' : 'empty',
+      !rows ? 'loading' : rows.groups.length ? 'shown' : shown ? 'empty' : 'failed',
     ),
     /** While the observers of `rows$` run: true when entries have changed, false when a page has come. */
     isLiveChange: () => isLiveChange,

@@ -1,8 +1,20 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { useController } from '@/shell/useController';
+import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikGroupedListEntries } from '../entries/VoxnikGroupedListEntries';
 import { createListView, type ListViewInput } from './createListView';
 import { DoneTitle } from './DoneTitle';
+
+function SelectionCount({ list }: { list: List }) {
+  const count = CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id });
+  return count > 0
+    ? t('LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED', { count })
+    : t('LIST_VIEW.SELECT_ENTRIES', { entryNamePlural: entryNameOf({ list, plural: true }) });
+}
 
 /** Its props are read once. */
 export function VoxnikListView(props: ListViewInput) {
@@ -18,6 +30,12 @@ export function VoxnikListView(props: ListViewInput) {
       badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
       addItemControlConfig={
         isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
+      }
+      heading={isSelecting && <SelectionCount list={listView.list} />}
+      placeholder={
+        <ContentPlaceholder icon="vx vx-check-ios" title={t('LIST_VIEW.EMPTY')}>
+          {!isSelecting && mayInList(listView.list, 'createListEntries') && t('LIST_VIEW.EMPTY_HINT')}
+        </ContentPlaceholder>
       }
       groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}
     />

@@ -52,9 +52,9 @@ export function createListView(scope: Scope, { list, filter, listElements, view 
     filterDependencies: [doneTasksAreVisible$, baseTree$],
 
     buildGroups({ listEntries }) {
-      // Without its title nobody could bring hidden tasks back.
-      const hasTitle = taskData && (listEntries.length > 0 || !doneTasksAreVisible$.getValue());
-      if (!hasTitle) return [{ id: null, title: null, listEntries }];
+      // While done tasks are hidden their title stays, or nobody could bring them back.
+      if (listEntries.length === 0 && doneTasksAreVisible$.getValue()) return [];
+      if (!taskData) return [{ id: null, title: null, listEntries }];
       const firstDone = firstIndexWhere(listEntries, entry => isTaskDone(entry, taskData));
       return [
         { id: 'todo', title: null, listEntries: listEntries.slice(0, firstDone) },

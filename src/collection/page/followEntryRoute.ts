@@ -1,5 +1,7 @@
 import { describeError } from '@/localization/describeError';
-import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
+import { goUpTo } from '@/platform/url/goUpTo';
+import { getListState, goToEntryState, goToListState } from '@/platform/url/routeTargets';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { List } from '@/shared/records/list';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -32,9 +34,11 @@ export function followEntryRoute(
   async function open(named: Scope, listEntryAllId: string) {
     const listEntry = await VoxnikStore().entries({ listId }).loadEntryUsingAllId({ listEntryAllId });
     if (named.isDestroyed) return;
-    const home = WorkspacesAndListsLiveCache().peekList({ id: listEntry.listId });
+    const present = listEntry.movedTo ?? listEntry;
+    const home = WorkspacesAndListsLiveCache().peekList({ id: present.listId });
+    if (listEntry.movedTo && !home) throw VoxnikErrorCodes.NOT_FOUND;
     const hasMoved = home && home.id !== listId;
-    const newPlace = hasMoved ? { listShortId: home.shortId, entryShortId: listEntry.shortId } : {};
+    const newPlace = hasMoved ? { listShortId: home.shortId, entryShortId: present.uuid } : {};
     whenRouteHasSettled(named, () =>
       goToEntryState({ ...newPlace, entryName: listEntry.displayString, options: replacing }),
     );
@@ -47,7 +51,7 @@ export function followEntryRoute(
     await details.open({ dockableAs: 'entryDetails', preferredDockMode: 'outerRight' }).catch((error: unknown) => {
       if (!(error instanceof DialogClosed)) reportDialogFailure(error);
     });
-    whenRouteHasSettled(named, () => goToListState());
+    whenRouteHasSettled(named, () => goUpTo(getListState()));
   }
 
   function onRoute({ name, params }: Route) {

@@ -10,6 +10,7 @@ import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
+import { Icon } from '@/ui/icons/Icon';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { EntryInList } from '../EntryInterfaces';
 import { openEntry } from '../openEntry';
@@ -58,6 +59,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const filesElement = listElements.find(element => elementCategoryOf(element)?.name === 'Files');
   const picture = filesElement && imagePosition !== 'none' ? pictureOf(listEntry, filesElement) : undefined;
 
+  const isSelected = selections.isListEntrySelected(selectionKey);
   const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
   const content = { ...props, listEntry, listElements, picture, taskData: hasCheckbox ? taskData : null };
   const look = classNames(
@@ -111,11 +113,12 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         class={classNames(
           look,
           isTaskDone(listEntry, taskData) && !edit && 'voxnik-badge-checked',
-          selections.isListEntrySelected(selectionKey) && 'voxnik-badge-selected',
+          isSelected && 'voxnik-badge-selected',
           edit === 'overlay' && 'voxnik-badge--lifted',
         )}
         href={edit ? undefined : href}
-        role={href ? undefined : 'link'}
+        role={isSelecting ? 'checkbox' : href ? undefined : 'link'}
+        aria-checked={isSelecting ? isSelected : undefined}
         list-entry-uuid={listEntry.uuid}
         tabIndex={props.tabIndex ?? 0}
         draggable={false}
@@ -124,6 +127,9 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         {...(withMouse || touchFeedback(500))}
       >
         {props.prepend}
+        {isSelecting && (
+          <span class="voxnik-badge-selection-mark">{isSelected && <Icon name="vx vx-check-ios" />}</span>
+        )}
         {mayUpdate && (takesFiles || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
         <BadgeContent
           {...content}

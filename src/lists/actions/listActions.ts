@@ -48,8 +48,7 @@ export const listActions = {
       message: t('LISTS.TOASTS.DEPRECATE_TOAST_TEXT'),
       showOkayButton: true,
       showCustomButton: true,
-      customButtonIcon: 'vx vx-link',
-      customButtonTitle: t('BUTTONS.OPEN'),
+      customButtonText: t('BUTTONS.OPEN'),
       onClick(_event, toast) {
         toast.dismiss();
         showArchivedLists(list.workspaceId).catch(reportDialogFailure);

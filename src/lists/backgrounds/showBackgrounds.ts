@@ -12,6 +12,10 @@ export function showBackgrounds(scope: Scope): void {
   let picture: { fileId: string | null; use: AbortController } | undefined;
   scope.add(() => picture?.use.abort());
 
+  const browserBars = Object.assign(document.createElement('meta'), { name: 'theme-color' });
+  document.head.append(browserBars);
+  scope.add(() => browserBars.remove());
+
   function showPicture(fileId: string | null) {
     if (picture?.fileId === fileId) return;
     picture?.use.abort();
@@ -30,6 +34,7 @@ export function showBackgrounds(scope: Scope): void {
     document.body.classList.add(look.themeClass, 'voxnik-theme-loaded');
     Object.assign(style, pictureStyles(look.style), { backgroundColor: look.colorHex ?? '' });
     showPicture(look.fileId);
+    browserBars.content = getComputedStyle(document.body).getPropertyValue('--panel');
   }
 
   const remembered = lastLook.read();

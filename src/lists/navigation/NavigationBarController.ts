@@ -1,4 +1,5 @@
 import { convertToNonPublicHref, isPublicSubdomain } from '@/platform/url/hosts';
+import { goUpTo } from '@/platform/url/goUpTo';
 import { getAbsolutePathOfState } from '@/platform/url/routeTargets';
 import { eventBus } from '@/shared/eventBus';
 import { globals } from '@/shell/globals';
@@ -71,7 +72,7 @@ export function NavigationBarController(scope: Scope) {
 
     goToHome(): void {
       track('goToHome');
-      void router.go('index');
+      void goUpTo({ name: 'index', params: {} });
     },
 
     onLogoClicked: () => track('goToHome'),

@@ -28,7 +28,7 @@ function ArchivedLists({ workspaceId }: { workspaceId: number }) {
   return (
     <VoxnikUiList>
       <OfflineNotice />
-      <VoxnikUiListSection header={title()}>
+      <VoxnikUiListSection>
         {lists.map(list => (
           <VoxnikUiListRow
             key={list.id}

@@ -46,7 +46,6 @@ export function createArchivedLists(scope: Scope, { workspaceId }: { workspaceId
       title: t('LISTS.TOASTS.RESTORE_TOAST_TITLE'),
       showOkayButton: true,
       showCustomButton: true,
-      customButtonIcon: 'vx vx-link',
       customButtonText: t('BUTTONS.OPEN'),
       onCustomButtonClicked: () => goToListState({ listShortId: list.shortId, listName: list.name }),
     });

@@ -6,6 +6,7 @@ import { TodosNavigationService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { provideTodosDetails } from '../details/provideTodosDetails';
+import { openArchiveOfDefaultFolder } from '../navigation/openArchiveOfDefaultFolder';
 import { VoxnikTodosMobileFooter } from '../navigation/VoxnikTodosMobileFooter';
 import { VoxnikTodosNavigation } from '../navigation/VoxnikTodosNavigation';
 import { VoxnikTodosNavigationBar } from '../navigation/VoxnikTodosNavigationBar';
@@ -31,5 +32,6 @@ export function configureTodos(scope: Scope): void {
   );
   TodosNavigationService.provide(() => createNavigationStatistics(scope));
   provideWelcomeAndHelp();
+  registerMenuRow('archivedLists', openArchiveOfDefaultFolder);
   registerMenuRow('smartListSettings', () => TodosSmartListSettings());
 }

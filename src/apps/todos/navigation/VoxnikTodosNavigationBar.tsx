@@ -25,7 +25,6 @@ import './VoxnikTodosNavigationBar.css';
 type Props = { bar: NavigationBar };
 
 function UserMenu({ children }: { children?: ComponentChildren }) {
-  if (!AccountComponents.isProvided()) return children;
   const { BrolixUiNavigationUser } = AccountComponents();
   return <BrolixUiNavigationUser>{children}</BrolixUiNavigationUser>;
 }
@@ -130,6 +129,7 @@ function PhoneBar({ bar }: Props) {
     <>
       <Button
         class="voxnik-navigation-bar__lead"
+        kind="link"
         icon="vx vx-back-ios"
         label={t('BUTTONS.BACK')}
         onClick={bar.goToHome}

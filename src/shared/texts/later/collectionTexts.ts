@@ -12,6 +12,9 @@ export const collectionTexts = {
   'ADD_ENTRY_CONTROL.PASTE_LINES_CONFIRMATION.CREATION_ERROR':
     'An error occurred while creating the items. Please refresh and try again.',
   'LIST_VIEW.ONBOARDING': 'Want to use checkboxes in this view? Click here to enable them.',
+  'LIST_VIEW.EMPTY': 'Nothing to do here yet',
+  'LIST_VIEW.EMPTY_HINT': 'Type a task above, or paste several lines at once.',
+  'LIST_VIEW.SELECT_ENTRIES': 'Select {{ entryNamePlural }}',
   'LIST_VIEW.HIDE': 'Hide',
   'LIST_VIEW.SHOW': 'Show',
   'LIST_VIEW.DEPRECATE_ENTRIES': 'Archive {{ entryNamePlural }}',
@@ -110,6 +113,7 @@ export const collectionTexts = {
   'CHOOSE_VIEW_DROPDOWN.DELETE_VIEW_CONFIRMATION.MESSAGE':
     'Do you want to delete this view? This action can not be undone.',
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Fields',
+  'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'There is no other list that you can add to. Create one first.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Show Map',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'None',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Synchronizing changes...',

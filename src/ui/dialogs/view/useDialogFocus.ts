@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { voxnikIsOnMobilePhone } from '@/shell/device';
 import type { DialogContainer } from '../DialogContainer';
 import type { DialogPage } from '../DialogPage';
 
@@ -18,7 +19,8 @@ function originsOfFocus(): unknown[] {
 function focusFirst(candidates: unknown[]) {
   for (const candidate of candidates) {
     if (!(candidate instanceof HTMLElement) || candidate === document.body) continue;
-    candidate.focus({ preventScroll: true });
+    // On a phone the key that has closed a dialog was one on the screen, and a ring would stay for nothing.
+    candidate.focus({ preventScroll: true, ...(voxnikIsOnMobilePhone && { focusVisible: false }) });
     if (document.activeElement === candidate && !candidate.closest('[inert]')) return;
   }
 }
