@@ -1,0 +1,92 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { filterTermModi } from '@/shared/constants/filters';
+import { entryIdOf } from '@/shared/entries/entryIdOf';
+import type { FilterTerm } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { ownAccesses$ } from '@/shell/ownAccesses';
+import { Scope } from '@/shell/Scope';
+import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
+import { toArray } from '@/ui/drag/rearrange';
+import { Selections } from '../state/Selections';
+import { createGroupedEntries } from './createGroupedEntries';
+import { createRowKeys } from './createRowKeys';
+
+/** Two lists under their names, as the views across lists show them. */
+async function openColumn(columns: string[]) {
+  const account = await openAccount();
+  const { voxnik, data, inbox, work } = account;
+  await account.goOffline();
+  VoxnikStore.provide(() => voxnik);
+  const [c, , , w] = [await inbox.add('c'), await inbox.add('b'), await inbox.add('a'), await work.add('w')];
+  const lists = [inbox, work].map(({ listId }) => data.lists.get(listId)!);
+  const lists$ = new ObservableValue(lists);
+  const terms$ = new ObservableValue<FilterTerm[]>([]);
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const column = createGroupedEntries(scope, {
+    lists$,
+    orderBy: () => columns.map(column => ({ column, direction: 'asc' })),
+    filter: () => ({ AND: { TERMS: terms$.getValue() } }),
+    filterDependencies: [terms$],
+    groupBy: ({ list }) => list.id,
+    getTitleForGroup: ({ list }) => list.name,
+  });
+  const drawn = () =>
+    toArray(column.rows$.getValue() ?? [])
+      .map(row => (row.type === 'title' ? row.title : row.listEntry.displayString))
+      .join(' ');
+  return {
+    ...account,
+    c,
+    w,
+    scope,
+    column,
+    lists,
+    lists$,
+    terms$,
+    shows: (rows: string) => expect.poll(drawn).toBe(rows),
+  };
+}
+
+test('the column follows its lists, their names, its filter and the stars that the filter asks for', async () => {
+  const { voxnik, star, c, w, column, lists, lists$, terms$, shows } = await openColumn(['sourceIndex', 'sortOrder']);
+  await shows('Inbox a b c Work w');
+  lists$.setValue([lists[0]!, { ...lists[1]!, name: 'Office' }]);
+  await shows('Inbox a b c Office w');
+  lists$.setValue(lists.toReversed());
+  await shows('Work w Inbox a b c');
+
+  terms$.setValue([
+    { type: 'userTags', modus: filterTermModi.CONTAINS, negated: false, tagIds: [star.id] } as FilterTerm,
+  ]);
+  await expect.poll(() => column.state$.getValue()).toBe('empty');
+  for (const entry of [c, w]) {
+    const assignment = { listId: entry.listId, listEntryId: entryIdOf(entry), tagId: star.id };
+    await voxnik.dispatch(voxnik.userTagAssignments().assign(assignment));
+  }
+  await shows('Work w Inbox c');
+  lists$.setValue([lists[0]!, { ...lists[1]!, deprecated_at: '2026-01-01T00:00:00.000Z' }]);
+  await shows('Inbox c');
+});
+
+test('the selected entry moves by one place at a key, and never past its title', async () => {
+  const { c, scope, column, lists, lists$, shows } = await openColumn(['sortOrder']);
+  lists$.setValue([lists[0]!]);
+  CollectionServiceSelectedEntries.provide(() => new Selections(() => 3));
+  CollectionServiceSelectedEntries().replaceSelection({ listId: c.listId, selectedUuids: [c.uuid] });
+  await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
+  await shows('Inbox a b c');
+
+  for (const [direction, expected] of [
+    [1, 'Inbox a b c'],
+    [-1, 'Inbox a c b'],
+    [-1, 'Inbox c a b'],
+    [-1, 'Inbox c a b'],
+    [1, 'Inbox a c b'],
+  ] as const) {
+    const keys = createRowKeys(scope, { column, countVisibleRows: () => 9, showRow() {}, setAddItemFocus() {} });
+    keys.REORDER({ type: 'REORDER', direction }, new Event('keydown') as KeyboardEvent);
+    await shows(expected);
+  }
+});
