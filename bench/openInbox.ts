@@ -1,0 +1,43 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { range } from 'es-toolkit';
+import { chromium } from 'playwright-core';
+import { expect, onTestFinished } from 'vitest';
+import { addTasks } from '../e2e/testing/addTasks';
+import { builtPage } from '../e2e/testing/startApp';
+import { findBrowser } from '../scripts/findBrowser.mjs';
+import { startTestServer } from '../server/testing/startTestServer';
+
+export const FIRST_CARD = '[virtual-scroller-index="0"] .voxnik-badge';
+
+/** The built app with a profile on disk, showing an Inbox of that many tasks kept offline. All ends with the test. */
+export async function openInbox(count: number) {
+  const server = await startTestServer({ pageDir: builtPage });
+  const profile = mkdtempSync(path.join(tmpdir(), 'voxnik-bench-'));
+  const browser = await chromium.launchPersistentContext(profile, {
+    ...findBrowser(),
+    viewport: { width: 1280, height: 800 },
+  });
+  onTestFinished(async () => {
+    await browser.close();
+    await server.stop();
+    rmSync(profile, { recursive: true, force: true });
+  });
+  const { token, inbox, call } = await server.register('Ann');
+  await call('PUT users/me/settings', { body: { welcomeDialogDismissed: true } });
+  addTasks(
+    server,
+    inbox.id,
+    range(count).map(n => `Task ${n}`),
+  );
+
+  const page = await browser.newPage();
+  await page.addInitScript(token => localStorage.setItem('jwt', token), token);
+  await page.goto(`${await server.listen()}/c/${inbox.shortId}`);
+  await page.locator(FIRST_CARD).waitFor({ timeout: 120_000 });
+  const isOffline = () => page.evaluate(listId => voxnik.isListAvailableOffline({ listId }), inbox.id);
+  await expect.poll(isOffline, { timeout: 120_000 }).toBe(true);
+  await page.waitForTimeout(3000);
+  return { page, server, inbox };
+}
