@@ -2,6 +2,7 @@
 import type { ComponentChildren, ComponentType } from 'preact';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
+import type { memberDialogs } from '@/access/provideAccess';
 import type { getUserAddon } from '@/addons/getUserAddon';
 import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
 import type { listActions } from '@/lists/actions/listActions';
@@ -22,6 +23,12 @@ import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
 import type { Filters } from '@/collection/filter/createFilterDialogService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
+import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
+import type { DesktopService } from '@/platform/createDesktopService';
+import type { InternalRequests } from '@/shared/requests/internalRequests';
+import type { BodyOf } from '@/shared/requests/requests';
+import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
 import type { FileRecord } from '@/shared/records/entry';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
@@ -46,7 +53,15 @@ export const VoxnikStore = service<Voxnik>('VoxnikStore');
 /** For what the data layer does not offer: accounts, notifications, exports. Never for list data. */
 export const ApiRestClient = service<RestClient>('ApiRestClient');
 
+export const InternalApiRestClient = service<RestClient<keyof InternalRequests>>('InternalApiRestClient');
+
 export const AuthenticationService = service<Session>('AuthenticationService');
+
+/** The dialog's factory. Others open it through the session. */
+export const UserProfileDialog =
+  service<(input: { initialTab?: ProfileTab }) => DialogOpener<unknown>>('UserProfileDialog');
+
+export const AppSettingsDialogService = service<AppSettingsDialogs>('AppSettingsDialogService');
 
 export const RouterService = service<Router>('RouterService');
 
@@ -92,6 +107,8 @@ export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof Voxnik
 
 export const ListCreationDialogs = service<typeof listCreationDialogs>('ListCreationDialogs');
 
+export const MemberDialogs = service<typeof memberDialogs>('MemberDialogs');
+
 export const WorkspaceService = service<typeof workspaceDialogs>('WorkspaceService');
 
 export const ListActionsService = service<typeof listActions>('ListActionsService');
@@ -132,6 +149,14 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
   'VoxnikShortcutsExplanationModal',
 );
 
+/** Provided only inside the desktop shell. */
+export const VoxnikDesktopService = service<DesktopService>('VoxnikDesktopService');
+
+/** Provided only inside the phone shell. There is no device until the system has given it a token. */
+export const VoxnikMobilePushNotificationService = service<{ getDevice(): BodyOf<'POST users/me/devices'> | null }>(
+  'VoxnikMobilePushNotificationService',
+);
+
 /** Provided only inside the phone shell. */
 export const VoxnikMobileService = service<{
   openBrowserTab(url: string): void;
@@ -160,6 +185,7 @@ export const VoxnikMobileFileService = service<{
   resolveFileSrc(uri: string): Promise<string>;
   canDownloadFiles(): boolean;
   downloadFile(file: StoredFile): Download;
+  openFilePreview(file: StoredFile): Promise<unknown>;
   downloadBlob(file: Required<NamedBlob>): Promise<unknown>;
   printBlob(file: Required<NamedBlob>): Promise<unknown>;
 }>('VoxnikMobileFileService');

@@ -1,4 +1,4 @@
-import { createOrganizations } from '@/access/createOrganizations';
+import { provideAccess } from '@/access/provideAccess';
 import { getUserAddon } from '@/addons/getUserAddon';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
@@ -21,17 +21,22 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
   AccountComponents,
+  AppSettingsDialogService,
+  InternalApiRestClient,
   VoxnikAddonService,
-  VoxnikOrganizationService,
   AuthenticationService,
   VoxnikShortcutsExplanationModal,
 } from '@/shell/services';
 import { Dock } from '@/ui/dialogs/docks/Dock';
+import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createShortcutHelp } from '@/ui/shortcuts/createShortcutHelp';
 import { askAboutFailedActions } from './askAboutFailedActions';
+import { createApiRestClient } from './createApiRestClient';
+import { createAppSettingsDialogs } from './createAppSettingsDialogs';
 import { keepListsOffline } from './keepListsOffline';
 import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
+import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
@@ -57,11 +62,18 @@ export function startLater(scope: Scope): void {
   provideListDialogs();
   provideNavigation(scope);
   provideBackgrounds(scope);
-  VoxnikOrganizationService.provide(() => createOrganizations(scope));
+  provideAccess(scope);
   VoxnikAddonService.provide(() => ({ getUserAddon }));
+  InternalApiRestClient.provide(() => createApiRestClient('/api/internal'));
+  AppSettingsDialogService.provide(createAppSettingsDialogs);
+  const { hasDialog, openDialog } = AppSettingsDialogService();
+  if (hasDialog()) registerMenuRow('appSettings', () => void openDialog());
 
   // Also for a guest who reads a published list.
-  runBlocks([showBackgrounds, listenForGlobalShortcuts, slideBetweenScreens, askAboutFailedActions], scope);
+  runBlocks(
+    [showBackgrounds, listenForGlobalShortcuts, slideBetweenScreens, followBackGesture, askAboutFailedActions],
+    scope,
+  );
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user =>

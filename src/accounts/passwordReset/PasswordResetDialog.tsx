@@ -11,7 +11,7 @@ import { NearestDialogPage } from '@/ui/dialogs/useDialog';
 import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
-import { isOneAddress } from '../guest/isOneAddress';
+import { isOneAddress } from '@/shared/text/isOneAddress';
 import { createResetRequest } from './createResetRequest';
 
 interface Props {

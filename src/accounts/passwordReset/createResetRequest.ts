@@ -3,7 +3,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { ApiRestClient, AuthenticationService } from '@/shell/services';
 import { createSubmission } from '../guest/createSubmission';
-import { isOneAddress } from '../guest/isOneAddress';
+import { isOneAddress } from '@/shared/text/isOneAddress';
 import { getPrimaryEmail } from '../getPrimaryEmail';
 
 /** Asks for the mail with the link. A guest types the address; a user's goes to their primary one. */

@@ -7,7 +7,7 @@ import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import { sessionStore } from '@/shell/storage';
 import { createSubmission, type Problems } from '../guest/createSubmission';
-import { isOneAddress } from '../guest/isOneAddress';
+import { isOneAddress } from '@/shared/text/isOneAddress';
 
 export type PassedUrlParams = Partial<Record<'verify' | 'hash' | 'timestamp' | 'nextState', string>>;
 

@@ -1,16 +1,12 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, Workspace } from '@/shared/records/list';
-import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
-import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
-import { DialogToggle } from '@/ui/dialogs/DialogToggle';
-import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
-import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import { CreateWorkspaceDialog } from './CreateWorkspaceDialog';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { createListDraft } from './createListDraft';
+import { MemberDrafts } from './MemberDrafts';
 import { NameForm } from './NameForm';
+import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
 export interface CreateListParams {
   /** Without it, or where the user may not make lists in it, the first workspace in which they may. */
@@ -20,24 +16,10 @@ export interface CreateListParams {
 }
 
 function NewList({ dialog, ...params }: CreateListParams & { dialog: DialogHandle<List> }) {
-  const [chosen, choose] = useState<Workspace | null>(null);
-  const offered = WorkspacesAndListsLiveCache().getWorkspacesWithPermissions({
-    permissions: ['createListsInWorkspace'],
-  });
-  // The role in a workspace that was just made may arrive after the workspace, so a choice is not looked up.
-  const workspace = chosen ?? offered.find(({ id }) => id === params.workspace?.id) ?? offered[0];
-
-  const chooseWorkspace = () =>
-    VoxnikUiSelectDialog<Workspace>({
-      title: t('WORKSPACE'),
-      key: 'uuid',
-      displayKey: 'name',
-      options: offered,
-      initialOption: workspace,
-      getIconClassNamesForOption: () => 'vx vx-folder-closed',
-      createButtonText: t('CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION'),
-      createOption: () => CreateWorkspaceDialog().open(),
-    });
+  const [draft] = useState(createListDraft);
+  const place = useWorkspaceChoice(params.workspace?.id);
+  const { workspace } = place;
+  const isCreated = !!draft.created$.getValue();
 
   return (
     <NameForm
@@ -46,22 +28,13 @@ function NewList({ dialog, ...params }: CreateListParams & { dialog: DialogHandl
       placeholder={t('CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION')}
       offlineText="LISTS.ERRORS.CREATION_FAILED_OFFLINE"
       initialName={params.initialListName}
-      create={workspace && (name => dispatchAndExplain(VoxnikStore().workspace(workspace).createList({ name })))}
+      isNameFixed={isCreated}
+      create={workspace && (async name => (await draft.create(workspace, name)) ?? stayOpen)}
     >
-      {(params.showWorkspaces || offered.length === 0) && (
-        <VoxnikUiListSection header={t('WORKSPACE')}>
-          <DialogToggle mode="dropdown" open={chooseWorkspace} onResult={choose}>
-            {toggle => (
-              <VoxnikUiListRow
-                {...toggle}
-                icon="vx vx-folder-closed"
-                title={workspace?.name ?? t('NO_SELECTION')}
-                disclosure
-              />
-            )}
-          </DialogToggle>
-        </VoxnikUiListSection>
+      {(params.showWorkspaces || place.offered.length === 0) && (
+        <WorkspaceChoice {...place} header={t('WORKSPACE')} disabled={isCreated} />
       )}
+      <MemberDrafts draft={draft} containerKey={dialog.containerKey} />
     </NameForm>
   );
 }

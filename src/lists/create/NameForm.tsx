@@ -22,8 +22,10 @@ interface NameFormProps<Created> {
   explanation?: string;
   offlineText?: TextKey;
   initialName?: string;
+  isNameFixed?: boolean;
+  submitText?: TextKey;
   /** Undefined while something other than the name is missing. */
-  create: ((name: string) => Promise<Created>) | undefined;
+  create: ((name: string) => Promise<Created | typeof stayOpen>) | undefined;
   /** Further sections. */
   children?: ComponentChildren;
 }
@@ -39,7 +41,7 @@ export function NameForm<Created>({ dialog, label, create, initialName = '', ...
       <DialogHeader
         submitButton={
           <Button kind="primary" disabled={!canCreate || !name$.getValue()} onClick={() => void dialog.submit()}>
-            {t('BUTTONS.CREATE')}
+            {t(props.submitText ?? 'BUTTONS.CREATE')}
           </Button>
         }
       />
@@ -54,6 +56,7 @@ export function NameForm<Created>({ dialog, label, create, initialName = '', ...
                   aria-label={label}
                   placeholder={props.placeholder}
                   maxLength={MAX_LENGTH_MEDIUM}
+                  disabled={props.isNameFixed}
                   enterKeyHint="done"
                   autofocus={{ onMobile: true, timeoutOnMobile: 350 }}
                   model={name$}

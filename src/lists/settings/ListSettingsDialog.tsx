@@ -1,6 +1,6 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { getListHref } from '@/platform/url/routeTargets';
+import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List, Workspace } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
 import { appConfig } from '@/shell/appConfig';
@@ -20,6 +20,7 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { shareLink } from '@/ui/shareLink';
 import { isOwnedByCurrentApp } from '../actions/currentApp';
 import { listActions } from '../actions/listActions';
+import { CloneListDialog } from '../create/CloneListDialog';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
 import { ListIconSection } from './ListIconSection';
@@ -30,6 +31,18 @@ type OfList = { list: List };
 function shareListLink({ shortId, name }: List) {
   const link = getListHref({ listShortId: shortId, listName: name, includeView: false, absolute: true });
   shareLink({ link, text: name }).catch(reportDialogFailure);
+}
+
+/** Going to the copy closes these settings. */
+function CloneRow({ list }: OfList) {
+  return (
+    <DialogToggle
+      open={() => CloneListDialog({ list })}
+      onResult={copy => goToListState({ listShortId: copy.shortId, listName: copy.name })}
+    >
+      {toggle => <VoxnikUiListRow {...toggle} icon="vx vx-copy" title={t('LIST_SETTINGS_DIALOG.ACTIONS.CLONE')} />}
+    </DialogToggle>
+  );
 }
 
 function MoveToWorkspaceRow({ list }: OfList) {
@@ -143,7 +156,7 @@ function ListSettings({ dialog, initial }: { dialog: DialogHandle; initial: List
               onClick={() => shareListLink(list)}
             />
           )}
-          <MenuRow name="cloneList" context={{ list }} />
+          {appConfig.get('canListBeCloned')({ list }) && mayUpdate && <CloneRow list={list} />}
           {appConfig.get('canListBeMoved')({ list }) && mayInList(list, 'moveListToAnotherWorkspace') && (
             <MoveToWorkspaceRow list={list} />
           )}

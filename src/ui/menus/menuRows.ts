@@ -36,6 +36,7 @@ export const menuRows = {
   profile: row('vx vx-profile', 'PROFILE.TABS.PROFILE'),
   appSettings: row('vx vx-settings', 'APP_SETTINGS'),
   theme: row('vx vx-theme', 'PROFILE.TABS.THEME'),
+  archivedLists: row('vx vx-archive', 'WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS'),
   help: row('vx vx-info', 'PROFILE.TABS.HELP'),
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
@@ -62,11 +63,6 @@ export const menuRows = {
   listSubscription: row<OfList>('vx vx-subscribe', 'BUTTONS.SUBSCRIBE', () => flag('supportsListSubscriptions')),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
   listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
-  cloneList: row<OfList>(
-    'fa fa-files-o',
-    'LIST_SETTINGS_DIALOG.ACTIONS.CLONE',
-    ({ list }) => flag('canListBeCloned')({ list }) && mayInList(list, 'updateList'),
-  ),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
   printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),
 

@@ -1,3 +1,3 @@
-import { isValidEmail } from '@/shared/text/isValidEmail';
+import { isValidEmail } from './isValidEmail';
 
 export const isOneAddress = (text: string): boolean => /^[^\s@]+@[^\s@]+$/.test(text) && isValidEmail(text);

@@ -1,0 +1,96 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { isOneAddress } from '@/shared/text/isOneAddress';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import type { MemberInvite } from './MemberChoice';
+
+const localPartOf = (email: string) => email.split('@')[0]!;
+
+/** "anna.maria@…" is probably Anna Maria. */
+const proposeName = (email: string) =>
+  localPartOf(email)
+    .split(/[-_.]+/)
+    .map(word => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');
+
+function Invitation({ dialog, user }: { dialog: DialogHandle<MemberInvite>; user: Partial<MemberInvite> }) {
+  const [typedEmail, setEmail] = useState(user.email ?? '');
+  const [name, setName] = useState(user.name || proposeName(typedEmail));
+  const [showEmailError, setShowEmailError] = useState(false);
+  const email = typedEmail.trim();
+  const isValid = isOneAddress(email);
+
+  dialog.onSubmit(() => {
+    setShowEmailError(!isValid);
+    return isValid ? { email, name: name.trim() || localPartOf(email) } : stayOpen;
+  });
+  const submit = () => void dialog.submit();
+
+  return (
+    <DialogContent>
+      <VoxnikUiList>
+        <VoxnikUiListSection header={t('ADD_MEMBER_DIALOG.EMAIL')}>
+          <VoxnikUiListRow
+            tag="label"
+            title={
+              <VoxnikUiInput
+                inputMode="email"
+                autocapitalize="none"
+                spellcheck={false}
+                placeholder={t('ADD_MEMBER_DIALOG.EMAIL')}
+                aria-invalid={showEmailError}
+                autofocus
+                value={typedEmail}
+                onChange={text => {
+                  setEmail(text);
+                  setShowEmailError(false);
+                }}
+                onBlur={() => setShowEmailError(!!email && !isValid)}
+                onEnter={submit}
+              />
+            }
+          />
+          {showEmailError && (
+            <VoxnikUiListRow role="alert" kind="error" multiline title={t('PASSWORD_RESET_INIT.FORM.VALID_EMAIL')} />
+          )}
+        </VoxnikUiListSection>
+        <VoxnikUiListSection header={t('ADD_MEMBER_DIALOG.NAME')}>
+          <VoxnikUiListRow
+            tag="label"
+            title={
+              <VoxnikUiInput
+                placeholder={t('ADD_MEMBER_DIALOG.NAME')}
+                value={name}
+                onChange={setName}
+                onEnter={submit}
+              />
+            }
+          />
+        </VoxnikUiListSection>
+        <VoxnikUiListSection footer={t('ADD_MEMBER_DIALOG.INVITE_DESCRIPTION')}>
+          <VoxnikUiListRow
+            kind="action"
+            icon="vx vx-mail"
+            title={t('ADD_MEMBER_DIALOG.SEND_INVITATION')}
+            disabled={!isValid}
+            onClick={submit}
+          />
+        </VoxnikUiListSection>
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/** Asks whom to invite. Sending the invitation is the caller's work. */
+export const InviteMemberDialog = ({ user }: { user: Partial<MemberInvite> }) =>
+  createDialog<MemberInvite>({
+    title: t('ADD_MEMBER_DIALOG.INVITE_MEMBER'),
+    onlyAcceptSubmitMultilineShortcut: true,
+    body: ({ dialog }) => <Invitation dialog={dialog} user={user} />,
+  });

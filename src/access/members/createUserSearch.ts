@@ -1,0 +1,37 @@
+import { debounce } from 'es-toolkit';
+import type { PublicUser } from '@/shared/records/user';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+
+const TYPING_PAUSE = 100;
+
+/** The people whom the user knows, by name; anybody else only by their whole address. */
+export function createUserSearch(scope: Scope) {
+  const searchQuery$ = new ObservableValue('');
+  /** The newest answer, with the text that it answers. Null until the first has come. */
+  const found$ = new ObservableValue<{ query: string; users: PublicUser[]; error?: unknown } | null>(null);
+  const begin = scope.newestOnly();
+
+  async function search() {
+    const isNewest = begin();
+    const query = searchQuery$.getValue();
+    const answer = await VoxnikStore()
+      .users()
+      .search({ query, includeSelf: false })
+      .then(
+        users => ({ users }),
+        (error: unknown) => ({ users: [], error }),
+      );
+    if (isNewest()) found$.setValue({ query, ...answer });
+  }
+
+  const searchSoon = debounce(() => void search(), TYPING_PAUSE);
+  scope.add(searchQuery$.onChange(() => searchSoon()));
+  scope.add(searchSoon.cancel);
+  void search();
+
+  return { searchQuery$, found$: found$.readOnly(), search };
+}
+
+export type UserSearch = ReturnType<typeof createUserSearch>;

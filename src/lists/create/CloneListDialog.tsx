@@ -1,0 +1,43 @@
+import { t } from '@/localization/t';
+import type { List, Workspace } from '@/shared/records/list';
+import { ListModelService, ToastService } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { MAX_LENGTH_MEDIUM } from '../textLimits';
+import { NameForm } from './NameForm';
+import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
+
+async function clone(list: List, workspace: Workspace, name: string) {
+  try {
+    return await ListModelService().cloneList(list.id, workspace.id, { name });
+  } catch (error) {
+    console.warn(error);
+    const message = t('CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');
+    ToastService().create({ type: 'error', message, showOkayButton: true });
+    return stayOpen;
+  }
+}
+
+function ListCopy({ dialog, list }: { dialog: DialogHandle<List>; list: List }) {
+  const place = useWorkspaceChoice(list.workspaceId);
+  const { workspace } = place;
+  return (
+    <NameForm
+      dialog={dialog}
+      label={t('CLONE_LIST_DIALOG.INPUT_LABEL')}
+      placeholder={t('CLONE_LIST_DIALOG.INPUT_PLACEHOLDER')}
+      submitText="BUTTONS.CLONE"
+      initialName={`${list.name} (copy)`.slice(0, MAX_LENGTH_MEDIUM)}
+      create={workspace && (name => clone(list, workspace, name))}
+    >
+      <WorkspaceChoice {...place} header={t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE')} />
+    </NameForm>
+  );
+}
+
+/** Stays open until the server has made the copy, and resolves with that. */
+export const CloneListDialog = ({ list }: { list: List }) =>
+  createDialog<List>({
+    title: t('CLONE_LIST_DIALOG.HEADING_CLONE'),
+    body: ({ dialog }) => <ListCopy dialog={dialog} list={list} />,
+  });

@@ -1,0 +1,49 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { Workspace } from '@/shared/records/list';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { CreateWorkspaceDialog } from './CreateWorkspaceDialog';
+
+const icon = 'vx vx-folder-closed';
+
+/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. */
+export function useWorkspaceChoice(proposedId: number | undefined) {
+  const [chosen, choose] = useState<Workspace | null>(null);
+  const offered = WorkspacesAndListsLiveCache().getWorkspacesWithPermissions({
+    permissions: ['createListsInWorkspace'],
+  });
+  // The role in a workspace that was just made may arrive after the workspace, so a choice is not looked up.
+  const workspace = chosen ?? offered.find(({ id }) => id === proposedId) ?? offered[0];
+  return { workspace, offered, choose };
+}
+
+interface Props extends ReturnType<typeof useWorkspaceChoice> {
+  header: string;
+  disabled?: boolean;
+}
+
+export function WorkspaceChoice({ header, workspace, offered, choose, disabled }: Props) {
+  const open = () =>
+    VoxnikUiSelectDialog<Workspace>({
+      title: t('WORKSPACE'),
+      key: 'uuid',
+      displayKey: 'name',
+      options: offered,
+      initialOption: workspace,
+      getIconClassNamesForOption: () => icon,
+      createButtonText: t('CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION'),
+      createOption: () => CreateWorkspaceDialog().open(),
+    });
+  const title = workspace?.name ?? t('NO_SELECTION');
+  return (
+    <VoxnikUiListSection header={header}>
+      <DialogToggle mode="dropdown" open={open} onResult={choose} disabled={disabled}>
+        {toggle => <VoxnikUiListRow {...toggle} {...{ icon, title, disabled }} disclosure />}
+      </DialogToggle>
+    </VoxnikUiListSection>
+  );
+}
