@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import type { TaskData } from '@/shared/entries/getTaskData';
 import type { Element } from '@/shared/records/element';
+import type { FileRecord } from '@/shared/records/entry';
 import { noTouchFeedback } from '@/shell/input/showTouchFeedback';
 import { classNames } from '@/ui/classNames';
 import { VoxnikUiTaskCheckbox } from '@/ui/controls/VoxnikUiTaskCheckbox';
@@ -15,7 +16,7 @@ interface Props extends VoxnikBadgeProps {
   listElements: readonly Element[];
   /** Null leaves out the tick. */
   taskData: TaskData | null;
-  picture: string | undefined;
+  picture: FileRecord | undefined;
   /** Takes the title's place. */
   editor?: ComponentChildren;
   hoverButtons?: ComponentChildren;
@@ -39,7 +40,7 @@ export function BadgeContent(props: Props) {
           />
         </span>
       )}
-      {picture && <BadgeImage src={picture} />}
+      {picture && <BadgeImage file={picture} />}
       <span class="voxnik-badge-content">
         {editor || (
           <span class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}>

@@ -3,17 +3,16 @@ import { t } from '@/localization/t';
 import { canBeShownAsImage } from '@/platform/files/storedFiles';
 import { imageUrl } from '@/platform/url/imageUrl';
 import type { Element } from '@/shared/records/element';
-import { valueOf, type Entry } from '@/shared/records/entry';
+import { valueOf, type Entry, type FileRecord } from '@/shared/records/entry';
 import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
 import { Icon } from '@/ui/icons/Icon';
 
-/** The address of the newest picture in a Files field. */
-export function pictureOf(entry: Entry, element: Element): string | undefined {
-  const file = valueOf(entry, element, 'filesData')?.findLast(canBeShownAsImage);
-  return file && imageUrl({ fileId: file.shortId, listId: file.listId, height: 300, relative: true });
-}
+/** The newest picture in a Files field. */
+export const pictureOf = (entry: Entry, element: Element): FileRecord | undefined =>
+  valueOf(entry, element, 'filesData')?.findLast(canBeShownAsImage);
 
-export function BadgeImage({ src }: { src: string }) {
+export function BadgeImage({ file }: { file: FileRecord }) {
+  const src = imageUrl({ fileId: file.shortId, listId: file.listId, height: 300, relative: true });
   const [failedSrc, setFailedSrc] = useState<string>();
   const hasFailed = failedSrc === src;
   const url = useVoxnikUiSrc(hasFailed ? undefined : src, { cacheResult: true, onError: () => setFailedSrc(src) });

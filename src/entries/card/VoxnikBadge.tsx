@@ -11,8 +11,10 @@ import { touchFeedback } from '@/shell/input/showTouchFeedback';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { EntryInList } from '../EntryInterfaces';
+import { openPreview } from '../files/openPreview';
 import { openEntry } from '../openEntry';
 import { BadgeContent } from './BadgeContent';
 import { BadgeFileDrop } from './BadgeFileDrop';
@@ -91,7 +93,20 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     event.preventDefault();
     if (edit || isOnControl || (event.detail > 0 && didCursorMoveDuringLastClick())) return;
     if (isSelecting || event.altKey) selections.toggleListEntrySelected(selectionKey);
+    else if (picture && target.closest('.voxnik-badge-image'))
+      openPreview({ ...entry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
     else openEntry(entry, props);
+  }
+
+  /** Enter follows the link, except on the one selected card, where it is the list's key for editing the title. */
+  function onKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Enter' || event.target !== card.current || event.altKey) return;
+    const isTheSelection =
+      selections.isListEntrySelected(selectionKey) && selections.countSelectedListEntries(selectionKey) === 1;
+    if (isTheSelection && mayUpdate && !isSelecting && !listEntry.deprecated_at) {
+      event.preventDefault();
+      startEdit('title');
+    } else if (!href) card.current?.click();
   }
 
   const withMouse = !voxnikIsOnMobile && {
@@ -123,7 +138,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         tabIndex={props.tabIndex ?? 0}
         draggable={false}
         onClick={onClick}
-        onKeyDown={event => !href && event.key === 'Enter' && event.target === card.current && card.current?.click()}
+        onKeyDown={onKeyDown}
         {...(withMouse || touchFeedback(500))}
       >
         {props.prepend}
