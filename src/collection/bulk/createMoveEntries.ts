@@ -9,7 +9,7 @@ import { newUuid } from '@/shared/uuid';
 import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { ListModelService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -56,10 +56,11 @@ function mappingOf(suggestions: Suggestions): Mapping {
 
 async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
   const voxnik = VoxnikStore();
-  if (voxnik.isOnline()) {
-    const params = { listAllId: source.uuid, targetListAllId: target.uuid };
-    return ApiRestClient()('GET lists/:listAllId/elementMappingSuggestions/:targetListAllId', { params });
-  }
+  if (voxnik.isOnline())
+    return ListModelService().getListElementMapSuggestions({
+      sourceListAllId: source.uuid,
+      targetListAllId: target.uuid,
+    });
   const fieldsOf = ({ id }: List) => voxnik.elements({ listId: id }).load();
   const [sourceListElements, targetListElements] = await Promise.all([fieldsOf(source), fieldsOf(target)]);
   return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
@@ -76,7 +77,9 @@ const patienceForLastTarget = 1000;
 function loadLastTarget(list: List): Promise<List | null> | null {
   if (!VoxnikStore().isOnline()) return null;
   return Promise.race([
-    ApiRestClient()('GET lists/:listAllId/lastTargetList', { params: { listAllId: list.id } }).catch(() => null),
+    ListModelService()
+      .getLastTargetList({ listAllId: list.id })
+      .catch(() => null),
     new Promise<null>(resolve => setTimeout(resolve, patienceForLastTarget, null)),
   ]);
 }

@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
+import { globals } from '@/shell/globals';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
@@ -24,7 +25,7 @@ function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
   );
 }
 
-/** The list as it is now. When it leaves the user's lists, they are taken home; a published one never was among them. */
+/** The list as it is now. When it leaves the app's lists, the user is taken home; a published one never was among them. */
 export function followList(scope: Scope, initialList: List): ReadOnlyObservableValue<List> {
   const cache = WorkspacesAndListsLiveCache();
   const list$ = new ObservableValue(initialList);
@@ -34,8 +35,10 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
     cache.allWorkspaces$.stream(() => {
       const list = cache.peekList({ id: initialList.id });
       if (list && !isEqual(list, list$.getValue())) list$.setValue(list);
-      if (!list && wasOwn) whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
-      wasOwn = !!list;
+      // A list that was disconnected from this app is still the user's.
+      const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
+      if (!isOwn && wasOwn) whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+      wasOwn = isOwn;
     }),
   );
   showConversions(scope, list$);

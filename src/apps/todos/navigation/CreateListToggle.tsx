@@ -9,6 +9,7 @@ import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 interface Props {
   workspace: WorkspaceWithLists | undefined;
   showWorkspaces?: boolean;
+  opensNewList?: boolean;
   children(toggle: ToggleProps): ComponentChildren;
 }
 
@@ -17,10 +18,12 @@ function openNewList({ shortId, name }: List) {
   if (!voxnikIsOnMobilePhone) void goToListState({ listShortId: shortId, listName: name });
 }
 
-export function CreateListToggle({ children, ...params }: Props) {
-  if (!ListCreationDialogs.isProvided()) return null;
+export function CreateListToggle({ children, opensNewList, ...params }: Props) {
   return (
-    <DialogToggle open={() => ListCreationDialogs().CreateListDialog(params)} onResult={openNewList}>
+    <DialogToggle
+      open={() => ListCreationDialogs().CreateListDialog(params)}
+      onResult={list => opensNewList && openNewList(list)}
+    >
       {children}
     </DialogToggle>
   );

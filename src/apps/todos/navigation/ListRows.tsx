@@ -1,3 +1,4 @@
+import { MOVE_TARGET } from '@/collection/entries/moveEntryToList';
 import { t } from '@/localization/t';
 import { getListHref } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
@@ -85,7 +86,7 @@ export function ListRows({ navigation, group, folderId, lists }: Props) {
           list={list}
           navigation={navigation}
           subTitle={list.workspaceName}
-          {...zone.item(list, list.isBuilding ? undefined : 'voxnik-move-entry-to-list-target')}
+          {...zone.item(list, list.isBuilding ? undefined : MOVE_TARGET)}
         />
       ))}
     </div>

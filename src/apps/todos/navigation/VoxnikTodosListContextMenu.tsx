@@ -6,17 +6,19 @@ import type { TextKey } from '@/shared/texts/TextKey';
 import { isOwnedByTodos } from '@/shared/todoTags';
 import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ListActionsService, ListModelService, ToastService, VoxnikStore, WorkspaceService } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
+import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { mayInList } from '@/ui/permissions/mayInList';
 
 async function moveToNewFolder(list: List) {
   const voxnik = VoxnikStore();
   const folder = await WorkspaceService().openCreateWorkspaceModal();
-  await voxnik.dispatch(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
+  await dispatchAndExplain(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
 }
 
 async function duplicate(list: List) {
@@ -35,7 +37,6 @@ async function duplicate(list: List) {
 
 /** A list of the app's own can be archived or deleted; one that was connected from elsewhere only disconnected. */
 function RemovingRows({ list }: { list: List }) {
-  if (!ListActionsService.isProvided()) return null;
   const actions = ListActionsService();
   const isOwned = isOwnedByTodos(list);
   const row = (icon: string, text: TextKey, remove: () => Promise<unknown>) => (
@@ -66,7 +67,7 @@ function Rows({ list }: { list: List }) {
   return (
     <>
       <VoxnikUiListSection header={voxnikIsOnMobilePhone && list.name}>
-        {WorkspaceService.isProvided() && (
+        {mayInList(list, 'moveListToAnotherWorkspace') && (
           <VoxnikUiListRow
             icon="vx vx-add-workspace"
             title={t('MOVE_TO_NEW_WORKPACE')}
@@ -76,11 +77,13 @@ function Rows({ list }: { list: List }) {
         <MenuRow name="listSettings" context={{ list }} toggle={{ useAsMaster: true }} />
         <MenuRow name="emailList" context={{ list }} />
         <MenuRow name="printList" context={{ list }} />
-        <VoxnikUiListRow
-          icon="vx vx-copy"
-          title={t('LIST_SETTINGS_DIALOG.ACTIONS.CLONE')}
-          onClick={() => duplicate(list)}
-        />
+        {hasPermissions({ workspaceId: list.workspaceId, permissions: ['createListsInWorkspace'] }) && (
+          <VoxnikUiListRow
+            icon="vx vx-copy"
+            title={t('LIST_SETTINGS_DIALOG.ACTIONS.CLONE')}
+            onClick={() => duplicate(list)}
+          />
+        )}
       </VoxnikUiListSection>
       <VoxnikUiListSection>
         <RemovingRows list={list} />

@@ -1,3 +1,4 @@
+import { MOVE_TARGET } from '@/collection/entries/moveEntryToList';
 import { t } from '@/localization/t';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
@@ -71,7 +72,16 @@ function Content({ navigation, containerKey }: Props & { navigation: TodosNaviga
       )}
     >
       <div class="voxnik-navigation__top">
-        {inbox && <LinkToList list={inbox} navigation={navigation} icon="vx vx-inbox" iconColor="var(--accent)" />}
+        {inbox && (
+          <LinkToList
+            list={inbox}
+            navigation={navigation}
+            icon="vx vx-inbox"
+            iconColor="var(--accent)"
+            class={MOVE_TARGET}
+            list-uuid={inbox.uuid}
+          />
+        )}
         <SmartListRows navigation={navigation} />
         {!voxnikIsOnMobilePhone && <MenuRow name="search" context={{}} toggle={{ containerKey }} />}
       </div>
@@ -80,7 +90,7 @@ function Content({ navigation, containerKey }: Props & { navigation: TodosNaviga
       )}
       <FolderSections navigation={navigation} listGroup={listGroup} folders={folders} />
       <div class="voxnik-navigation__bottom">
-        <CreateListToggle workspace={defaultFolder} showWorkspaces={folders.length > 0}>
+        <CreateListToggle workspace={defaultFolder} showWorkspaces={folders.length > 0} opensNewList>
           {toggle => (
             <VoxnikUiListRow icon="vx vx-add" iconColor="var(--accent)" title={t('WORKSPACES.NEW_LIST')} {...toggle} />
           )}
