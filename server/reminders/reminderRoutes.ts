@@ -38,8 +38,9 @@ function overdue(c: UserChange): ReminderRow[] {
   return open.filter(({ alarmDate }) => alarmDate !== null && alarmDate <= now);
 }
 
-function chosenAlarm(c: UserChange, alarmDate: IsoTime | null) {
-  if (alarmDate && Date.parse(alarmDate) < c.clock.now()) throw new Refusal('REMINDER_IN_THE_PAST');
+function chosenAlarm(c: UserChange, alarmDate: IsoTime | null, set_at?: IsoTime | null) {
+  const earliest = Math.min(c.clock.now(), set_at ? Date.parse(set_at) : Infinity);
+  if (alarmDate && Date.parse(alarmDate) < earliest) throw new Refusal('REMINDER_IN_THE_PAST');
   return setFor(alarmDate);
 }
 
@@ -57,17 +58,18 @@ function addReminder(c: UserChange, given: unknown) {
     elementId: nullable(integer),
     offset: nullable(duration),
     alarmDate: nullable(time),
+    set_at: nullable(time),
   });
   const list = requireList(c, body.listId, 'getListEntries');
   const { entry, fieldFor } = presentEntry(c, list.id, body.entryId, 'getListEntries');
   const own = { uuid: body.uuid, userId: c.user.id };
   if (body.elementId == null || body.offset == null)
-    return createReminder(c, entry, { ...own, ...chosenAlarm(c, fixedTime(body.alarmDate)) });
+    return createReminder(c, entry, { ...own, ...chosenAlarm(c, fixedTime(body.alarmDate), body.set_at) });
 
   const field = fieldFor(requireField(schemaOf(c, list.id), body.elementId, 'Date'));
   if (!field) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
   const relative = { ...own, elementId: field.id, offset: normalizeDurationString(body.offset) };
-  return createReminder(c, entry, { ...relative, ...chosenAlarm(c, alarmOf(c, relative, entry)) });
+  return createReminder(c, entry, { ...relative, ...chosenAlarm(c, alarmOf(c, relative, entry), body.set_at) });
 }
 
 function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Partial<ReminderRow> {
@@ -90,11 +92,11 @@ function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Par
     const offset = given.offset ? normalizeDurationString(given.offset) : held.offset;
     if (offset === held.offset) return mark;
     const alarmDate = alarmOf(c, { ...held, offset }, findStoredEntry(c, held.entryId)!);
-    return { offset, ...chosenAlarm(c, alarmDate), ...mark };
+    return { offset, ...chosenAlarm(c, alarmDate, body.set_at), ...mark };
   }
   const wanted = body.alarmDate ?? given.alarmDate;
   if (!wanted || fixedTime(wanted) === held.alarmDate) return mark;
-  return { ...chosenAlarm(c, fixedTime(wanted)), ...mark };
+  return { ...chosenAlarm(c, fixedTime(wanted), body.set_at), ...mark };
 }
 
 const postponement = {
@@ -124,6 +126,7 @@ export const reminderRoutes = [
       timeToPostpone: optional(postponement),
       buildAlarmDates: optional(flag),
       alarmDate: nullable(time),
+      set_at: optional(time),
     });
     return updateReminder(c, held, changesOf(c, held, body));
   }),

@@ -1,5 +1,5 @@
 import { deleteDB } from 'idb';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { User } from '@/shared/records/user';
 import { makeTodoList } from '@/shared/testing/lists';
 import { newUuid } from '@/shared/uuid';
@@ -9,7 +9,11 @@ import { TinyService } from './engine/testing/TinyService';
 import { testBuildConstants } from './facade/testing/connectFacade';
 import { IndexedDbStore } from './store/IndexedDbStore';
 
-test('two hosts on the browser’s store send each change once, and sign out together', async () => {
+test.each(['with', 'without'])('two hosts %s Web Locks send each change once, and sign out together', async kind => {
+  if (kind === 'without') {
+    const locks = vi.spyOn(navigator, 'locks', 'get').mockReturnValue(undefined as never);
+    onTestFinished(() => locks.mockRestore());
+  }
   const name = newUuid();
   const service = new TinyService();
   const start = () =>
@@ -45,7 +49,9 @@ test('two hosts on the browser’s store send each change once, and sign out tog
       uuid: newUuid(),
     });
   for (let round = 0; round < 5; round++) await Promise.all(hosts.map(create));
-  await expect.poll(() => hosts.map(host => host.serverData.entries(listId).size)).toEqual([10, 10]);
+  await expect
+    .poll(() => hosts.map(host => host.serverData.entries(listId).size), { timeout: 15_000 })
+    .toEqual([10, 10]);
   expect(service.arrivals).toHaveLength(10);
 
   await hosts[1].clear();

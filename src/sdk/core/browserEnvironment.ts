@@ -3,6 +3,7 @@ import type { Clock, HostEnvironment, Neighbours } from './HostEnvironment';
 import type { BuildConstants } from './protocol/BuildConstants';
 import { openSocket } from './server/openSocket';
 import { IndexedDbStore } from './store/IndexedDbStore';
+import { underDatabaseLock } from './store/underDatabaseLock';
 
 export const systemClock: Clock = {
   now: () => Date.now(),
@@ -16,8 +17,7 @@ export const systemClock: Clock = {
 function browserNeighbours(): Neighbours {
   const channel = typeof BroadcastChannel === 'undefined' ? undefined : new BroadcastChannel('voxnik-offline-storage');
   return {
-    // Pages served over plain http have no locks.
-    exclusively: async (name, work) => (navigator.locks ? await navigator.locks.request(name, work) : work()),
+    exclusively: async (name, work) => await (navigator.locks?.request(name, work) ?? underDatabaseLock(name, work)),
     notify: () => channel?.postMessage(null),
     onNotice: listener => channel?.addEventListener('message', listener),
   };

@@ -31,10 +31,17 @@ function readParams(params: Params) {
 export function createFeeds(host: HostContext) {
   const { data, serverData, rest } = host;
 
+  /** No feed of a list tells that a comment has gone along with its entry into another list, but the entry does. */
+  function hasMovedAway({ listId, listEntryUUID }: Activity): boolean {
+    if (!listId || !listEntryUUID) return false;
+    const entry = data.entries(listId).get(listEntryUUID);
+    return entry ? Boolean(entry.deprecated_at) && !entry.comment_count : host.isListAvailableOffline(listId);
+  }
+
   const commentsOf = (listIds: number[], belongs: Test) =>
     listIds
       .flatMap(listId => data.activities(listId).all())
-      .filter(comment => !comment.deprecated_at && belongs(comment))
+      .filter(comment => !comment.deprecated_at && belongs(comment) && !hasMovedAway(comment))
       .sort(newestFirst);
 
   async function fromCopy(listIds: number[], page: Page, belongs = everyComment): Promise<ActivityFeed> {

@@ -88,6 +88,24 @@ test("the server's answers are shown with the changes that still wait", async ()
   expect(await loaders.LIST_ENTRY.loadActivities(book, { filter: 2 })).toEqual({ total: 0, activities: [] });
 });
 
+test('what was trashed before the copy was made comes from the server, and the rest of the trash without it', async () => {
+  const { voxnik, context, trip, listId, pack, device } = await start({ keptOffline: true });
+  await trip.trash(pack);
+  await trip.trash(await trip.add('Book'));
+  await voxnik.triggerListSynchronization({ listId });
+  await context.write(draft => draft.entries(listId).replace([draft.entries(listId).get(pack.uuid)!]));
+  const entries = voxnik.entries({ listId });
+  const counts = async () => [
+    (await entries.count({ allowDeprecated: true })).total,
+    (await entries.loadAggregationsForTableView({ allowDeprecated: true })).filteredTotal,
+  ];
+  expect(await counts()).toEqual([2, 2]);
+  device.setOnline(false);
+  await voxnik.checkConnection();
+  expect(await counts()).toEqual([1, 1]);
+  expect(await entries.load({ allowDeprecated: true, onlyDeprecated: true })).toMatchObject([{ uuid: pack.uuid }]);
+});
+
 test('fields are asked for once while their room is held, until five minutes after the last read', async () => {
   const { loaders, context, trip, listId, clock, takeLines } = await start();
   const requestsAfter = async (milliseconds: number) => {

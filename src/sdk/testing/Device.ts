@@ -32,7 +32,11 @@ export class Device {
   /** Offline, requests fail and sockets close. A host notices the return at its next probe. */
   setOnline(isOnline: boolean): void {
     this.#isOnline = isOnline;
-    if (!isOnline) for (const cut of this.#cutSockets) cut();
+    if (!isOnline) this.cutSockets();
+  }
+
+  cutSockets(): void {
+    for (const cut of this.#cutSockets) cut();
   }
 
   startProcess(): Process {

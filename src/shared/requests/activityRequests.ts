@@ -18,7 +18,10 @@ export interface NewComment {
 export type NewReminder = Pick<Reminder, 'listId' | 'entryId'> &
   Partial<Pick<Reminder, 'uuid' | 'elementId' | 'alarmDate' | 'offset'>>;
 
-export interface ReminderChanges {
+/** When the person set the reminder. A time that has passed only since then is not refused, and rings at once. */
+type SetAt = { set_at?: IsoTime };
+
+export interface ReminderChanges extends SetAt {
   reminder?: Partial<Reminder>;
   /** A duration, or "forever". */
   timeToPostpone?: string;
@@ -60,7 +63,7 @@ export const activityRequests = {
     undefined,
     Paging & { overdue?: boolean }
   >('signedIn'),
-  'POST users/me/reminders': request<Reminder[], { reminders: NewReminder[] }>('signedIn'),
+  'POST users/me/reminders': request<Reminder[], { reminders: (NewReminder & SetAt)[] }>('signedIn'),
   'PUT users/me/reminders': request<NoAnswer, { markAsDone: true }>('signedIn'),
   'DELETE users/me/reminders': request<NoAnswer, undefined, { elementId: number }>('signedIn'),
   'PUT reminders/:uuid': request<Reminder, ReminderChanges>('signedIn'),

@@ -86,11 +86,11 @@ export const reminderActions = {
         isPostponement: false,
       });
     },
-    async save(context, { identifiers: { uuid }, payload, prepared }) {
+    async save(context, { identifiers: { uuid }, payload, prepared, timestamp: set_at }) {
       if (payload.elementId === null && payload.alarmDate === null) {
         throw new Error('Reminder payload needs either an elementId or alarmDate.');
       }
-      const reminder = { ...payload, uuid, entryId: await savedEntryId(context, payload, prepared) };
+      const reminder = { ...payload, uuid, set_at, entryId: await savedEntryId(context, payload, prepared) };
       return (await context.rest('POST users/me/reminders', { body: { reminders: [reminder] } }))?.[0];
     },
     getErrorMessage: () => failure('REMINDERS.REMINDER_MODAL.SAVE_ERROR'),
@@ -108,10 +108,10 @@ export const reminderActions = {
       const held = draft.reminders.get(identifiers.uuid);
       if (held) draft.reminders.set(changed(draft, held, payload, timestamp));
     },
-    save({ rest }, { identifiers, payload }) {
+    save({ rest }, { identifiers, payload, timestamp: set_at }) {
       // A caller may pass the whole record, whose entry it cannot change and may know by a provisional number only.
       const { listId, entryId, ...reminder } = payload.reminder ?? {};
-      const body = payload.reminder ? { ...payload, reminder } : payload;
+      const body = { ...payload, ...(payload.reminder && { reminder }), set_at };
       return rest('PUT reminders/:uuid', { params: identifiers, body });
     },
     getErrorMessage: () => failure('REMINDERS.REMINDER_MODAL.SAVE_ERROR'),

@@ -1,5 +1,5 @@
 import { entryIdOf } from '@/shared/entries/entryIdOf';
-import { pairFields, type FieldMap } from '@/shared/entries/pairFields';
+import type { FieldMap } from '@/shared/entries/pairFields';
 import type { Entry } from '@/shared/records/entry';
 import type { Draft } from '../../core/resources/Data';
 import { assignmentKey } from '../../core/resources/tables';
@@ -10,19 +10,14 @@ export interface Succession {
   to: Entry;
 }
 
-/**
- * Hands personal tags, reminders, repetition rules and comments over to moved entries, all of them from one list to
- * one other. The records keep their times, so that the server's own versions win whenever they arrive.
- */
-export function carryBelongings(draft: Draft, successions: Succession[], fieldMap: FieldMap = {}): void {
+/** Shows personal tags, reminders, repetition rules and comments at moved entries, all from one list to one other. */
+export function carryBelongings(draft: Draft, successions: Succession[], fieldMap: FieldMap): void {
   const [first] = successions;
   if (!first) return;
   const [sourceListId, listId] = [first.from.listId, first.to.listId];
   const byOldId = new Map(successions.map(({ from, to }) => [entryIdOf(from), to]));
-  const successors = new Map(successions.map(({ from, to }) => [from.uuid, to]));
   const [sources, targets] = [draft.elements(sourceListId), draft.elements(listId)];
-  const pairs = Object.keys(fieldMap).length ? fieldMap : pairFields(sources.all(), targets.all());
-  const fieldFor = (elementId: number) => targets.get(pairs[sources.find('id', elementId)?.uuid ?? ''] ?? '')?.id;
+  const fieldFor = (elementId: number) => targets.get(fieldMap[sources.find('id', elementId)?.uuid ?? ''] ?? '')?.id;
 
   for (const [oldId, to] of byOldId) {
     const key = assignmentKey({ listId: sourceListId, listEntryId: oldId });
@@ -44,16 +39,23 @@ export function carryBelongings(draft: Draft, successions: Succession[], fieldMa
     const [to, elementId] = [byOldId.get(rule.entryId), fieldFor(rule.elementId)];
     if (!to) continue;
     draft.recurrenceRules(sourceListId).delete(rule.id);
-    if (elementId === undefined) continue;
-    // Once the move is saved, the rule has a new id.
-    const id = to.occurrence?.ruleId ?? rule.id;
-    draft.recurrenceRules(listId).set({ ...rule, id, listId, elementId, entryId: entryIdOf(to) });
+    if (elementId !== undefined)
+      draft.recurrenceRules(listId).set({ ...rule, listId, elementId, entryId: entryIdOf(to) });
   }
 
-  const list = draft.lists.get(listId);
+  carryComments(draft, successions);
+}
+
+/** They keep their times, so that the server's own versions win whenever they arrive. */
+export function carryComments(draft: Draft, successions: Succession[]): void {
+  const sourceListId = successions[0]?.from.listId;
+  if (sourceListId === undefined) return;
+  const successors = new Map(successions.map(({ from, to }) => [from.uuid, to]));
   for (const comment of draft.activities(sourceListId).all()) {
     const to = successors.get(comment.listEntryUUID ?? '');
     if (!to) continue;
+    const { listId } = to;
+    const list = draft.lists.get(listId);
     draft.activities(sourceListId).delete(comment.uuid);
     draft.activities(listId).set({
       ...comment,

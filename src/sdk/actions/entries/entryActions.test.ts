@@ -4,6 +4,7 @@ import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Entry } from '@/shared/records/entry';
 import type { RecurrencePattern } from '@/shared/records/schedule';
 import { newUuid } from '@/shared/uuid';
+import { startHost } from '../../testing/startHost';
 import { expectSameOnceSaved, openAccount, pictureOf, type Account } from '../testing/openAccount';
 
 const DUE = '2099-03-01T09:00:00.000Z';
@@ -246,6 +247,21 @@ test('a creation that is given up takes its star, reminder and comment along, wi
   await account.voxnik.dropAction();
   await expect.poll(() => account.context.getQueue()).toEqual([]);
   expect(pictureOf(account)).toEqual(before);
+});
+
+test('a restart without a network shows the star of a task whose move still waits', async () => {
+  const account = await openAccount();
+  const [task] = await addTasks(account);
+  await deeds(account).star(task);
+  await account.goOffline();
+  const moved = await account.move(task, account.work);
+  account.kill();
+
+  const { voxnik } = await startHost(account.device);
+  let stars = await voxnik.userTagAssignments().load();
+  voxnik.userTagAssignments().subscribe(published => (stars = published));
+  await voxnik.entries(moved).load();
+  expect(stars).toMatchObject([{ listId: moved.listId, listEntryId: entryIdOf(moved) }]);
 });
 
 test('creating what exists and removing what is gone count as saved', async () => {

@@ -4,15 +4,17 @@ import { pairFields } from '@/shared/entries/pairFields';
 import { trashEntries } from '@/shared/entries/trashEntries';
 import { putEntry } from '@/shared/entries/WriteContext';
 import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { actionHandler, type PreparedAction } from '../../core/engine/ActionHandler';
 import type { BuildConstants } from '../../core/protocol/BuildConstants';
-import type { Draft } from '../../core/resources/Data';
+import type { Data, Draft } from '../../core/resources/Data';
 import { presentEntry } from '../../core/resources/presentEntry';
 import { failure } from '../failure';
 import { flag, list, number, orElse, orNull, record } from '../parameters';
 import { carryBelongings, type Succession } from './carryBelongings';
 import { entryNames } from './entryNames';
+import { fetchBelongings, takeInBelongings } from './movedBelongings';
 import { redirectToSource } from './redirectToSource';
 import { isSchemaCached, writeContext } from './writeContext';
 
@@ -56,6 +58,12 @@ function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction,
   }
 }
 
+const successionsIn = (data: Data, listId: number, created: Entry[]): Succession[] =>
+  created.flatMap(to => {
+    const from = to.originData?.isListEntryDeprecated && data.entries(listId).get(to.originData.uuid ?? '');
+    return from ? { from, to } : [];
+  });
+
 export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
   resource: 'LIST_ENTRIES',
   payloadValidation: {
@@ -80,21 +88,16 @@ export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
   optimistic: showMove,
   optimisticServerResponse: (data, { payload }) =>
     Object.values(payload.listEntryUuidMap ?? {}).flatMap(uuid => data.entries(payload.targetListId).get(uuid) ?? []),
-  save: ({ rest }, { identifiers, payload: { targetListId, ...body } }) =>
-    rest('PUT lists/:listAllId/moveToList/:targetListAllId', {
-      params: { listAllId: identifiers.listId, targetListAllId: targetListId },
-      body,
-    }),
-  applyAnswer(draft, created, { identifiers: { listId }, payload }) {
-    const successions: Succession[] = [];
-    for (const to of created ?? []) {
-      draft.entries(to.listId).set(to);
-      const from = to.originData?.isListEntryDeprecated && draft.entries(listId).get(to.originData.uuid ?? '');
-      if (from && to.listId === payload.targetListId) successions.push({ from, to });
-    }
-    // Their own pushes come later, or not at all while the socket is down.
-    carryBelongings(draft, successions, payload.suggestionsMap);
+  async save(context, { identifiers: { listId }, payload: { targetListId, ...body } }) {
+    const params = { listAllId: listId, targetListAllId: targetListId };
+    const created = (await context.rest('PUT lists/:listAllId/moveToList/:targetListAllId', { params, body })) ?? [];
+    return { created, belongings: await fetchBelongings(context, successionsIn(context.serverData, listId, created)) };
   },
+  applyAnswer(draft, { created, belongings }, { identifiers: { listId } }) {
+    for (const entry of created) draft.entries(entry.listId).set(entry);
+    takeInBelongings(draft, successionsIn(draft, listId, created), belongings);
+  },
+  directResponse: (_, { created }) => created,
   getErrorMessage(data, { identifiers, payload }) {
     const verb = payload.deprecateSourceEntries ? 'MOVING' : 'COPYING';
     const amount = payload.shouldMoveAll || payload.listEntryUuids.length > 1 ? 'MULTIPLE_ENTRIES' : 'ONE_ENTRY';

@@ -2,7 +2,11 @@ import type { QueueRow } from '../store/OfflineStore';
 import type { AnyAction } from './ActionHandler';
 import type { SaveProgress } from './savingOnce';
 
-export type WaitingAction = AnyAction & { progress?: SaveProgress };
+export type WaitingAction = AnyAction & {
+  progress?: SaveProgress;
+  /** The last number that it has used under its own name. */
+  ownCount?: number;
+};
 
 /** The lists that an action touches. */
 export function listIdsOf({ resource, identifiers, payload, prepared }: AnyAction): number[] {
@@ -27,6 +31,8 @@ export class ActionQueue {
   #positions = new Map<string, number>();
   /** Added, changed or removed since the last commit. */
   #unstored = new Set<string>();
+  /** Dispatched to this host, as opposed to found in the store. */
+  readonly #own = new Set<string>();
 
   all(): WaitingAction[] {
     return [...this.#actions.values()];
@@ -36,13 +42,23 @@ export class ActionQueue {
     return this.#actions.get(uuid);
   }
 
-  /** A new action goes last, a changed one keeps its place. */
+  isOwn(uuid: string): boolean {
+    return this.#own.has(uuid);
+  }
+
+  add(action: WaitingAction): void {
+    this.#own.add(action.uuid);
+    this.set(action);
+  }
+
+  /** A changed action keeps its place. */
   set(action: WaitingAction): void {
     this.#actions.set(action.uuid, action);
     this.#unstored.add(action.uuid);
   }
 
   delete(uuid: string): void {
+    this.#own.delete(uuid);
     if (this.#actions.delete(uuid)) this.#unstored.add(uuid);
   }
 

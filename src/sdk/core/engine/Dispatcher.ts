@@ -79,7 +79,7 @@ export class Dispatcher {
     const { announceQueue, flusher, persistence, queue, saver, state } = this.host;
     const handler = saver.handlerOf(action.action);
     if (!queue.get(action.uuid)) {
-      queue.set(action);
+      queue.add(action);
       announceQueue();
       state.apply(draft => saver.show(draft, action));
     }

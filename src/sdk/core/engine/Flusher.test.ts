@@ -145,17 +145,18 @@ describe('a refused change', () => {
     expect(titles(service)).toEqual(['other list', 'same list']);
   });
 
-  test('with an unknown outcome holds back every list', async () => {
+  test('with an unknown outcome holds back only its own list, and is still carried out once', async () => {
     const { host, service } = await World.create();
     service.fate = ({ body }) => (body.displayString === 'unsure' ? 'lose answer' : undefined);
     await host.update('a', { displayString: 'unsure' });
+    await host.update('b', { displayString: 'same list' });
     await host.update('c', { displayString: 'other list' }, { listId: 2 });
     await settle();
-    expect(numbers(service)).toEqual([1, 1, 1]);
+    expect(titles(service)).toEqual(['unsure', 'other list']);
     service.fate = () => undefined;
     host.answerQuestion('retry');
     await settle();
-    expect(titles(service)).toEqual(['unsure', 'other list']);
+    expect([titles(service), host.getQueue()]).toEqual([['unsure', 'other list', 'same list'], []]);
   });
 
   test('that creates an entry takes the later changes of that entry along', async () => {
@@ -246,12 +247,16 @@ describe('when the user changes', () => {
     expect(await read).toBe('failed');
   });
 
-  test('the same user finds the unsent work again after losing the token', async () => {
+  test('the same user finds the unsent work again after the session has ended, and is never offered to drop it', async () => {
     const { host, service } = await World.create();
-    await host.write(draft => draft.accessToken.set(null));
+    service.fate = inTurn(VoxnikErrorCodes.NO_SESSION);
     await host.update('a', { displayString: 'kept' });
     await settle();
-    expect(service.arrivals).toEqual([]);
+    expect([service.arrivals.length, host.data.accessToken.get(), host.getOpenQuestion()]).toEqual([
+      1,
+      null,
+      undefined,
+    ]);
     await host.signIn({ user: userOf(1), token: 'fresh' });
     await settle();
     expect(titles(service)).toEqual(['kept']);

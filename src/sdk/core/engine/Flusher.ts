@@ -7,9 +7,10 @@ import type { Send } from '../server/createRestClient';
 import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
 import type { Persistence } from './Persistence';
 import type { Questions } from './Questions';
+import { queuedLedger } from './queuedLedger';
 import { foldIntoLater, giveUp, nextToSave } from './queueRules';
 import type { Saved, Saver } from './Saver';
-import { isRefusal, type Ledger, type SaveNumber, type SaveProgress } from './savingOnce';
+import { isRefusal } from './savingOnce';
 
 const TRIES_BEFORE_ASKING = 3;
 const NO_RETRY = [
@@ -49,12 +50,8 @@ export class Flusher {
   #running: Promise<void> | undefined;
   #isWanted = false;
   readonly #troubles = new Map<string, Trouble>();
-  /** Counts while the store cannot: those numbers must not be given again after a restart. */
-  readonly #unstoredCount: SaveNumber;
 
-  constructor(private readonly host: Surroundings) {
-    this.#unstoredCount = { name: host.environment.newUuid(), number: 0 };
-  }
+  constructor(private readonly host: Surroundings) {}
 
   /** Ends when nothing more can be sent now. Never fails. */
   flush(): Promise<void> {
@@ -115,40 +112,23 @@ export class Flusher {
 
   /** False if the connection is gone. */
   async #try(action: WaitingAction): Promise<boolean> {
-    const { connection, queue, saver, send } = this.host;
+    const { connection, queue, saver, send, state } = this.host;
+    const token = state.server.accessToken.get();
     let saved: Saved;
     try {
-      saved = await saver.save(action, send, this.#ledgerOf(action.uuid));
+      saved = await saver.save(action, send, queuedLedger(action.uuid, this.host));
     } catch (error) {
+      if (token && isError(error, 'NO_SESSION')) {
+        // Nothing is wrong with the change, so nobody is offered to give it up.
+        if (token === state.server.accessToken.get()) state.write(draft => draft.accessToken.set(null));
+        return true;
+      }
       if (queue.get(action.uuid) && !isRefusal(error) && !(await connection.checkConnection())) return false;
       if (queue.get(action.uuid)) this.#noteFailure(action, error);
       return true;
     }
     if (queue.get(action.uuid)) this.#finish(action, saved);
     return true;
-  }
-
-  #ledgerOf(uuid: string): Ledger {
-    const { persistence, queue } = this.host;
-    const read = () => queue.get(uuid)?.progress;
-    const write = (progress: SaveProgress) => {
-      const action = queue.get(uuid);
-      if (!action) throw new Error('The action has left the queue.');
-      queue.set({ ...action, progress });
-    };
-    const reserve = async (request: string) => {
-      const makePending = (number: SaveNumber) => {
-        write({ outcomes: read()?.outcomes ?? [], pending: { ...number, request } });
-        return number;
-      };
-      const number = makePending(persistence.nextSaveNumber());
-      const isStored = await persistence.stored();
-      // With a store that fails, the server is the only safe place for the change.
-      if (!isStored) return makePending({ ...this.#unstoredCount, number: ++this.#unstoredCount.number });
-      if (!queue.get(uuid)) throw new Error('The action has left the queue.');
-      return number;
-    };
-    return { read, write, reserve };
   }
 
   #finish(action: WaitingAction, saved: Saved): void {

@@ -119,6 +119,22 @@ describe('a store in trouble', () => {
     expect(service.applied.map(request => request.body.displayString)).toEqual(['unstored', 'later']);
   });
 
+  test('that cannot note a save does not let the next start undo later changes with it', async () => {
+    const { world, host, device, service, clock } = await World.create();
+    device.setOnline(false);
+    await host.connection.checkConnection();
+    await host.update('a', { displayString: 'stored' });
+    device.beforeCommit = full;
+    device.setOnline(true);
+    await host.update('a', { displayString: 'later' });
+    await clock.advance(15_000);
+    host.kill();
+    device.beforeCommit = () => {};
+    const next = await world.start();
+    expect(service.applied.map(request => request.body.displayString)).toEqual(['stored', 'later']);
+    expect([next.title('a'), next.getQueue()]).toEqual(['later', []]);
+  });
+
   test.each([
     ['is read again', 2, true],
     ['is left alone if it stays so', Infinity, false],

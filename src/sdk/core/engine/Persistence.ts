@@ -167,7 +167,7 @@ export class Persistence {
       return this.#load(shelves);
     }
     for (const shelf of missing) loaded.add(shelf);
-    this.state.write((_, step) => this.#records.absorb(step, chunks), { cause: 'store', publish: 'nothing' });
+    this.state.write((_, step) => this.#records.absorb(step, chunks), { cause: 'store', publish: 'eager' });
   }
 
   #wasEmptied(stored: Head | null): boolean {

@@ -10,13 +10,8 @@ const lanesOf = (action: WaitingAction) => (listIdsOf(action).length ? listIdsOf
 
 /** The action to send next. One that waits for the user holds back only the later actions on its lists. */
 export function nextToSave(queue: ActionQueue, isParked: (uuid: string) => boolean): WaitingAction | undefined {
-  const actions = queue.all();
-  // While an outcome is unknown nothing else goes out: a higher number would make the server forget it.
-  const unsure = actions.find(action => action.progress?.pending);
-  if (unsure) return isParked(unsure.uuid) ? undefined : unsure;
-
   const held = new Set<number>();
-  return actions.find(action => {
+  return queue.all().find(action => {
     const lanes = lanesOf(action);
     if (!isParked(action.uuid) && !lanes.some(lane => held.has(lane))) return true;
     for (const lane of lanes) held.add(lane);

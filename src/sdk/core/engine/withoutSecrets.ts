@@ -9,7 +9,7 @@ const made = new WeakMap<WaitingAction, QueuedAction>();
 export function withoutSecrets(waiting: WaitingAction): QueuedAction {
   let shown = made.get(waiting);
   if (!shown) {
-    const { progress: _, prepared: __, ...action } = waiting;
+    const { progress: _, ownCount: __, prepared: ___, ...action } = waiting;
     const text = JSON.stringify(action, (key, value: unknown) => (SECRET_NAME.test(key) ? undefined : value));
     made.set(waiting, (shown = JSON.parse(text) as QueuedAction));
   }

@@ -75,6 +75,23 @@ test('windows of one shared worker share its host and its events, also after it 
   expect(await heard).toBe('heard');
 });
 
+test('a window without a lock leaves its rooms as it closes, unless it may come back', async () => {
+  const name = newUuid();
+  const staying = openWindow(shared(name));
+  const withoutLock = sharedWorkerThread(() => {
+    const worker = startShared(name);
+    const post = worker.port.postMessage.bind(worker.port);
+    worker.port.postMessage = (message: object) => post({ ...message, lock: undefined });
+    return worker;
+  });
+  const leaving = openWindow(withoutLock);
+  await leaving.requestSocketRoom('own');
+  dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+  expect((await probe(leaving)).rooms).toEqual(['own']);
+  dispatchEvent(new PageTransitionEvent('pagehide'));
+  await expect.poll(async () => (await probe(staying)).rooms).toEqual([]);
+});
+
 test('a window that is gone leaves its rooms, and only its own', async () => {
   const name = newUuid();
   const staying = openWindow(shared(name));

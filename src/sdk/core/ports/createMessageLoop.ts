@@ -97,6 +97,9 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
           hostStarted.catch(() => {});
           void greet(hostStarted, data.lock);
           break;
+        case 'disconnect':
+          hostStarted?.then(onWindowGone, () => {});
+          break;
         case 'keepConnectionToSharedWorkerAlive':
           port.postMessage(data);
           break;

@@ -30,6 +30,11 @@ export function openHostPort(thread: HostThread, buildConstants: BuildConstants,
       else port?.postMessage({ type: 'keepConnectionToSharedWorkerAlive' });
     }
 
+    /** A page that is kept for the Back button may come back, and keeps its port. */
+    function sayGoodbye({ persisted }: PageTransitionEvent) {
+      if (!persisted && state === 'connected') port?.postMessage({ type: 'disconnect' });
+    }
+
     function end(reason?: unknown) {
       const before = state;
       state = 'ended';
@@ -54,7 +59,7 @@ export function openHostPort(thread: HostThread, buildConstants: BuildConstants,
         if (data.lock) {
           clearInterval(heartbeat);
           onLifeLockReleased(data.lock, () => end());
-        }
+        } else if (thread.canDie) globalThis.addEventListener?.('pagehide', sayGoodbye);
         resolve(opened);
       });
       opened.start?.();

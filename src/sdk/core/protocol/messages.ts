@@ -35,10 +35,12 @@ type KeepAlive = { type: 'keepConnectionToSharedWorkerAlive' };
 
 /**
  * Neither side is told when the other one dies, so each holds a Web Lock for as long as it lives and names it in its
- * first message. `lock` is absent where the platform has no locks, or where both sides end together.
+ * first message. `lock` is absent where the platform has no locks, or where both sides end together; a window
+ * without one says `disconnect` as it closes.
  */
 export type PageMessage =
   | { type: 'connect'; buildConstants: BuildConstants; lock?: string }
+  | { type: 'disconnect' }
   | (SdkRequest & { messageId: string })
   | KeepAlive;
 

@@ -10,9 +10,10 @@ import type { Key, TableName } from './tables';
 export interface PublishOptions {
   /**
    * What the screens are told. `known`, for the answer to a read, leaves out records that the host did not hold
-   * before: they are no news, whereas a change of a held one is. The default is `all`.
+   * before: they are no news, whereas a change of a held one is. `eager`, for reading the lazy tables, tells only of
+   * the others, where waiting actions may now show differently. The default is `all`.
    */
-  publish?: 'all' | 'known' | 'nothing';
+  publish?: 'all' | 'known' | 'eager' | 'nothing';
   /** Who made the change, if a push names them. */
   user?: PublicUser;
 }

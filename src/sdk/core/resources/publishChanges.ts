@@ -1,6 +1,15 @@
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import type { Change } from './Data';
 import { eventsOf, type Publication } from './eventsOf';
-import type { State, StateChange } from './State';
+import type { PublishOptions, State, StateChange } from './State';
+import { rulesOf } from './tables';
+
+const isTold: Record<Required<PublishOptions>['publish'], (change: Change) => boolean> = {
+  all: () => true,
+  known: change => change.old !== undefined,
+  eager: change => !rulesOf(change.table).isLazy,
+  nothing: () => false,
+};
 
 /** Tells the screens of every step. Returns how to listen to the steps ahead of them. */
 export function publishChanges(state: State, publish: (publication: Publication) => void) {
@@ -19,9 +28,7 @@ export function publishChanges(state: State, publish: (publication: Publication)
       publish({ resource: 'ACCESS_TOKEN', identifiers: {}, token });
       publish({ resource: 'CURRENT_USER', identifiers: {}, user: signedIn });
     }
-    if (wanted === 'nothing') return;
-    const told = wanted === 'known' ? changes.filter(change => change.old !== undefined) : changes;
-    for (const publication of eventsOf(state.shown, told, user)) publish(publication);
+    for (const publication of eventsOf(state.shown, changes.filter(isTold[wanted]), user)) publish(publication);
   });
   return steps.onChange;
 }

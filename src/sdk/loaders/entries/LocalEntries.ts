@@ -22,6 +22,12 @@ export class LocalEntries {
     this.#tallies = new KeptResults(host, KEPT_QUESTIONS);
   }
 
+  /** Whether the copy is the one to ask. It lacks what was trashed before it was made, which only the server has. */
+  canAnswer(listId: number, { allowDeprecated, onlyDeprecated }: Pick<Source, 'allowDeprecated' | 'onlyDeprecated'>) {
+    const { isListAvailableOffline, connection } = this.host;
+    return isListAvailableOffline(listId) && !((allowDeprecated || onlyDeprecated) && connection.isOnline());
+  }
+
   /** Fails while the list's fields are unknown: a filter would pass over its terms on them. */
   scopeOf(listId: number): ListScope {
     const { data, environment } = this.host;

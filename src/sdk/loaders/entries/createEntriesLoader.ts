@@ -23,8 +23,7 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
     async load({ listId }, given) {
       const schema = { ...entryQuestion, orderBy: recordOrNull, skip: count(0), limit: count(100) };
       const { loadFromCache, skip, limit, ...question } = validateParameters(given ?? {}, schema);
-      // The copy lacks what was trashed before it was made.
-      if (loadFromCache || (isListAvailableOffline(listId) && !question.onlyDeprecated)) {
+      if (loadFromCache || local.canAnswer(listId, question)) {
         const sources = [{ ...question, listId, orderBy: question.orderBy ?? [] }];
         return local.answer(
           `entries ${limit}`,
@@ -40,7 +39,7 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
 
     count({ listId }, given) {
       const body = validateParameters(given ?? {}, { filter: recordOrNull, allowDeprecated: flag(false) });
-      if (!isListAvailableOffline(listId)) {
+      if (!local.canAnswer(listId, body)) {
         return rest('POST lists/:listAllId/entries/filter/total', { params: { listAllId: listId }, body });
       }
       const source = { ...body, listId };
@@ -50,7 +49,7 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
     async loadViaUUID({ listId }, given) {
       const query = validateParameters(given, { uuids: { type: 'array' }, allowDeprecated: flag(false) });
       const isWanted = compileScreening(query);
-      if (!isListAvailableOffline(listId) || (query.allowDeprecated && host.connection.isOnline())) {
+      if (!local.canAnswer(listId, query)) {
         const sent = await rest('GET lists/:listAllId/entriesViaUUIDs', { params: { listAllId: listId }, query });
         return takeInEntries(host, sent, isWanted);
       }

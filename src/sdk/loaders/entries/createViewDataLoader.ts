@@ -120,7 +120,7 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
     async loadAggregationsForTableView({ listId }, given) {
       const schema = { ...entryQuestion, aggregate: { type: 'object', default: {} } } as const;
       const { loadFromCache, ...body } = validateParameters(given ?? {}, schema);
-      if (!loadFromCache && (body.onlyDeprecated || !isListAvailableOffline(listId))) {
+      if (!loadFromCache && !local.canAnswer(listId, body)) {
         return rest('POST lists/:listAllId/entries/filter/table-aggregations', { params: { listAllId: listId }, body });
       }
       await host.ensureListStateIsLoaded(listId);

@@ -54,7 +54,7 @@ test('every opening joins all rooms that are still wanted, and counts once the s
   listeners[0]!.onOpen();
   expect([joinings, socket.getSparkId()]).toEqual([[], 'spark']);
   sent[0]!.confirm!();
-  expect(joinings).toEqual([{ rooms: [ofUser, ofList], isOpening: true }]);
+  expect(joinings).toMatchObject([{ rooms: [ofUser, ofList], isOpening: true }]);
   expect(await takeSent()).toEqual([`join ${ofUser} ${ofList}`]);
 
   listeners[0]!.onClose(false);
@@ -63,7 +63,7 @@ test('every opening joins all rooms that are still wanted, and counts once the s
   expect(await takeSent()).toEqual([`join ${ofList}`]);
   // This server does not confirm.
   await clock.advance(2000);
-  expect(joinings.slice(1)).toEqual([{ rooms: [ofList], isOpening: true }]);
+  expect(joinings.slice(1)).toMatchObject([{ rooms: [ofList], isOpening: true }]);
 });
 
 test.each([

@@ -14,12 +14,15 @@ export interface Joining {
   rooms: string[];
   /** The connection is new: whatever was pushed before it is lost. */
   isOpening: boolean;
+  /** Since when, by the device's clock, the rooms have not been heard. */
+  since: number;
 }
 
 /** The host's one real-time connection and its rooms, which outlive every connection. */
 export class SocketService {
   #transport: SocketTransport | undefined;
   #phase: 'closed' | 'opening' | 'open' = 'closed';
+  #closedAt: number | undefined;
   #outage: { cancelReport(): void; isReported: boolean } | undefined;
   /** The token under which the connection is in its rooms. */
   #token: string | null = null;
@@ -100,13 +103,14 @@ export class SocketService {
     this.#phase = 'open';
     this.#token = this.host.serverData.accessToken.get();
     this.#unsent.clear();
-    this.#join({ rooms: [...this.#requestCounts.keys()], isOpening: true });
+    this.#join({ rooms: [...this.#requestCounts.keys()], isOpening: true, since: this.#closedAt! });
     this.#outage?.cancelReport();
     if (this.#outage?.isReported) this.host.emit({ name: 'reconnectSucceeded' });
     this.#outage = undefined;
   }
 
   #markClosed(): void {
+    if (this.#phase === 'open' || this.#closedAt === undefined) this.#closedAt = this.environment.clock.now();
     if (this.#phase === 'open') {
       const cancelReport = this.environment.clock.after(LONG_OUTAGE, () => {
         outage.isReported = true;
@@ -134,7 +138,7 @@ export class SocketService {
     const [toJoin, toLeave] = [wishing('join'), wishing('leave')];
     this.#unsent.clear();
     if (this.#phase !== 'open') return;
-    if (toJoin.length) this.#join({ rooms: toJoin, isOpening: false });
+    if (toJoin.length) this.#join({ rooms: toJoin, isOpening: false, since: this.environment.clock.now() });
     if (toLeave.length) this.#send('leave', toLeave);
   }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { rooms } from '@/shared/requests/socketMessages';
 import { useTestServer } from '../../../../server/testing/useTestServer';
 import { Device } from '../../testing/Device';
@@ -71,15 +71,32 @@ test.each([1000, 3_600_000])('after an outage of %i ms the host is level and liv
   await expect.poll(held).toEqual(['Live', 2]);
 });
 
-test('catching up that fails is repeated after the next probe', async () => {
+test('a list that is read without a copy misses nothing in a short gap either', async () => {
+  const { joinRooms, change, held, voxnik, trip, events } = await start();
+  await voxnik.deleteListSynchronization({ listId: trip.id });
+  await joinRooms();
+  await voxnik.disconnect();
+  await change('Missed');
+  await voxnik.reconnect();
+  await expect.poll(held).toEqual(['Missed', 1]);
+  expect(events).toContainEqual(
+    expect.objectContaining({ changes: { added: [expect.anything()] }, resource: 'LIST_ENTRIES' }),
+  );
+});
+
+test.each([
+  ['at once', /./],
+  ['in the middle of a list', /entries\/sync/],
+])('catching up that fails %s is repeated after the next probe', async (_, failing) => {
   const { joinRooms, change, held, voxnik, context, intercept } = await start();
   await joinRooms();
   await voxnik.disconnect();
   await change('Missed');
   let failures = 0;
-  intercept(() => (failures++, new Response(null, { status: 502 })));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  intercept(({ line }, passOn) => (failing.test(line) ? (failures++, new Response(null, { status: 502 })) : passOn()));
   await voxnik.reconnect();
-  await expect.poll(() => failures).toBeGreaterThanOrEqual(2);
+  await expect.poll(() => failures).toBeGreaterThan(0);
   intercept();
   await expect.poll(async () => (await context.connection.checkConnection(), held())).toEqual(['Missed', 1]);
 });

@@ -1,6 +1,12 @@
 import { isError } from '@/shared/constants/errorCodes';
 import { rooms } from '@/shared/requests/socketMessages';
+import { isRefusal } from '../../core/engine/savingOnce';
 import type { HostContext } from '../../core/HostContext';
+import { askForReport } from '../sync/synchronizeList';
+import { updateRecentlyChanged } from '../sync/updateRecentlyChanged';
+
+/** A connection that dies silently is noticed this much later at the most. */
+const DELAY_OF_NOTICE = 90_000;
 
 /**
  * Pushes are never repeated. So whenever the host begins to hear the user's changes, however short the gap was, it
@@ -8,15 +14,32 @@ import type { HostContext } from '../../core/HostContext';
  */
 export function catchUpAfterGaps(host: HostContext): void {
   const { socket, connection, serverData } = host;
-  let isOwed = false;
+  const { clock } = host.environment;
+  /** When the oldest gap began that is not made up for. */
+  let owedSince: number | undefined;
+  const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
 
-  async function catchUp() {
-    isOwed = false;
+  async function catchUp(since: number) {
+    owedSince = undefined;
     if (!serverData.currentUser.get() || !serverData.accessToken.get()) return;
     host.publish({ resource: 'REMINDERS', identifiers: {}, changes: { reloadNeeded: true } });
-    await Promise.all([host.userResources.syncAll(), host.synchronization.synchronizeAll()]).catch((error: unknown) => {
-      isOwed ||= !isError(error, 'NO_SESSION');
-    });
+    const withoutCopy = serverData.lists
+      .all()
+      .filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);
+    await Promise.all([
+      host.userResources.syncAll(),
+      host.synchronization.synchronizeAll(),
+      ...withoutCopy.map(({ id }) =>
+        catchUpByTime(id, since).catch(error => isRefusal(error) || Promise.reject(error)),
+      ),
+    ]).catch((error: unknown) => isError(error, 'NO_SESSION') || owe(since));
+  }
+
+  /** For a list that has been read, but has no watermarks. The device's clock only tells how long the gap was. */
+  async function catchUpByTime(listId: number, since: number) {
+    const { serverTime = clock.now() } = await askForReport(host, listId);
+    const fromDate = new Date(serverTime - (clock.now() - since) - DELAY_OF_NOTICE).toISOString();
+    await updateRecentlyChanged(host, { listId, fromDate });
   }
 
   socket.onJoined(joining => {
@@ -24,11 +47,15 @@ export function catchUpAfterGaps(host: HostContext): void {
     if (!user) return;
     const ownRooms = [rooms.user, rooms.userEntries, rooms.userActivities].map(roomOf => roomOf(user.id));
     if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room))) return;
-    isOwed = true;
+    owe(joining.since);
     // The socket may be back before the next probe.
-    void (connection.isOnline() ? catchUp() : connection.checkConnection());
+    void (connection.isOnline() ? catchUp(owedSince!) : connection.checkConnection());
+  });
+  host.onChange(({ cause }) => {
+    // The copy was lost, or found damaged, under a user who stays.
+    if (cause === 'reset' && serverData.currentUser.get()) owe(clock.now());
   });
   connection.onConnectionChanged(({ onLine }) => {
-    if (onLine && isOwed) void catchUp();
+    if (onLine && owedSince !== undefined) void catchUp(owedSince);
   });
 }

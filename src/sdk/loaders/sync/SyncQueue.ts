@@ -1,5 +1,6 @@
 import { union, without } from 'es-toolkit';
 import type { Engine } from '../../core/engine/Engine';
+import { isRefusal } from '../../core/engine/savingOnce';
 import type { ConnectionChecker } from '../../core/HostContext';
 import type { Clock } from '../../core/HostEnvironment';
 import type { SyncStatus } from '../../core/protocol/events';
@@ -14,6 +15,8 @@ export class SyncQueue {
   /** Wanted since their change times were last asked for, which therefore no longer count. */
   readonly #unasked = new Set<number>();
   readonly #reports = new Map<number, ChangeReport>();
+  /** Their run was ended by the network or by trouble at the server. They are taken up again after the next probe. */
+  readonly #interrupted = new Set<number>();
 
   constructor(
     private readonly host: Engine,
@@ -22,6 +25,9 @@ export class SyncQueue {
   ) {
     host.onChange(({ cause }) => {
       if (cause === 'reset' && this.status !== idle) this.#end();
+    });
+    connection.onConnectionChanged(({ onLine }) => {
+      if (onLine) this.add([...this.#interrupted]).catch(() => {});
     });
   }
 
@@ -69,6 +75,7 @@ export class SyncQueue {
   }
 
   async #synchronize(listId: number): Promise<void> {
+    this.#interrupted.delete(listId);
     const isKept = () => Boolean(this.host.serverData.listSynchronizations.get(listId));
     if (!isKept()) return this.#set({ todo: without(this.status.todo, listId) });
 
@@ -78,6 +85,7 @@ export class SyncQueue {
       await synchronizeList(this.host, this.clock, listId, this.#reports.get(listId));
     } catch (error) {
       if (isKept()) console.error('Synchronization failed: ', error);
+      if (isKept() && !isRefusal(error)) this.#interrupted.add(listId);
       outcome = 'failed';
     }
     // Otherwise the data has been cleared meanwhile.

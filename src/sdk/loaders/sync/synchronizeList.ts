@@ -16,6 +16,13 @@ export interface ChangeReport {
 export const serverTimeOf = ({ headers }: Response): number | undefined =>
   Date.parse(headers.get(serverTimeHeader) ?? headers.get('date') ?? '') || undefined;
 
+export async function askForReport({ rest }: Engine, listId: number): Promise<ChangeReport> {
+  let serverTime: number | undefined;
+  const onResponse = (response: Response) => void (serverTime = serverTimeOf(response));
+  const times = await rest('GET lists/:listAllId/updated-at', { params: { listAllId: listId }, onResponse });
+  return { times, serverTime };
+}
+
 const isGone = (error: unknown) => isError(error, 'NOT_FOUND', 'LIST_IS_DEPRECATED');
 
 /** Brings one list's offline copy up to date, or drops it with the list if that is no longer the user's. */
@@ -23,14 +30,11 @@ export async function synchronizeList(host: Engine, clock: Clock, listId: number
   const { progress, stop } = followProgress(host, listId);
 
   /** Undefined for a list that is lost. Only this request decides that: others may be missing something else. */
-  async function askForReport(): Promise<ChangeReport | undefined> {
-    let serverTime: number | undefined;
-    const onResponse = (response: Response) => void (serverTime = serverTimeOf(response));
+  async function reportUnlessLost(): Promise<ChangeReport | undefined> {
     // To a guest, every list that is not published looks lost.
     const isGuest = !host.serverData.accessToken.get();
     try {
-      const times = await host.rest('GET lists/:listAllId/updated-at', { params: { listAllId: listId }, onResponse });
-      return { times, serverTime };
+      return await askForReport(host, listId);
     } catch (error) {
       if (isGuest || !isGone(error)) throw error;
       return undefined;
@@ -50,10 +54,10 @@ export async function synchronizeList(host: Engine, clock: Clock, listId: number
 
   const drop = () => host.dropOfflineCopy(listId, { isLost: true });
   try {
-    const report = given ?? (await askForReport());
+    const report = given ?? (await reportUnlessLost());
     if (!report) return await drop();
     await update(report).catch(async (error: unknown) => {
-      if (!isGone(error) || (await askForReport())) throw error;
+      if (!isGone(error) || (await reportUnlessLost())) throw error;
       await drop();
     });
   } finally {

@@ -46,7 +46,7 @@ export class TinyService {
 
   receive(request: Arrival, error?: ErrorRecord): Response {
     this.arrivals.push(request);
-    if (error && error.statusCode >= 500) return refusal(error);
+    if (error && (error.statusCode >= 500 || error.statusCode === 401)) return refusal(error);
     const [name = '', text] = request.headers['voxnik-save']!.split(' ');
     const number = Number(text);
     const last = this.#lastSaves.get(name);

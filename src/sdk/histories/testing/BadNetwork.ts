@@ -1,21 +1,13 @@
 import type { seededRandom } from '@/shared/testing/seededRandom';
-import type { TestServer } from '../../../server/testing/startTestServer';
-import type { HostEnvironment } from '../core/HostEnvironment';
-import type { Device } from './Device';
-import { settle } from './ManualClock';
-import { deviceOf, socketOf } from './startHost';
+import type { TestServer } from '../../../../server/testing/startTestServer';
+import type { HostEnvironment } from '../../core/HostEnvironment';
+import type { Device } from '../../testing/Device';
+import { settle } from '../../testing/ManualClock';
+import { deviceOf, socketOf } from '../../testing/startHost';
 
-const FATES = [
-  'arrives',
-  'arrives',
-  'arrives',
-  'arrives',
-  'arrives',
-  'arrives',
-  'is lost',
-  'is cut',
-  'is repeated',
-] as const;
+export type Chance = ReturnType<typeof seededRandom>;
+
+const FATES = [...Array<'arrives'>(6).fill('arrives'), 'is lost', 'is cut', 'is repeated'] as const;
 
 /**
  * Holds back every request, answer, push and storage step of its devices, and lets chance decide which goes on next
@@ -31,22 +23,23 @@ export class BadNetwork {
 
   constructor(
     private readonly server: TestServer,
-    private readonly random: ReturnType<typeof seededRandom>,
+    public random: Chance,
   ) {}
 
   connect(surroundings: Partial<HostEnvironment>): Device {
-    const { server, random } = this;
+    const { server } = this;
     const device = deviceOf(server, {
       ...surroundings,
       fetch: (url, init) => this.#fetch(url, { ...init, signal: undefined }),
       openSocket: (url, listener) =>
         socketOf(server)(url, {
           ...listener,
-          onMessage: message => this.#held.push(() => (this.isBad && !random.below(4)) || listener.onMessage(message)),
+          onMessage: message =>
+            this.#held.push(() => (this.isBad && !this.random.below(4)) || listener.onMessage(message)),
         }),
     });
     device.beforeCommit = () =>
-      this.isBad && !random.below(4) && new Promise<void>(resolve => this.#held.push(resolve));
+      this.isBad && !this.random.below(4) && new Promise<void>(resolve => this.#held.push(resolve));
     return device;
   }
 

@@ -1,0 +1,130 @@
+import { uniq } from 'es-toolkit';
+import { expect } from 'vitest';
+import { valueOf, type Entry } from '@/shared/records/entry';
+import { seededRandom } from '@/shared/testing/seededRandom';
+import type { TestPerson } from '../../../../server/testing/startTestServer';
+import { deeds, Promises, type Deed, type Promised } from './deeds';
+import { expectAllEqual, type Picture } from './expectAllEqual';
+import { unattended, type Household } from './Household';
+
+/** What happens in the histories of one kind. What is named twice happens twice as often. */
+export interface Theme {
+  deeds: Deed[];
+  /** The server restarts, and Bo loses and regains a list. */
+  hasUpheavals?: boolean;
+}
+
+/** A household's day, during which everything goes wrong. */
+export class History {
+  readonly #promises = new Promises();
+  /** In the order in which the server took them. */
+  readonly #savedTitles = new Set<string>();
+  #hasLostAccess = false;
+
+  constructor(
+    private readonly household: Household,
+    private readonly theme: Theme,
+    private readonly seed: number,
+  ) {
+    household.network.onAccepted = ({ body }) => {
+      const [, title] = /"title (\S+?)"/.exec(String(body)) ?? [];
+      if (title) this.#savedTitles.add(title);
+    };
+  }
+
+  /** Each step draws its own chance, so that the others stay much the same when one is left out. */
+  async run(steps: number[]): Promise<void> {
+    const { household } = this;
+    try {
+      await household.setUp();
+      household.network.isBad = true;
+      for (const step of steps) await this.#step(step);
+      await household.calmDown();
+      this.#expectPromisesKept(await expectAllEqual(household));
+    } finally {
+      for (const seat of household.seats) seat.kill();
+    }
+  }
+
+  async #step(step: number): Promise<void> {
+    const { household, theme } = this;
+    const { network, seats, clock } = household;
+    const random = (network.random = seededRandom(this.seed * 1000 + step));
+    const { below, pick } = random;
+    const index = below(seats.length);
+    const seat = seats[index]!;
+    const chance = below(100);
+    const note = (text: string) => household.log.push(`${step}: ${text}`);
+
+    if (chance < 45) {
+      note(`host ${index} acts`);
+      await seat.host.context.initialLoad;
+      await deeds(household, this.#promises, seat, random, step)[pick(theme.deeds)]();
+    } else if (chance < 50) {
+      note(`host ${index} is killed`);
+      household.restart(index);
+    } else if (chance < 56) {
+      const isOnline = below(3) > 0;
+      note(`host ${index} is ${isOnline ? 'online' : 'offline'}`);
+      seat.device.setOnline(isOnline);
+    } else if (chance < 62) {
+      note(`host ${index} synchronizes`);
+      unattended(seat.host.context.synchronization.synchronizeAll());
+    } else if (chance < 67) await network.deliverLateCopy();
+    else if (chance < 72) await clock.advance(pick([0, 1000, 1000, 15_000]));
+    else if (theme.hasUpheavals && chance < 74) {
+      note('the server restarts');
+      await household.restartServer();
+    } else if (theme.hasUpheavals && chance < 79) {
+      this.#hasLostAccess = true;
+      note(await household.toggleAccess());
+    }
+    if (!below(3)) household.answerQuestions();
+    for (let turns = below(12); turns > 0; turns--) await network.proceed();
+  }
+
+  #expectPromisesKept(pictures: Map<TestPerson, Picture>): void {
+    const { ada, bo, lists, dropped } = this.household;
+    const { given, deleted } = this.#promises;
+    const everywhere = pictures.get(ada)!.lists.flatMap(list => list.entries);
+    const comments = pictures.get(ada)!.lists.flatMap(list => list.comments);
+    const reminders = [...pictures.values()].flatMap(picture => picture.reminders.map(reminder => reminder.uuid));
+    const movedAway = new Set(everywhere.map(entry => entry.originData?.uuid));
+    const listOf = (entry: Entry) => lists.find(list => list.listId === entry.listId)!;
+    // The one refusal that people have to accept.
+    const stands = ({ actionUuid }: Promised) => !(this.#hasLostAccess && dropped.get(actionUuid) === bo);
+
+    for (const { task } of given.filter(promise => promise.kind === 'task' && stands(promise))) {
+      const entries = everywhere.filter(
+        entry => entry[listOf(entry).task] === task && !(entry.deprecated_at && movedAway.has(entry.uuid)),
+      );
+      const live = entries.filter(entry => !entry.deprecated_at);
+      const promised = (kind: Promised['kind']) =>
+        given.flatMap(promise =>
+          promise.task === task && promise.kind === kind && stands(promise) ? promise.mark : [],
+        );
+      const ofTask = (marks: Iterable<string>) => [...marks].filter(mark => mark.startsWith(`${task}/`));
+
+      const days = (deleted.has(task) ? live : entries).map(entry => valueOf(entry, listOf(entry).dateField, 'date'));
+      expect(days, `${task} is there at most once for each day`).toEqual(uniq(days));
+      if (deleted.has(task)) continue;
+      expect(entries, `${task} is there`).not.toEqual([]);
+
+      const saved = ofTask(this.#savedTitles);
+      expect(saved, 'every title was saved').toEqual(expect.arrayContaining(promised('title')));
+      expect(ofTask(comments), 'comments add up').toEqual(expect.arrayContaining(promised('comment')));
+      const files = entries.map(entry =>
+        (valueOf(entry, listOf(entry).filesField, 'filesData') ?? []).map(file => file.fileName),
+      );
+      expect(files.flat(), 'files add up').toEqual(expect.arrayContaining(promised('file')));
+      expect(files, 'no file is there twice').toEqual(files.map(uniq));
+      if (!this.#hasLostAccess) {
+        const wanted = promised('reminder').filter(uuid => !deleted.has(uuid));
+        expect(reminders, 'reminders add up').toEqual(expect.arrayContaining(wanted));
+      }
+      if (task.startsWith('chore')) continue;
+      expect(entries[0]!.displayString, 'the last save wins').toBe(saved.length ? `title ${saved.at(-1)}` : task);
+      expect(entries[0]!.comment_count, 'no comment counts twice').toBe(uniq(ofTask(comments)).length);
+    }
+  }
+}

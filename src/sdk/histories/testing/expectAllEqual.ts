@@ -1,0 +1,82 @@
+import { sortBy } from 'es-toolkit';
+import { expect } from 'vitest';
+import { activityTypes } from '@/shared/constants/activityTypes';
+import { compareBySortOrder } from '@/shared/entries/entryOrder';
+import type { Reminder } from '@/shared/records/schedule';
+import type { UserTagAssignment } from '@/shared/records/userTag';
+import type { TestPerson } from '../../../../server/testing/startTestServer';
+import type { Household, Seat } from './Household';
+
+export type Picture = Awaited<ReturnType<typeof pictureOnServer>>;
+
+const starsOf = (assignments: UserTagAssignment[]) =>
+  assignments.flatMap(({ listId, listEntryId, tagIds }) => (tagIds.length ? `${listId}/${listEntryId}` : [])).sort();
+
+const nothing = { entries: [], comments: [], ruleIds: [] };
+
+async function pictureOnServer(household: Household, person: TestPerson) {
+  const lists = [];
+  for (const list of household.lists) {
+    const params = { listAllId: list.listId };
+    if (!household.listsOf(person).includes(list)) {
+      lists.push({ isShown: false, ...nothing });
+      continue;
+    }
+    const body = { allowDeprecated: true, limit: 1000 };
+    const entries = await person.call('POST lists/:listAllId/entries/filter', { params, body });
+    const query = { filter: activityTypes.FILTER.COMMENTS, limit: 100 };
+    const { activities } = await person.call('GET lists/:listAllId/activities', { params, query });
+    const rules = await person.call('GET lists/:listAllId/recurrence/rules', { params });
+    lists.push({
+      isShown: true,
+      entries: entries.sort(compareBySortOrder),
+      comments: activities.map(comment => comment.message!).sort(),
+      ruleIds: rules.map(rule => rule.id).sort(),
+    });
+  }
+  return {
+    lists,
+    stars: starsOf((await person.call('GET users/me/tags-and-assignments')).tagAssignments),
+    reminders: sortBy((await person.call('GET users/me/reminders')) as Reminder[], ['uuid']),
+  };
+}
+
+async function pictureOnHost({ lists }: Household, { host: { context, loaders } }: Seat) {
+  const { data } = context;
+  const feedOf = async (id: number) => loaders.LIST!.loadActivities!({ id }, { loadFromCache: true, limit: 100 });
+  const pictures = lists.map(async ({ listId }) => ({
+    isShown: data.lists.get(listId) !== undefined,
+    entries: data.entries(listId).all().sort(compareBySortOrder),
+    comments: (await feedOf(listId).catch(() => ({ activities: [] }))).activities.map(each => each.message!).sort(),
+    // A late push may leave a rule of a lost list in memory, where nothing shows it.
+    ruleIds: (data.lists.get(listId) ? data.recurrenceRules(listId).all() : []).map(rule => rule.id).sort(),
+  }));
+  return {
+    lists: await Promise.all(pictures),
+    stars: starsOf(data.userTagAssignments.all()),
+    reminders: sortBy(data.reminders.all(), ['uuid']),
+  };
+}
+
+/** Every host shows what the server holds, and so does its next start without a network. Gives the server's pictures. */
+export async function expectAllEqual(household: Household): Promise<Map<TestPerson, Picture>> {
+  const { ada, bo, seats, clock } = household;
+  const pictures = new Map<TestPerson, Picture>();
+  for (const person of [ada, bo]) pictures.set(person, await pictureOnServer(household, person));
+
+  async function compare(where: string) {
+    for (const [index, seat] of seats.entries()) {
+      expect(seat.host.context.getQueue(), `queue of host ${index}`).toEqual([]);
+      expect(await pictureOnHost(household, seat), `${where} of host ${index}`).toEqual(pictures.get(seat.person));
+    }
+  }
+
+  await compare('screen');
+  for (const [index, { device }] of seats.entries()) {
+    device.setOnline(false);
+    household.restart(index);
+  }
+  await clock.advance(0);
+  await compare('store');
+  return pictures;
+}

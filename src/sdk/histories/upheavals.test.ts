@@ -1,0 +1,19 @@
+import { testHistories } from './testing/testHistories';
+
+testHistories({
+  deeds: [
+    'add',
+    'addChore',
+    'rename',
+    'tick',
+    'trash',
+    'delete',
+    'comment',
+    'attach',
+    'star',
+    'remind',
+    'move',
+    'move',
+  ],
+  hasUpheavals: true,
+});
