@@ -28,8 +28,10 @@ export function selectedIds(c: Selecting, allKey: string, { inTrash = false } = 
 
   const problems = findFilterProblems(body.filter, filterScopeOf(c, c.list.id));
   if (problems.length) throw new Refusal('BAD_REQUEST', problems.join(' ').slice(0, 500));
-  const question = { filter: body.filter as FilterTree, allowDeprecated: inTrash, onlyDeprecated: inTrash };
-  const isLeftOut = (entry: SavedEntry) => named.has(entry.uuid) || named.has(entry.id);
+  const question = { filter: body.filter as FilterTree, allowDeprecated: inTrash };
+  // Emptying the trash also takes what moves have left behind, which no question about the trash shows.
+  const isLeftOut = (entry: SavedEntry) =>
+    (inTrash && !entry.deprecated_at) || named.has(entry.uuid) || named.has(entry.id);
   return queryEntries(c, c.list.id, question).flatMap(entry => (isLeftOut(entry) ? [] : [entry.uuid]));
 }
 

@@ -6,7 +6,7 @@ import type { ListSchema } from './listSchema';
 import { editOutlines } from './OutlineEdit';
 import { canCarry, pairFields, shareTag, type FieldMap } from './pairFields';
 import { trashEntries } from './trashEntries';
-import type { WriteContext } from './WriteContext';
+import { putEntry, type WriteContext } from './WriteContext';
 
 export interface Move {
   /** From each source entry's uuid to that of its new entry. */
@@ -31,7 +31,13 @@ export function moveEntries(source: WriteContext, target: WriteContext, move: Mo
       return [addEntry(target, outlines, { ...values, ...origin, ...kept, uuid })];
     }),
   );
-  if (deprecateSourceEntries) trashEntries(source, Object.keys(listEntryUuidMap));
+  if (deprecateSourceEntries) {
+    trashEntries(source, Object.keys(listEntryUuidMap));
+    for (const [sourceUuid, uuid] of Object.entries(listEntryUuidMap)) {
+      const left = source.entries.get(sourceUuid);
+      if (left) putEntry(source, left, { movedTo: { listId: target.schema.list.id, uuid } });
+    }
+  }
   return created.map(entry => target.entries.get(entry.uuid) ?? entry);
 }
 
@@ -51,7 +57,7 @@ function originOf(entry: Entry, { list }: ListSchema, isListEntryDeprecated: boo
       listEntryDisplayString: displayString,
       isListEntryDeprecated,
     },
-    origin_created_at: entry.created_at,
+    origin_created_at: entry.origin_created_at ?? entry.created_at,
     origin_updated_at: entry.updated_at,
   };
 }

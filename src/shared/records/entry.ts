@@ -119,6 +119,8 @@ export interface Entry extends Stamped {
   origin_deprecated_at?: IsoTime | null;
   originProvider?: string | null;
   originData?: EntryOrigin | null;
+  /** On what a move leaves behind in the trash: the entry that has taken over. */
+  movedTo?: { listId: number; uuid: string };
   [valueKey: string]: unknown;
 }
 

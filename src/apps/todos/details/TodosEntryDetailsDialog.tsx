@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { BrolixUiTextfield } from '@/controls/text/BrolixUiTextfield';
 import { renameListEntry } from '@/entries/entryActions';
 import type { EntryInList } from '@/entries/EntryInterfaces';
@@ -52,19 +52,33 @@ function TitleRow({ list, listEntry, listElements, canEdit }: Task & { canEdit: 
   );
 }
 
+/** The task is in another list now. Whoever is writing may finish first: the text follows the task. */
+function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
+  useEffect(() => {
+    if (!hasMoved) return;
+    const close = () => void dialog.cancel();
+    const editor = document.querySelector(`.${block} :is(textarea, input, [contenteditable]):focus`);
+    if (!editor) return close();
+    editor.addEventListener('blur', close);
+    return () => editor.removeEventListener('blur', close);
+  }, [hasMoved]);
+}
+
 function Details({ dialog, list, listElements, listEntry: given }: Task & { dialog: DialogHandle }) {
   const listEntry$ = useController(followEntry, given);
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
-  const canEdit = !listEntry.deprecated_at && mayInList(list, 'updateListEntries');
+  useCloseAfterMove(dialog, !!listEntry.movedTo);
+  const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
+  const canEdit = !isArchived && mayInList(list, 'updateListEntries');
   const notesElement = listElements.find(element => hasTodoTag(element, 'notes'));
 
   return (
     <>
       <DetailsHeader {...{ dialog, list, listEntry, scrollTop$ }} />
       <DialogContent onScroll={event => scrollTop$.setValue(event.currentTarget.scrollTop)}>
-        <VoxnikUiList class={classNames(block, listEntry.deprecated_at && 'voxnik-details-view-deprecated-listentry')}>
-          <VoxnikUiListSection footer={listEntry.deprecated_at && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
+        <VoxnikUiList class={classNames(block, isArchived && 'voxnik-details-view-deprecated-listentry')}>
+          <VoxnikUiListSection footer={isArchived && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
             <TitleRow {...{ list, listEntry, listElements, canEdit }} />
           </VoxnikUiListSection>
           {notesElement && (
