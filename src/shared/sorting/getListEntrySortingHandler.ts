@@ -63,6 +63,7 @@ function keyFunction(criterion: SortObject, isDescending: boolean, scope: Sortin
   }
   if (column === 'taskIsDone') return entry => isTaskDone(entry, scope.taskData);
   if (column === 'sourceIndex') return () => scope.sourceIndex ?? null;
+  if (column === 'origin_created_at') return entry => entry.origin_created_at || entry.created_at;
   if (column === 'sortOrder')
     return ({ sortOrder }) => plainKey(typeof sortOrder === 'string' ? parseFloat(sortOrder) : sortOrder);
   return entry => plainKey(entry[column]);

@@ -18,13 +18,13 @@ export function VoxnikTodosSortActionSheet({ list }: { list: List }) {
 
   const rows = () => (
     <VoxnikUiListSection header={voxnikIsOnMobilePhone && title}>
-      {menu.fields$.getValue().map(field => (
+      {menu.choices$.getValue().map(choice => (
         <VoxnikUiListRow
-          key={field.id}
-          icon={getIconClassNamesForListElement(field)}
-          title={field.name}
-          disabled={menu.isDisabled(field)}
-          onClick={() => menu.sortBy(field).catch(reportDialogFailure)}
+          key={choice.field?.id ?? 'created'}
+          icon={choice.field ? getIconClassNamesForListElement(choice.field) : 'vx vx-created'}
+          title={choice.field?.name ?? t('ELEMENTCATEGORIES.CREATED_AT')}
+          disabled={choice.isDisabled}
+          onClick={() => menu.sortBy(choice).catch(reportDialogFailure)}
         />
       ))}
     </VoxnikUiListSection>

@@ -4,31 +4,33 @@ import type { List } from '@/shared/records/list';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useTestServer } from '../../../../server/testing/useTestServer';
 import { provideTodosServices } from '../testing/provideTodosServices';
-import { createSortMenu } from './createSortMenu';
+import { createSortMenu, type SortChoice } from './createSortMenu';
+
+const nameOf = ({ field }: SortChoice) => field?.name ?? 'Created';
 
 async function openMenu() {
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const list = await ann.createList('Groceries');
-  await ann.call('POST lists/:listAllId/elements', {
-    params: { listAllId: list.id },
-    body: [{ name: 'Created', elementcategory: elementCategoryIds.Created_at }],
-  });
   const { scope, voxnik } = await provideTodosServices(server, ann);
   const list$ = new ObservableValue<List>(list);
   const menu = createSortMenu(scope, list$);
-  const rows = () => menu.fields$.getValue().map(field => (menu.isDisabled(field) ? `(${field.name})` : field.name));
+  const rows = () => menu.choices$.getValue().map(each => (each.isDisabled ? `(${nameOf(each)})` : nameOf(each)));
   await expect.poll(rows).toHaveLength(4);
   return { ann, voxnik, list$, menu, rows };
 }
 
-test('the four most useful fields of the open list are offered, and others fill in for missing ones', async () => {
+test('the four most useful orders of the open list are offered, the creation date with or without a field', async () => {
   const { ann, list$, rows } = await openMenu();
   expect(rows()).toEqual(['Title', 'Due Date', 'Created', 'Assigned To']);
 
+  await ann.call('POST lists/:listAllId/elements', {
+    params: { listAllId: ann.inbox.id },
+    body: [{ name: 'Noted on', elementcategory: elementCategoryIds.Created_at }],
+  });
   list$.setValue(ann.inbox);
   expect(rows()).toEqual([]);
-  await expect.poll(rows).toEqual(['Title', 'Due Date', '(Assigned To)', 'Stage']);
+  await expect.poll(rows).toEqual(['Title', 'Due Date', 'Noted on', '(Assigned To)']);
 });
 
 test.each([
@@ -38,13 +40,16 @@ test.each([
 ])('sorting by %s goes %s', async (names, directions) => {
   const { voxnik, menu } = await openMenu();
   const dispatch = vi.spyOn(voxnik, 'dispatch');
-  const fields = names.split(',').map(name => menu.fields$.getValue().find(field => field.name === name)!);
-  for (const field of fields) await menu.sortBy(field);
+  const choices = names.split(',').map(name => menu.choices$.getValue().find(choice => nameOf(choice) === name)!);
+  for (const choice of choices) await menu.sortBy(choice);
 
   expect(dispatch.mock.calls.map(([action]) => action.payload)).toEqual(
-    directions.split(',').map((direction, index) => ({
+    choices.map(({ field }, index) => ({
       orderBy: [
-        { elementId: fields[index]!.id, direction },
+        {
+          ...(field ? { elementId: field.id } : { column: 'origin_created_at' }),
+          direction: directions.split(',')[index],
+        },
         { column: 'uuid', direction: 'asc' },
       ],
     })),
