@@ -8,19 +8,23 @@ function messageOf({ translateId, translateValues, message }: ActionFailedError)
   return translateId && isTextKey(translateId) ? t(translateId, translateValues) : message;
 }
 
-function explanationOf({ error, actionIsAvailableOffline }: ActionFailedEvent) {
-  if (!VoxnikStore().isOnline() && !actionIsAvailableOffline)
-    return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
+function explanationOf(error: ActionFailedError) {
   if (!error.serverSideErrorMessage || isError(error, 'UNKNOWN_ERROR')) return undefined;
-  if (isError(error, 'FORBIDDEN')) return t('ACTION_FAILED_DIALOG.FORBIDDEN');
+  if (isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS')) return t('ACTION_FAILED_DIALOG.FORBIDDEN');
   return `${t('ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING')}:\n${error.serverSideErrorMessage}`;
 }
+
+/** An action's own words guess at causes and advise a reload, which misleads where only the connection is missing. */
+const textOf = ({ error, actionIsAvailableOffline }: ActionFailedEvent) =>
+  !VoxnikStore().isOnline() && !actionIsAvailableOffline
+    ? t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')
+    : [messageOf(error), explanationOf(error)].filter(Boolean).join('\n');
 
 /** Says why a change was not saved, and resolves when the person wants it tried again. */
 export function ActionFailedDialog(failure: ActionFailedEvent): DialogOpener<true> {
   return VoxnikConfirmService().getConfirmDialog({
     title: t('ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED'),
-    text: [messageOf(failure.error), explanationOf(failure)].filter(Boolean).join('\n'),
+    text: textOf(failure),
     okButtonText: t('BUTTONS.RETRY'),
   });
 }

@@ -47,7 +47,7 @@ test.each<[boolean, ActionFailedError, string]>([
   [
     false,
     { serverSideErrorMessage },
-    'Not saved.\nThis feature is not available offline. Please connect to the internet and try again.',
+    'This feature is not available offline. Please connect to the internet and try again.',
   ],
 ])('online: %s, the words for %o', async (onLine, error, text) => {
   const { emit } = await start();

@@ -129,6 +129,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
   const keys = useController(createRowKeys, {
     column,
     setAddItemFocus: hasFocus => input.current?.[hasFocus ? 'focus' : 'blur'](),
+    focusedUuid: () => document.activeElement?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid'),
     countVisibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
     showRow(rowIndex) {
       virtualList.current?.scrollToRow({ rowIndex, minimalMovement: true });

@@ -14,12 +14,17 @@ export interface RowKeysInput {
   column: GroupedEntries;
   countVisibleRows(): number;
   showRow(rowIndex: number): void;
+  /** Of the card that has the focus. Without a selection the keys go on from there. */
+  focusedUuid?(): string | null | undefined;
   /** The selection has left the rows at the top, or come into them. */
   setAddItemFocus(hasFocus: boolean): void;
 }
 
 /** Selecting and reordering by keyboard, in a column of one list. */
-export function createRowKeys(scope: Scope, { column, countVisibleRows, showRow, setAddItemFocus }: RowKeysInput) {
+export function createRowKeys(
+  scope: Scope,
+  { column, countVisibleRows, showRow, focusedUuid, setAddItemFocus }: RowKeysInput,
+) {
   const selections = CollectionServiceSelectedEntries();
   const begin = scope.newestOnly();
   let isReordering = false;
@@ -30,7 +35,7 @@ export function createRowKeys(scope: Scope, { column, countVisibleRows, showRow,
     const rows = column.rows$.getValue();
     if (!list || !rows || others.length > 0) return undefined;
     const key = { listId: list.id };
-    const [uuid, ...further] = selections.getSelectedListEntryUuids(key);
+    const [uuid = focusedUuid?.(), ...further] = selections.getSelectedListEntryUuids(key);
     if (further.length > 0 || selections.getSelectAllFlag(key)) return undefined;
     return { list, rows, position: uuid ? column.positionOf(uuid) : -1 };
   }

@@ -4,7 +4,7 @@ import type { List } from '@/shared/records/list';
 import { globals } from '@/shell/globals';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
@@ -25,6 +25,12 @@ function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
   );
 }
 
+/** What the person does here still waits to be saved, and reports itself. Anything else needs a word. */
+async function explainLoss({ name }: List) {
+  if (!(await VoxnikStore().isQueueEmpty())) return;
+  ToastService().create({ message: t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name }), timeout: 8000 });
+}
+
 /** The list as it is now. When it leaves the app's lists, the user is taken home; a published one never was among them. */
 export function followList(scope: Scope, initialList: List): ReadOnlyObservableValue<List> {
   const cache = WorkspacesAndListsLiveCache();
@@ -37,7 +43,10 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
       if (list && !isEqual(list, list$.getValue())) list$.setValue(list);
       // A list that was disconnected from this app is still the user's.
       const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
-      if (!isOwn && wasOwn) whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+      if (!isOwn && wasOwn) {
+        void explainLoss(list$.getValue());
+        whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+      }
       wasOwn = isOwn;
     }),
   );

@@ -100,7 +100,7 @@ export function BrolixUiTextfield({ canEdit, ...field }: TextOfEntry & { canEdit
       onMouseDown={event => copy && !(event.target instanceof HTMLTextAreaElement) && event.preventDefault()}
       onClick={start}
     >
-      <button ref={heading} type="button" class={`${block}__heading`} disabled={!canEdit}>
+      <button ref={heading} type="button" class={`${block}__heading`} disabled={!canEdit && !copy}>
         <Icon name="vx vx-alignment-left" />
         {element.name}
       </button>

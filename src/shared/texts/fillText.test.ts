@@ -6,6 +6,7 @@ test.each<[string, TextValues, string]>([
   ['{{a}}, {{ ::a }}, {{ a\u00a0}}', { a: 'x' }, 'x, x, x'],
   ['[{{ missing }}{{ nothing }}] {{ zero }}', { nothing: null, zero: 0 }, '[] 0'],
   ['{{ a }} {{ b }}', { a: '{{ b }} $& <3', b: "' + a" }, "{{ b }} $& <3 ' + a"],
+  ['Delete {{ a }}?', { a: 'x\u202ey' }, 'Delete xy?'],
   ['[{{ constructor }}{{ __proto__ }}]', {}, '[]'],
   ['[{{ a.length }}{{ a() }}{{ a ? a }}{{ a + }}{{ }}]', { a: 'x' }, '[]'],
   ['{{ n - 1 }} {{ n + 1 }} [{{ missing - 1 }}]', { n: 3 }, '2 4 []'],

@@ -19,6 +19,12 @@ const icons = { '': 'vx vx-info', success: 'vx vx-success', warning: 'vx vx-warn
 
 const dismiss: ToastClickHandler = (event, toast) => event.defaultPrevented || toast.dismiss();
 
+/** "Okay" means no more than that, whatever a click on the toast would open. */
+const acknowledge: ToastClickHandler = (event, toast) => {
+  event.stopPropagation();
+  dismiss(event, toast);
+};
+
 const reload: ToastClickHandler = (event, toast) => {
   if (event.defaultPrevented) return;
   toast.dismiss();
@@ -59,7 +65,7 @@ function ToastButtons({ toast }: { toast: Toast }) {
           {...look}
           icon="vx vx-check-ios"
           label={content.okayButtonTitle ?? t('TOASTS.OKAY')}
-          onClick={calling(content.onOkayButtonClicked ?? dismiss)}
+          onClick={calling(content.onOkayButtonClicked ?? acknowledge)}
         />
       )}
       {content.showReloadButton && (

@@ -1,11 +1,11 @@
 import { getListEntryNameForList } from '@/shared/text/getListEntryNameForList';
 import type { Data } from '../../core/resources/Data';
 
-/** What a list calls its entries, as values for a text. */
+/** What a list calls its entries, as values for a text: the same words as on the screens. */
 export function entryNames(data: Data, listId: number) {
-  const list = data.lists.get(listId);
+  const request = { list: data.lists.get(listId), defaultName: 'Task', defaultNamePlural: 'Tasks' };
   return {
-    entryName: getListEntryNameForList({ list }),
-    entryNamePlural: getListEntryNameForList({ list, plural: true }),
+    entryName: getListEntryNameForList(request),
+    entryNamePlural: getListEntryNameForList({ ...request, plural: true }),
   };
 }

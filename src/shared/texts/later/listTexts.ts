@@ -139,6 +139,7 @@ export const listTexts = {
   'LISTS.ERRORS.MAKE_PUBLIC_FAILED': 'An error occurred when setting the collection to be public.',
   'LISTS.ERRORS.SYNC_FAILED': 'An error occurred during synchronization.',
   'LISTS.TOASTS.RESTORE_TOAST_TITLE': 'List restored successfully.',
+  'LISTS.TOASTS.NO_LONGER_AVAILABLE': '"{{ name }}" was archived or is no longer shared with you.',
   'LISTS.TOASTS.DELETE_TOAST_TITLE': 'List deleted successfully.',
   'LISTS.TOASTS.DEPRECATE_TOAST_TITLE': 'List archived successfully.',
   'LISTS.TOASTS.DEPRECATE_TOAST_TEXT': "You can find this list in its folder's archive.",

@@ -65,7 +65,9 @@ export function useDialogFocus(container: DialogContainer, box: { current: HTMLE
     const focused = document.activeElement ?? document.body;
     const isLost = focused === document.body || (element.contains(focused) && !!focused.closest('[inert]'));
     if (opened.length > 0) {
-      const isWanted = isFloating || hadFocus || origins.get(opened[0]!)?.[0] === container.config.toggleElement;
+      const isOpenedByKey = focused.matches('a:focus-visible');
+      const isWanted =
+        isFloating || hadFocus || isOpenedByKey || origins.get(opened[0]!)?.[0] === container.config.toggleElement;
       if (isWanted && (isLost || !element.contains(focused))) element.focus({ preventScroll: true });
     } else if (closed.length > 0 && (isFloating || hadFocus) && (isLost || focused === element)) {
       focusFirst(
