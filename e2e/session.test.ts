@@ -79,6 +79,45 @@ test('other windows learn of a sign-out and of a sign-in', async () => {
   await isUser(other);
 });
 
+test('a window that comes back to the cookie of another account says whose it is now', async () => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { page, context, url } = await open({ as: ann });
+  await context.addCookies([{ name: 'access_token', value: bob.token, url }]);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.getByText('We logged off user Ann.').waitFor();
+  await press(page, 'Continue as Bob');
+  await page.getByText('Welcome, Bob!').waitFor();
+});
+
+test('a name in a link that leads nowhere does not strand a sign-in', async () => {
+  const { server, open } = await startApp();
+  const ann = await server.register('Ann');
+  const { page } = await open({ path: `/login?nextState=list&token=${ann.token}` });
+  await page.waitForURL(/\/c\//);
+});
+
+test('inside the desktop shell the page follows its window, and a sign-out clears what the shell keeps', async () => {
+  const { server, open } = await startApp();
+  const { page, context, reload } = await open({ as: await server.register('Ann') });
+  const calls: string[] = [];
+  await context.exposeFunction('note', (call: string) => calls.push(call));
+  await context.addInitScript(`window.voxnikDesktopShell = {
+    version: '0.10.0',
+    getCurrentWindow: () => ({ isFullScreen: () => !!window.isFull, on: (event, call) => addEventListener(event, call) }),
+    closeOtherWindows: () => note('close'),
+    clearStorageData: () => note('clear'),
+  }`);
+  await reload();
+  await page.getByText('New app version available').waitFor();
+  await page.evaluate(`window.isFull = true; dispatchEvent(new Event('enter-full-screen'))`);
+  await page.locator('body.voxnik-desktop-shell--fullscreen').waitFor({ state: 'attached' });
+
+  await page.goto('/logout');
+  await page.waitForURL('/login');
+  expect(calls).toEqual(['close', 'clear']);
+});
+
 test('somebody from another app installs this one before any screen', async () => {
   const { server, open } = await startApp();
   const ann = await server.register('Ann', { appType: 'base' });

@@ -34,9 +34,10 @@ export const VoxnikLanguageService = {
   async selectLanguage(key: string): Promise<LanguageRecord> {
     const language = negotiateLanguage(key) ?? languages.en;
     const isNewest = beginSelection();
+    const table = languageTables[language.key];
     const [own = {}] = await Promise.all([
-      languageTables[language.key]?.quietly(),
-      dateLocales[language.key]?.quietly().catch(console.error),
+      table?.quietly(),
+      table && dateLocales[language.key]?.quietly().catch(console.error),
     ]);
     if (!isNewest()) return language;
 

@@ -5,7 +5,7 @@ import type { TextTable } from './textTables';
 /** A language without a table shows the English texts, as it does for every key that its table lacks. */
 export const languageTables: Partial<Record<LanguageKey, Loader<TextTable>>> = {};
 
-/** Each registers itself with the date library, which has English built in. */
+/** Each registers itself with the date library, which has English built in. They come with their language's table. */
 export const dateLocales: Partial<Record<LanguageKey, Loader<unknown>>> = {
   de: loader(() => import('dayjs/locale/de')),
   es: loader(() => import('dayjs/locale/es')),

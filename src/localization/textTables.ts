@@ -22,8 +22,10 @@ export const loadLaterTexts = loader(async () => {
   const { laterTexts, formatPlural, applyDateLocale } = await import('./laterLocalization');
   const tables = textTables$.getValue();
   textTables$.setValue({ ...tables, english: { ...tables.english, ...laterTexts }, formatPlural });
-  textTables$.stream(({ language, own }) =>
-    applyDateLocale(language, own['DATE_AND_TIME.INVALID_DATE'] ?? startTexts['DATE_AND_TIME.INVALID_DATE']),
-  );
+  textTables$.stream(({ language, own }) => {
+    // Month names and "in 3 days" stand inside our own sentences, so they are English for as long as those are.
+    const spoken = Object.keys(own).length > 0 ? language : languages.en;
+    applyDateLocale(spoken, own['DATE_AND_TIME.INVALID_DATE'] ?? startTexts['DATE_AND_TIME.INVALID_DATE']);
+  });
   return true;
 });

@@ -1,3 +1,5 @@
+import { appOfHost } from '@/shared/constants/apps';
+
 export interface Globals {
   version: string;
   environment: 'development' | 'production';
@@ -19,5 +21,5 @@ export const globals: Globals = {
   environment: import.meta.env.DEV ? 'development' : 'production',
   serverUrl,
   isMobileApp: import.meta.env.MODE === 'phone',
-  appType: serverUrl.includes('//base.') ? 'base' : 'todos',
+  appType: appOfHost(new URL(serverUrl).hostname).type === 'base' ? 'base' : 'todos',
 };

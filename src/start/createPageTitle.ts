@@ -14,7 +14,16 @@ export function createPageTitle() {
     document.title = newNotifications > 0 ? `(${newNotifications}) ${names}` : names;
   }
 
+  /** Without a text, the product's own description returns. */
+  function setDescription(text = defaultDescription): void {
+    meta?.setAttribute('content', text);
+    document.getElementById('voxnik-description')?.replaceChildren(text);
+  }
+  setDescription();
+
   return {
+    setDescription,
+
     setTitle(...parts: string[]): void {
       currentTitle = unescapeHtml(parts.join(' | '));
       show();
@@ -23,12 +32,6 @@ export function createPageTitle() {
     setNewNotificationsCount(count: number): void {
       newNotifications = count;
       show();
-    },
-
-    /** Without a text, the product's own description returns. */
-    setDescription(text = defaultDescription): void {
-      meta?.setAttribute('content', text);
-      document.getElementById('voxnik-description')?.replaceChildren(text);
     },
   };
 }

@@ -1,9 +1,9 @@
 import type { ComponentType } from 'preact';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import type { UserView } from '@/shared/records/view';
 import { loader, type Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { ViewModel } from '@/shell/ViewModel';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { Route } from './routes/State';
 import type { UserViewStateName } from './routes/voxnikUserViewStateNames';
@@ -15,7 +15,7 @@ export interface ListScreenProps {
 }
 
 export interface PersonalViewProps {
-  initialView: UserView;
+  initialView: ViewModel;
 }
 
 type Dialog<Input = void> = (input: Input) => DialogOpener<unknown>;
@@ -38,12 +38,12 @@ export interface Screens
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
-  profile: Dialog<{ initialTab?: string }>;
 }
 
 /** What the routes show, each fetched with the first route that needs it. */
 export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   login: loader(async () => (await import('@/accounts/login/LoginDialog')).LoginDialog),
+  ssoLogin: loader(async () => (await import('@/accounts/login/SsoLoginDialog')).SsoLoginDialog),
   register: loader(async () => (await import('@/accounts/register/RegisterDialog')).RegisterDialog),
   passwordresetInit: loader(
     async () => (await import('@/accounts/passwordReset/PasswordResetDialog')).PasswordResetDialog,

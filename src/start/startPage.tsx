@@ -31,12 +31,12 @@ import { Page } from './Page';
 import { reportHostFailures } from './reportHostFailures';
 import { createRouteHistory } from './routes/createRouteHistory';
 import { createRouter } from './routes/createRouter';
-import { followBackButton } from './routes/followBackButton';
 import { reportRouteErrors } from './routes/reportRouteErrors';
 import { routeTable } from './routes/routeTable';
 import { sharedResolves } from './routes/sharedResolves';
 import { showRouteOnBody } from './routes/showRouteOnBody';
 import { runBlocks } from './runBlocks';
+import { startShells } from './shells/startShells';
 import { startUpdates } from './updates/startUpdates';
 
 /** Everything that a guest needs, in order. It is all part of the first page: what can wait belongs in `startLater`. */
@@ -72,7 +72,7 @@ export function startPage(scope: Scope): void {
       showRouteOnBody,
       reportRouteErrors,
       reportHostFailures,
-      followBackButton,
+      startShells,
     ],
     scope,
   );

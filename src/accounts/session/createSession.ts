@@ -6,8 +6,18 @@ import type { BodyOf } from '@/shared/requests/requests';
 import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { globals } from '@/shell/globals';
 import type { Scope } from '@/shell/Scope';
-import { ApiRestClient, RouterService, VoxnikHistoryService, VoxnikStore } from '@/shell/services';
+import {
+  ApiRestClient,
+  RouterService,
+  UserProfileDialog,
+  VoxnikDesktopService,
+  VoxnikHistoryService,
+  VoxnikMobilePushNotificationService,
+  VoxnikStore,
+} from '@/shell/services';
 import { track } from '@/shell/track';
+import { openOneAtATime } from '@/ui/dialogs/openOneAtATime';
+import type { ProfileTab } from '../VoxnikProfileTabs';
 import { trackUser } from './trackUser';
 import { withConsent } from './withConsent';
 
@@ -25,6 +35,7 @@ export function createSession(scope: Scope) {
   const voxnik = VoxnikStore();
   const { user$, asOwnChange, signIn, signOut, requestCurrentUser, verifySession } = trackUser(scope);
   const guestSettings: UserSettings = getUserSettingsForAppWithDefaults({ appType: globals.appType });
+  const openProfile = openOneAtATime();
 
   scope.add(
     user$.stream(user => {
@@ -53,6 +64,7 @@ export function createSession(scope: Scope) {
   return {
     /** Null for a guest. After this page's own sign-out it keeps the user: the caller leaves the page. */
     currentUser$: user$.readOnly(),
+    onChange: (callback: () => void) => user$.onChange(() => callback()),
     requestCurrentUser,
     /** For screens that only a signed-in person reaches. */
     requireUser,
@@ -82,8 +94,15 @@ export function createSession(scope: Scope) {
       reloadOnSuccess = false,
     } = {}) {
       track('logout');
-      await signOut(() => withConsent(consent => voxnik.logout({ iframesource, ...consent })));
+      // So that the server sends this phone no more pushes.
+      const device =
+        VoxnikMobilePushNotificationService.isProvided() && VoxnikMobilePushNotificationService().getDevice();
+      await signOut(() => withConsent(consent => voxnik.logout({ iframesource, ...device, ...consent })));
       if (reloadOnSuccess) location.reload();
+      else if (VoxnikDesktopService.isProvided()) {
+        VoxnikDesktopService().closeOtherWindows();
+        await VoxnikDesktopService().clearStorageData().catch(console.error);
+      }
     },
 
     /** For a change that ends the session as a side effect, such as deleting the account. No alert follows it. */
@@ -106,12 +125,16 @@ export function createSession(scope: Scope) {
       try {
         const tokens = await ApiRestClient()('PUT users/me/tokens', { body: changes });
         show(tokens);
+        // The data layer fetches its user anew, whose next change would otherwise bring the old tokens back.
+        await voxnik.loginViaToken({ token: voxnik.accessToken().get()! }).catch(console.warn);
         return tokens;
       } catch (error) {
         show(before);
         throw error;
       }
     },
+
+    openProfileDialog: (input: { initialTab?: ProfileTab } = {}) => openProfile(UserProfileDialog()(input)),
 
     /** The user's settings with the app's defaults; for a guest the defaults alone. */
     getUserSettings: (): UserSettings => user$.getValue()?.settings ?? guestSettings,

@@ -2,7 +2,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ApiRestClient, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { ApiRestClient, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { findStoredUser } from './findStoredUser';
 import { sessionAlerts, type SessionAlert } from './sessionAlerts';
 import { storedTokens } from './storedTokens';
@@ -36,21 +36,31 @@ export function trackUser(scope: Scope) {
       return user;
     });
 
-  function end(alert: SessionAlert) {
+  function end(alert: SessionAlert, { goesHome = false } = {}) {
     if (isOver) return;
     isOver = true;
-    const restart = () => location.reload();
-    VoxnikConfirmService().alert(alert).then(restart, restart);
+    function restart() {
+      if (goesHome) history.replaceState(null, '', RouterService().href('index'));
+      location.reload();
+    }
+    // A screen that is still on its way would cover the notice.
+    RouterService()
+      .settled()
+      .then(() => VoxnikConfirmService().alert(alert))
+      .then(restart, restart);
   }
 
   scope.add(voxnik.accessToken().subscribe(storedTokens.mirror));
   scope.add(
-    voxnik.currentUser().subscribe(published => {
+    voxnik.currentUser().subscribe(async published => {
       if (ownChanges || isOver) return;
+      // Where one user follows another, nobody is published in between.
+      if (!published && (await voxnik.accessToken().load().catch(console.error))) return;
       const held = user$.getValue();
       // The user of a refused token stays stored, for the sake of the unsent changes.
       const next = voxnik.accessToken().get() ? published : null;
-      if (held?.id !== next?.id) end(sessionAlerts.changed(held, next));
+      // One user's screen is nothing that the next one may see.
+      if (held?.id !== next?.id) end(sessionAlerts.changed(held, next), { goesHome: !!held && !!next });
       else if (next) user$.setValue(next);
     }),
   );
@@ -82,7 +92,8 @@ export function trackUser(scope: Scope) {
         user => !user,
         (error: unknown) => isError(error, 'NO_SESSION'),
       );
-      if (!isRefused || ownChanges || token !== voxnik.accessToken().get()) return;
+      // Asked of the data layer, which may hold a new token that it has not published yet.
+      if (!isRefused || token !== (await voxnik.accessToken().load()) || ownChanges) return;
       end(sessionAlerts.refused());
       if (token) storedTokens.forget(token);
       await voxnik.clearAccessToken();

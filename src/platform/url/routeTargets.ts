@@ -54,6 +54,8 @@ export function getListState(list: ListTarget = {}): RouteTarget {
   return target('list', { listShortId, listName });
 }
 
+export const getEntryStateName = () => 'list.entry';
+
 export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   const current = RouterService().params();
   const stateName = RouterService().stateName();
@@ -66,7 +68,7 @@ export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   const entryName =
     linkName(entry.entryName) ??
     (isCurrentList && entryShortId === current.entryShortId ? current.entryName : undefined);
-  return target('list.entry', { v, listShortId, entryShortId, entryName });
+  return target(getEntryStateName(), { v, listShortId, entryShortId, entryName });
 }
 
 export function getAbsolutePathOfState(name: string, params?: RawParams, options?: HrefOptions): string {

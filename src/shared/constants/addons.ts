@@ -2,7 +2,7 @@ const addon = <const Key extends string, const Texts extends string>(
   key: Key,
   texts: Texts,
   icon: string,
-  tile: string,
+  tile: `${'list' | 'user'}-addon-${string}`,
 ) =>
   ({
     id: key,
@@ -10,28 +10,38 @@ const addon = <const Key extends string, const Texts extends string>(
     name: `${texts}.NAME`,
     description: `${texts}.DESCRIPTION`,
     iconClassNames: icon,
-    iconContainerClassNames: `voxnik-addon-tile-${tile}`,
+    iconContainerClassNames: `voxnik-${tile}`,
   }) as const;
 
 /** A list keeps an add-on's settings under its `key` in `settings`. */
 export const listAddons = {
-  TASKS: addon('tasks', 'LIST_ADD_ONS.TASKS', 'vx vx-check', 'green'),
-  THEMES: addon('themes', 'LIST_ADD_ONS.THEMES', 'fa fa-paint-brush', 'purple'),
-  EMAILS: addon('emailToList', 'LIST_ADD_ONS.EMAIL_TO_LIST', 'vx vx-mail', 'blue'),
-  ICAL_LINK: addon('iCalLink', 'LIST_ADD_ONS.ICAL_LINK', 'vx vx-calendar', 'red'),
-  CALENDAR_SYNC: addon('calendarSync', 'LIST_ADD_ONS.CALENDAR_SYNC', 'vx vx-updated', 'red'),
-  COLORFUL_ENTRIES: addon('colorfulEntries', 'LIST_ADD_ONS.COLORFUL_ENTRIES', 'vx vx-labels', 'orange'),
-  PUBLISH: addon('publish', 'LIST_ADD_ONS.PUBLISH', 'fa fa-globe', 'blue'),
+  TASKS: addon('tasks', 'LIST_ADD_ONS.TASKS', 'vx vx-check', 'list-addon-tasks'),
+  THEMES: addon('themes', 'LIST_ADD_ONS.THEMES', 'fa fa-paint-brush', 'list-addon-themes'),
+  EMAILS: addon('emailToList', 'LIST_ADD_ONS.EMAIL_TO_LIST', 'vx vx-mail', 'list-addon-emails'),
+  ICAL_LINK: addon('iCalLink', 'LIST_ADD_ONS.ICAL_LINK', 'vx vx-calendar', 'list-addon-calendar-sync'),
+  CALENDAR_SYNC: addon('calendarSync', 'LIST_ADD_ONS.CALENDAR_SYNC', 'vx vx-updated', 'list-addon-calendar-sync'),
+  COLORFUL_ENTRIES: addon(
+    'colorfulEntries',
+    'LIST_ADD_ONS.COLORFUL_ENTRIES',
+    'vx vx-labels',
+    'list-addon-colorful-entries',
+  ),
+  PUBLISH: addon('publish', 'LIST_ADD_ONS.PUBLISH', 'fa fa-globe', 'list-addon-publish'),
 };
 
 /** A user add-on is on while the user's settings hold something other than null under its `key`. */
 export const userAddons = {
-  RECENT_LISTS: addon('recentListsSettings', 'USER_ADD_ONS.RECENT_LISTS', 'vx vx-time', 'blue'),
-  USER_CALENDAR: addon('userCalendarSettings', 'USER_ADD_ONS.USER_CALENDAR', 'vx vx-calendar', 'red'),
-  USER_ASSIGNMENTS: addon('assignmentsViewSettings', 'USER_ADD_ONS.USER_ASSIGNMENTS', 'vx vx-profile', 'green'),
-  USER_TAGS: addon('userTagsSettings', 'USER_ADD_ONS.USER_TAGS', 'vx vx-favorites', 'orange'),
+  RECENT_LISTS: addon('recentListsSettings', 'USER_ADD_ONS.RECENT_LISTS', 'vx vx-time', 'user-addon-recent-lists'),
+  USER_CALENDAR: addon('userCalendarSettings', 'USER_ADD_ONS.USER_CALENDAR', 'vx vx-calendar', 'user-addon-calendar'),
+  USER_ASSIGNMENTS: addon(
+    'assignmentsViewSettings',
+    'USER_ADD_ONS.USER_ASSIGNMENTS',
+    'vx vx-profile',
+    'user-addon-assignments',
+  ),
+  USER_TAGS: addon('userTagsSettings', 'USER_ADD_ONS.USER_TAGS', 'vx vx-favorites', 'user-addon-favorites'),
   TWO_FACTOR_AUTHENTICATION: {
-    ...addon('twoFactorAuthentication', '2FA', 'vx vx-private', 'purple'),
+    ...addon('twoFactorAuthentication', '2FA', 'vx vx-private', 'user-addon-two-factor'),
     name: '2FA.TITLE' as const,
   },
 };

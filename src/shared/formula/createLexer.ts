@@ -3,7 +3,7 @@ import { FormulaError } from './FormulaError';
 import { formulaElementsOf, getReferencedList, isNumeric, typeOf, type FormulaScope } from './FormulaScope';
 import { Lexer, reject, type Rule } from './Lexer';
 
-export const Modi = { NAME_TO_ID: 0, ID_TO_NAME: 1, ID_TO_VALUE: 2 } as const;
+export const Modi = { NAME_TO_ID: 0, ID_TO_NAME: 1, ID_TO_VALUE: 2, NAME_TO_VALIDATION: 3 } as const;
 
 export type Operand =
   | { type: 'number'; value: number }
@@ -17,13 +17,16 @@ export interface LexerScope extends FormulaScope {
   formulaElement: Pick<Element, 'uuid'>;
 }
 
-/** The two conversions give texts, which joined are the converted formula; `ID_TO_VALUE` gives what is computed with. */
+/** The tokens are texts, which joined are the converted formula; only `ID_TO_VALUE` gives what is computed with. */
 export function createLexer(
-  params: LexerScope & { mode: typeof Modi.NAME_TO_ID | typeof Modi.ID_TO_NAME },
+  params: LexerScope & { mode: typeof Modi.NAME_TO_ID | typeof Modi.ID_TO_NAME | typeof Modi.NAME_TO_VALIDATION },
 ): Lexer<string>;
 export function createLexer(params: LexerScope & { mode: typeof Modi.ID_TO_VALUE }): Lexer<ValueToken>;
-export function createLexer({ mode, ...scope }: LexerScope & { mode: 0 | 1 | 2 }): Lexer<ValueToken> {
-  return new Lexer<ValueToken>([...commonRules, ...([nameToId, idToName, idToValue] as const)[mode](scope)]);
+export function createLexer({ mode, ...scope }: LexerScope & { mode: 0 | 1 | 2 | 3 }): Lexer<ValueToken> {
+  return new Lexer<ValueToken>([
+    ...commonRules,
+    ...([nameToId, idToName, idToValue, nameToValidation] as const)[mode](scope),
+  ]);
 }
 
 const uuid = '[0-9a-f]{8}(?:-[0-9a-fAB]{4}){3}-[0-9a-f]{12}';
@@ -51,6 +54,8 @@ const wordRules: Rule<string>[] = [
   [/(?:min|max|avg)\b/i, word => word.toLowerCase()],
 ];
 
+const typedNumber: Rule<string> = [/\d+(?:[.,]\d+)?/, number => number.replace(',', '.')];
+
 const unknownField = (name: string): never => {
   throw new FormulaError('FORMULA_UNKNOWN_FIELD', name);
 };
@@ -60,7 +65,7 @@ function nameToId(scope: LexerScope): Rule<string>[] {
   const any = (name: string) => scope.listElements.find(field => field.name === name)?.uuid;
   return [
     [/\s+/, same],
-    [/\d+(?:[.,]\d+)?/, number => number.replace(',', '.')],
+    typedNumber,
     [/\{([^{}]+)\sdeprecated\s*\}/, (_, name = '') => any(name.trim()) ?? reject],
     [/\{([^{}]+)\}/, (_, name = '') => live(name.trim()) ?? unknownField(name.trim())],
     // A bare name may hold "," and "^"; where no field is named so, they separate.
@@ -75,6 +80,20 @@ function nameToId(scope: LexerScope): Rule<string>[] {
     ],
     ...wordRules,
     [/[\p{L}\d_]+(?![\p{L}\d_(])/u, unknownField],
+  ];
+}
+
+/** For a formula that is being typed: the beginning, or any other part, of a field's name passes without a token. */
+function nameToValidation({ listElements }: LexerScope): Rule<string>[] {
+  function nameOf(typed: string) {
+    if (listElements.some(({ name }) => name === typed)) return typed;
+    return listElements.some(({ name }) => name.includes(typed)) ? undefined : reject;
+  }
+  return [
+    [/\s+|<<.+?deprecated\s>>/, same],
+    typedNumber,
+    [/\{([^{}]*)\}/, (_, typed = '') => nameOf(typed.trim())],
+    ...wordRules,
   ];
 }
 

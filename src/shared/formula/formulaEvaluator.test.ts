@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { valueKey } from '../records/entry';
 import { makeElement, makeEntry, makeList, testNow } from '../testing/records';
+import { createLexer, Modi } from './createLexer';
 import { formulaBuildingBlocks } from './formulaBuildingBlocks';
 import { formulaEvaluator } from './formulaEvaluator';
 import { formulaWithIds, formulaWithNames } from './formulaWithIds';
@@ -111,6 +112,19 @@ test.each([
   [listElements[5]!.uuid, 'Cyclic'],
 ])('a stored formula that cannot be computed says why (%#)', (text, words) => {
   expect(evaluate(text)).toEqual({ value: null, valueErrorMessage: expect.stringContaining(words) });
+});
+
+test('a formula that is being typed may name a field in part, but not one that is not there', () => {
+  const lexer = createLexer({ ...scope, mode: Modi.NAME_TO_VALIDATION });
+  const check = (formula: string) =>
+    lexer
+      .lex(formula)
+      .map(({ token }) => token)
+      .join('');
+  expect(check('MAX({ Unit price }, 1,5)+{Amo}{}*<<Old deprecated >>')).toBe(
+    'max(Unit price, 1.5)+*<<Old deprecated >>',
+  );
+  expect(() => check('2 * {Nothing}')).toThrow('index 4');
 });
 
 test('the editor is offered only what a formula can use', () => {

@@ -3,6 +3,7 @@ import { accountRequests } from './accountRequests';
 import { activityRequests } from './activityRequests';
 import { entryRequests } from './entryRequests';
 import { hostedOnlyRequests } from './hostedOnlyRequests';
+import type { InternalRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 
 /**
@@ -19,11 +20,13 @@ export const requests = {
 
 export type RequestName = keyof typeof requests;
 
-type ShapeOf<Name extends RequestName> = NonNullable<(typeof requests)[Name]['shape']>;
+export type AnyRequestName = RequestName | keyof InternalRequests;
 
-export type AnswerOf<Name extends RequestName> = ShapeOf<Name>['answer'];
-export type BodyOf<Name extends RequestName> = ShapeOf<Name>['body'];
-export type QueryOf<Name extends RequestName> = ShapeOf<Name>['query'];
+type Shapes = { [Name in RequestName]: NonNullable<(typeof requests)[Name]['shape']> } & InternalRequests;
+
+export type AnswerOf<Name extends AnyRequestName> = Shapes[Name]['answer'];
+export type BodyOf<Name extends AnyRequestName> = Shapes[Name]['body'];
+export type QueryOf<Name extends AnyRequestName> = Shapes[Name]['query'];
 
 /** The placeholders of a path. */
 export type ParameterNames<Path extends string> = Path extends `${string}:${infer Rest}`
@@ -32,10 +35,10 @@ export type ParameterNames<Path extends string> = Path extends `${string}:${infe
     : Rest
   : never;
 
-export type ParametersOf<Name extends RequestName> = Record<ParameterNames<Name>, AllId>;
+export type ParametersOf<Name extends AnyRequestName> = Record<ParameterNames<Name>, AllId>;
 
 /** What a caller gives: the values of the path, the body and the query, each only where the request has one. */
-export type InputOf<Name extends RequestName> = ([ParameterNames<Name>] extends [never]
+export type InputOf<Name extends AnyRequestName> = ([ParameterNames<Name>] extends [never]
   ? { params?: undefined }
   : { params: ParametersOf<Name> }) &
   (undefined extends BodyOf<Name> ? { body?: BodyOf<Name> } : { body: BodyOf<Name> }) & { query?: QueryOf<Name> };

@@ -1,6 +1,7 @@
 import { activityTypes } from '../constants/activityTypes';
 import type { NotificationTriggerId, NotificationUiTypeId } from '../constants/notifications';
 import { userViewModi } from '../constants/viewTypes';
+import { onboardingHints } from './onboardingHints';
 
 type AddonSettings = Record<string, unknown> | null;
 
@@ -25,14 +26,7 @@ export const defaultAppSettings = {
   userActivityFilter: NONE as number,
   listEntryActivityFilter: NONE as number,
   notificationSettings,
-  textfieldInfoDismissed: false,
-  listElementSettingsInfoDismissed: false,
-  workspaceOnboardingVideoDismissed: false,
-  themeOnboardingDismissed: false,
-  addElementExampleInDetailsViewDismissed: false,
-  taskAddonInfoDismissed: false,
-  userAssignmentsInfoDismissed: false,
-  userTagsInfoDismissed: false,
+  ...onboardingHints,
   welcomeDialogDismissed: true,
   recentListsSettings: { navigationBarListsMenu: true, homeScreen: false } as AddonSettings,
   userCalendarSettings: null as AddonSettings,

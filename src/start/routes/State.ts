@@ -34,6 +34,7 @@ export type Resolve = (arrival: Arrival) => Screen | Redirect | Promise<Screen |
 
 export interface State extends Pick<StateDeclaration, 'params' | 'abstract'> {
   url: string;
+  /** A state without one has no screen in this build. */
   resolve?: Resolve;
 }
 

@@ -1,3 +1,4 @@
+import { VoxnikProfileTabs } from '@/accounts/VoxnikProfileTabs';
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
@@ -11,13 +12,15 @@ import {
   ErrorDialogService,
   RouterService,
   ToastService,
+  UserProfileDialog,
   VoxnikConfirmService,
+  VoxnikStore,
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { wasAnsweredNo } from '../wasAnsweredNo';
-import { forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
-import type { Arrival, Resolve } from './State';
+import { failAsOffline, forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import { MissingScreen, type Arrival, type Resolve } from './State';
 
 const replace = { location: 'replace' } as const;
 const setBarTitle = (title: string) => setTitles('', { title, showHomeButton: voxnikIsOnMobile });
@@ -62,7 +65,7 @@ async function verify({ params: { emailShortId: emailAllId, timestamp, hash, did
 
   function goOn() {
     const next = session.isGuest() ? 'login' : isNewAccount ? 'index' : 'myProfileRedirect';
-    void RouterService().go(next, { tab: 'profile' }, replace);
+    void RouterService().go(next, { tab: VoxnikProfileTabs.profile.id }, replace);
   }
 
   async function offerNewMail(closed: unknown) {
@@ -115,6 +118,22 @@ export const verifyEmail: Resolve = arrival => ({
   },
 });
 
+export const ssoLogin: Resolve = async () => {
+  const SsoLoginDialog = await loadScreen('ssoLogin');
+  return {
+    onEnter(scope) {
+      setTitles(t('SSO.SINGLE_SIGN_ON'), { title: 'Voxnik', showHomeButton: false });
+      showAsScreen(scope, SsoLoginDialog());
+    },
+  };
+};
+
+export const oauthClients: Resolve = arrival => {
+  forbidIfGuest(arrival);
+  if (!VoxnikStore().isOnline()) failAsOffline();
+  throw new MissingScreen(arrival.name);
+};
+
 export const passwordresetInit: Resolve = async () => {
   const PasswordResetDialog = await loadScreen('passwordresetInit');
   return {
@@ -135,15 +154,16 @@ export const passwordresetFinish: Resolve = async ({ params: { userShortId, hash
   };
 };
 
-export const myProfileRedirect: Resolve = async arrival => {
+export const myProfileRedirect: Resolve = arrival => {
   forbidIfGuest(arrival);
-  const ProfileDialog = await loadScreen('profile');
+  if (!UserProfileDialog.isProvided()) throw new MissingScreen('profile');
+  const initialTab = Object.values(VoxnikProfileTabs).find(({ id }) => id === arrival.params.tab);
   return {
     onEnter: () =>
       RouterService()
         .go('index', {}, replace)
         .then(
-          () => ProfileDialog({ initialTab: arrival.params.tab }).open().catch(reportDialogFailure),
+          () => AuthenticationService().openProfileDialog({ initialTab }),
           () => {},
         ),
   };

@@ -42,7 +42,8 @@ const isOurs = (state: { name?: string }) => !!state.name;
 
 async function resolveState({ resolve }: State, arrival: Arrival, transition: Transition): Promise<Screen | Redirect> {
   try {
-    return (await resolve?.(arrival)) ?? {};
+    if (!resolve) throw new MissingScreen(arrival.name);
+    return await resolve(arrival);
   } catch (error) {
     if (!(error instanceof MissingScreen)) throw error;
     if (import.meta.env.DEV) return { view: `${error.message}: not here yet` };
@@ -118,7 +119,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
 
     stateName: () => route$.getValue().name,
     params: () => route$.getValue().params,
-    has: (name: string) => Object.hasOwn(states, name) && !states[name]!.abstract,
+    /** Whether the name alone, without parameters, leads to a screen. */
+    has: (name: string) => !!states[name]?.resolve && !states[name].abstract && !!stateService.href(name),
     /** False for a state that would only lead home, since this build has nothing to show there. */
     hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
     href: (name: string, params?: RawParams, options?: HrefOptions): string => stateService.href(name, params, options),

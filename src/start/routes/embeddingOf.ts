@@ -1,16 +1,7 @@
+import { getKeysForDockableDialogsInPublicUrl } from '@/platform/url/getPublicListUrl';
 import type { DockSettings } from '@/ui/dialogs/docks/dockSettings';
 
 const hideableElements = ['filters', 'views', 'listUsers', 'listActivities', 'listName', 'workspaceLists'] as const;
-
-const dockablePanels = [
-  'filters',
-  'listViews',
-  'mindmapUnconnectedEntries',
-  'calendarUndatedEntries',
-  'hierarchyUnconnectedEntries',
-  'workspaceLists',
-  'wikiNavigation',
-];
 
 const namesIn = (value: unknown) => (typeof value === 'string' ? value.split(',').filter(Boolean) : []);
 
@@ -25,6 +16,6 @@ export function embeddingOf({ hide, dockLeft, dockRight }: Record<string, unknow
 
   return {
     hidden: hide == null ? undefined : hideableElements.filter(name => namesIn(hide).includes(name)),
-    dockSettings: Object.fromEntries(dockablePanels.map(key => [key, settingsOf(key)])),
+    dockSettings: Object.fromEntries(getKeysForDockableDialogsInPublicUrl().map(key => [key, settingsOf(key)])),
   };
 }

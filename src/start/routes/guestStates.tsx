@@ -10,7 +10,7 @@ import { track } from '@/shell/track';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { PlainScreenName } from '../screens';
 import { wasAnsweredNo } from '../wasAnsweredNo';
-import { centred, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import { loadScreen, setTitles, showAsScreen } from './resolveParts';
 import type { Resolve, Screen } from './State';
 
 declare module '@/shell/appConfig' {
@@ -64,16 +64,6 @@ export const login: Resolve = async ({ params: { token, didRegister, nextState, 
       setTitles(t('NAVIGATION.LOGIN'), guestBar);
       showAsScreen(scope, LoginDialog({ passedUrlParams }));
       if (refusal) reportDialogFailure(refusal);
-    },
-  };
-};
-
-export const ssoLogin: Resolve = async () => {
-  const SsoLoginDialog = await loadScreen('ssoLogin');
-  return {
-    onEnter(scope) {
-      setTitles(t('SSO.SINGLE_SIGN_ON'), guestBar);
-      showAsScreen(scope, SsoLoginDialog(), centred);
     },
   };
 };

@@ -1,7 +1,6 @@
 import { t } from '@/localization/t';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { userViewModi } from '@/shared/constants/viewTypes';
-import type { UserView } from '@/shared/records/view';
 import { rooms } from '@/shared/requests/socketMessages';
 import type { ObservableValue } from '@/shell/ObservableValue';
 import { voxnikAssignedToUserId$, voxnikUserTagsFilterByTagId$ } from '@/shell/personalViewChoices';
@@ -13,6 +12,7 @@ import {
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
 import { track } from '@/shell/track';
+import { ViewModel } from '@/shell/ViewModel';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import type { Arrival, Resolve } from './State';
@@ -63,16 +63,10 @@ function tieToAddress(scope: Scope, { route$ }: Arrival, [key, choice$]: NonNull
 }
 
 /** The person of the address goes to the front of the five who were looked at last. */
-function withRecentUser(view: UserView, userId: number | undefined): UserView {
-  const voxnik = VoxnikStore();
-  const before: unknown[] = Array.isArray(view.settings.recentUserIds) ? view.settings.recentUserIds : [];
-  const recentUserIds = [...new Set([userId, ...before])]
-    .filter((id): id is number => Number.isInteger(id))
-    .slice(0, 5);
-  if (recentUserIds.join() === before.join()) return view;
-  const settings = { ...view.settings, recentUserIds };
-  voxnik.dispatch(voxnik.userView(view).update({ settings })).catch(console.warn);
-  return { ...view, settings };
+function rememberRecentUser(view: ViewModel, userId: number | undefined) {
+  const before = [view.getSettings().recentUserIds].flat();
+  view.extendSettings({ recentUserIds: [...new Set([userId, ...before])].filter(Number.isInteger).slice(0, 5) });
+  view.save().catch(console.warn);
 }
 
 export const personalView: Resolve = async arrival => {
@@ -81,12 +75,13 @@ export const personalView: Resolve = async arrival => {
   forbidIfGuest(arrival);
   if (name === 'userCalendar' && !VoxnikStore().isOnline()) failAsOffline();
   const [View, stored] = await Promise.all([loadScreen(name), VoxnikStore().userViews().loadPreferred({ viewType })]);
-  const view = name === 'userAssignments' ? withRecentUser(stored, idIn(arrival.params.assignedToUserId)) : stored;
+  const view = new ViewModel(stored);
+  if (name === 'userAssignments') rememberRecentUser(view, idIn(arrival.params.assignedToUserId));
 
   return {
     view: <View initialView={view} />,
     onEnter(scope) {
-      setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true });
+      setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true, view });
       if (choice) tieToAddress(scope, arrival, choice);
     },
   };

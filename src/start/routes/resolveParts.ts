@@ -2,7 +2,6 @@ import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCode
 import type { Scope } from '@/shell/Scope';
 import { NavigationBarParameterService, VoxnikStore, VoxnikTitleService } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
-import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { screens, type Screens } from '../screens';
 import { MissingScreen, type Arrival } from './State';
@@ -32,12 +31,7 @@ export function setTitles(pageTitle: string, bar: BarParams): void {
 }
 
 /** A dialog that is the whole screen, and goes with its state. */
-export function showAsScreen(scope: Scope, dialog: DialogOpener<unknown>, options?: DialogOptions): void {
-  dialog.open(options).catch(reportDialogFailure);
+export function showAsScreen(scope: Scope, dialog: DialogOpener<unknown>): void {
+  dialog.open().catch(reportDialogFailure);
   scope.add(() => void dialog.cancel('stateChange'));
 }
-
-export const centred: DialogOptions = {
-  showHeader: false,
-  windowClassNames: ['voxnik-ui-dialog-window--centered-dialog-without-backdrop'],
-};

@@ -2,8 +2,8 @@ import { isPublicSubdomain } from '@/platform/url/hosts';
 import { globals } from '@/shell/globals';
 import type { LaterPage } from '../createLaterPage';
 import type { PlainScreenName } from '../screens';
-import { home, login, plainScreen, register, ssoLogin } from './guestStates';
-import { MissingScreen, type Resolve, type State } from './State';
+import { home, login, plainScreen, register } from './guestStates';
+import type { Resolve, State } from './State';
 
 type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
 
@@ -26,12 +26,6 @@ const screen = (url: string, name: PlainScreenName): State => ({ url, resolve: (
 const landingPage = (url: string, name: PlainScreenName): State => ({
   url,
   resolve: ({ user }) => (user ? { redirectTo: 'index' } : plainScreen(name)),
-});
-
-/** An address of the hosted service, for which this client has no screen. */
-const withoutScreen = (url: string): State => ({
-  url,
-  resolve: ({ name }) => Promise.reject(new MissingScreen(name)),
 });
 
 /** Old help links name their entry behind the "#". */
@@ -95,7 +89,7 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
       params: { email: null, token: { value: null, inherit: false } },
       resolve: unlessEmbedded(login),
     },
-    ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(ssoLogin) },
+    ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(later('ssoLogin')) },
     register: {
       url: '/register?verify&timestamp&hash&nextState',
       params: dynamic('verify', 'timestamp', 'hash', 'nextState'),
@@ -120,15 +114,37 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
     'debug.voxnikUiControls': screen('/voxnik-ui-controls', 'debug.voxnikUiControls'),
     'debug.voxnikIcons': screen('/icons', 'debug.voxnikIcons'),
 
+    // Addresses of the hosted service, for which this client has no screens.
     msTeams: { url: '/msteams', abstract: true },
-    'msTeams.tabLoggedOut': withoutScreen('/tab-logged-out?iframesource'),
-    myOrganizationRedirect: withoutScreen('/organization'),
-    organizationInvite: withoutScreen('/organization-invite/:userShortId/:hash'),
-    organizationAcquisition: withoutScreen('/organization-acquisition/:organizationId/:hash'),
-    oauthClients: withoutScreen('/developer'),
-    oauthAuthorization: withoutScreen('/authorize?requestKey'),
-    templates: withoutScreen('/templates'),
-    apiDocumentation: withoutScreen('/docs/api'),
+    'msTeams.connectorLandingPage': { url: '/connector-landing' },
+    'msTeams.tabLandingPage': { url: '/tab-landing' },
+    'msTeams.botLogout': { url: '/bot-logout?immediateLogout' },
+    'msTeams.tabLoggedOut': { url: '/tab-logged-out?iframesource' },
+    'msTeams.tabCollectionsRedirect': { url: '/tab-redirect/:listShortId' },
+    'msTeams.loginStart': { url: '/tab-login-start' },
+    'msTeams.loginEnd': { url: '/tab-login-end' },
+    myOrganizationRedirect: { url: '/organization' },
+    organizationInvite: { url: '/organization-invite/:userShortId/:hash' },
+    organizationAcquisition: { url: '/organization-acquisition/:organizationId/:hash' },
+    oauthClients: { url: '/developer', resolve: later('oauthClients') },
+    oauthAuthorization: { url: '/authorize?requestKey' },
+    admin: { url: '/admin', abstract: true },
+    'admin.summary': { url: '/summary' },
+    'admin.statistics': { url: '/statistics' },
+    'admin.retention': { url: '/retention' },
+    'admin.organizations': { url: '/organizations' },
+    'admin.organizationDetails': { url: '/organizations/:organizationId' },
+    'admin.userSearch': { url: '/user-search' },
+    'admin.backgrounds': { url: '/backgrounds' },
+    'admin.oauth': { url: '/oauth' },
+    templates: { url: '/templates' },
+    'templates.details': { url: '/:templateId' },
+    'templates.categories': { url: '/categories/:categoryId' },
+    'templates.categories.template': { url: '/:templateId' },
+    apiDocumentation: { url: '/docs/api' },
+    'apiDocumentation.overview': { url: '/overview/:page' },
+    'apiDocumentation.type': { url: '/type/:typeId' },
+    'apiDocumentation.route': { url: '/:group/:route' },
 
     'list-redirect-legacy': redirect('/collections-redirect/:listShortId?hide&iframesource', 'list'),
     'list-view-legacy': redirect('/collections/:listShortId/views/:v?hide&iframesource&dockLeft&dockRight', 'list'),

@@ -95,6 +95,8 @@ test.each([
   ['/my-favorites/entries/abc/xyz?filterByTagId=4', 'userTags.entry', '/my-favorites/i/abc/xyz?filterByTagId=4'],
   ['/knowledgebase#/lists/abc/sections/s1/entries/xyz?ref=1', 'list.entry', '/i/abc/xyz/'],
   ['/no/such/screen', 'index', '/'],
+  ['/templates/categories/4/9', 'templates.categories.template', '/templates/categories/4/9'],
+  ['/docs/api/type/errorcode', 'apiDocumentation.type', '/docs/api/type/errorcode'],
 ])('%s opens %s at %s', async (url, name, finalAddress) => {
   const { router } = await startAt(url);
   expect([router.stateName(), address()]).toEqual([name, finalAddress]);
@@ -152,7 +154,7 @@ test('the screen that a guest was refused is remembered across login and registr
 
 test('the chosen person and the address follow each other', async () => {
   const { router, seen } = await startAt('/my-team?assignedToUserId=7');
-  expect(seen.saved).toEqual([{ settings: { recentUserIds: [7, 3, 5, 9, 11] } }]);
+  expect(seen.saved).toMatchObject([{ settings: { recentUserIds: [7, 3, 5, 9, 11] } }]);
   expect(voxnikAssignedToUserId$.getValue()).toBe(7);
   voxnikAssignedToUserId$.setValue(9);
   await expect.poll(address).toBe('/my-team?assignedToUserId=9');

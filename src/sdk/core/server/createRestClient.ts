@@ -1,4 +1,4 @@
-import type { AnswerOf, InputOf, RequestName } from '@/shared/requests/requests';
+import type { AnswerOf, AnyRequestName, InputOf, RequestName } from '@/shared/requests/requests';
 import { buildUrl, stringifyQueryParams } from './requestPath';
 
 /** A header without a value is left out. */
@@ -19,7 +19,7 @@ export interface RequestInput extends RequestOptions {
 }
 
 /** `rest('GET lists/:listAllId', { params: { listAllId: 7 } })` */
-export type RestClient = <Name extends RequestName>(
+export type RestClient<Names extends AnyRequestName = RequestName> = <Name extends Names>(
   name: Name,
   ...input: object extends InputOf<Name>
     ? [input?: InputOf<Name> & RequestOptions]
@@ -31,6 +31,7 @@ export type Send = (name: string, input?: RequestInput) => Promise<unknown>;
 
 export interface RestSettings {
   serverUrl: string;
+  basePath?: '/api/v1' | '/api/internal';
   version: string;
   appType: string;
   fetch: (url: string, init: RequestInit) => Promise<Response>;
@@ -44,10 +45,11 @@ export const bearer = (token: string | null | undefined) => (token ? `Bearer ${t
  * Sends requests to the configured server, and only there. A refusal fails with the server's error record and its
  * `statusCode`; every other failure has no `code`. It neither repeats a request nor ends one.
  */
-export function createRestClient({ serverUrl, version, appType, fetch, getHeaders }: RestSettings): RestClient {
+export function createRestClient(settings: RestSettings): RestClient {
+  const { serverUrl, basePath = '/api/v1', version, appType, fetch, getHeaders } = settings;
   const send: Send = async (name, { params, query, body, headers, signal, onResponse } = {}) => {
     const [method, path = ''] = name.split(' ');
-    const url = `${serverUrl}/api/v1/${buildUrl(path, params)}${stringifyQueryParams(query)}`;
+    const url = `${serverUrl}${basePath}/${buildUrl(path, params)}${stringifyQueryParams(query)}`;
     const isForm = body instanceof FormData;
     const allHeaders = Object.entries({
       'content-type': isForm ? null : 'application/json;charset=UTF-8',

@@ -1,10 +1,10 @@
 import { browser } from '@/shell/device';
-import { globals } from '@/shell/globals';
 import { listen } from '@/shell/listen';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikMobileService } from '@/shell/services';
 import { handleBackButtonInDialogs, topDialogContainer } from '@/ui/dialogs/openDialogContainers';
 
+/** The hardware button closes the top dialog, else leads home, else closes the app. */
 function onMobileBackButtonClicked() {
   const name = RouterService().stateName();
   const isOnFirstPage = ['login', 'register'].includes(name) && (topDialogContainer()?.pages.length ?? 0) < 2;
@@ -14,9 +14,16 @@ function onMobileBackButtonClicked() {
   else void RouterService().go('index');
 }
 
-/** The hardware button of the phone app: it closes the top dialog, else leads home, else closes the app. */
-export function followBackButton(scope: Scope): void {
-  if (!globals.isMobileApp || browser.isIos) return;
+/** Follows the phone app's keyboard and its back button. The phone build also runs without its shell. */
+export function followPhoneShell(scope: Scope): void {
+  if (!VoxnikMobileService.isProvided()) return;
+  scope.add(
+    VoxnikMobileService().keyboardIsOpen$.stream(isOpen =>
+      document.body.classList.toggle('voxnik-mobile-keyboard-is-open', isOpen),
+    ),
+  );
+
+  if (browser.isIos) return;
   Object.assign(window, { onMobileBackButtonClicked });
   scope.add(
     listen(document, 'backbutton' as 'click', event => {

@@ -1,0 +1,57 @@
+import { t } from '@/localization/t';
+import { isError } from '@/shared/constants/errorCodes';
+import { safeHref } from '@/shared/safeHref';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { Link } from '@/shell/Link';
+import { ApiRestClient, RouterService } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { createSubmission } from '../guest/createSubmission';
+import { GuestField } from '../guest/GuestField';
+import { GuestForm } from '../guest/GuestForm';
+import { GuestPage, overPicture } from '../guest/GuestPage';
+
+function problemOf(error: unknown): TextKey {
+  if (isError(error, 'API_VALIDATION_FAILED')) return 'SSO.ENTER_VALID_EMAIL_OR_USERNAME';
+  if (isError(error, 'MISSING_PARAMETERS')) return 'LOGIN.ERROR_MESSAGES.EMAIL_OR_USERNAME_REQUIRED';
+  return isError(error, 'NOT_FOUND', 'FORBIDDEN') ? 'SSO.USER_CANNOT_USE_SSO' : 'ERRORS.UNKNOWN_ERROR.DESCRIPTION';
+}
+
+const createSsoLogin = () =>
+  createSubmission<'username'>(async ({ username }) => {
+    const emailOrUsername = username.trim();
+    if (!emailOrUsername) return;
+    try {
+      const [provider] = await ApiRestClient()('GET auth/saml', { query: { emailOrUsername } });
+      const address = safeHref(provider?.samlUrl);
+      if (address) location.assign(address);
+    } catch (error) {
+      return { form: t(problemOf(error)) };
+    }
+  });
+
+function SsoLoginPage() {
+  const login = useController(createSsoLogin);
+  return (
+    <GuestPage heading={t('SSO.SINGLE_SIGN_ON')} lead={t('SSO.SSO_DESCRIPTION')}>
+      <GuestForm submission={login} button={t('BUTTONS.LOGIN')}>
+        <GuestField
+          name="username"
+          label={t('LOGIN.EMAIL_OR_USERNAME_PLACEHOLDER')}
+          autocomplete="username"
+          inputMode="email"
+          autofocus
+        />
+      </GuestForm>
+      <footer>
+        <Link class="voxnik-button voxnik-button-link" href={RouterService().href('login')}>
+          {t('SSO.LOGIN_WITHOUT_SSO')}
+        </Link>
+      </footer>
+    </GuestPage>
+  );
+}
+
+/** Sends somebody on to the sign-in page of their organization. */
+export const SsoLoginDialog = () =>
+  createDialog({ ...overPicture, title: t('SSO.SINGLE_SIGN_ON'), body: SsoLoginPage });

@@ -1,0 +1,68 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { deviceOf, startHost } from '@/sdk/testing/startHost';
+import { createRestClient } from '@/sdk/core/server/createRestClient';
+import { globals } from '@/shell/globals';
+import { Scope } from '@/shell/Scope';
+import * as services from '@/shell/services';
+import { testPassword } from '../../../server/testing/startTestServer';
+import { useTestServer } from '../../../server/testing/useTestServer';
+import { createSession } from './createSession';
+
+/** Ann's session over the real data layer and the real server. */
+async function startSession() {
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  vi.stubGlobal('document', { cookie: '', body: { classList: { toggle() {} } } });
+  scope.add(() => vi.unstubAllGlobals());
+
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const fetch = vi.fn(server.fetch);
+  const { voxnik } = await startHost(deviceOf(server, { fetch }), ann);
+  const alert = vi.fn(() => new Promise(() => {}));
+  const getHeaders = () => ({ authorization: voxnik.accessToken().getBearer() });
+  services.RouterService.provide(() => ({ settled: async () => {} }) as never);
+  services.VoxnikStore.provide(() => voxnik);
+  services.ApiRestClient.provide(() => createRestClient({ ...globals, fetch, getHeaders }));
+  services.VoxnikConfirmService.provide(() => ({ alert }) as never);
+
+  const session = createSession(scope);
+  await session.requestCurrentUser();
+  return { session, ann, fetch, alert };
+}
+
+test('a new password ends the old session, and this page goes on in a new one without a notice', async () => {
+  const { session, ann, alert } = await startSession();
+  const passwords = { newPassword: 'blue7berries', newPasswordConfirmation: 'blue7berries' };
+  await expect(session.changePassword({ ...passwords, oldPassword: 'wrong' })).rejects.toBeTruthy();
+  await session.changePassword({ ...passwords, oldPassword: testPassword });
+
+  expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
+  await session.verifySession();
+  expect(alert).not.toHaveBeenCalled();
+});
+
+test('a connector shows at once, outlives other changes of the user, and is taken back when it is not saved', async () => {
+  const { session, fetch } = await startSession();
+  const saving = session.changeConnectors({ trello_token: 'abc' });
+  expect(session.requireUser().tokens).toEqual({ trello_token: 'abc' });
+  await saving;
+  const saved = session.requireUser().tokens;
+  expect(saved?.trello_token).toBeTruthy();
+
+  await session.updateUserSettings({ soundEnabled: false });
+  expect(session.requireUser()).toMatchObject({ tokens: saved, settings: { soundEnabled: false } });
+
+  fetch.mockRejectedValue(new TypeError('No connection'));
+  await expect(session.changeConnectors({ trello_token: null })).rejects.toThrow('No connection');
+  expect(session.requireUser().tokens).toEqual(saved);
+});
+
+test('a phone that signs out names itself, so that it gets no more pushes', async () => {
+  const { session, fetch } = await startSession();
+  const device = { deviceToken: 'abc', operatingSystem: 'iOS' };
+  services.VoxnikMobilePushNotificationService.provide(() => ({ getDevice: () => device }));
+  await session.logout({ iframesource: 'msteams' });
+  const [, request] = fetch.mock.calls.find(([url]) => url.endsWith('auth/logout'))!;
+  expect(JSON.parse(request?.body as string)).toEqual({ ...device, iframesource: 'msteams' });
+});

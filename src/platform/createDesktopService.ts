@@ -1,0 +1,45 @@
+import { globals } from '@/shell/globals';
+import { ObservableValue } from '@/shell/ObservableValue';
+
+interface ShellWindow {
+  isFullScreen(): boolean;
+  on(event: 'enter-full-screen' | 'leave-full-screen', listener: () => void): unknown;
+}
+
+/** What the desktop shell puts into the page. An older shell lacks some of it. */
+export interface DesktopSurroundings {
+  voxnikDesktopShell?: {
+    version?: string;
+    closeOtherWindows?(): void;
+    clearStorageData?(): unknown;
+    getCurrentWindow?(): ShellWindow | undefined;
+  };
+  desktopShellAppVersion?: string;
+}
+
+const latestVersions = { base: '2.0.0', todos: '1.0.0' };
+
+function isAtLeast(version: string, minimum: string) {
+  const own = version.split('.').map(part => parseInt(part) || 0);
+  const differences = minimum.split('.').map((part, index) => (own[index] ?? 0) - Number(part));
+  return (differences.find(Boolean) ?? 0) >= 0;
+}
+
+/** The bridge to the desktop shell. What the shell does not offer is left undone. */
+export function createDesktopService({ voxnikDesktopShell: shell = {}, desktopShellAppVersion }: DesktopSurroundings) {
+  const getAppVersion = () => shell.version ?? desktopShellAppVersion ?? '0.0.0';
+  const window = shell.getCurrentWindow?.();
+  const isFullScreen$ = new ObservableValue(window?.isFullScreen() ?? false);
+  for (const event of ['enter-full-screen', 'leave-full-screen'] as const)
+    window?.on(event, () => isFullScreen$.setValue(window.isFullScreen()));
+
+  return {
+    getAppVersion,
+    isLatestVersion: () => isAtLeast(getAppVersion(), latestVersions[globals.appType]),
+    isFullScreen$: isFullScreen$.readOnly(),
+    closeOtherWindows: () => shell.closeOtherWindows?.(),
+    clearStorageData: async () => void (await shell.clearStorageData?.()),
+  };
+}
+
+export type DesktopService = ReturnType<typeof createDesktopService>;

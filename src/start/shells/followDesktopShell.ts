@@ -1,0 +1,34 @@
+import { t } from '@/localization/t';
+import { loadLaterTexts } from '@/localization/textTables';
+import { createDesktopService, type DesktopSurroundings } from '@/platform/createDesktopService';
+import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { openInNewTab } from '@/shell/openInNewTab';
+import type { Scope } from '@/shell/Scope';
+import { ToastService, VoxnikDesktopService } from '@/shell/services';
+
+async function offerNewShell() {
+  await loadLaterTexts.quietly();
+  function openDownloads() {
+    if (toast.isDismissed) return;
+    openInNewTab(getAbsoluteMarketingPath(marketingPageIds.apps));
+    toast.dismiss();
+  }
+  const toast = ToastService().create({
+    title: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION'),
+    message: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION_INFO'),
+    ...(hasMarketingSite && {
+      showCustomButton: true,
+      customButtonIcon: 'vx vx-download',
+      customButtonTitle: t('FILES.PREVIEW.DOWNLOAD'),
+      onCustomButtonClicked: openDownloads,
+      onClick: openDownloads,
+    }),
+  });
+}
+
+export function followDesktopShell(scope: Scope): void {
+  VoxnikDesktopService.provide(() => createDesktopService(window as DesktopSurroundings));
+  const { isFullScreen$, isLatestVersion } = VoxnikDesktopService();
+  scope.add(isFullScreen$.stream(is => document.body.classList.toggle('voxnik-desktop-shell--fullscreen', is)));
+  if (!isLatestVersion()) offerNewShell().catch(console.error);
+}

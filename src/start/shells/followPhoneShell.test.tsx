@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { RouterService, VoxnikMobileService } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
+import { followPhoneShell } from './followPhoneShell';
+
+async function startOn(stateName: string) {
+  const { scope } = await mountWithDialogs(null, 'phone');
+  const done: string[] = [];
+  const keyboardIsOpen$ = new ObservableValue(false);
+  RouterService.provide(() => ({ stateName: () => stateName, go: (name: string) => done.push(name) }) as never);
+  VoxnikMobileService.provide(
+    () => ({ keyboardIsOpen$, isKeyboardOpen: () => false, exitApp: () => done.push('exit') }) as never,
+  );
+  followPhoneShell(scope);
+  return { done, keyboardIsOpen$ };
+}
+
+test.each([
+  ['list', 0, 'index'],
+  ['list', 1, 'close 1'],
+  ['index', 0, 'exit'],
+  ['index', 2, 'close 2'],
+  ['login', 1, 'exit'],
+  ['login', 2, 'close 2'],
+])('the back button on %s under %i pages: %s', async (stateName, pages, outcome) => {
+  const { done } = await startOn(stateName);
+  for (let page = 1; page <= pages; page++)
+    createDialog({ body: () => null })
+      .open({ containerKey: 'pages' })
+      .catch(() => {})
+      .finally(() => done.push(`close ${page}`));
+  document.dispatchEvent(new Event('backbutton'));
+  await expect.poll(() => done).toEqual([outcome]);
+});
+
+test('the body says whether the keyboard is open', async () => {
+  const { keyboardIsOpen$ } = await startOn('list');
+  for (const isOpen of [true, false]) {
+    keyboardIsOpen$.setValue(isOpen);
+    expect(document.body.classList.contains('voxnik-mobile-keyboard-is-open')).toBe(isOpen);
+  }
+});
