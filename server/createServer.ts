@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { type Clock, systemClock } from './core/Clock';
 import type { Context } from './core/Context';
+import { commitWaiting } from './core/inSharedCommit';
 import { lifetime } from './core/lifetime';
 import { Database } from './database';
 import { features } from './features';
@@ -9,8 +10,6 @@ import { createHttpApp } from './http/createHttpApp';
 import { serveSocket } from './live/serveSocket';
 import { migrations } from './migrations/migrations';
 import type { Settings } from './settings';
-
-export type RunningServer = Awaited<ReturnType<typeof createServer>>;
 
 /** A server that is ready to answer. A database that is handed in stays open when the server stops. */
 export async function createServer(settings: Settings, given: { clock?: Clock; db?: Database } = {}) {
@@ -35,6 +34,7 @@ export async function createServer(settings: Settings, given: { clock?: Clock; d
     async stop(): Promise<void> {
       socket.close();
       await app.close();
+      commitWaiting(context);
       for (const stop of lifetime(context).stops) await stop(context);
       if (!given.db) db.close();
     },

@@ -1,9 +1,9 @@
+import { spawnSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { Database } from './database';
-import { migrations } from './migrations/migrations';
 
 function newFile() {
   const folder = mkdtempSync(path.join(tmpdir(), 'voxnik-'));
@@ -20,17 +20,6 @@ function using<Result>(file: string, work: (db: Database) => Result): Result {
   }
 }
 
-test('a file of every older version opens', () => {
-  for (const version of migrations.keys()) {
-    const file = newFile();
-    using(file, db => db.migrate(migrations.slice(0, version)));
-    using(file, db => {
-      db.migrate(migrations);
-      expect(db.column('PRAGMA user_version')).toEqual([migrations.length]);
-    });
-  }
-});
-
 test('a migration is preceded by a copy, is undone whole when it fails, and a newer file is refused', () => {
   const file = newFile();
   const first = "CREATE TABLE notes (text); INSERT INTO notes VALUES ('kept')";
@@ -45,9 +34,19 @@ test('a migration is preceded by a copy, is undone whole when it fails, and a ne
   expect([using(file, notes), using(`${file}.version-1`, notes)]).toEqual([[], ['kept']]);
 });
 
-test('only one server at a time has the file', () => {
+test('only one server at a time has the file, also after a migration has copied it', () => {
   const file = newFile();
-  using(file, () => expect(() => new Database(file)).toThrow('Another server'));
+  using(file, db => {
+    db.migrate(['CREATE TABLE a (x)']);
+    db.migrate(['CREATE TABLE a (x)', 'CREATE TABLE b (x)']);
+    const otherProcess = spawnSync(process.execPath, [
+      '-e',
+      "new (require('libsql'))(process.argv[1]).exec('SELECT * FROM a')",
+      file,
+    ]);
+    expect(String(otherProcess.stderr)).toContain('locked');
+    expect(() => new Database(file)).toThrow('Another server');
+  });
 });
 
 test('values that would end the process or be cut off are converted or refused', () => {

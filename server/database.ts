@@ -1,4 +1,4 @@
-import { copyFileSync } from 'node:fs';
+import { rmSync } from 'node:fs';
 import { freeze } from 'immer';
 import Sqlite from 'libsql';
 
@@ -123,8 +123,10 @@ export class Database {
     if (found > migrations.length) throw new Error(`${this.file} was written by a newer version of this server.`);
     for (let version = found; version < migrations.length; version++) {
       if (found > 0 && this.file !== ':memory:') {
-        this.exec('PRAGMA wal_checkpoint(TRUNCATE)');
-        copyFileSync(this.file, `${this.file}.version-${version}`);
+        const copy = `${this.file}.version-${version}`;
+        rmSync(copy, { force: true });
+        // SQLite copies it: if anything else in this process opened and closed the file, its lock would be gone.
+        this.run('VACUUM INTO ?', [copy]);
       }
       this.transaction(() => this.exec(`${migrations[version]}; PRAGMA user_version = ${version + 1}`));
     }

@@ -1,11 +1,11 @@
+import { DAY, HOUR } from '@/shared/dates/zonedTime';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { hashOf, newSecret } from '../core/secrets';
 import { table } from '../core/table';
 import { type EmailRow, emails } from './users';
 
-const hour = 60 * 60_000;
-const lifetimes = { verification: 7 * 24 * hour, invitation: 30 * 24 * hour, reset: 2 * hour };
+const lifetimes = { verification: 7 * DAY, invitation: 30 * DAY, reset: 2 * HOUR };
 
 type Purpose = keyof typeof lifetimes;
 
@@ -17,6 +17,8 @@ export const mailLinks = table<{ id: number; purpose: Purpose; emailId: number; 
 export function newLinkSecret(c: Change, purpose: Purpose, email: EmailRow): string {
   const secret = newSecret();
   const expires = c.clock.now() + lifetimes[purpose];
+  // Kept for a while after their end, so that a late click is told why it fails.
+  c.db.run('DELETE FROM mailLinks WHERE expires < ?', [c.clock.now() - lifetimes.invitation]);
   mailLinks(c).insert({ purpose, emailId: email.id, secretHash: hashOf(secret), expires });
   return secret;
 }

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { usernameAllowedCharsRegex, usernameLength } from '@/shared/constants/credentials';
 import { isTimezone } from '@/shared/dates/zonedTime';
 import type { UserTokens } from '@/shared/records/user';
@@ -15,7 +16,7 @@ import { reachOf } from '../sharing/reach';
 import { credentials } from './credentials';
 import { ownUser, settingsOf, storeSettings, tokensOf } from './ownUser';
 import { personalData } from './personalData';
-import { type UserRow, users } from './users';
+import { publicUser, type UserRow, users } from './users';
 
 const timezone = { type: 'string', customCheck: isTimezone } as const;
 const foreignToken = nullable(text(4096));
@@ -64,7 +65,8 @@ export const profileRoutes = [
     });
     if (changes.username !== undefined) checkUsername(c, changes.username);
     if (trello_token !== undefined) storeTokens(c, { trello_token });
-    announcePerson(c, users(c).update(c.user.id, changes));
+    const user = users(c).update(c.user.id, changes);
+    if (!isEqual(publicUser(c, user), publicUser(c, c.user))) announcePerson(c, user);
     return { user: ownUser(c, c.user.id) };
   }),
 

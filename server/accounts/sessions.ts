@@ -1,3 +1,4 @@
+import { DAY } from '@/shared/dates/zonedTime';
 import type { Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
@@ -14,10 +15,8 @@ interface Session {
 
 const sessions = table<Session>('sessions', { isRemembered: true });
 
-const day = 24 * 60 * 60_000;
-
 /** Counted from a session's last use. */
-export const sessionLifetime = 180 * day;
+export const sessionLifetime = 180 * DAY;
 
 export const sessionsEnded = event<void>();
 
@@ -33,7 +32,7 @@ export function userOfToken(c: Context, token: string): UserRow | null {
   const session = sessions(c).first({ tokenHash: hashOf(token) });
   const now = c.clock.now();
   if (!session || session.expires <= now) return null;
-  if (session.expires < now + sessionLifetime - day) sessions(c).update(session.id, { expires: now + sessionLifetime });
+  if (session.expires < now + sessionLifetime - DAY) sessions(c).update(session.id, { expires: now + sessionLifetime });
   return users(c).get(session.userId);
 }
 

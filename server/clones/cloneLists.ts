@@ -18,11 +18,13 @@ import { listChanges } from '../core/changeTimes';
 import { editEntries, type ListEdit } from '../entries/editEntries';
 import { entryCopied } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
+import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
 import { createList, updateList } from '../lists/listChanges';
 import { newLabel } from '../lists/newLabel';
 import { elements, lists } from '../lists/tables';
+import { copySeries } from '../repetition/copySeries';
 import { membersOfList } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { allSeen } from '../views/ownOrShared';
@@ -98,6 +100,18 @@ function copyViews(c: UserChange, source: List, list: List, counterparts: Counte
     listViews(c).insert({ ...view, ...own, settings: counterparts.translate(view.settings) });
 }
 
+function copyColumnOrders(c: UserChange, source: List, list: List, counterparts: Counterparts) {
+  const members = membersOfList(c, list);
+  for (const field of schemaOf(c, source.id).elements) {
+    const columns = storedColumnOrder(c, field);
+    if (!columns) continue;
+    const copied = isOfType(field, 'Persons')
+      ? columns.filter(ids => ids.every(id => members.includes(id)))
+      : counterparts.translate(columns, 'categoryIds');
+    storeColumnOrder(c, schemaOf(c, list.id).elementByUuid.get(counterparts.translate(field.uuid))!, copied);
+  }
+}
+
 /** Links come second, when both of their ends exist. Of the people only those stay assigned who see the copy. */
 function copyEntries(c: UserChange, source: List, list: List, counterparts: Counterparts) {
   const schema = schemaOf(c, source.id);
@@ -142,7 +156,7 @@ function copyEntries(c: UserChange, source: List, list: List, counterparts: Coun
 }
 
 /**
- * Copies of lists with their fields, views, filters, live entries and files. What linked the originals links their
+ * Copies of lists with their fields, views, filters, live entries, files and series. What linked the originals links their
  * copies. Members, comments and history stay behind.
  */
 export function cloneLists(c: UserChange, orders: Order[], workspaceId: number): List[] {
@@ -169,6 +183,10 @@ export function cloneLists(c: UserChange, orders: Order[], workspaceId: number):
     return { source, list };
   });
   for (const { list } of copies) forgetSchema(c, list.id);
-  for (const { source, list } of copies) copyEntries(c, source, list, counterparts);
+  for (const { source, list } of copies) {
+    copyEntries(c, source, list, counterparts);
+    copyColumnOrders(c, source, list, counterparts);
+    copySeries(c, source.id, list.id, uuid => counterparts.translate(uuid));
+  }
   return copies.map(({ list }) => updateList(c, list, { isBuilding: false }));
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
-import { openList } from '../entries/testing/openList';
+import { type OpenList, openList } from '../entries/testing/openList';
 import { addWithFile, formWith } from '../files/testing/upload';
 import { useTestServer } from '../testing/useTestServer';
 
@@ -68,6 +68,37 @@ test('a copied folder hangs together by itself, without the original’s secrets
   expect(await copy.titles({ filter: ownFilter!.filterTree })).toEqual(['Child']);
   expect(view!.settings).toEqual({ filterId: ownFilter!.id, [ownWhere!.uuid]: { width: 1 } });
   expect(await copy.add('New')).toMatchObject(copy.open);
+});
+
+test('a copied list repeats by itself from where its original stood, and keeps its columns', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const first = await home.add('Water', { [valueKey(home.tagged('dueDate'), 'date')]: '2026-03-01T23:00:00.000Z' });
+  await ann.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+    params: { ...home.at(first), ...home.atField(home.tagged('dueDate')) },
+    body: { type: 'task', frequency: 'DAILY', interval: 1, dateTimeStart: '2026-03-02', timezone: 'Europe/Berlin' },
+  });
+  await home.update(first, home.done);
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', {
+    params: home.atField(home.tagged('stage')),
+    body: { toSortId: Object.values(home.done)[0]!, beforeAnchorId: -1 },
+  });
+
+  const params = { ...home.params, targetWorkspaceAllId: ann.folder.id };
+  const body = { name: 'Copy' };
+  const copy = await openList(
+    ann,
+    await ann.call('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', { params, body }),
+  );
+  for (const entry of await copy.entries()) for (const state of [copy.open, copy.done]) await copy.update(entry, state);
+  const positions = async (list: OpenList) => (await list.entries()).map(entry => entry.occurrence?.sequence).sort();
+  expect([await positions(home), await positions(copy)]).toEqual([
+    [1, 2],
+    [1, 2, 3],
+  ]);
+  const [order] = await ann.call('POST lists/:listAllId/category-sort-orders', { params: copy.params });
+  expect(order!.sortedCategoryIds[0]).toEqual(Object.values(copy.done)[0]);
 });
 
 test('anybody may look at a template and use it, but not copy a stranger’s list as one', async () => {

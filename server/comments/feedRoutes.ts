@@ -20,8 +20,8 @@ const withoutBulkDetails = 'NOT (isBulk AND listEntryId IS NOT NULL)';
 
 const largestPage = 1000;
 
-/** `place` is the SQL condition that says whose feed it is. */
-function feed(c: Call<'GET users/me/activities'>, place: string, values: (string | number)[]): ActivityFeed {
+/** `places` are the SQL conditions that say whose feed it is, each with its one value. */
+function feed(c: Call<'GET users/me/activities'>, ...places: [sql: string, value: string | number][]): ActivityFeed {
   const {
     filter = FILTER.NONE,
     skip = 0,
@@ -31,11 +31,18 @@ function feed(c: Call<'GET users/me/activities'>, place: string, values: (string
     skip: optional(count),
     limit: optional(count),
   });
-  const rows = `WHERE (${place}) AND ${conditions[filter]} AND deprecated_at IS NULL`;
-  const page = 'ORDER BY coalesce(origin_created_at, created_at) DESC, id DESC LIMIT ? OFFSET ?';
+  // One query for each place, so that each is answered from an index alone.
+  const rows = places
+    .map(
+      ([place]) => `SELECT id, coalesce(origin_created_at, created_at) AS time FROM activities
+                    WHERE ${place} AND ${conditions[filter]} AND deprecated_at IS NULL`,
+    )
+    .join(' UNION ALL ');
+  const values = places.map(([, value]) => value);
+  const page = `JOIN (${rows} ORDER BY time DESC, id DESC LIMIT ? OFFSET ?) USING (id) ORDER BY time DESC, id DESC`;
   return {
-    total: c.db.column<number>(`SELECT count(*) FROM activities ${rows}`, values)[0]!,
-    activities: activities(c).select(`${rows} ${page}`, [...values, Math.min(limit, largestPage), skip]),
+    total: c.db.column<number>(`SELECT count(*) FROM (${rows})`, values)[0]!,
+    activities: activities(c).select(page, [...values, Math.min(limit, largestPage), skip]),
   };
 }
 
@@ -43,9 +50,11 @@ function feed(c: Call<'GET users/me/activities'>, place: string, values: (string
 const feedAcross = (c: Call<'GET users/me/activities'>, lists: { id: number }[], workspaceIds: (number | null)[]) =>
   feed(
     c,
-    `listId IN (SELECT value FROM json_each(?)) AND ${withoutBulkDetails}
-      OR listId IS NULL AND workspaceId IN (SELECT value FROM json_each(?))`,
-    [JSON.stringify(lists.map(list => list.id)), JSON.stringify(workspaceIds)],
+    [
+      `listId IN (SELECT value FROM json_each(?)) AND ${withoutBulkDetails}`,
+      JSON.stringify(lists.map(list => list.id)),
+    ],
+    ['listId IS NULL AND workspaceId IN (SELECT value FROM json_each(?))', JSON.stringify(workspaceIds)],
   );
 
 export const feedRoutes = [
@@ -65,8 +74,8 @@ export const feedRoutes = [
       [id],
     );
   }),
-  route('GET lists/:listAllId/activities', c => feed(c, `listId = ? AND ${withoutBulkDetails}`, [c.list.id])),
+  route('GET lists/:listAllId/activities', c => feed(c, [`listId = ? AND ${withoutBulkDetails}`, c.list.id])),
   route('GET lists/:listAllId/entries/:entryAllId/activities', c =>
-    feed(c, 'listEntryId = ?', [requireEntry(c, c.list.id, c.params.entryAllId).id]),
+    feed(c, ['listEntryId = ?', requireEntry(c, c.list.id, c.params.entryAllId).id]),
   ),
 ];

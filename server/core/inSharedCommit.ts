@@ -8,8 +8,10 @@ interface Waiting {
 
 const waiting = perServer((): Waiting[] => []);
 
-function commitWaiting(server: Context) {
+/** Does at once what waits for its turn. */
+export function commitWaiting(server: Context): void {
   const group = waiting(server).splice(0);
+  if (!group.length) return;
   try {
     for (const tell of server.db.transaction(() => group.map(each => each.run()))) tell();
   } catch (error) {

@@ -19,6 +19,8 @@ export const allId = { type: ['number', 'string'] } as const;
 export const uuid = { type: 'string', customCheck: isUuid } as const;
 export const time = { type: 'string', customCheck: (value: string) => !Number.isNaN(Date.parse(value)) } as const;
 
+export const color = { type: 'string', customCheck: (value: string) => /^#[\da-f]{3,8}$/i.test(value) } as const;
+
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 

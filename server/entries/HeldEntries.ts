@@ -1,7 +1,7 @@
 import { MINUTE } from '@/shared/dates/zonedTime';
 import { sortOrderOf } from '@/shared/entries/entryOrder';
 import type { ListSchema } from '@/shared/entries/listSchema';
-import type { SavedEntry } from '@/shared/records/entry';
+import type { FileRecord, SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { KeptOrder } from '@/shared/sorting/KeptOrder';
@@ -12,7 +12,10 @@ const keptOrders = 8;
 const idleTime = 30 * MINUTE;
 
 const linksOf = (entry: SavedEntry | undefined): string[] =>
-  Object.keys(entry ?? {}).flatMap(key => (key.endsWith('_references') ? ((entry![key] ?? []) as string[]) : []));
+  Object.entries(entry ?? {}).flatMap(([key, value]) => {
+    if (key.endsWith('_filesData')) return ((value ?? []) as FileRecord[]).map(file => file.uuid);
+    return key.endsWith('_references') ? ((value ?? []) as string[]) : [];
+  });
 
 /** All entries of one list, the trash included. What is looked up often is found without a walk over them. */
 export class HeldEntries {
@@ -58,7 +61,7 @@ export class HeldEntries {
     return this.#byUuid.size ? this.#bounds : null;
   }
 
-  /** The entries of this list that name the uuid in any of their fields. */
+  /** The entries of this list that name an entry's or a file's uuid in any of their fields. */
   referrersOf(uuid: string): SavedEntry[] {
     if (!this.#referrers) {
       this.#referrers = new Map();
@@ -91,7 +94,10 @@ export class HeldEntries {
   #relink(uuid: string, before: SavedEntry | undefined, entry: SavedEntry | undefined) {
     const referrers = this.#referrers;
     if (!referrers) return;
-    for (const target of linksOf(before)) referrers.get(target)?.delete(uuid);
+    for (const target of linksOf(before)) {
+      referrers.get(target)?.delete(uuid);
+      if (!referrers.get(target)?.size) referrers.delete(target);
+    }
     for (const target of linksOf(entry)) referrers.set(target, (referrers.get(target) ?? new Set<string>()).add(uuid));
   }
 }

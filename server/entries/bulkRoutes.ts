@@ -16,6 +16,7 @@ import { copyOfValues } from './copyOfValues';
 import { editEntries, type ListEdit } from './editEntries';
 import { entryCopied } from './entryEvents';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
+import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
 import { presentGroups, selectedIds } from './selectEntries';
 import { wasDeleted } from './storedEntries';
@@ -75,7 +76,8 @@ export const bulkRoutes = [
     const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
       bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
     });
-    const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId);
+    const schema = schemaOf(c, c.list.id);
+    const named = requireField(schema, c.params.elementAllId);
     const groups = presentGroups(c, selectedIds(c, 'selectAll'), 'updateListEntries');
 
     const changed = groups.flatMap(({ listId, uuids, selected }) => {
@@ -85,7 +87,7 @@ export const bulkRoutes = [
       const key = getPrimaryColumn({ listElement: element });
       const read = (given: unknown, isAdded: boolean) => {
         if (!Array.isArray(given)) return given;
-        const values = translate({ [getPrimaryColumn({ listElement: named })]: given });
+        const values = translate(readValues(schema, { [getPrimaryColumn({ listElement: named })]: given }));
         return (isAdded ? admitValues(c, listId, values) : values)[key];
       };
       const value = read(body.value, bulkAction === 'set' || bulkAction === 'add');

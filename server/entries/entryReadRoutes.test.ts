@@ -7,8 +7,10 @@ import { compileOrder } from '@/shared/sorting/compileOrder';
 import { randomValues } from '@/shared/testing/randomEntries';
 import { sampleFilters, sampleOrders } from '@/shared/testing/sampleQueries';
 import { seededRandom } from '@/shared/testing/seededRandom';
+import { testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { namesOfValue } from './namesOfValue';
 import { openList } from './testing/openList';
 
 async function setUp() {
@@ -128,4 +130,23 @@ test('entries show the present names of their people', async () => {
     created_by_displayname: 'Ann Lee',
     [valueKey(people, 'persons_sort')]: [{ displayname: 'Ann Lee' }],
   });
+});
+
+test("an invited person's tasks go to their replacement, and a deleted account leaves its tasks", async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  const { params } = home;
+  const people = home.tagged('assignments');
+  const guest = await ann.call('POST lists/:listAllId/invites', { params, body: { email: 'guest@example.com' } });
+  const task = await home.add('Cook', { [valueKey(people, 'persons')]: [guest.id, ann.id] });
+  const assigned = async () => namesOfValue(await home.get(task), people);
+
+  await ann.call('PUT lists/:listAllId/users/:userAllId/replace', {
+    params: { ...params, userAllId: guest.id },
+    body: { replacementUserId: bob.id },
+  });
+  expect(await assigned()).toEqual(['Bob', 'Ann']);
+  await bob.call('DELETE users/me', { body: { password: testPassword } });
+  expect(await assigned()).toEqual(['Ann']);
 });

@@ -56,7 +56,9 @@ export const entryReadRoutes = [
       entriesTotal: ask<number>('SELECT count(*) FROM entries WHERE listId = ? AND deprecated_at IS NULL'),
       userListAccesses: membersOfList(c, c.list).length,
       groupListAccesses: ask<number>('SELECT count(groupId) FROM accesses WHERE listId = ?'),
-      lastActivityCreatedAt: ask<string | null>('SELECT max(created_at) FROM activities WHERE listId = ?'),
+      lastActivityCreatedAt: ask<string | null>(
+        'SELECT max(coalesce(origin_created_at, created_at)) FROM activities WHERE listId = ?',
+      ),
     };
   }),
 ];

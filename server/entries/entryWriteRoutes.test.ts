@@ -145,3 +145,26 @@ test('an anchor in the trash marks its place, and a deleted one leaves the entry
   await reorder(a, { beforeAnchorId: b.id });
   expect(await home.titles()).toEqual(['d', 'b', 'a']);
 });
+
+test('a move within the outline renumbers its neighbours, and a shown order can become the manual one', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const outline = await home.addField('Subentries', 'Steps');
+  const connected = { [valueKey(outline, 'connected')]: true };
+  const [a, b] = [await home.add('a', connected), await home.add('b', connected)];
+  await home.add('c', connected);
+  server.flushPushes();
+  const listener = ann.listen();
+  await ann.call('PUT lists/:listAllId/entries/:entryAllId/path', {
+    params: home.at(a),
+    body: { elementAllId: outline.id, beforeAnchorAllId: b.shortId, targetDepth: 1 },
+  });
+  const pushed = listener.takePushes('entries').flatMap(push => push.data!);
+  const numbered = pushed.map(each => `${each.displayString} ${each[valueKey(outline, 'path')]}`.replaceAll('0', ''));
+  expect(numbered.sort()).toEqual(['a 1.1', 'b 1', 'c 2']);
+
+  const body = { orderBy: { elementId: home.tagged('title').id, direction: 'desc' } };
+  await ann.call('PUT lists/:listAllId/entries/save-volatile-sort-order', { params: home.params, body });
+  expect(await home.titles()).toEqual(['c', 'b', 'a']);
+});

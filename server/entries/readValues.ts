@@ -53,10 +53,10 @@ export const fitsValue = (name: string, value: unknown): boolean => value === nu
 
 const isEmpty = (value: unknown) => !value || (Array.isArray(value) && value.length === 0);
 
-export const isPlace = (value: unknown): boolean =>
+const isPlace = (value: unknown): boolean =>
   typeof value === 'string' ? /^-?\d{1,15}(\.\d+)?$/.test(value) : typeof value === 'number' && Math.abs(value) < 1e15;
 
-export function readChecklists(given: unknown): Checklist[] {
+function readChecklists(given: unknown): Checklist[] {
   const { checklists } = checked({ checklists: given ?? [] } as unknown, { checklists: listOf(isRecord) });
   return checklists.map(checklist => {
     const { uuid, name, items, shouldCheckedItemsBeHidden } = checked(checklist, {

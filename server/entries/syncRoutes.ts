@@ -100,7 +100,9 @@ export const syncRoutes = [
     return {
       listEntriesDelta: unlessTooMany(entriesAsSeenBy(c, readerId, storedEntries(c, sql, [c.list.id, since]))),
       listElementsDelta: deltaOf(fieldsAsSeenBy(c, readerId, fields), since),
-      listActivitiesDelta: unlessTooMany(isLimited ? [] : activities(c).select(`WHERE ${sql}`, [c.list.id, since])),
+      listActivitiesDelta: unlessTooMany(
+        isLimited ? [] : activities(c).select(`INDEXED BY activitiesByChange WHERE ${sql}`, [c.list.id, since]),
+      ),
     };
   }),
 ];

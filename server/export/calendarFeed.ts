@@ -64,7 +64,8 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
   const filter = filterUuid ? filters(c).get(filterUuid, { listId: list.id, deprecated_at: null }) : undefined;
   const reader = users(c).get(filter?.userId ?? list.created_by);
   const formats = { ...settingsOf(reader), timezone: reader.timezone };
-  const { elements } = schemaOf(c, list.id);
+  // Whoever sets the feed up may not be allowed into the other lists that its reader sees.
+  const elements = schemaOf(c, list.id).elements.filter(field => !isOfType(field, 'References'));
   const chosen = (key: string) => elements.find(field => field.id === addon[key]);
   const dateField = chosen('dateElementId') ?? elements.find(field => isOfType(field, 'Date'));
   const [summaryField, descriptionField] = [chosen('summaryElementId'), chosen('descriptionElementId')];

@@ -90,3 +90,17 @@ test('the calendar feed opens only with its hash, and has an event for each date
     `SUMMARY:${title}`,
   ]);
 });
+
+test("the calendar feed is no window into its owner's other lists", async () => {
+  const { server, ann, home, due } = await setUp();
+  const [diary, bob, hash] = [await openList(ann, 'Diary'), await server.register('Bob'), newUuid()];
+  const about = await home.addField('References', 'About', { elementData: { childListUUID: diary.list.uuid } });
+  const references = [(await diary.add('Secret')).uuid];
+  await home.add('Talk', { [valueKey(due, 'date')]: '2026-03-05', [valueKey(about, 'references')]: references });
+  await ann.share(home.list, bob);
+  const settings = { iCalLink: { hash, descriptionElementId: about.id } };
+  await bob.call('PUT lists/:listAllId', { params: home.params, body: { settings } });
+
+  const feed = await bob.send('GET lists/:listUuid/ical/:hash', { params: { listUuid: home.list.uuid, hash } });
+  expect((await feed.text()).match(/Talk|Secret/g)).toEqual(['Talk']);
+});

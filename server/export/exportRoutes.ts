@@ -11,12 +11,12 @@ import type { UserRow } from '../accounts/users';
 import { activities } from '../activities/recordActivity';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
-import { Refusal } from '../core/Refusal';
 import { flag, nullable, oneOf, optional, text } from '../core/shapes';
 import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
 import type { Exchange } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
+import { readJson } from '../http/readJson';
 import { slowRoute } from '../http/route';
 import { asPdf, asPlainText, type Item, stepAsText } from './printout';
 import { type Formats, momentAsText, valueAsText } from './valueAsText';
@@ -27,19 +27,11 @@ type Exporting = Context & Caller & { user: UserRow; list: List; http: Exchange 
 const list = optional({ type: 'array' });
 const commonShape = { dateFormat: nullable(text(64)), filter: nullable(text()), includeChecklists: optional(flag) };
 
-function parsed(json: unknown): unknown {
-  try {
-    return JSON.parse(String(json));
-  } catch {
-    throw new Refusal('BAD_REQUEST', 'The filter or the order cannot be read.');
-  }
-}
-
 /** In a query, a filter and each criterion of an order are JSON texts. */
 function entriesFor(c: Exporting, query: { filter?: string | null; orderBy?: unknown; allowDeprecated?: boolean }) {
   const given = {
-    filter: query.filter ? parsed(query.filter) : null,
-    orderBy: query.orderBy ? [query.orderBy].flat().flatMap(parsed) : null,
+    filter: query.filter ? readJson(query.filter) : null,
+    orderBy: query.orderBy ? [query.orderBy].flat().map(String).flatMap(readJson) : null,
   };
   const question = checked(given as { filter: FilterTree; orderBy: OrderBy }, {
     filter: questionShape.filter,

@@ -1,10 +1,14 @@
 import { isEqual } from 'es-toolkit';
 import { formulaWithNames } from '@/shared/formula/formulaWithIds';
 import type { Element } from '@/shared/records/element';
+import { valueOf } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
 import { type PushAction, rooms } from '@/shared/requests/socketMessages';
 import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { event } from '../core/event';
+import { editEntries } from '../entries/editEntries';
+import { entriesOf } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { settingsWithTasks } from '../lists/furnishList';
 import { updateList } from '../lists/listChanges';
@@ -44,12 +48,33 @@ function renameInFormulas(c: Change, listId: number) {
   announceFields(c, listId, 'update', renamed);
 }
 
+/** Announces the fields of one list that point to another, whose record and fields they show. */
+function announceReferences(c: Change, listId: number, childListUuid: string): Element[] {
+  const referring = schemaOf(c, listId).elements.filter(field => field.elementData.childListUUID === childListUuid);
+  const touched = referring.map(field => elements(c).update(field.id));
+  announceFields(c, listId, 'update', touched);
+  return touched;
+}
+
+/**
+ * A list has opened or closed to somebody, and with it what other lists show of it. Their values stay as they are, but
+ * get new times: else no offline copy would read them again.
+ */
+export function resendReferences(c: Change, list: List, isConcerned: (referring: List) => boolean): void {
+  for (const listId of listsReferringTo(c, list.uuid)) {
+    if (listId === list.id || !isConcerned(schemaOf(c, listId).list)) continue;
+    const fields = announceReferences(c, listId, list.uuid);
+    const holders = entriesOf(c, listId)
+      .all()
+      .filter(entry => fields.some(field => valueOf(entry, field, 'references')?.length));
+    editEntries(c, listId, edit => holders.forEach(entry => edit.entries.set(entry)), { isQuiet: true });
+  }
+}
+
 /** Brings in line the other lists that show something of this one, or did until it was deleted. */
 export function updateReferringLists(c: Change, list: { id: number; uuid: string }): void {
   for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
-    const referring = schemaOf(c, listId).elements.filter(field => field.elementData.childListUUID === list.uuid);
-    const touched = referring.map(field => elements(c).update(field.id));
-    announceFields(c, listId, 'update', touched);
+    announceReferences(c, listId, list.uuid);
     renameInFormulas(c, listId);
     refreshEntries(c, listId);
   }

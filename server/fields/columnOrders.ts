@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { completeColumns } from '@/shared/questions/completeColumns';
 import type { CategorySortOrder, Element } from '@/shared/records/element';
 import type { Change } from '../core/change';
@@ -7,10 +8,10 @@ import { integers, optional } from '../core/shapes';
 import { table } from '../core/table';
 import { openRoute, route } from '../http/route';
 import { pushToMembers } from '../live/pushes';
-import { membersOfList } from '../sharing/rights';
+import { mayInList, membersOfList } from '../sharing/rights';
 import { fieldChanged } from './announceFields';
 import { visibleFields } from './fieldsAsSeenBy';
-import { requireField, schemaOf } from './schemaOf';
+import { isOfType, requireField, schemaOf } from './schemaOf';
 
 type Column = number[];
 
@@ -21,7 +22,7 @@ const without = (columns: Column[], column: Column) => columns.filter(other => k
 
 export function columnOrderOf(c: Context, element: Element): Column[] {
   const memberIds = membersOfList(c, schemaOf(c, element.listId).list);
-  return completeColumns(element, orders(c).first({ elementId: element.id })?.sortedCategoryIds ?? [], memberIds);
+  return completeColumns(element, storedColumnOrder(c, element) ?? [], memberIds);
 }
 
 export function storeColumnOrder(c: Change, { id: elementId, listId }: Element, sortedCategoryIds: Column[]): Column[] {
@@ -32,6 +33,17 @@ export function storeColumnOrder(c: Change, { id: elementId, listId }: Element, 
   pushToMembers(c, schemaOf(c, listId).list, { modelName: 'categories-sort-order', action: 'update', data });
   return sortedCategoryIds;
 }
+
+/** A board drops the combinations that nothing holds any more and appends new ones, which then keep their place. */
+export function keepBoardOrder(c: Change, element: Element | null | undefined, shown: Column[]): void {
+  if (!element || !isOfType(element, 'Categories', 'Persons') || isEqual(shown, columnOrderOf(c, element))) return;
+  const { list } = schemaOf(c, element.listId);
+  if (mayInList(c, c.user?.id, list, 'updateCategoriesSortOrder')) storeColumnOrder(c, element, shown);
+}
+
+/** Undefined while the columns stand as their labels or members do. */
+export const storedColumnOrder = (c: Context, element: Element): Column[] | undefined =>
+  orders(c).first({ elementId: element.id })?.sortedCategoryIds;
 
 const boardField = (c: Context & { list: { id: number }; params: { elementAllId: string } }) =>
   requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Categories', 'Persons');

@@ -1,10 +1,12 @@
+import type { List } from '@/shared/records/list';
 import { forgetEntries } from '../entries/HeldEntries';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { listChanged, listDeleting } from '../lists/listChanges';
 import { elementsRetagged } from '../lists/resourceTagRoutes';
 import { elements, lists } from '../lists/tables';
+import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
-import { announceFields, updateReferringLists } from './announceFields';
+import { announceFields, resendReferences, updateReferringLists } from './announceFields';
 import { columnOrderParts } from './columnOrders';
 import { fieldRoutes } from './fieldRoutes';
 import { fieldsAsSeenBy } from './fieldsAsSeenBy';
@@ -21,7 +23,18 @@ export const fieldParts = [
     forgetSchema(c, list.id);
     if (before && (before.name !== list.name || before.deprecated_at !== list.deprecated_at))
       updateReferringLists(c, list);
+    if (before && before.isPublic !== list.isPublic) resendReferences(c, list, () => true);
   }),
+
+  // At the end, when the lists that the change makes are complete and those that it deletes are gone.
+  reachChanged.on((c, { userId, gained, lost }) =>
+    c.beforeCommit(() => {
+      const hasReadBefore = (referring: List) =>
+        !gained.some(({ id }) => id === referring.id) && mayInList(c, userId, referring, 'getListEntries');
+      for (const list of lists(c).all({ id: [...gained, ...lost].map(({ id }) => id) }))
+        resendReferences(c, list, hasReadBefore);
+    }),
+  ),
 
   listDeleting.on((c, list) =>
     c.beforeCommit(() => {

@@ -3,6 +3,7 @@ import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { ElementCategoryName } from '@/shared/records/element';
 import { type SavedEntry, valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
+import type { Watermark } from '@/shared/requests/entryAnswers';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
@@ -135,6 +136,30 @@ test('copies and formulas follow the entries of another list, which stays hidden
   expect(shown(await home.get(trip))).toEqual([null, 'hidden']);
 });
 
+test('an offline copy learns what another list shows once it opens, and forgets it when it closes', async () => {
+  const { server, ann, home } = await setUp();
+  const [shop, bob] = [await openList(ann, 'Shop'), await server.register('Bob')];
+  const items = await home.addField('References', 'Items', { elementData: { childListUUID: shop.list.uuid } });
+  await home.add('Trip', { [valueKey(items, 'references')]: [(await shop.add('Tea')).uuid] });
+  await ann.share(home.list, bob);
+  let watermark: Watermark | null = null;
+  async function news() {
+    const page = await bob.call('POST lists/:listAllId/entries/sync', { params: home.params, body: { watermark } });
+    watermark = page.nextWatermark ?? watermark;
+    return page.listEntries.map(entry => valueOf(entry, items, 'references_sort')![0]!.displayString ?? 'hidden');
+  }
+
+  expect(await news()).toEqual(['hidden']);
+  const { access } = await ann.share(shop.list, bob);
+  expect(await news()).toEqual(['Tea']);
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...shop.params, accessAllId: access.id },
+  });
+  expect(await news()).toEqual(['hidden']);
+  await ann.call('PUT lists/:listAllId/publish', { params: shop.params });
+  expect(await news()).toEqual(['Tea']);
+});
+
 test('a refused field leaves nothing behind', async () => {
   const { ann, home } = await setUp();
   const before = await home.fields();
@@ -191,6 +216,28 @@ test('columns keep the place that they were given', async () => {
   await sort([], todo!);
   const orders = await ann.call('POST lists/:listAllId/category-sort-orders', { params, body: {} });
   expect(orders).toMatchObject([{ sortedCategoryIds: [done, todo, []] }]);
+});
+
+test('a column of several labels keeps the place where it appeared, until nothing holds it', async () => {
+  const { ann, home } = await setUp();
+  const predefinedCategories = ['a', 'b', 'c'].map(name => ({ name }));
+  const field = await home.addField('Categories', 'Kind', { elementData: { predefinedCategories } });
+  const [a, b, c] = field.elementData.predefinedCategories!.map(label => label.id);
+  const key = valueKey(field, 'categories');
+  async function combinations() {
+    const body = { elementIdX: field.id };
+    const board = await ann.call('POST lists/:listAllId/entries/filter/kanban', { params: home.params, body });
+    return board.kanbanSortedCategoryIdsX.filter(column => column.length > 1).map(String);
+  }
+
+  const first = await home.add('First', { [key]: [b, c] });
+  await combinations();
+  await home.add('Second', { [key]: [a, b] });
+  expect(await combinations()).toEqual([`${b},${c}`, `${a},${b}`]);
+  await home.trash(first);
+  await combinations();
+  await home.restore(first);
+  expect(await combinations()).toEqual([`${a},${b}`, `${b},${c}`]);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { categoryColors } from '@/shared/constants/categoryColors';
 import type { Category, Element } from '@/shared/records/element';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { anything, integer, nullable, text, uuid } from '../core/shapes';
+import { anything, color, integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { checked } from '../http/readInput';
 import { newLabel } from '../lists/newLabel';
@@ -11,7 +11,7 @@ const labelShape = {
   id: nullable(integer),
   uuid: nullable(uuid),
   name: nullable(text()),
-  colorHex: nullable({ type: 'string', customCheck: (value: string) => /^#[\da-f]{3,8}$/i.test(value) }),
+  colorHex: nullable(color),
   deprecated_at: anything,
 } as const;
 

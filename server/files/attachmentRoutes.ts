@@ -9,9 +9,9 @@ import { filledText, integers, record } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entriesChanged, entriesDeleting, entryCopied, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { entriesOf } from '../entries/HeldEntries';
 import { fileLookup } from '../entries/lookups';
-import { answerWithOne, presentEntry } from '../entries/presentEntry';
-import { storedEntries } from '../entries/storedEntries';
+import { answerWithOne, entryMoves, presentEntry } from '../entries/presentEntry';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -28,10 +28,9 @@ const fileIdsOf = (entry: SavedEntry, field: Element) => valueOf(entry, field, '
 
 /** The entries of the file's list that show it. One that has moved away is only a shell, and does not count. */
 const holdersOf = (c: Change, file: FileRow) =>
-  storedEntries(c, 'listId = ? AND instr(record, ?) AND uuid NOT IN (SELECT fromUuid FROM entryMoves)', [
-    file.listId,
-    file.uuid,
-  ]);
+  entriesOf(c, file.listId!)
+    .referrersOf(file.uuid)
+    .filter(entry => !entry.deprecated_at || !entryMoves(c).count({ fromUuid: entry.uuid }));
 
 /** Writes an entry's file ids, and with them its copies of their records. */
 function rewriteFiles(c: Change, { listId, uuid }: SavedEntry, idFor: (id: number, field: Element) => number[]) {

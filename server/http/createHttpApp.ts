@@ -7,6 +7,7 @@ import { serverTimeHeader } from '@/shared/requests/savedAnswer';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
+import { readJson } from './readJson';
 import { routes } from './route';
 import { servePage } from './servePage';
 import { serveRoute } from './serveRoute';
@@ -44,12 +45,10 @@ export async function createHttpApp(server: Context) {
   app.setNotFoundHandler((request, reply) => sendError(new Refusal('NOT_FOUND'), request, reply));
 
   // Clients name JSON as the type of every request, also of those without a body.
-  const parseJson = app.getDefaultJsonParser('error', 'error');
   app.removeAllContentTypeParsers();
-  app.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) => {
-    if (body) void parseJson(request, body, done);
-    else done(null, undefined);
-  });
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, async (_request: unknown, body: string) =>
+    body ? readJson(body) : undefined,
+  );
 
   app.addHook('onRequest', (_request, reply, done) => {
     reply.headers({

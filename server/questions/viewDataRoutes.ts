@@ -14,7 +14,7 @@ import type { OrderBy } from '@/shared/requests/entryRequests';
 import { Refusal } from '../core/Refusal';
 import { count, flag, integer, isRecord, listOf, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { filterScopeOf, orderShape, questionShape, visibleEntries } from '../entries/queryEntries';
-import { columnOrderOf } from '../fields/columnOrders';
+import { columnOrderOf, keepBoardOrder } from '../fields/columnOrders';
 import { openRoute } from '../http/route';
 import { checked } from '../http/readInput';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
@@ -86,7 +86,10 @@ export const viewDataRoutes = [
       limitPerCategory: nullable(count),
     });
     const paging = { skipPerCategory: skipPerCategory ?? 0, limitPerCategory: limitPerCategory ?? 100 };
-    return boardOf(c, c.list.id, orderBy, { ...question, ...paging });
+    const board = boardOf(c, c.list.id, orderBy, { ...question, ...paging });
+    keepBoardOrder(c, board.elementX, board.kanbanSortedCategoryIdsX);
+    keepBoardOrder(c, board.elementY, board.kanbanSortedCategoryIdsY ?? []);
+    return board;
   }),
 
   openRoute('POST lists/:listAllId/entries/filter/kanban-aggregations', c => {

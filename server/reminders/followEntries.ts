@@ -2,7 +2,8 @@ import { startInstant } from '@/shared/dates/entryInstants';
 import { fromWallClock, toWallClock } from '@/shared/dates/zonedTime';
 import { users } from '../accounts/users';
 import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
-import { schemaOf } from '../fields/schemaOf';
+import { fieldChanged } from '../fields/announceFields';
+import { isOfType, schemaOf } from '../fields/schemaOf';
 import { pushToUsers } from '../live/pushes';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
@@ -22,8 +23,7 @@ export const followEntries = [
 
     const created = isQuiet ? [] : changes.filter(({ before }) => !before);
     for (const template of created.length ? reminderTemplates(c).all({ listId: list.id }) : []) {
-      const hasField = schemaOf(c, list.id).elements.some(field => field.id === template.elementId);
-      if (!hasField || !mayInList(c, template.userId, list, 'getListEntries')) continue;
+      if (!mayInList(c, template.userId, list, 'getListEntries')) continue;
       for (const { entry } of created) addRelativeReminder(c, entry, template);
     }
   }),
@@ -58,6 +58,12 @@ export const followEntries = [
       const alarmDate = asTime(fromWallClock(alarm + newDate - oldDate, timezone));
       if (alarmDate) createReminder(c, to, { userId, ...derivedAlarm(c, alarmDate) });
     }
+  }),
+
+  fieldChanged.on((c, { element, before }) => {
+    if (!before || !isOfType(before, 'Date') || (isOfType(element, 'Date') && !element.deprecated_at)) return;
+    for (const reminder of reminders(c).all({ elementId: element.id })) deleteReminder(c, reminder);
+    reminderTemplates(c).delete({ elementId: element.id });
   }),
 
   entriesDeleting.on((c, { entries }) => {

@@ -105,3 +105,15 @@ test('reminders and the star go along with a move, and on to the next of a serie
   const { tagAssignments } = await ann.call('GET users/me/tags-and-assignments');
   expect(tagAssignments.filter(each => each.tagIds.length).map(each => each.listEntryId)).toEqual([moved.id, next.id]);
 });
+
+test('a deleted date field takes its reminders and templates along', async () => {
+  const { clock, ann, home, due, dueAt, remind, all, rung } = await setUp();
+  const relative = { elementId: due.id, offset: '1 hour' };
+  await remind(await home.add('Call', dueAt('2026-03-02T12:00:00.000Z')), relative);
+  await ann.call('POST users/me/reminders/templates', {
+    body: { reminderTemplate: { ...relative, listId: home.list.id } },
+  });
+  await ann.call('DELETE lists/:listAllId/elements/:elementAllId', { params: home.atField(due) });
+  clock.advance(DAY);
+  expect([await rung(), await all(), await ann.call('GET users/me/reminders/templates')]).toEqual([[], [], []]);
+});

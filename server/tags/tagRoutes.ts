@@ -4,7 +4,7 @@ import type { PushAction } from '@/shared/requests/socketMessages';
 import type { Change, UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
-import { filledText, integer, isRecord, listOf, nullable, optional, time, uuid } from '../core/shapes';
+import { color, filledText, integer, isRecord, listOf, nullable, optional, time, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { tagLookup } from '../entries/lookups';
@@ -18,7 +18,6 @@ import { reachChanged } from '../sharing/reach';
 import { listsOf } from '../sharing/rights';
 import { changeTags, tagAssignments, untag } from './tagAssignments';
 
-const color = { type: 'string', customCheck: (value: string) => /^#[\da-f]{3,8}$/i.test(value) } as const;
 const newTagShape = { name: filledText(), colorHex: color, uuid: optional(uuid) };
 
 const liveTags = (c: UserChange) => userTags(c).all({ userId: c.user.id, deprecated_at: null }, 'sortOrder, id');

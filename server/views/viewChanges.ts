@@ -14,13 +14,13 @@ import { allSeen, isSeenBy, lastPlace } from './ownOrShared';
 /** The table of views, for use with a `listId`. */
 export const listViews = (c: Context) => views(c) as unknown as Table<View, 'isPublic' | 'settings'>;
 
-export const defaultViewName = (type: number): string => {
+const defaultViewName = (type: number): string => {
   const [key = ''] = Object.entries(viewTypes).find(([, value]) => value === type) ?? [];
   return key.charAt(0) + key.slice(1).replace('_V2', '').toLowerCase();
 };
 
 /** For each member the view comes, changes or goes, as they saw it before and see it now. */
-export function announceView(c: Change, list: List, view: View, before: View | null): View {
+function announceView(c: Change, list: List, view: View, before: View | null): View {
   listChanges.mark(c, list.id, 'views', view.updated_at);
   push(c, membersOfList(c, list).map(rooms.user), userId => {
     const header = { modelName: 'views', listIdentifier: list.id } as const;

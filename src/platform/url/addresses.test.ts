@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { globals } from '@/shell/globals';
 import { getPublicListUrl } from './getPublicListUrl';
-import { convertToNonPublicHref } from './hosts';
+import { convertToNonPublicHref, convertToPublicHref } from './hosts';
 import { isValidUrl } from './isValidUrl';
 import { createMailLink } from './mailLinks';
 import { parseUrl } from './parseUrl';
@@ -41,6 +41,7 @@ test.each<[() => unknown, unknown]>([
       }),
     'http://public.example.org/c/L/my-list?v=V&hide=views,filters&dockLeft=listViews,filters,wikiNavigation',
   ],
+  [() => convertToPublicHref('http://localhost:3000/c'), 'http://public.localhost:3000/c'],
   [() => convertToNonPublicHref('https://public.example.org/c'), 'https://todo.example.org/c'],
   [() => convertToNonPublicHref(`${server}/public.html`), `${server}/public.html`],
   [() => createMailLink({ subject: ' A & B ', body: 'one\ntwo' }), 'mailto:?subject=A%20%26%20B&body=one%0D%0Atwo'],

@@ -10,11 +10,15 @@ const exchangeSubdomain = (url: string, from: string, to: string) =>
 
 export const isPublicSubdomain = () => globalThis.location?.host.startsWith(`${publicSubdomain}.`) ?? false;
 
-export const convertToPublicHref = (url: string) => exchangeSubdomain(url, appSubdomain(), publicSubdomain);
+/** The local server's plain address has no label to exchange, but every name below it leads there too. */
+const withSubdomain = (url: string, to: string) =>
+  exchangeSubdomain(url, appSubdomain(), to).replace(/^(https?:\/\/)(?=localhost(?:[:/]|$))/, `$1${to}.`);
+
+export const convertToPublicHref = (url: string) => withSubdomain(url, publicSubdomain);
 
 export const convertToNonPublicHref = (url: string) => exchangeSubdomain(url, publicSubdomain, appSubdomain());
 
 /** Opens an address of this app in another flavour. */
 export function openInApp(url: string, app: Pick<App, 'subdomain'>): void {
-  openAppUrlInNewTab(exchangeSubdomain(url, appSubdomain(), app.subdomain));
+  openAppUrlInNewTab(withSubdomain(url, app.subdomain));
 }

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { users } from '../accounts/users';
+import { editEntries } from '../entries/editEntries';
+import { openList } from '../entries/testing/openList';
+import { updateList } from '../lists/listChanges';
+import { useTestServer } from '../testing/useTestServer';
+import { type Change, change } from './change';
+import { inSharedCommit } from './inSharedCommit';
+
+const fail = () => {
+  throw new Error('refused');
+};
+/** A broken foreign key that is noticed only at the commit. */
+const spoilCommit = (c: Change) =>
+  c.db.exec("PRAGMA defer_foreign_keys = ON; INSERT INTO userChanges VALUES (-1, 'lists', '')");
+
+test.each([
+  ['one change fails alone', fail, ['fulfilled', 'rejected', 'fulfilled'], 'Home a c', 2],
+  ['a failed commit fails all', spoilCommit, ['rejected', 'rejected', 'rejected'], 'Home', 0],
+])('in a shared commit %s, on the disk and in memory', async (_, disturb, outcomes, name, pushes) => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const { uuid, listId } = await home.add('Home');
+  const listener = ann.listen();
+  const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
+  const append = (letter: string) => (c: Change) => {
+    editEntries(c, listId, ({ entries }) => {
+      const displayString = `${entries.get(uuid)!.displayString} ${letter}`;
+      entries.set({ ...entries.get(uuid)!, displayString });
+      updateList(c, home.list, { name: displayString });
+    });
+    if (letter === 'b') disturb(c);
+  };
+
+  const settled = await Promise.allSettled(
+    ['a', 'b', 'c'].map(letter => inSharedCommit(server.context, () => change(server.context, caller, append(letter)))),
+  );
+  const names = async () => [
+    ...(await home.titles()),
+    (await ann.call('GET lists/:listAllId', { params: home.params })).name,
+  ];
+  expect(settled.map(each => each.status)).toEqual(outcomes);
+  expect(listener.takePushes('lists')).toHaveLength(pushes);
+  expect(await names()).toEqual([name, name]);
+  await server.restart();
+  expect(await names()).toEqual([name, name]);
+});

@@ -1,0 +1,86 @@
+import { get, set } from 'es-toolkit/compat';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
+import { type RequestName, requests } from '@/shared/requests/requests';
+import { newUuid } from '@/shared/uuid';
+import { routes } from './http/route';
+import { type Example, exampleOf } from './testing/exampleRequests';
+import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
+import { startTestServer, type TestServer } from './testing/startTestServer';
+
+const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in hostedOnlyRequests));
+
+/** They need a mail's link, a second factor, a picture or an old mind map, and have tests of their own. */
+const needMore = /passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp/;
+const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
+const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
+const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
+/** They would stumble over stored nonsense, or show what was taken from the stranger. */
+const afterwards = [
+  'POST lists/:listAllId/entries',
+  'GET lists/:listAllId/export',
+  'GET users/me/personal-data',
+] as const;
+
+let server: TestServer;
+let stranger: FurnishedAccount;
+/** Serves all requests that change nothing. */
+let reading: FurnishedAccount;
+
+const newAccount = async (word: string) => furnishedAccount(server, word, await server.register(newUuid()));
+
+beforeAll(async () => {
+  // Boards warn of every sum that makes no sense.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  server = await startTestServer();
+  [stranger, reading] = [await newAccount('Secret'), await newAccount('Mine')];
+}, 60_000);
+afterAll(() => server.stop());
+
+/** The way to every value within, at any depth. */
+const pathsIn = (value: unknown, path: string[] = []): string[][] =>
+  Object.entries(typeof value === 'object' ? (value ?? {}) : {}).flatMap(([key, inner]) => [
+    [...path, key],
+    ...pathsIn(inner, [...path, key]),
+  ]);
+
+const changed = (example: Example, path: string[], value: unknown) => set(structuredClone(example), path, value);
+
+test('every request of the table is served', () => {
+  expect(
+    routes(server.context)
+      .map(route => route.name)
+      .sort(),
+  ).toEqual(served.toSorted());
+});
+
+test.each(served)("%s works, reaches no stranger's record, and survives nonsense", { timeout: 60_000 }, async name => {
+  const own = name.startsWith('GET') ? reading : await newAccount('Mine');
+  const [example, foreign] = [exampleOf(name, own), exampleOf(name, { ...stranger, member: own.member })];
+  const overheard = stranger.person.listen();
+  onTestFinished(overheard.close);
+  const faults: string[] = [];
+  async function send(what: string, sent: RequestName, input: Example) {
+    const response = await own.person.send(sent, input as never);
+    const text = await response.text();
+    if (response.status >= 500 || text.includes('Secret')) faults.push(`${what}: ${sent}: ${text.slice(0, 100)}`);
+    return response.ok ? 'ok' : text;
+  }
+
+  const [paths, foreignPaths] = [pathsIn(example), pathsIn(foreign)];
+  for (const [index, path] of paths.entries()) {
+    const other = get(foreign, foreignPaths[index]!);
+    if (typeof other !== 'object' && other !== get(example, path))
+      await send(`a stranger's ${path}`, name, changed(example, path, other));
+  }
+  if (!needMore.test(name)) expect(await send('as it is', name, example)).toBe('ok');
+  for (const path of paths) {
+    const values = path[0] === 'body' ? nonsense : path.length > 1 ? nonsenseTexts : [];
+    for (const value of values)
+      await send(`${path} = ${JSON.stringify(value).slice(0, 20)}`, name, changed(example, path, value));
+  }
+  for (const next of afterwards) await send('afterwards', next, exampleOf(next, own));
+
+  expect(faults).toEqual([]);
+  expect(overheard.take()).toEqual([]);
+});

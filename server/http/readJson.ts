@@ -1,0 +1,25 @@
+import { Refusal } from '../core/Refusal';
+
+/** Deeper values overflow the stack of whatever walks them, and would do so at every later read once stored. */
+const deepestNesting = 200;
+/** A record with one of these keys changes what it inherits, or throws when it is turned into a text. */
+const harmfulKeys = new Set(['__proto__', 'constructor', 'toString', 'valueOf']);
+
+function isHarmless(value: unknown, depth: number): boolean {
+  if (typeof value !== 'object' || value === null) return true;
+  if (depth > deepestNesting) return false;
+  if (!Array.isArray(value) && Object.keys(value).some(key => harmfulKeys.has(key))) return false;
+  return Object.values(value).every(inner => isHarmless(inner, depth + 1));
+}
+
+/** A stranger's JSON text as a value that any code can handle, or a refusal. */
+export function readJson(text: string): unknown {
+  let value: unknown;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    throw new Refusal('BAD_REQUEST', 'This is no valid JSON.');
+  }
+  if (!isHarmless(value, 0)) throw new Refusal('BAD_REQUEST', 'This JSON is nested too deeply, or has a reserved key.');
+  return value;
+}
