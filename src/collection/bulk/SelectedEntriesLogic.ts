@@ -56,6 +56,10 @@ export function SelectedEntriesLogic(scope: Scope) {
       });
     },
 
+    async openBulkActionModalForSelectedEntries(): Promise<void> {
+      await BulkOperationService().openBulkActionModalForSelectedEntries().catch(reportDialogFailure);
+    },
+
     async copySelectedListEntries(): Promise<void> {
       if (count$.getValue() > 0) await BulkOperationService().copySelectedListEntries().catch(reportDialogFailure);
     },

@@ -4,6 +4,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
+import { mayChangeInBulk } from '@/ui/permissions/mayChangeInBulk';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { SelectedEntries } from './SelectedEntriesLogic';
 
@@ -45,6 +46,13 @@ function Rows({ logic }: { logic: SelectedEntries }) {
         />
       </VoxnikUiListSection>
       <VoxnikUiListSection>
+        {mayChangeInBulk(list) && (
+          <VoxnikUiListRow
+            icon="vx vx-bulk"
+            title={t('LIST_ENTRIES.BULK_ACTION')}
+            onClick={logic.openBulkActionModalForSelectedEntries}
+          />
+        )}
         {mayInList(list, 'createListEntries') && (
           <VoxnikUiListRow
             icon="vx vx-copy"

@@ -6,6 +6,7 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
+import { loader } from '@/shell/loader';
 import {
   CollectionService,
   CollectionServiceSelectedEntries,
@@ -14,8 +15,9 @@ import {
   VoxnikConfirmService,
   VoxnikStore,
 } from '@/shell/services';
-import { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { ListFilter } from '../filter/ListFilter';
 
 /** Without an operation's all-flag exactly the named entries; with it, all that pass the filter except those. */
 interface Entries {
@@ -38,15 +40,25 @@ type Outcome = Promise<Entry[]>;
 
 /** Each changes many entries with one action. A "no" to its question is a rejection with `DialogClosed`. */
 export interface BulkOperations {
+  /** Asks which field is to change and how. */
+  openModalAndSetValues(
+    entries: Pick<ValueChange, 'list' | 'filter' | 'useSelection'> & { selectedListElementInDialog?: Element },
+  ): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
   deprecateListEntriesViaFilter(entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean }): Outcome;
   /** Only archived entries. `count` is for the question's title. */
   deleteListEntriesViaFilter(entries: Entries & { shouldDeleteAll: boolean; count: number }): Outcome;
   restoreListEntriesViaFilter(entries: Entries & { shouldRestoreAll: boolean; count: number }): Outcome;
-  /** These two work on the open list's selection. */
+  /** These three work on the open list's selection. */
+  openBulkActionModalForSelectedEntries(): Outcome;
   deprecateSelectedListEntries(): Outcome;
   copySelectedListEntries(): Outcome;
 }
+
+const SetValueDialog = lazyDialog(
+  loader(() => import('./setValue/SetValueDialog')),
+  module => module.SetValueDialog,
+);
 
 const treeOf = (filter: Entries['filter']) =>
   (filter instanceof ListFilter ? filter.buildFilterCriteria() : filter) ?? {};
@@ -72,6 +84,35 @@ function requireOpenList(): List {
 
 export function createBulkOperations(): BulkOperations {
   const operations: BulkOperations = {
+    async openModalAndSetValues({ selectedListElementInDialog, ...entries }) {
+      const { list, filter, useSelection } = entries;
+      const listElements = await VoxnikStore().elements({ listId: list.id }).load();
+      const count = useSelection
+        ? CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id })
+        : (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal;
+      return SetValueDialog({
+        list,
+        listElements,
+        count,
+        selectedListElement: selectedListElementInDialog,
+        isByFilter: !useSelection || selectionOf(list).selectAll,
+        apply: (listElement, { bulkAction, value, replaceWith }) =>
+          operations.setValuesOfListEntriesViaFilter({
+            ...entries,
+            ...(bulkAction === 'replace' ? { valueToReplace: value, valueToSet: replaceWith } : { valueToSet: value }),
+            listElement,
+            bulkOperationMode: bulkAction,
+          }),
+      }).open();
+    },
+
+    openBulkActionModalForSelectedEntries: () =>
+      operations.openModalAndSetValues({
+        list: requireOpenList(),
+        filter: CollectionService().getFilter(),
+        useSelection: true,
+      }),
+
     setValuesOfListEntriesViaFilter({ list, bulkOperationMode, valueToSet, returnLimit = 100, ...change }) {
       const action = entriesOf(list).bulkAction({
         ...(change.useSelection ? selectionOf(list) : { selectAll: true, listEntryUuids: [] }),

@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
+import { mayChangeInBulk } from '@/ui/permissions/mayChangeInBulk';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { ListView } from './createListView';
 
@@ -18,6 +19,13 @@ export function DoneTitle({ title, listView }: { title: string; listView: ListVi
         title={t(areVisible ? 'LIST_VIEW.HIDE' : 'LIST_VIEW.SHOW')}
         onClick={() => listView.setDoneTasksVisibility(!areVisible)}
       />
+      {mayChangeInBulk(list) && (
+        <VoxnikUiListRow
+          icon="vx vx-bulk"
+          title={t('LIST_ENTRIES.BULK_ACTION')}
+          onClick={listView.bulkActionForDoneListEntries}
+        />
+      )}
       {mayInList(list, 'deprecateListEntries') && (
         <VoxnikUiListRow
           icon="vx vx-archive"

@@ -78,6 +78,14 @@ export function createListView(scope: Scope, { list, filter, listElements, view 
       view.save().catch(reportDialogFailure);
     },
 
+    bulkActionForDoneListEntries() {
+      const done = doneFilter({ negated: false });
+      if (!done) return;
+      BulkOperationService()
+        .openModalAndSetValues({ list, filter: done, selectedListElementInDialog: taskData?.listElement })
+        .catch(reportDialogFailure);
+    },
+
     deprecateDoneListEntries() {
       const done = doneFilter({ negated: false });
       if (!done) return;

@@ -47,9 +47,10 @@ export function listShortcuts(
 
     INLINE_EDIT_OR_BULK_ACTION(_, event) {
       const entry = onlySelectedEntry();
-      if (!entry) return;
+      if (!entry && selected.count$.getValue() < 2) return;
       event.preventDefault();
-      if (!mayInList(list$.getValue(), 'updateListEntries')) return;
+      if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
+      if (!entry) return void selected.openBulkActionModalForSelectedEntries();
       document
         .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`)
         ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));

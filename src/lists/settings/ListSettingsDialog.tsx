@@ -4,7 +4,13 @@ import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List, Workspace } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
 import { appConfig } from '@/shell/appConfig';
-import { CollectionDialogs, CollectionService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import {
+  BulkOperationService,
+  CollectionDialogs,
+  CollectionService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -16,6 +22,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { mayChangeInBulk } from '@/ui/permissions/mayChangeInBulk';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { shareLink } from '@/ui/shareLink';
 import { isOwnedByCurrentApp } from '../actions/currentApp';
@@ -66,6 +73,17 @@ function MoveToWorkspaceRow({ list }: OfList) {
   );
 }
 
+/** These settings open for any list, whichever is on the screen. */
+function filterOf(list: List) {
+  const shown = CollectionService().getFilter();
+  return shown?.listId === list.id ? shown : null;
+}
+
+const setValues = (list: List) =>
+  BulkOperationService()
+    .openModalAndSetValues({ list, filter: filterOf(list) })
+    .catch(reportDialogFailure);
+
 function MoveEntriesRow({ list, copyEntries }: OfList & { copyEntries: boolean }) {
   const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
   const disabled = !workspaces.some(({ lists }) => lists.some(({ id }) => id !== list.id));
@@ -73,9 +91,7 @@ function MoveEntriesRow({ list, copyEntries }: OfList & { copyEntries: boolean }
   const title = t(text, { entryNamePlural: entryNameOf({ list, plural: true }) });
 
   function open() {
-    // These settings open for any list, whichever is on the screen.
-    const shown = CollectionService().getFilter();
-    const filter = shown?.listId === list.id ? shown : null;
+    const filter = filterOf(list);
     return CollectionDialogs().MoveEntriesDialog({
       list,
       filter,
@@ -161,8 +177,13 @@ function ListSettings({ dialog, initial }: { dialog: DialogHandle; initial: List
             <MoveToWorkspaceRow list={list} />
           )}
         </VoxnikUiListSection>
-        {appConfig.get('supportListEntryBulkActions') && mayInList(list, 'updateListEntries') && (
+        {mayChangeInBulk(list) && (
           <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.MULTIPLE_ITEMS_HEADING')}>
+            <VoxnikUiListRow
+              icon="vx vx-bulk"
+              title={t('LIST_SETTINGS_DIALOG.ACTIONS.BULK_ACTION')}
+              onClick={() => void setValues(list)}
+            />
             <MoveEntriesRow list={list} copyEntries={false} />
             <MoveEntriesRow list={list} copyEntries />
           </VoxnikUiListSection>

@@ -1,0 +1,163 @@
+import { useState } from 'preact/hooks';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { BulkChange } from '@/shared/entries/applyBulkAction';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { getIconClassNamesForListElement } from '@/shell/getIconClassNamesForListElement';
+import { VoxnikConfirmService } from '@/shell/services';
+import { useIsOnline } from '@/shell/useIsOnline';
+import { Button } from '@/ui/buttons/Button';
+import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { setValueControlOf } from './setValueControlOf';
+
+type Mode = BulkChange['bulkAction'];
+
+export interface SetValueParams {
+  list: List;
+  listElements: Element[];
+  /** Without it, the title. */
+  selectedListElement?: Element;
+  count: number;
+  /** The entries are those that pass a filter, and only the server knows them all. */
+  isByFilter: boolean;
+  /** The dialog keeps what was entered until this has succeeded. */
+  apply(listElement: Element, change: BulkChange): Promise<Entry[]>;
+}
+
+const modes = {
+  set: { ability: 'canSet', text: 'SET' },
+  add: { ability: 'canAdd', text: 'ADD' },
+  remove: { ability: 'canRemove', text: 'REMOVE' },
+  replace: { ability: 'canReplace', text: 'REPLACE' },
+} as const;
+
+function allows(listElement: Element, mode: Mode): boolean {
+  const holdsOne = listElement.elementData.multiple === false;
+  if (holdsOne && (mode === 'add' || mode === 'remove')) return false;
+  return !!elementCategoryOf(listElement)?.[modes[mode].ability];
+}
+
+/** Another field starts with empty values, and keeps the mode where it can. */
+function startOn(listElement: Element, wanted: Mode) {
+  const { empty } = setValueControlOf(listElement)!;
+  return { listElement, mode: allows(listElement, wanted) ? wanted : 'set', value: empty, replaceWith: empty };
+}
+
+function FieldRow({
+  options,
+  field,
+  onChoice,
+}: {
+  options: Element[];
+  field: Element;
+  onChoice(field: Element): void;
+}) {
+  const title = t('BULK_OPERATIONS.ELEMENT_SELECTION_HEADING');
+  const open = () =>
+    VoxnikUiSelectDialog<Element>({
+      title,
+      key: 'uuid',
+      displayKey: 'name',
+      options,
+      initialOption: field,
+      getIconClassNamesForOption: getIconClassNamesForListElement,
+    });
+  return (
+    <VoxnikUiListSection header={title}>
+      <DialogToggle mode="dropdown" open={open} onResult={other => other && other.id !== field.id && onChoice(other)}>
+        {toggle => (
+          <VoxnikUiListRow {...toggle} icon={getIconClassNamesForListElement(field)} title={field.name} disclosure />
+        )}
+      </DialogToggle>
+    </VoxnikUiListSection>
+  );
+}
+
+function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams & { dialog: DialogHandle<Entry[]> }) {
+  const options = params.listElements.filter(setValueControlOf);
+  const [choice, setChoice] = useState(() =>
+    startOn(params.selectedListElement ?? options.find(({ isPrimary }) => isPrimary) ?? options[0]!, 'set'),
+  );
+  const { listElement, mode, value, replaceWith } = choice;
+  // Only the server rewrites texts and days by what they hold.
+  const needsServer = isByFilter || (mode !== 'set' && !Array.isArray(value));
+  // This is how the dialog opens, and there would be no way back from it.
+  const wipesTitles = listElement.isPrimary && mode === 'set' && !String(value).trim();
+  const canSubmit = (useIsOnline() || !needsServer) && count > 0 && !wipesTitles;
+  const amount = { count, entryName: entryNameOf({ list, amount: count }) };
+  const title = t('BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON', amount);
+
+  dialog.onSubmit(async () => {
+    if (!canSubmit) return stayOpen;
+    const text = t('BULK_OPERATIONS.CONFIRM', amount);
+    await VoxnikConfirmService().confirm({ title, text, okButtonText: t('BUTTONS.CHANGE') });
+    return params.apply(listElement, { bulkAction: mode, value, replaceWith });
+  });
+
+  const { Editor } = setValueControlOf(listElement)!;
+  const editor = (name: 'value' | 'replaceWith', label: string) => (
+    <VoxnikUiListSection key={`${listElement.uuid} ${name}`} header={label} role="group" aria-label={label}>
+      <Editor
+        {...{ listElement, label }}
+        value={choice[name]}
+        onChange={next => setChoice(now => ({ ...now, [name]: next }))}
+      />
+    </VoxnikUiListSection>
+  );
+
+  return (
+    <>
+      <DialogHeader
+        title={<h2 class="voxnik-one-line-ellipsis">{title}</h2>}
+        submitButton={
+          <Button kind="primary" disabled={!canSubmit} onClick={() => void dialog.submit()}>
+            {t('BUTTONS.CHANGE')}
+          </Button>
+        }
+      />
+      <VoxnikUiTabs<Mode>
+        label={t('BULK_OPERATIONS.ACTION')}
+        tabs={Object.keys(modes) as Mode[]}
+        getTitle={tab => t(`BULK_OPERATIONS.TABS.${modes[tab].text}`)}
+        isDisabled={tab => !allows(listElement, tab)}
+        value={mode}
+        onChange={tab => setChoice({ ...choice, mode: tab })}
+      />
+      <DialogContent>
+        <VoxnikUiList>
+          {needsServer && <OfflineNotice />}
+          <FieldRow options={options} field={listElement} onChoice={field => setChoice(startOn(field, mode))} />
+          {editor('value', t(`BULK_OPERATIONS.VALUE_TO_${modes[mode].text}`))}
+          {mode === 'replace' && editor('replaceWith', t('BULK_OPERATIONS.REPLACE_WITH'))}
+          {elementCategoryOf(listElement)?.name === 'Date' && (
+            <VoxnikUiListSection>
+              <VoxnikUiListRow kind="warning" multiline title={t('CONTROLS.DATE.BULK_OPERATION_TIME_VALUE_WARNING')} />
+            </VoxnikUiListSection>
+          )}
+        </VoxnikUiList>
+      </DialogContent>
+    </>
+  );
+}
+
+/** Changes one field of many entries, after asking, and resolves with those that have changed. */
+export const SetValueDialog = (params: SetValueParams) =>
+  createDialog<Entry[]>({
+    title: t('BULK_OPERATIONS.MODAL_HEADING'),
+    mode: 'modal',
+    onlyAcceptSubmitMultilineShortcut: true,
+    body: ({ dialog }) => <SetValue dialog={dialog} {...params} />,
+  });
