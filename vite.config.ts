@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { pagePackages } from './scripts/pagePackages.mjs';
+import { quickStart } from './scripts/quickStart.mjs';
 import { serviceWorker } from './scripts/serviceWorker.mjs';
 import { styleSheets } from './scripts/styleSheets.mjs';
 
@@ -8,14 +9,15 @@ const server = `http://127.0.0.1:${process.env.SERVER_PORT ?? 3000}`;
 export default defineConfig(({ mode }) => ({
   // The phone shell opens the page as a file.
   base: mode === 'phone' ? './' : '/',
-  plugins: [styleSheets(), serviceWorker()],
+  plugins: [styleSheets(), quickStart(), serviceWorker()],
   resolve: { tsconfigPaths: true },
   build: {
     outDir: mode === 'phone' ? 'dist/phone' : 'dist/page',
     target: 'es2023',
     modulePreload: { polyfill: false },
   },
-  worker: { format: 'es' },
+  // As a module, the worker would write a cache of its compiled code at every start, and never read it.
+  worker: { format: 'iife', rolldownOptions: { output: { strict: true } } },
   optimizeDeps: { include: pagePackages },
   server: { proxy: { '/api/': server, '/alive': server, '/socket.io': { target: server, ws: true } } },
 }));

@@ -5,6 +5,7 @@ import { range } from 'es-toolkit';
 import { chromium } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { addTasks } from '../e2e/testing/addTasks';
+import { openGate } from '../e2e/testing/openGate';
 import { builtPage } from '../e2e/testing/startApp';
 import { findBrowser } from '../scripts/findBrowser.mjs';
 import { startTestServer } from '../server/testing/startTestServer';
@@ -12,8 +13,9 @@ import { startTestServer } from '../server/testing/startTestServer';
 export const FIRST_CARD = '[virtual-scroller-index="0"] .voxnik-badge';
 
 /** The built app with a profile on disk, showing an Inbox of that many tasks kept offline. All ends with the test. */
-export async function openInbox(count: number) {
-  const server = await startTestServer({ pageDir: builtPage });
+export async function openInbox(count: number, pageDir = builtPage) {
+  const server = await startTestServer({ pageDir });
+  const gate = await openGate(Number(new URL(await server.listen()).port));
   const profile = mkdtempSync(path.join(tmpdir(), 'voxnik-bench-'));
   const browser = await chromium.launchPersistentContext(profile, {
     ...findBrowser(),
@@ -21,6 +23,7 @@ export async function openInbox(count: number) {
   });
   onTestFinished(async () => {
     await browser.close();
+    gate.close();
     await server.stop();
     rmSync(profile, { recursive: true, force: true });
   });
@@ -34,10 +37,10 @@ export async function openInbox(count: number) {
 
   const page = await browser.newPage();
   await page.addInitScript(token => localStorage.setItem('jwt', token), token);
-  await page.goto(`${await server.listen()}/c/${inbox.shortId}`);
+  await page.goto(`${gate.url}/c/${inbox.shortId}`);
   await page.locator(FIRST_CARD).waitFor({ timeout: 120_000 });
   const isOffline = () => page.evaluate(listId => voxnik.isListAvailableOffline({ listId }), inbox.id);
   await expect.poll(isOffline, { timeout: 120_000 }).toBe(true);
   await page.waitForTimeout(3000);
-  return { page, server, inbox };
+  return { page, server, gate, inbox };
 }

@@ -1,4 +1,6 @@
 import { mainThread, sharedWorkerThread, webWorkerThread } from '../ports/HostThread';
+import SharedHost from '../ports/worker?sharedworker';
+import DedicatedHost from '../ports/worker?worker';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import { chooseThread } from './chooseThread';
 import { createVoxnik, type Voxnik } from './createVoxnik';
@@ -7,10 +9,8 @@ import { forwardEvents } from './forwardEvents';
 import type { KeyValueStore } from './KeyValueStore';
 
 // These three lines are the page's only ways to the host's code.
-const shared = sharedWorkerThread(
-  () => new SharedWorker(new URL('../ports/worker.ts', import.meta.url), { type: 'module' }),
-);
-const dedicated = webWorkerThread(() => new Worker(new URL('../ports/worker.ts', import.meta.url), { type: 'module' }));
+const shared = sharedWorkerThread(() => new SharedHost());
+const dedicated = webWorkerThread(() => new DedicatedHost());
 const own = mainThread(async () => (await import('../ports/serveFromPage')).serveFromPage());
 
 const threadsByName = { 'shared worker': [shared, own], 'web worker': [dedicated, own], 'main thread': [own] };
