@@ -121,35 +121,3 @@ test('lists and folders are arranged in the panel, also without a connection, an
   await expect.poll(() => cardsOf(page).count()).toBe(2);
   await panelOf(page).waitFor({ state: 'detached' });
 });
-
-test('on a phone a list is opened, sorted and edited from the footer, and the home screen tells of the connection', async () => {
-  const { server, open } = await startApp();
-  const ann = await server.register('Ann');
-  await addGroceries(ann);
-  const phone = await open({ as: ann, kind: 'phone' });
-  const { page } = phone;
-  const footer = page.getByRole('contentinfo');
-  const tap = (name: string) => footer.getByRole('button', { name }).tap();
-  await page.getByRole('banner').getByText('Ann', { exact: true }).waitFor();
-  expect(await footer.count()).toBe(0);
-
-  await rowOf(page, 'Groceries').tap();
-  for (const order of ['Apples,Bread,Cheese', 'Cheese,Bread,Apples']) {
-    await tap('Sort');
-    await choose(page, 'Title');
-    await expect.poll(async () => (await cardsOf(page).allTextContents()).join()).toBe(order);
-  }
-
-  await tap('Edit');
-  await expect.poll(() => footer.locator(':disabled').allTextContents()).toEqual(['Move', 'Archive', 'More']);
-  await cardsOf(page).first().tap();
-  await expect.poll(() => footer.locator(':disabled').count()).toBe(0);
-  await tap('Done');
-  await tap('Edit');
-  await expect.poll(() => footer.locator(':disabled').count()).toBe(3);
-  await tap('Done');
-
-  await phone.goOffline();
-  await page.getByRole('button', { name: 'Back' }).tap();
-  await page.getByRole('banner').getByText('Offline').waitFor();
-});

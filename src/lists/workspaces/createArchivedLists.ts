@@ -47,6 +47,7 @@ export function createArchivedLists(scope: Scope, { workspaceId }: { workspaceId
       showOkayButton: true,
       showCustomButton: true,
       customButtonText: t('BUTTONS.OPEN'),
+      timeout: 10_000,
       onCustomButtonClicked: () => goToListState({ listShortId: list.shortId, listName: list.name }),
     });
   }

@@ -20,7 +20,7 @@ function copyOf(screen: HTMLElement): HTMLElement {
   return copy;
 }
 
-/** On a phone, a list slides in over the home screen and out again. The new screen is live from the first frame. */
+/** On a phone, a list pushes the home screen aside and lets it back. The new screen is live from the first frame. */
 export function slideBetweenScreens(scope: Scope): void {
   const inProgress$ = new ObservableValue(false);
   MobileStateTransitionService.provide(() => ({ inProgress$: inProgress$.readOnly() }));

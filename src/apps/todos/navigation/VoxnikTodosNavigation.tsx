@@ -29,6 +29,9 @@ const sharedListsId = -1;
 /** Outlives the panel, which on a phone makes way for every list. */
 const scrollTop$ = new ObservableValue(0);
 
+/** The line that rows pass under. A component of its own, so that scrolling draws nothing else. */
+const Edge = () => <div class="voxnik-navigation__edge" hidden={scrollTop$.getValue() <= 0} />;
+
 function ImportRow({ workspace }: { workspace: WorkspaceWithLists }) {
   const sources = (['wunderlistImport', 'msTodoImport', 'asanaImport'] as const).filter(name =>
     hasMenuRow(name, { workspace }),
@@ -110,6 +113,7 @@ export function VoxnikTodosNavigation({ containerKey }: Props) {
 
   return (
     <nav class={classNames('voxnik-navigation', !containerKey && 'voxnik-panel')} aria-busy={isLoading}>
+      <Edge />
       <VoxnikUiScrollpane scrollTop$={scrollTop$}>
         {isLoading ? null : loadError ? (
           <LoadFailure error={loadError} onRetry={cache.retry} />

@@ -1,0 +1,66 @@
+import type { Locator, Page } from 'playwright-core';
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+const STEPS = 10;
+
+/** Gestures as the browser gets them from a touch screen, so that its own scrolling and clicking take part. */
+export async function fingerOn(page: Page) {
+  const screen = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    screen.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const isAtRest = () =>
+    page.waitForFunction(() => document.getAnimations().every(each => each.playState !== 'running'));
+
+  async function pointIn(target: Locator, down = 0.5): Promise<Point> {
+    await target.tap({ trial: true });
+    await isAtRest();
+    const { x, y, width, height } = (await target.boundingBox())!;
+    return { x: x + width / 2, y: y + height * down };
+  }
+
+  async function slideAndLift(from: Point, to: Point) {
+    for (let step = 1; step <= STEPS; step++) {
+      const share = step / STEPS;
+      await touch('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share });
+      await page.evaluate(() => new Promise(requestAnimationFrame));
+    }
+    await touch('touchEnd');
+    await isAtRest();
+  }
+
+  return {
+    async swipeLeft(row: Locator) {
+      const { x, y } = await pointIn(row);
+      await touch('touchStart', { x: x + 90, y });
+      await slideAndLift({ x: x + 90, y }, { x: x - 90, y });
+    },
+
+    /** Holds the row until it lifts, and lets it go at the target's upper edge. */
+    async dragAbove(row: Locator, target: Locator) {
+      const [to, from] = [await pointIn(target, 0.1), await pointIn(row)];
+      await touch('touchStart', from);
+      await page.locator('.voxnik-ui-drag-and-drop-mobile-expect-dragstart').waitFor();
+      await slideAndLift(from, to);
+    },
+
+    /** Android's way back is a close request. Elsewhere only Esc makes one, which the page must not hear for that. */
+    async goBack() {
+      await page.evaluate(() => sessionStorage.setItem('hidesEscape', 'once'));
+      await page.keyboard.press('Escape');
+    },
+  };
+}
+
+/** For `addInitScript`: it has to listen before the page does. */
+export function hideEscapeOnRequest(): void {
+  const hide = (event: Event) => {
+    if (!sessionStorage.getItem('hidesEscape')) return;
+    sessionStorage.removeItem('hidesEscape');
+    event.stopImmediatePropagation();
+  };
+  addEventListener('keydown', hide, { capture: true });
+}
