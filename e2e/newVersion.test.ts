@@ -15,7 +15,8 @@ const publishNextVersion = (pageDir: string) =>
     env: { ...process.env, NODE_ENV: 'production', VITE_SUPPORT_EMAIL: 'next@example.com' },
   });
 
-const versionOf = (page: Page) => page.evaluate(() => document.querySelector('script')!.src).catch(() => 'loading');
+const versionOf = (page: Page) =>
+  page.evaluate(() => document.querySelector<HTMLScriptElement>('script[src*=guest]')!.src).catch(() => 'loading');
 
 const goTo = (page: Page, address: string) =>
   page.evaluate(address => {

@@ -1,6 +1,5 @@
 const guestRoots = /\/src\/(start\/main\.ts|accounts\/(login\/LoginDialog|register\/RegisterDialog)\.tsx)$/;
-const userRoots =
-  /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx|start\/updates\/watchForNewVersions\.ts)$/;
+const userRoots = /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx)$/;
 
 /** Each root takes along all that it imports, unless a group before it has that. Other code is split as it is used. */
 const groups = [

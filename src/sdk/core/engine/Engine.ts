@@ -29,7 +29,7 @@ export interface Engine {
   /** Brings the lists' stored entries and comments into `data`. */
   ensureListStateIsLoaded(...listIds: number[]): Promise<void>;
   isListAvailableOffline(listId: number): boolean;
-  firstPages: Pick<FirstPages, 'answer'>;
+  firstPages: Pick<FirstPages, 'answer' | 'note'>;
 
   /**
    * Takes in what the server said: one step, at once if the lists are loaded, and one transaction. Publishes what

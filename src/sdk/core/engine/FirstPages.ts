@@ -4,9 +4,10 @@ import type { State, StateChange } from '../resources/State';
 import type { Engine } from './Engine';
 
 const KEPT_PAGES = 12;
-/** Lets the other requests of a starting page pass before the long read of the entries begins. */
+/** After the last stored answer: lets the other requests of a starting page pass before the long read begins. */
 const READ_DELAY = 100;
-const REWRITE_DELAY = 1000;
+/** After the last change: less than a hand needs to reload the page. */
+const REWRITE_DELAY = 300;
 
 interface Question<Answer = unknown> {
   /** Equal for equal questions. */
@@ -27,6 +28,8 @@ type Surroundings = Pick<Engine, 'ensureListStateIsLoaded' | 'isListAvailableOff
 export class FirstPages {
   /** Those of this run, the latest last. */
   readonly #asked = new Map<string, Question>();
+  #unverified: { asked: Question; given: unknown }[] = [];
+  #cancelRead: (() => void) | undefined;
   #cancelRewrite: (() => void) | undefined;
 
   constructor(
@@ -41,17 +44,30 @@ export class FirstPages {
   async answer<Answer>(asked: Question<Answer>): Promise<Answer> {
     const { question, listIds, compute } = asked;
     const stored = this.state.server.firstPages.get(question);
-    this.#asked.delete(question);
-    this.#asked.set(question, asked);
-    if (this.#asked.size > KEPT_PAGES) this.#asked.delete(this.#asked.keys().next().value!);
+    this.note(asked);
 
     if (stored && !listIds.every(this.host.isLoaded)) {
-      this.clock.after(READ_DELAY, () => void this.#verify(asked, stored.answer).catch(console.error));
+      this.#verifySoon(asked, stored.answer);
       return stored.answer as Answer;
     }
     await this.host.ensureListStateIsLoaded(...listIds);
     if (!stored) this.#rewriteSoon();
     return compute();
+  }
+
+  /** Also for a question that the server has to answer this time: it is stored once its lists have their copies. */
+  note(asked: Question): void {
+    this.#asked.delete(asked.question);
+    this.#asked.set(asked.question, asked);
+    if (this.#asked.size > KEPT_PAGES) this.#asked.delete(this.#asked.keys().next().value!);
+  }
+
+  #verifySoon(asked: Question, given: unknown): void {
+    this.#unverified.push({ asked, given });
+    this.#cancelRead?.();
+    this.#cancelRead = this.clock.after(READ_DELAY, () => {
+      for (const each of this.#unverified.splice(0)) this.#verify(each.asked, each.given).catch(console.error);
+    });
   }
 
   async #verify({ question, listIds, compute }: Question, given: unknown): Promise<void> {
@@ -67,6 +83,12 @@ export class FirstPages {
   #outdate({ changes, cause }: StateChange): void {
     if (cause === 'reset') this.#asked.clear();
     if (cause === 'reset' || cause === 'store') return;
+    const isNewCopy = (change: StateChange['changes'][number]) =>
+      change.table === 'listSynchronizations' &&
+      change.new?.wasSynchronizedAtLeastOnce &&
+      !change.old?.wasSynchronizedAtLeastOnce;
+    if (this.#asked.size && changes.some(isNewCopy)) this.#rewriteSoon();
+
     const listIds = new Set(
       changes.flatMap(change => {
         if (change.table === 'userTagAssignments') return (change.new ?? change.old)!.listId;

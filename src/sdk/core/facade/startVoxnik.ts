@@ -1,6 +1,8 @@
 import { mainThread, sharedWorkerThread, webWorkerThread } from '../ports/HostThread';
+/* oxlint-disable import/default -- the build makes these constructors */
 import SharedHost from '../ports/worker?sharedworker';
 import DedicatedHost from '../ports/worker?worker';
+/* oxlint-enable import/default */
 import type { BuildConstants } from '../protocol/BuildConstants';
 import { chooseThread } from './chooseThread';
 import { createVoxnik, type Voxnik } from './createVoxnik';

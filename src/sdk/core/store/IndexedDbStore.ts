@@ -14,7 +14,10 @@ export class IndexedDbStore implements OfflineStore {
   #connection: Promise<IDBPDatabase<Layout>> | undefined;
   #isClosed = false;
 
-  constructor(private readonly name = 'voxnik-offline-storage') {}
+  constructor(private readonly name = 'voxnik-offline-storage') {
+    // The browser opens it while the host is being built. The first operation reports a failure.
+    this.#using(async () => {}).catch(() => {});
+  }
 
   read(which: Parameters<OfflineStore['read']>[0]): Promise<Contents> {
     return this.#using(async database => {

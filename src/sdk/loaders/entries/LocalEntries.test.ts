@@ -84,6 +84,29 @@ test('kept pages and counts equal fresh ones, whatever has changed in between', 
   }
 }, 60_000);
 
+test('a page that the server had to give is stored for the next start once the list has its copy', async () => {
+  const { voxnik, context, clock, device, kill } = await startWithLists({ ...full, entries: randomEntries(full, 300) });
+  const setSynchronized = (wasSynchronizedAtLeastOnce: boolean) =>
+    context.write(draft =>
+      draft.listSynchronizations.set({ ...draft.listSynchronizations.get(listId)!, wasSynchronizedAtLeastOnce }),
+    );
+  const ask = (of: typeof voxnik) =>
+    Promise.all([
+      of.globalEntries().load({ sources: [{ listId }], skip: 0, limit: 250 }),
+      of.entries({ listId }).count(),
+    ]);
+  await setSynchronized(false);
+  await expect(ask(voxnik)).rejects.toBeDefined();
+  await clock.advance(2000);
+  await setSynchronized(true);
+  await clock.advance(2000);
+  kill();
+
+  const next = await startHost(device);
+  const [page] = await ask(next.voxnik);
+  expect([page.listEntries.length, next.context.data.entries(listId).size]).toEqual([250, 0]);
+});
+
 test("the next start gives the first page and the counts before it has read the entries, but not yesterday's", async () => {
   const { voxnik, clock, device, kill } = await startWithLists({ ...full, entries: randomEntries(full, 300) });
   const today = { AND: { TERMS: [{ elementId: fields.dueDate.id, dateType: dateTimeFilterModi.TODAY }] } };

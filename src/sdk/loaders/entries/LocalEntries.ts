@@ -72,12 +72,22 @@ export class LocalEntries {
    * the next start has it before them. `name` tells apart the questions on the same sources.
    */
   async answer<Answer>(name: string, sources: Source[], skip: number, compute: () => Answer): Promise<Answer> {
-    const { key, listIds } = this.#dependenciesOf(sources);
+    const { question, listIds } = this.#questionOf(name, sources);
     if (skip === 0 && listIds.length > 0 && listIds.every(this.host.isListAvailableOffline)) {
-      return this.host.firstPages.answer({ question: `${name} ${key}`, listIds, compute });
+      return this.host.firstPages.answer({ question, listIds, compute });
     }
     await this.host.ensureListStateIsLoaded(...listIds);
     return compute();
+  }
+
+  /** For a screen that began before its lists had their copies: the next start has its answer all the same. */
+  answerNextStart(name: string, sources: Source[], compute: () => unknown): void {
+    this.host.firstPages.note({ ...this.#questionOf(name, sources), compute });
+  }
+
+  #questionOf(name: string, sources: Source[]) {
+    const { key, listIds } = this.#dependenciesOf(sources);
+    return { question: `${name} ${key}`, listIds };
   }
 
   #dependenciesOf(sources: Source[]): Dependencies & { listIds: number[] } {

@@ -39,11 +39,11 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
 
     count({ listId }, given) {
       const body = validateParameters(given ?? {}, { filter: recordOrNull, allowDeprecated: flag(false) });
-      if (!local.canAnswer(listId, body)) {
-        return rest('POST lists/:listAllId/entries/filter/total', { params: { listAllId: listId }, body });
-      }
       const source = { ...body, listId };
-      return local.answer('count', [source], 0, () => countsOfList(local.tally(source)));
+      const compute = () => countsOfList(local.tally(source));
+      if (local.canAnswer(listId, body)) return local.answer('count', [source], 0, compute);
+      if (!body.allowDeprecated) local.answerNextStart('count', [source], compute);
+      return rest('POST lists/:listAllId/entries/filter/total', { params: { listAllId: listId }, body });
     },
 
     async loadViaUUID({ listId }, given) {

@@ -53,10 +53,13 @@ export function createGlobalEntriesLoader(host: HostContext, local: LocalEntries
 
     load(_, { sources: given, skip, limit }) {
       const sources = given.map(({ listId, filter, orderBy }) => ({ listId, filter, orderBy }));
-      if (!sources.every(source => host.isListAvailableOffline(source.listId))) {
-        return rest('POST users/me/entries', { body: { sources, skip, limit } }).then(takeIn);
+      const name = `page ${limit}`;
+      const compute = () => local.select(sources).page(skip, limit);
+      if (sources.every(source => host.isListAvailableOffline(source.listId))) {
+        return local.answer(name, sources, skip, compute);
       }
-      return local.answer(`page ${limit}`, sources, skip, () => local.select(sources).page(skip, limit));
+      if (skip === 0) local.answerNextStart(name, sources, compute);
+      return rest('POST users/me/entries', { body: { sources, skip, limit } }).then(takeIn);
     },
 
     loadForTagsView: (_, body) => rest('POST users/me/entries/tags', { body: body ?? {} }).then(takeIn),
