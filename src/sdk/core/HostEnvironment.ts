@@ -12,8 +12,8 @@ export interface Clock {
 export interface SocketListener {
   /** At every opening, the transport's own reconnections included. */
   onOpen(): void;
-  /** `isForGood`: the transport will not try again by itself. */
-  onClose(isForGood: boolean): void;
+  /** Also when the transport has given up trying. */
+  onClose(): void;
   onMessage(message: unknown): void;
 }
 

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { rooms } from '@/shared/requests/socketMessages';
@@ -104,6 +104,17 @@ test('what was trashed before the copy was made comes from the server, and the r
   await voxnik.checkConnection();
   expect(await counts()).toEqual([1, 1]);
   expect(await entries.load({ allowDeprecated: true, onlyDeprecated: true })).toMatchObject([{ uuid: pack.uuid }]);
+});
+
+test('a reminder that one reader happens upon is told to all', async () => {
+  const { voxnik, ada, listId, pack } = await start();
+  await voxnik.reminders().load();
+  const told = vi.fn();
+  voxnik.reminders().subscribe(told);
+  const reminders = [{ listId, entryId: pack.id, alarmDate: '2099-01-01T00:00:00.000Z' }];
+  const added = await ada.call('POST users/me/reminders', { body: { reminders } });
+  await voxnik.reminders().load();
+  expect(told).toHaveBeenCalledWith({ added });
 });
 
 test('fields are asked for once while their room is held, until five minutes after the last read', async () => {

@@ -23,3 +23,6 @@ export const storeInBackground = (write: Promise<unknown>): void => void write.c
 
 /** How the server's answer to a read is taken in. */
 export const asAnswer = { publish: 'known' } as const;
+
+/** The same for a whole set. Once that is known an addition is news, which its push, changing nothing, will not tell. */
+export const asWholeAnswer = (set: { isKnown: boolean }) => (set.isKnown ? {} : asAnswer);

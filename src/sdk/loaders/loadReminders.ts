@@ -1,6 +1,7 @@
 import type { Reminder } from '@/shared/records/schedule';
 import { isRefusal } from '../core/engine/savingOnce';
 import type { HostContext } from '../core/HostContext';
+import { asWholeAnswer } from './fallbacks';
 
 /** All of the user's reminders, unsaved ones included; as they were last known if the server cannot be reached. */
 export async function loadReminders(host: HostContext): Promise<Reminder[]> {
@@ -9,7 +10,7 @@ export async function loadReminders(host: HostContext): Promise<Reminder[]> {
     await refresh(
       [serverData.reminders],
       () => rest('GET users/me/reminders') as Promise<Reminder[]>,
-      reminders => write(draft => draft.reminders.replace(reminders), { publish: 'known' }),
+      reminders => write(draft => draft.reminders.replace(reminders), asWholeAnswer(serverData.reminders)),
     ).catch((error: unknown) => (isRefusal(error) ? Promise.reject(error) : undefined));
   }
   return data.reminders.all();

@@ -123,7 +123,7 @@ export class Device {
         const cut = () => {
           if (!this.#cutSockets.has(cut)) return;
           close();
-          listener.onClose(true);
+          listener.onClose();
         };
         if (isAlive) this.#cutSockets.add(cut);
         onDeath.add(close);

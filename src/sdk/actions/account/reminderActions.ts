@@ -8,7 +8,7 @@ import { actionHandler, type SaveContext } from '../../core/engine/ActionHandler
 import type { Data } from '../../core/resources/Data';
 import { referredEntry, referTo, type EntryReference } from '../entries/entryReference';
 import { failure } from '../failure';
-import { unlessGone } from '../outdatedSaves';
+import { takeOut, unlessGone } from '../outdatedSaves';
 import { flag, number, optional, orNull, record, text } from '../parameters';
 
 type Timing = Pick<NewReminder, 'listId' | 'entryId' | 'elementId' | 'offset' | 'alarmDate'>;
@@ -125,7 +125,7 @@ export const reminderActions = {
       if (removed && !draft.reminders.get(identifiers.uuid)) {
         publish({ resource: 'REMINDERS', identifiers: {}, changes: { removed: [removed] } });
       }
-      draft.reminders.delete(identifiers.uuid);
+      takeOut(draft.reminders, identifiers.uuid, removed);
     },
     getErrorMessage: () => failure('REMINDERS.REMINDER_MODAL.DELETE_ERROR'),
   }),

@@ -63,6 +63,7 @@ export class ActionQueue {
   }
 
   clear(): void {
+    this.#own.clear();
     this.#actions = new Map();
     this.#positions = new Map();
     this.#unstored = new Set();

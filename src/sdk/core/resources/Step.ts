@@ -59,7 +59,9 @@ export class Step {
     else if (current === undefined || !isEqual(current, item)) this.put(partition, key, Object.freeze(item));
   }
 
-  takeOut(partition: Partition, key: Key, time = partition.rules.deletesForGood ? NEVER : undefined): void {
+  /** No version older than the removed one is taken in afterwards. */
+  takeOut(partition: Partition, key: Key, trashedAt?: string): void {
+    const time = partition.rules.deletesForGood ? NEVER : (trashedAt ?? stampsOf(partition.base.get(key)).updated_at);
     if (time && !partition.removed.has(key)) this.#undo.push(() => partition.removed.delete(key));
     if (time) partition.removed.set(key, time);
     if (partition.base.has(key)) this.put(partition, key, undefined);

@@ -98,7 +98,7 @@ export const tables = {
   userViews: ofAccount<UserView, string>(uuid, { order: bySortOrder }),
   userTags: ofAccount<UserTag, string>(uuid, { order: bySortOrder }),
   userTagAssignments: ofAccount<UserTagAssignment, string>(assignmentKey),
-  reminders: ofAccount<Reminder, string>(uuid, { deletesForGood: true }),
+  reminders: ofAccount<Reminder, string>(uuid),
   lastUsedViews: ofAccount<{ listId: number; uuid: string }, number>(listId),
   listSynchronizations: ofAccount<ListSynchronization, number>(listId),
   firstPages: ofAccount<FirstPage, string>(page => page.question, { isBookkeeping: true, chunkSize: 1 }),

@@ -15,9 +15,9 @@ export function openSocket(url: string, listener: SocketListener): SocketTranspo
   });
   socket.on('connect', listener.onOpen);
   socket.on(socketEvent, listener.onMessage);
-  socket.on('disconnect', () => listener.onClose(!socket.active));
-  socket.on('connect_error', () => socket.active || listener.onClose(true));
-  socket.io.on('reconnect_failed', () => listener.onClose(true));
+  socket.on('disconnect', listener.onClose);
+  socket.on('connect_error', () => socket.active || listener.onClose());
+  socket.io.on('reconnect_failed', listener.onClose);
 
   return {
     get id() {

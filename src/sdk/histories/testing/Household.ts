@@ -14,11 +14,13 @@ import { loadReminders } from '../../loaders/loadReminders';
 import type { Device } from '../../testing/Device';
 import type { ManualClock } from '../../testing/ManualClock';
 import { BadNetwork } from './BadNetwork';
+import { followScreen } from './followScreen';
 
 export interface Seat {
   person: TestPerson;
   device: Device;
   host: ReturnType<typeof createHost>;
+  screen: ReturnType<typeof followScreen>;
   kill(): void;
 }
 
@@ -168,8 +170,8 @@ export class Household {
       if (event.name !== 'resourceChanged') return;
       if (event.resource === 'LIST' && event.changes.added) queueMicrotask(() => this.#keepListsOffline(context));
     });
-    void context.ensureListStateIsLoaded(...this.lists.map(list => list.listId));
-    return { person, device, host, kill };
+    const listIds = this.lists.map(list => list.listId);
+    return { person, device, host, kill, screen: followScreen(host, listIds) };
   }
 
   async #drain(): Promise<void> {

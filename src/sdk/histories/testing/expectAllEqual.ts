@@ -41,19 +41,24 @@ async function pictureOnServer(household: Household, person: TestPerson) {
   };
 }
 
-async function pictureOnHost({ lists }: Household, { host: { context, loaders } }: Seat) {
+async function pictureOnHost({ lists }: Household, { host: { context, loaders }, screen }: Seat) {
   const { data } = context;
+  const trashOf = (listId: number) =>
+    data
+      .entries(listId)
+      .all()
+      .filter(entry => entry.deprecated_at);
   const feedOf = async (id: number) => loaders.LIST!.loadActivities!({ id }, { loadFromCache: true, limit: 100 });
   const pictures = lists.map(async ({ listId }) => ({
     isShown: data.lists.get(listId) !== undefined,
-    entries: data.entries(listId).all().sort(compareBySortOrder),
+    entries: [...(screen.entries.get(listId)?.values() ?? []), ...trashOf(listId)].sort(compareBySortOrder),
     comments: (await feedOf(listId).catch(() => ({ activities: [] }))).activities.map(each => each.message!).sort(),
     // A late push may leave a rule of a lost list in memory, where nothing shows it.
     ruleIds: (data.lists.get(listId) ? data.recurrenceRules(listId).all() : []).map(rule => rule.id).sort(),
   }));
   return {
     lists: await Promise.all(pictures),
-    stars: starsOf(data.userTagAssignments.all()),
+    stars: starsOf(screen.stars),
     reminders: sortBy(data.reminders.all(), ['uuid']),
   };
 }

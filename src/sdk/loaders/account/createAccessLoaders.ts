@@ -2,7 +2,7 @@ import type { AccessesWithHolders } from '@/shared/records/access';
 import { setHolders } from '../../core/engine/createMerges';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
-import { asAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
+import { asWholeAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
 
 type AccessLoaders = Pick<
   Loaders,
@@ -26,7 +26,7 @@ export function createAccessLoaders(host: HostContext): AccessLoaders {
             host.write(draft => {
               setHolders(draft, answer);
               draft[table](id).replace(answer.accesses);
-            }, asAnswer),
+            }, asWholeAnswer(accesses)),
           ),
         );
         return accesses.all();

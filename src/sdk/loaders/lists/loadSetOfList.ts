@@ -1,7 +1,7 @@
 import type { HostContext } from '../../core/HostContext';
 import type { WritableCollection } from '../../core/resources/Data';
 import type { ItemOf } from '../../core/resources/tables';
-import { asAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
+import { asWholeAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
 
 type SetName = 'elements' | 'views' | 'filters' | 'recurrenceRules';
 
@@ -18,7 +18,7 @@ export async function loadSetOfList<Name extends SetName>(
   if (host.isListAvailableOffline(listId)) return shown();
 
   const takeIn = (answer: ItemOf<Name>[]) =>
-    host.write(draft => (draft[table](listId) as WritableCollection<unknown>).replace(answer), asAnswer);
+    host.write(draft => (draft[table](listId) as WritableCollection<unknown>).replace(answer), asWholeAnswer(records));
   return fromEither(isCopyCurrent ? 'copy' : 'server', {
     copy: () => (records.isKnown ? shown() : notFound()),
     async server() {

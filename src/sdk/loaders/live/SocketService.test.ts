@@ -57,7 +57,7 @@ test('every opening joins all rooms that are still wanted, and counts once the s
   expect(joinings).toMatchObject([{ rooms: [ofUser, ofList], isOpening: true }]);
   expect(await takeSent()).toEqual([`join ${ofUser} ${ofList}`]);
 
-  listeners[0]!.onClose(false);
+  listeners[0]!.onClose();
   socket.releaseRoomByName(ofUser);
   listeners[0]!.onOpen();
   expect(await takeSent()).toEqual([`join ${ofList}`]);
@@ -72,7 +72,7 @@ test.each([
 ])('of an outage of %i ms the screens hear %j', async (length, told) => {
   const { clock, listeners, events } = await start();
   listeners[0]!.onOpen();
-  listeners[0]!.onClose(false);
+  listeners[0]!.onClose();
   await clock.advance(length);
   listeners.at(-1)!.onOpen();
   await clock.advance(60_000);

@@ -25,7 +25,7 @@ export const smartListTraits: Record<number, number | undefined> = {
 
 export const todoFieldTags = apps.todos.resourceTags.listElements;
 
-export const taggedField = (fields: readonly Element[], tag: string) =>
+const taggedField = (fields: readonly Element[], tag: string) =>
   fields.find(field => field.resourceTags.some(held => held.tag === tag));
 
 export const taskDataOf = (data: Data, list: List) =>
