@@ -40,14 +40,16 @@ export function fromWallClock(wall: number, timezone?: Timezone): number {
 
 const ISO_TEXT = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(?:(Z)|([+-]\d\d):?(\d\d)?)?)?$/;
 
+/** The form of `toISOString`, in which dates are stored. Such texts compare as their instants do. */
+export const isStoredForm = (text: string) => text.length === 24 && text[10] === 'T' && text[23] === 'Z';
+
 /** A text without an offset is a wall-clock time of the zone. Absent and null values are unreadable. */
 export function toInstant(value: unknown, timezone?: Timezone): number {
   if (typeof value !== 'string') {
     const instant: unknown = typeof value?.valueOf === 'function' ? value.valueOf() : NaN;
     return typeof instant === 'number' ? instant : NaN;
   }
-  // The stored form, met once for every entry of a list.
-  if (value.length === 24 && value[10] === 'T' && value[23] === 'Z') return Date.parse(value);
+  if (isStoredForm(value)) return Date.parse(value);
 
   const [, day, time = '00:00', utc, offsetHours, offsetMinutes = '00'] = ISO_TEXT.exec(value) ?? [];
   if (!day) return NaN;

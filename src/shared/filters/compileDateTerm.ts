@@ -3,6 +3,7 @@ import { dateTimeFilterModi } from '../constants/filters';
 import { buildDateRange } from '../dates/buildDateRange';
 import { instantOf } from '../dates/dayOf';
 import { endInstant } from '../dates/entryInstants';
+import { DAY, isStoredForm } from '../dates/zonedTime';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element } from '../records/element';
 import { valueKey } from '../records/entry';
@@ -11,6 +12,13 @@ import type { EntryTest, FilterScope, Report } from './compileTerm';
 
 const asText = (value: unknown) =>
   value instanceof Date ? value.toJSON() : typeof value === 'string' ? value : undefined;
+
+/** A day begins, in whichever zone, less than this far from its stored instant. */
+const ZONE_MARGIN = 2 * DAY;
+
+const [FIRST_STORED, LAST_STORED] = [Date.parse('0000-01-01'), Date.parse('9999-12-31')];
+
+const storedForm = (instant: number) => new Date(Math.min(Math.max(instant, FIRST_STORED), LAST_STORED)).toISOString();
 
 /** An entry matches a period when its span touches it. A date without a time is that day in the reader's zone. */
 export function compileDateTerm(term: FilterTerm, element: Element, scope: FilterScope, report: Report): EntryTest {
@@ -44,12 +52,19 @@ export function compileDateTerm(term: FilterTerm, element: Element, scope: Filte
   const hasTimeKey = valueKey(element, 'hasTime');
   const endDateKey = valueKey(element, 'endDate');
   const durationKey = valueKey(element, 'duration');
+  // Most dates lie so far from both bounds that their text decides, which saves reading them.
+  const [surelyBefore, surelyInside] = [storedForm(firstSecond - ZONE_MARGIN), storedForm(firstSecond + ZONE_MARGIN)];
+  const [stillInside, surelyAfter] = [storedForm(lastSecond - ZONE_MARGIN), storedForm(lastSecond + ZONE_MARGIN)];
   // Lists hold few different days and spans, and placing one in a zone costs far more than looking it up.
   const starts = new Map<string, number>();
   const ends = new Map<string, number>();
   return entry => {
     const date = entry[column];
     if (typeof date !== 'string') return false;
+    if (isStoredForm(date)) {
+      if (date > surelyInside && date < stillInside) return true;
+      if (date > surelyAfter || (date < surelyBefore && !entry[durationKey] && !entry[endDateKey])) return false;
+    }
     const hasTime = entry[hasTimeKey];
     let start = hasTime ? Date.parse(date) : starts.get(date);
     if (start === undefined) starts.set(date, (start = instantOf(date, false, timezone)));

@@ -28,9 +28,12 @@ export function compileComparison(comparison: Comparison): ((value: unknown) => 
     if (modus === modi.CONTAINS) return value => Array.isArray(value) && value.some(isWanted);
     if (modus !== modi.EQUALS) return null;
     if (!Array.isArray(query)) return value => value === query;
-    const isInPlace = (item: unknown, index: number) => item === items[index] || fold(item) === items[index];
-    return value =>
-      Array.isArray(value) ? value.length === items.length && value.every(isInPlace) : items.length === 0;
+    return value => {
+      if (!Array.isArray(value)) return items.length === 0;
+      if (value.length !== items.length) return false;
+      for (let index = 0; index < items.length; index++) if (fold(value[index]) !== items[index]) return false;
+      return true;
+    };
   }
 
   const text = textForm(query);
