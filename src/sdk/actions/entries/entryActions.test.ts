@@ -257,9 +257,13 @@ test('a restart without a network shows the star of a task whose move still wait
   const moved = await account.move(task, account.work);
   account.kill();
 
+  let readEntries!: () => void;
+  const gate = new Promise<void>(resolve => (readEntries = resolve));
+  account.device.beforeRead = which => 'shelf' in which && which.shelf > 0 && gate;
   const { voxnik } = await startHost(account.device);
   let stars = await voxnik.userTagAssignments().load();
   voxnik.userTagAssignments().subscribe(published => (stars = published));
+  readEntries();
   await voxnik.entries(moved).load();
   expect(stars).toMatchObject([{ listId: moved.listId, listEntryId: entryIdOf(moved) }]);
 });
