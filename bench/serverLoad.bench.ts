@@ -1,10 +1,9 @@
-import { spawn } from 'node:child_process';
+import { fork, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
-import { io } from 'socket.io-client';
 import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
 import { getTaskData } from '@/shared/entries/getTaskData';
@@ -82,13 +81,11 @@ test('50 clients tick and read one list of 10,000 tasks', async () => {
     );
   const uuids = tasks.map(task => task.uuid);
 
-  let pushes = 0;
   const join = { messagetype: 'rooms', action: 'join', rooms: [rooms.userEntries(user.id)], accessToken: token };
-  for (let count = 0; count < clients; count++) {
-    const socket = io(address, { transports: ['websocket'], forceNew: true }).on(socketEvent, () => pushes++);
-    onTestFinished(() => void socket.close());
-    await socket.emitWithAck(socketEvent, join);
-  }
+  const order = JSON.stringify({ address, clients, event: socketEvent, join });
+  const listeners = fork(path.join(import.meta.dirname, 'listeningClients.mjs'), [order], { execArgv: [] });
+  onTestFinished(() => void listeners.kill());
+  await once(listeners, 'message');
 
   const filter = { AND: { TERMS: [{ elementId: listElement.id, modus: 'equals', filterCategories: [todo!.id] }] } };
   let sent = 0;
@@ -119,7 +116,9 @@ test('50 clients tick and read one list of 10,000 tasks', async () => {
   for (let turn = 0; turn < 6; turn++) times[turn % 2]!.push(...(await atFixedRate(loads[turn % 2]!, 3)));
   for (const load of loads) rates.push(await highestRate(load, 4));
 
-  expect(pushes).toBeGreaterThan(clients);
+  listeners.send('count');
+  const [pushes] = await once(listeners, 'message');
+  expect(Math.min(...pushes)).toBeGreaterThan(50);
   const [value = NaN, floor = NaN] = times.map(samples => percentile(samples, 0.99));
   holdAgainst('99th percentile at 100 writes and 20 reads a second', { value, floor, atMost: 4 });
   const [rate = NaN, bareRate = NaN] = rates;
