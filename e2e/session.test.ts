@@ -1,105 +1,119 @@
-import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
-import { newUuid } from '@/shared/uuid';
-import { testPassword } from '../server/testing/startTestServer';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
+import { onServer } from './testing/onServer';
+import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
-const isGuest = (page: Page) => page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
-const isUser = (page: Page) => page.locator('body.voxnik-is-user').waitFor({ state: 'attached' });
-const press = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+const guestScreen = /^\/(login|register)$/;
 
-test('a refused token is forgotten, and the person goes on as a guest', async () => {
-  const { open } = await startApp();
-  const { page, context, url, reload } = await open({ as: { token: 'stale' } });
+const newToken = async (server: TestServer, { email }: TestPerson) =>
+  (await server.guest.call('POST auth/login', { body: { emailOrUsername: email, password: testPassword } })).token;
+
+test('refused tokens are forgotten, and a link that leads nowhere does not strand a sign-in', async () => {
+  const { server, open } = await startApp();
+  const { page, context, url, reload, address, sees, answer } = await open({ kind: 'phone', as: { token: 'stale' } });
   await context.addCookies([{ name: 'access_token', value: 'stale-too', url }]);
   await reload();
-  expect(new URL(page.url()).pathname).toBe('/register');
+  await address().toBe('/register');
   expect(await page.evaluate(() => [localStorage.getItem('jwt'), document.cookie])).toEqual([null, '']);
 
   await page.goto('/login?token=expired');
-  await page.locator('body.voxnik-is-guest:is(.voxnik-login, .voxnik-register)').waitFor({ state: 'attached' });
+  await page.getByLabel('Password', { exact: true }).waitFor();
   expect(page.url()).not.toContain('expired');
 
   await page.goto('/today');
-  await page.getByText('Please register or log in to view this content.').waitFor();
-  expect(new URL(page.url()).pathname).toBe('/today');
-  await press(page, 'Login');
-  await page.waitForURL(/\/(login|register)$/);
+  await sees('Please register or log in to view this content.');
+  await address().toBe('/today');
+  await answer('Login');
+  await address().toMatch(guestScreen);
+
+  const ann = await open({ path: `/login?nextState=list&token=${(await server.register('Ann')).token}` });
+  await ann.address().toMatch(/^\/c\//);
 });
 
-test('a session that ends while changes wait asks for a new sign-in, and the changes then arrive', async () => {
+test('neither the end of a session nor signing out drops unsent changes unasked', async () => {
   const { server, open } = await startApp();
-  const ann = await server.register('Ann');
-  const entry = { listId: ann.inbox.id, uuid: newUuid() };
-  const device = await open({ as: ann });
-  const { page } = device;
-  await page.evaluate(({ listId }) => voxnik.ensureListSynchronizations({ listIds: [listId] }), entry);
-  await expect.poll(() => page.evaluate(entry => voxnik.isListAvailableOffline(entry), entry)).toBe(true);
-  await device.goOffline();
-  await page.evaluate(entry => voxnik.dispatch(voxnik.entry(entry).create({ uuid: entry.uuid })), entry);
-  await ann.call('POST auth/logout', { body: {} });
+  const account = await server.register('Ann');
+  const ann = await open({ as: account });
+  const { page, sees, answer } = ann;
+  await ann.isReadyForOffline(account.inbox);
+  await ann.goOffline();
+  await ann.add('Milk');
+  await ann.hasTasks('Milk');
+  await account.call('POST auth/logout', { body: {} });
 
-  await device.goOnline();
-  await press(page, 'Log in again');
-  await isGuest(page);
-
+  await ann.goOnline();
+  await answer('Log in again');
+  await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
   await page.goto(`/login?token=${(await server.register('Bob')).token}`);
-  await page.getByText('Unsaved changes').waitFor();
-  await press(page, 'Cancel');
-  await page.locator('body.voxnik-is-guest:is(.voxnik-login, .voxnik-register)').waitFor({ state: 'attached' });
+  await sees('Unsaved changes');
+  await answer('Cancel');
+  await page.getByLabel('Password', { exact: true }).waitFor();
 
-  const body = { emailOrUsername: ann.email, password: testPassword };
-  const { token } = await server.guest.call('POST auth/login', { body });
+  const token = await newToken(server, account);
+  const saved = onServer(server.callerWith(await newToken(server, account)));
   await page.goto(`/login?token=${token}`);
-  await isUser(page);
+  await ann.hasTasks('Milk');
   expect(page.url()).not.toContain(token);
-  const params = { listAllId: entry.listId, entryAllId: entry.uuid };
-  await expect
-    .poll(() => server.callerWith(token).outcome('GET lists/:listAllId/entries/:entryAllId', { params }))
-    .toBe('ok');
+  await saved.hasTasks(account.inbox, 'Milk');
+
+  await ann.goOffline();
+  await ann.add('Bread');
+  await ann.fromUserMenu('Logout');
+  await sees('not available offline');
+
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  onTestFinished(() => log.mockRestore());
+  server.context.db.run("CREATE TRIGGER jam BEFORE INSERT ON entries BEGIN SELECT RAISE(ABORT, 'jammed'); END");
+  await ann.goOnline();
+  // The question about the failed save covers the menu.
+  await ann.named('button', 'Retry').waitFor();
+  await page.goto('/logout');
+  await sees('Unsaved changes');
+  await answer('Cancel');
+
+  server.context.db.run('DROP TRIGGER jam');
+  await answer('Retry');
+  await ann.fromUserMenu('Logout');
+  await ann.field('Email or username').waitFor();
+  expect(await server.callerWith(token).outcome('GET auth/currentuser')).toBe('A1');
+  await saved.hasTasks(account.inbox, 'Bread', 'Milk');
 });
 
-test('other windows learn of a sign-out and of a sign-in', async () => {
+test("other windows learn of a sign-out, of a sign-in and of another account's cookie, and keep nothing", async () => {
   const { server, open } = await startApp();
-  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  const { page, openWindow } = await open({ as: ann });
-  const other = await openWindow();
+  const [ann, bob, cleo] = [await server.register('Ann'), await server.register('Bob'), await server.register('Cleo')];
+  await ann.createList('Secrets');
+  const first = await open({ as: ann });
+  const { page, context, url } = first;
+  const second = screenOf(await first.openWindow());
+  await second.hasLists('Inbox Secrets');
 
   await page.goto('/logout');
-  await page.waitForURL(/\/(login|register)$/);
+  await first.address().toMatch(guestScreen);
   expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
-  await other.getByText('It seems like you logged out from another tab.').waitFor();
-  await press(other, 'Log in again');
-  await isGuest(other);
+  await second.sees('It seems like you logged out from another tab.');
+  await second.answer('Log in again');
+  await second.page.getByLabel('Password', { exact: true }).waitFor();
 
   await page.goto(`/login?token=${bob.token}`);
-  await isUser(page);
-  expect(await page.getByRole('alertdialog').count()).toBe(0);
-  await press(other, 'Continue as Bob');
-  await isUser(other);
-});
+  await first.sees('Welcome, Bob!');
+  await second.answer('Continue as Bob');
+  await second.sees('Welcome, Bob!');
+  await second.press("Let's go!");
+  await second.hasLists('Inbox');
+  await second.page.close();
 
-test('a window that comes back to the cookie of another account says whose it is now', async () => {
-  const { server, open } = await startApp();
-  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  const { page, context, url } = await open({ as: ann });
-  await context.addCookies([{ name: 'access_token', value: bob.token, url }]);
+  await context.addCookies([{ name: 'access_token', value: cleo.token, url }]);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await page.getByText('We logged off user Ann.').waitFor();
-  await press(page, 'Continue as Bob');
-  await page.getByText('Welcome, Bob!').waitFor();
-});
-
-test('a name in a link that leads nowhere does not strand a sign-in', async () => {
-  const { server, open } = await startApp();
-  const ann = await server.register('Ann');
-  const { page } = await open({ path: `/login?nextState=list&token=${ann.token}` });
-  await page.waitForURL(/\/c\//);
+  await first.sees('We logged off user Bob.');
+  await first.answer('Continue as Cleo');
+  await first.sees('Welcome, Cleo!');
 });
 
 test('inside the desktop shell the page follows its window, and a sign-out clears what the shell keeps', async () => {
   const { server, open } = await startApp();
-  const { page, context, reload } = await open({ as: await server.register('Ann') });
+  const { page, context, reload, sees, address } = await open({ as: await server.register('Ann') });
   const calls: string[] = [];
   await context.exposeFunction('note', (call: string) => calls.push(call));
   await context.addInitScript(`window.voxnikDesktopShell = {
@@ -109,24 +123,25 @@ test('inside the desktop shell the page follows its window, and a sign-out clear
     clearStorageData: () => note('clear'),
   }`);
   await reload();
-  await page.getByText('New app version available').waitFor();
+  await sees('New app version available');
   await page.evaluate(`window.isFull = true; dispatchEvent(new Event('enter-full-screen'))`);
   await page.locator('body.voxnik-desktop-shell--fullscreen').waitFor({ state: 'attached' });
 
   await page.goto('/logout');
-  await page.waitForURL('/login');
+  await address().toBe('/login');
   expect(calls).toEqual(['close', 'clear']);
 });
 
-test('somebody from another app installs this one before any screen', async () => {
+test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp();
-  const ann = await server.register('Ann', { appType: 'base' });
-  const { page } = await open({ kind: 'phone', as: ann });
-  await page.getByRole('alertdialog').waitFor();
-  await page.keyboard.press('Escape');
-  await press(page, 'Install');
-  await page.locator('body.voxnik-is-on-homescreen').waitFor({ state: 'attached' });
-  expect((await ann.call('GET auth/currentuser'))?.appInstances).toContainEqual(
-    expect.objectContaining({ appType: 'todos' }),
-  );
+  const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];
+  await bob.call('DELETE users/me/app-instances', { body: { appType: 'todos', password: testPassword } });
+
+  for (const options of [{ as: ann, kind: 'phone' }, { as: bob }] as const) {
+    const { named, keys, answer, hasLists } = await open(options);
+    await named('button', 'Install').waitFor();
+    await keys('Escape', 'Enter');
+    await answer('Install');
+    await hasLists('Inbox');
+  }
 });

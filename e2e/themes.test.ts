@@ -9,13 +9,6 @@ const lookOf = (page: Page) => () =>
     hasPicture: getComputedStyle(document.querySelector('.voxnik-background')!).backgroundImage.startsWith('url'),
   }));
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-
-async function openUserMenu(page: Page, row: string) {
-  await button(page, 'Ann').click();
-  await page.getByRole('menuitem', { name: row }).click();
-}
-
 /** Notes the theme of every frame from the first on. */
 function watchThemes() {
   const seen = new Set<string>();
@@ -30,7 +23,9 @@ function watchThemes() {
 test('a chosen look stays through reloads without a flash, offline too, and goes with its person', async () => {
   const { server, open } = await startApp();
   const ann = await server.register('Ann');
-  const { page, context, reload, isInstalled, goOffline, goOnline, hasSaved } = await open({ as: ann });
+  const device = await open({ as: ann });
+  const { page, context, reload, isInstalled, goOffline, goOnline, hasSaved } = device;
+  const { named, press, answer, fromUserMenu } = device;
   const look = lookOf(page);
   const keptPictures = () => page.evaluate(async () => (await (await caches.open('voxnik-backgrounds')).keys()).length);
   async function themesOfAReload() {
@@ -41,13 +36,13 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   }
   await context.addInitScript(watchThemes);
 
-  await openUserMenu(page, 'Theme');
-  await button(page, 'Alpine morning').waitFor();
+  await fromUserMenu('Theme');
+  await named('button', 'Alpine morning').waitFor();
   await page.getByRole('switch', { name: 'Dark Mode' }).click();
   await page.getByRole('switch', { name: 'Transparent' }).click();
-  await button(page, 'Northern lights').click();
-  expect(await button(page, 'Alpine morning').count()).toBe(0);
-  await expect.poll(look, { timeout: 15_000 }).toEqual({ theme: 'dark-transparent', hasPicture: true });
+  await press('Northern lights');
+  expect(await named('button', 'Alpine morning').count()).toBe(0);
+  await expect.poll(look).toEqual({ theme: 'dark-transparent', hasPicture: true });
 
   await Promise.all([isInstalled(), hasSaved(), expect.poll(keptPictures).toBe(1)]);
   await goOffline();
@@ -60,29 +55,29 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
 
   // A picture of the list's own, which wins over the person's look until it is deleted.
   const openListThemes = async () => {
-    await button(page, 'Inbox').click();
-    await button(page, 'List Themes').click();
+    await press('Inbox');
+    await press('List Themes');
   };
   await openListThemes();
-  await button(page, 'File Upload').click();
+  await press('File Upload');
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('menuitem', { name: 'Select file' }).click();
   await (await chooser).setFiles(path.join(import.meta.dirname, '../public/icon.png'));
-  await expect.poll(look, { timeout: 15_000 }).toEqual({ theme: 'light', hasPicture: true });
-  await button(page, 'Edit').click();
-  await button(page, 'Transparent').click();
+  await expect.poll(look).toEqual({ theme: 'light', hasPicture: true });
+  await press('Edit');
+  await press('Transparent');
   await expect.poll(look).toEqual({ theme: 'light-transparent', hasPicture: true });
   await hasSaved();
   expect(await themesOfAReload()).toEqual(['light-transparent']);
 
   await openListThemes();
-  await button(page, 'Edit').click();
-  await button(page, 'Delete').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await press('Edit');
+  await press('Delete');
+  await answer('Delete');
   await expect.poll(look).toEqual({ theme: 'dark-transparent', hasPicture: true });
 
   await reload();
-  await openUserMenu(page, 'Logout');
+  await fromUserMenu('Logout');
   await page.waitForURL(/login|register/);
   expect(await look()).toMatchObject({ theme: 'light' });
   expect(await keptPictures()).toBe(0);

@@ -2,6 +2,7 @@ import { devices, type Browser, type BrowserContextOptions, type Page } from 'pl
 import { expect, onTestFinished } from 'vitest';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import { openGate } from './openGate';
+import { screenOf } from './screenOf';
 
 declare global {
   /** The page's facade, for functions that run inside `page.evaluate`. */
@@ -65,16 +66,25 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
     }
   }
 
+  const isInstalled = () => page.waitForFunction(() => navigator.serviceWorker.controller);
+
   return {
-    page,
+    ...screenOf(page),
     context,
     url: gate.url,
     openWindow,
     /** Both return when the data layer has noticed. */
     goOffline: () => setOnline(false),
     goOnline: () => setOnline(true),
+    holdAnswers: gate.holdAnswers,
     /** From then on the app starts without a server. */
-    isInstalled: () => page.waitForFunction(() => navigator.serviceWorker.controller),
+    isInstalled,
+    /** The app is installed, and has a copy of these lists. */
+    async isReadyForOffline(...lists: { id: number }[]) {
+      await isInstalled();
+      for (const { id } of lists)
+        await expect.poll(() => page.evaluate(listId => voxnik.isListAvailableOffline({ listId }), id)).toBe(true);
+    },
     /** Every change made here has reached the server. */
     hasSaved: () => expect.poll(() => page.evaluate(() => voxnik.isQueueEmpty())).toBe(true),
     async reload() {

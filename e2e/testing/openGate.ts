@@ -7,6 +7,9 @@ import { connect, createServer, type AddressInfo, type Socket } from 'node:net';
 export async function openGate(serverPort: number) {
   const sockets = new Set<Socket>();
   let isOpen = true;
+  /** While answers are held: what is still to be done to the device's sockets, in order. */
+  let held: (() => void)[] | undefined;
+  const answer = (step: () => void) => (held ? held.push(step) : step());
 
   const gate = createServer(device => {
     if (!isOpen) return void device.resetAndDestroy();
@@ -15,11 +18,13 @@ export async function openGate(serverPort: number) {
       [device, server],
       [server, device],
     ] as const) {
-      sockets.add(from);
-      from.setNoDelay().pipe(to);
+      sockets.add(from.setNoDelay());
       from.on('error', () => to.destroy());
       from.on('close', () => sockets.delete(from));
     }
+    device.pipe(server);
+    server.on('data', data => answer(() => device.write(data)));
+    server.on('end', () => answer(() => device.end()));
   });
   await new Promise<void>(resolve => gate.listen(0, '127.0.0.1', resolve));
 
@@ -31,6 +36,14 @@ export async function openGate(serverPort: number) {
   return {
     url: `http://127.0.0.1:${(gate.address() as AddressInfo).port}`,
     setOpen,
+    /** The slowest of connections: requests arrive, and nothing comes back until the returned function is called. */
+    holdAnswers(): () => void {
+      const steps = (held = []) as (() => void)[];
+      return () => {
+        held = undefined;
+        for (const step of steps) step();
+      };
+    },
     close() {
       setOpen(false);
       gate.close();

@@ -4,7 +4,8 @@ import type { List } from '@/shared/records/list';
 import { globals } from '@/shell/globals';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { RouterService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { isOwnChangeUnderWay } from '@/ui/dialogs/dispatchAndExplain';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
@@ -25,9 +26,7 @@ function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
   );
 }
 
-/** What the person does here still waits to be saved, and reports itself. Anything else needs a word. */
-async function explainLoss({ name }: List) {
-  if (!(await VoxnikStore().isQueueEmpty())) return;
+function explainLoss({ name }: List) {
   ToastService().create({ message: t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name }), timeout: 8000 });
 }
 
@@ -44,7 +43,7 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
       // A list that was disconnected from this app is still the user's.
       const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
       if (!isOwn && wasOwn) {
-        void explainLoss(list$.getValue());
+        if (!list && !isOwnChangeUnderWay()) explainLoss(list$.getValue());
         whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
       }
       wasOwn = isOwn;

@@ -1,0 +1,132 @@
+import { expect, test } from 'vitest';
+import { addTasks } from './testing/addTasks';
+import { onServer } from './testing/onServer';
+import { screenOf } from './testing/screenOf';
+import { startApp } from './testing/startApp';
+
+const needsConnection = 'This feature is not available offline.';
+
+test('all work with tasks goes on without a connection, and what needs the server says so', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const [ann, phone] = await Promise.all([
+    open({ as: account }),
+    open({ as: account, kind: 'phone', path: `/c/${account.inbox.shortId}` }),
+  ]);
+  const work = await account.createList('Work');
+  await ann.isReadyForOffline(account.inbox, work);
+  await ann.goOffline();
+
+  await ann.add('one', 'two', 'three');
+  await ann.paste('a\nb\nc\nd');
+  await ann.answer('Create 4 Tasks');
+  await ann.tick('b');
+  await ann.hasTasks('a', 'c', 'd', 'three', 'two', 'one', '✓b');
+  await ann.drag(ann.card('a'), ann.card('two'), 0.8);
+  await ann.hasTasks('c', 'd', 'three', 'two', 'a', 'one', '✓b');
+  // Dragging never ticks or reopens.
+  await ann.drag(ann.card('b'), ann.card('c'), 0.2);
+  await ann.rename('two', 'too');
+  await ann.fromMenuOf(ann.card('one'), 'Mark as Starred');
+  await ann.card('one').click();
+  await ann.writeNotes('Written on the train');
+  await ann.keys('Control+Enter', 'Escape');
+  await ann.hasTasks('c', 'd', 'three', 'too', 'a', 'one★', '✓b');
+
+  await ann.drag(ann.card('one'), ann.listRow('Work'));
+  await ann.toggleSelected('c', 'd');
+  await ann.press('2 selected');
+  await ann.choose('Move Tasks to List');
+  await ann.press(/^List/);
+  await ann.named('option', 'Work').click();
+  await ann.press('Move Tasks');
+  await ann.sees('Moved 2 Tasks to Work.');
+  await ann.fromMenuOf(ann.card('three'), 'Archive');
+  await ann.hasTasks('too', 'a', '✓b');
+  await ann.press('Done');
+  await ann.choose('Hide');
+  await ann.hasTasks('too', 'a');
+  await ann.box.pressSequentially('not sent');
+
+  // The app starts anew, also in a list that was never opened.
+  await ann.reload();
+  await ann.hasTasks('too', 'a');
+  expect(await ann.box.innerText()).toBe('not sent');
+  const other = screenOf(await ann.openWindow(`/c/${work.shortId}`));
+  await other.hasTasks('c', 'd', 'one★');
+  await other.page.close();
+
+  // Only the server knows what "all" is.
+  await ann.keys('ControlOrMeta+a');
+  await ann.press(/selected$/);
+  await ann.choose('Move Tasks to List');
+  await ann.dialog.getByText(needsConnection).waitFor();
+  await ann.press('Cancel');
+  await ann.hasNoDialog();
+  await ann.keys('Delete');
+  await ann.answer('Archive Tasks');
+  await ann.dialog.getByText(needsConnection).waitFor();
+  await ann.answer('Cancel');
+  await ann.fromMenuOf(ann.listRow('Work'), 'Duplicate List');
+  await ann.sees('Cloning the list did not work');
+
+  await ann.press('Create List');
+  await ann.send({ Name: 'Trip' });
+  await ann.sees('It is not possible to create lists offline');
+  await phone.hasTasks();
+  await ann.goOnline();
+  await ann.press('Create');
+  await ann.hasLists('Inbox Work Trip');
+
+  await ann.hasSaved();
+  await phone.hasTasks('too', 'a');
+  await onServer(account).hasTasks(work, 'c', 'd', 'one');
+  const laptop = await open({ as: account, path: `/c/${work.shortId}` });
+  await laptop.hasTasks('c', 'd', 'one★');
+  await laptop.card('one').click();
+  await laptop.details.getByText('Written on the train').waitFor();
+});
+
+test('no task is lost or doubled by a slow connection, a killed page or a server that restarts', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const { inbox } = account;
+  addTasks(server, inbox.id, ['Milk']);
+  const saved = onServer(account);
+  const [ann, laptop] = await Promise.all([open({ as: account }), open({ as: account })]);
+  await ann.isReadyForOffline(inbox);
+
+  let letAnswersThrough = ann.holdAnswers();
+  await ann.add('one', 'two', 'three');
+  await ann.hasTasks('three', 'two', 'one', 'Milk');
+  await ann.rename('one', 'first');
+  letAnswersThrough();
+  await laptop.hasTasks('three', 'two', 'first', 'Milk');
+  await ann.hasSaved();
+  await ann.hasTasks('three', 'two', 'first', 'Milk');
+
+  await server.restart(async () => {
+    await ann.reload();
+    await ann.tick('Milk');
+    await ann.add('while down');
+    await laptop.fromMenuOf(laptop.card('two'), 'Archive');
+  });
+  for (const device of [ann, laptop]) await device.hasTasks('while down', 'three', 'first', '✓Milk');
+  await ann.hasSaved();
+
+  // The server has the task, and the page dies before it hears so, with another one waiting.
+  letAnswersThrough = ann.holdAnswers();
+  await ann.add('stored', 'waiting');
+  await ann.card('waiting').waitFor();
+  await laptop.card('stored').waitFor();
+  await ann.page.close();
+  await ann.goOffline();
+  letAnswersThrough();
+  await ann.goOnline();
+
+  const again = screenOf(await ann.openWindow());
+  await saved.hasTasks(inbox, 'waiting', 'stored', 'while down', 'Milk', 'three', 'first');
+  for (const device of [again, laptop])
+    await device.hasTasks('waiting', 'stored', 'while down', 'three', 'first', '✓Milk');
+  await again.hasNoDialog();
+});
