@@ -12,14 +12,14 @@ export type Picture = Awaited<ReturnType<typeof pictureOnServer>>;
 const starsOf = (assignments: UserTagAssignment[]) =>
   assignments.flatMap(({ listId, listEntryId, tagIds }) => (tagIds.length ? `${listId}/${listEntryId}` : [])).sort();
 
-const nothing = { entries: [], comments: [], ruleIds: [] };
+const lost = { isShown: false, entries: [], comments: [], ruleIds: [] };
 
 async function pictureOnServer(household: Household, person: TestPerson) {
   const lists = [];
   for (const list of household.lists) {
     const params = { listAllId: list.listId };
     if (!household.listsOf(person).includes(list)) {
-      lists.push({ isShown: false, ...nothing });
+      lists.push(lost);
       continue;
     }
     const body = { allowDeprecated: true, limit: 1000 };
@@ -43,19 +43,19 @@ async function pictureOnServer(household: Household, person: TestPerson) {
 
 async function pictureOnHost({ lists }: Household, { host: { context, loaders }, screen }: Seat) {
   const { data } = context;
-  const trashOf = (listId: number) =>
-    data
-      .entries(listId)
-      .all()
-      .filter(entry => entry.deprecated_at);
-  const feedOf = async (id: number) => loaders.LIST!.loadActivities!({ id }, { loadFromCache: true, limit: 100 });
-  const pictures = lists.map(async ({ listId }) => ({
-    isShown: data.lists.get(listId) !== undefined,
-    entries: [...(screen.entries.get(listId)?.values() ?? []), ...trashOf(listId)].sort(compareBySortOrder),
-    comments: (await feedOf(listId).catch(() => ({ activities: [] }))).activities.map(each => each.message!).sort(),
-    // A late push may leave a rule of a lost list in memory, where nothing shows it.
-    ruleIds: (data.lists.get(listId) ? data.recurrenceRules(listId).all() : []).map(rule => rule.id).sort(),
-  }));
+  const pictures = lists.map(async ({ listId }) => {
+    // A late answer may leave a record of a lost list in memory, where nothing shows or stores it.
+    if (!data.lists.get(listId) && !data.listSynchronizations.get(listId)) return lost;
+    const [entries, rules] = [data.entries(listId).all(), data.recurrenceRules(listId).all()];
+    const trash = entries.filter(entry => entry.deprecated_at);
+    const feed = await loaders.LIST!.loadActivities!({ id: listId }, { loadFromCache: true, limit: 100 });
+    return {
+      isShown: true,
+      entries: [...(screen.entries.get(listId)?.values() ?? []), ...trash].sort(compareBySortOrder),
+      comments: feed.activities.map(comment => comment.message!).sort(),
+      ruleIds: rules.map(rule => rule.id).sort(),
+    };
+  });
   return {
     lists: await Promise.all(pictures),
     stars: starsOf(screen.stars),
