@@ -1,111 +1,70 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import path from 'node:path';
 import { range } from 'es-toolkit';
-import { chromium, type Page } from 'playwright-core';
-import { expect, onTestFinished, test } from 'vitest';
-import { addTasks } from '../e2e/testing/addTasks';
-import { builtPage } from '../e2e/testing/startApp';
-import { findBrowser } from '../scripts/findBrowser.mjs';
-import { startTestServer } from '../server/testing/startTestServer';
-import { holdAgainst, median, percentile } from './measure';
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { holdAgainst, median } from './measure';
+import { FIRST_CARD, openInbox } from './openInbox';
 
 const FRAME = 1000 / 60;
 const PRESSES = 40;
-const FIRST_CARD = '[virtual-scroller-index="0"] .voxnik-badge';
+const BOX = '.voxnik-add-item-control [role=textbox]';
+const SELECTED_CARD = '.voxnik-badge-selected';
 
 declare global {
   var painted: Promise<number>;
-  var usableAt: number | undefined;
 }
 
-/** The built app with a profile on disk, and an Inbox of that many tasks kept offline. */
-async function openInbox(count: number): Promise<Page> {
-  const server = await startTestServer({ pageDir: builtPage });
-  const profile = mkdtempSync(path.join(tmpdir(), 'voxnik-bench-'));
-  const browser = await chromium.launchPersistentContext(profile, {
-    ...findBrowser(),
-    viewport: { width: 1280, height: 800 },
-  });
-  onTestFinished(async () => {
-    await browser.close();
-    await server.stop();
-    rmSync(profile, { recursive: true, force: true });
-  });
-  const { token, inbox, call } = await server.register('Ann');
-  await call('PUT users/me/settings', { body: { welcomeDialogDismissed: true } });
-  addTasks(
-    server,
-    inbox.id,
-    range(count).map(n => `Task ${n}`),
-  );
-
-  const page = await browser.newPage();
-  await page.addInitScript(
-    ([token, card]) => {
-      localStorage.setItem('jwt', token);
-      const look = () => (document.querySelector(card) ? (usableAt = performance.now()) : requestAnimationFrame(look));
-      globalThis.usableAt = undefined;
-      look();
-    },
-    [token, FIRST_CARD] as const,
-  );
-  await page.goto(`${await server.listen()}/c/${inbox.shortId}`);
-  await page.locator(FIRST_CARD).waitFor({ timeout: 120_000 });
-  const isOffline = () => page.evaluate(listId => voxnik.isListAvailableOffline({ listId }), inbox.id);
-  await expect.poll(isOffline, { timeout: 120_000 }).toBe(true);
-  await page.waitForTimeout(3000);
-  return page;
-}
-
-/** From the key's event to the end of the first frame in which the watched element is another, or has another text. */
+/**
+ * From the moment at which the browser got the key to the end of the first frame that shows another text in the watched
+ * element. The watcher asks for no frame until that text is there: an earlier one would take the answer's place.
+ */
 async function timePress(page: Page, key: string, watched: string): Promise<number> {
   await page.evaluate(watched => {
-    const state = () => document.querySelector(watched)?.textContent;
-    const before = state();
-    globalThis.painted = new Promise(resolve => {
-      function watch({ timeStamp }: Event) {
-        const look = () =>
-          state() === before ? requestAnimationFrame(look) : setTimeout(() => resolve(performance.now() - timeStamp));
-        requestAnimationFrame(look);
-      }
-      addEventListener('keydown', watch, { once: true, capture: true });
+    const shown = () => document.querySelector(watched)?.textContent;
+    const before = shown();
+    let pressedAt = NaN;
+    addEventListener('keydown', event => (pressedAt = event.timeStamp), { once: true, capture: true });
+    globalThis.painted = new Promise((resolve, reject) => {
+      setTimeout(() => reject(new Error(`The key did not change ${watched}.`)), 10_000);
+      const observer = new MutationObserver(() => {
+        if ([before, undefined].includes(shown())) return;
+        observer.disconnect();
+        const stop = () => resolve(performance.now() - pressedAt);
+        requestAnimationFrame(() => void scheduler.postTask(stop, { priority: 'user-blocking' }));
+      });
+      observer.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
     });
   }, watched);
-  await page.keyboard.press(key);
+  await page.keyboard.press(key, { delay: 60 });
   const time = await page.evaluate(() => painted);
-  // Not a whole number of frames, so that the presses fall anywhere within one.
-  await page.waitForTimeout(110);
+  // So that the presses fall anywhere within a frame.
+  await page.waitForTimeout(50 + Math.random() * FRAME);
   return time;
 }
 
+// Nothing is warmed up and no press is left out: the first of each kind counts like any other.
 test.each([200, 10_000, 50_000])('a list of %i tasks answers keys within a frame', async count => {
-  const page = await openInbox(count);
-  const box = '.voxnik-add-item-control [role=textbox]';
-  const times = { typing: [] as number[], adding: [] as number[], arrow: [] as number[], tick: [] as number[] };
+  const { page } = await openInbox(count);
+  const times = new Map<string, number[]>();
+  async function press(name: string, key: string, watched: string) {
+    times.set(name, [...(times.get(name) ?? []), await timePress(page, key, watched)]);
+  }
 
-  await page.locator(box).click();
+  await page.locator(BOX).click();
   for (const n of range(PRESSES)) {
     await page.keyboard.insertText(`New ${n} `);
-    times.typing.push(await timePress(page, 'x', box));
-    times.adding.push(await timePress(page, 'Enter', FIRST_CARD));
+    await press('typing', 'x', BOX);
+    await press('adding', 'Enter', FIRST_CARD);
   }
-  for (const _ of range(PRESSES)) times.arrow.push(await timePress(page, 'ArrowDown', '.voxnik-badge-selected'));
-  await page.keyboard.press('Home');
+  for (const _ of range(PRESSES)) await press('arrow', 'ArrowDown', SELECTED_CARD);
+  for (const n of range(PRESSES)) await press('jump', n % 2 ? 'Home' : 'End', SELECTED_CARD);
   for (const _ of range(PRESSES)) {
     await page.locator(FIRST_CARD).getByRole('checkbox').focus();
-    times.tick.push(await timePress(page, 'Space', FIRST_CARD));
-  }
-  for (const [name, samples] of Object.entries(times)) {
-    holdAgainst(`${count}, ${name}, median`, { value: median(samples), floor: FRAME, atMost: 1 });
-    holdAgainst(`${count}, ${name}, 19 of 20`, { value: percentile(samples, 0.95), floor: FRAME, atMost: 2 });
+    await press('tick', 'Space', FIRST_CARD);
   }
 
-  const reloads: number[] = [];
-  for (const _ of range(5)) {
-    await page.waitForTimeout(2500);
-    await page.reload();
-    reloads.push(Number(await (await page.waitForFunction(() => usableAt)).jsonValue()));
+  for (const [name, samples] of times) {
+    console.log(`${count}, ${name}, in their order: ${samples.map(Math.round).join(' ')} ms`);
+    holdAgainst(`${count}, ${name}, median`, { value: median(samples), floor: FRAME, atMost: 1 });
+    holdAgainst(`${count}, ${name}, worst`, { value: Math.max(...samples), floor: FRAME, atMost: 2 });
   }
-  console.log(`${count}, reload to the first card: ${reloads.map(Math.round).join(', ')} ms`);
 });

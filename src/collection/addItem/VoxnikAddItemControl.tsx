@@ -53,6 +53,8 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
           placeholder={`${t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list }) })}... `}
           exclusiveKeys={false}
           {...keys}
+          onKeyDown={addItem.dropSentText}
+          onBeforeInput={addItem.dropSentText}
           onEnter={addItem.save}
           onEsc={() => input.current?.blur()}
           onPaste={event => void addItem.offerLines(event.clipboardData?.getData('text/plain') ?? '').then(focus)}

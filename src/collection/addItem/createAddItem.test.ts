@@ -49,6 +49,19 @@ test('tasks keep the order of their Enter even when an earlier one takes longer,
   expect([titles(), box.text$.getValue()]).toEqual([['second', 'first'], 'thi']);
 });
 
+test('a sent text leaves the box with its card, or without one that is late, and is never sent twice', async () => {
+  const getFilter = vi.fn();
+  const { box, enter, titles } = await openBox({ getFilter });
+  const saves = [enter('quick'), box.save()];
+  await Promise.all(saves);
+  await enter('next');
+  expect([titles(), box.text$.getValue()]).toEqual([['next', 'quick'], '']);
+
+  getFilter.mockReturnValue(new Promise(() => {}));
+  void enter('late');
+  await expect.poll(() => box.text$.getValue()).toBe('');
+});
+
 test('a text that became no task comes back, before what has been typed since', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { box, enter, titles, toast } = await openBox({ getFilter: vi.fn().mockRejectedValueOnce(new Error('no')) });

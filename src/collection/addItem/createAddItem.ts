@@ -31,19 +31,41 @@ export type AddItem = ReturnType<typeof createAddItem>;
 export const createButtonText = (list: List, amount: number) =>
   t('ADD_ENTRY_CONTROL.CREATE_ENTRIES', { amount, entryName: entryNameOf({ list, amount }) });
 
+/** In ms: how long a sent text may stay in the box to wait for its card. */
+const ONE_FRAME = 16;
+
 async function goesToTop(): Promise<boolean> {
   const user = await VoxnikStore().currentUser().load().catch(console.error);
   return user?.settings?.defaultSortOrderForNewEntries !== 'highest';
 }
 
-/** Turns what is typed or pasted into entries. The box empties at once; a text that became no entry comes back. */
+/** Turns what is typed or pasted into entries. The box empties within a frame; a text that became no entry comes back. */
 export function createAddItem(scope: Scope, { list: firstList, getFilter, storageKey }: AddItemInput) {
   const text$ = new ObservableValue('');
   const selectedList$ = new ObservableValue(firstList);
   /** Settles when all earlier saves are dispatched: however long a draft takes, entries keep their order. */
   let earlierSaves: Promise<unknown> = Promise.resolve();
+  let waitingForCard: Scope | undefined;
+
+  const dropSentText = () => waitingForCard?.destroy();
+
+  /**
+   * Once a key has changed the page, the browser holds back all messages until it has painted that. Emptying the box at
+   * once would so put off the new card by a frame.
+   */
+  function emptyWhenCardComes() {
+    const sent = text$.getValue();
+    const timer = setTimeout(dropSentText, ONE_FRAME);
+    waitingForCard = scope.child();
+    waitingForCard.add(VoxnikStore().entries({ listId: selectedList$.getValue().id }).subscribe(dropSentText));
+    waitingForCard.add(() => {
+      clearTimeout(timer);
+      if (text$.getValue() === sent) text$.setValue('');
+    });
+  }
 
   function giveBack(texts: string[]) {
+    dropSentText();
     const before = (typedSince: string | null) => [...texts, typedSince].filter(Boolean).join('\n');
     if (!scope.isDestroyed) text$.setValue(before(text$.getValue()));
     else if (storageKey) sessionStore.setItem(storageKey, before(sessionStore.getItem(storageKey)));
@@ -54,8 +76,9 @@ export function createAddItem(scope: Scope, { list: firstList, getFilter, storag
     const failures = new Map<Line, unknown>();
     const draft = async (line: Line) => draftEntry({ ...line, list, filter: await getFilter?.(list) });
     const drafts = lines.map(line => draft(line).catch(error => void failures.set(line, error)));
-    const dispatched = Promise.all([Promise.all(drafts), goesToTop(), earlierSaves]).then(([ready, isReversed]) => {
-      // Where each new entry goes to the top, the last line must be made first.
+    // Where each new entry goes to the top, the last line must be made first. A single line does not wait to hear that.
+    const reversed = lines.length > 1 && goesToTop();
+    const dispatched = Promise.all([Promise.all(drafts), reversed, earlierSaves]).then(([ready, isReversed]) => {
       const indexes = isReversed ? [...lines.keys()].reverse() : [...lines.keys()];
       return indexes.map(index => ready[index]?.create().catch(error => failures.set(lines[index]!, error)));
     });
@@ -72,6 +95,7 @@ export function createAddItem(scope: Scope, { list: firstList, getFilter, storag
   }
 
   function takeText(): string {
+    dropSentText();
     const text = text$.getValue().trim();
     text$.setValue('');
     return text;
@@ -83,9 +107,13 @@ export function createAddItem(scope: Scope, { list: firstList, getFilter, storag
     selectedList$,
     saveLines,
     takeText,
+    /** To be called before any input reaches the box. */
+    dropSentText,
 
     async save(): Promise<void> {
-      const text = takeText();
+      dropSentText();
+      const text = text$.getValue().trim();
+      emptyWhenCardComes();
       if (text) await saveLines([{ text }]);
     },
 

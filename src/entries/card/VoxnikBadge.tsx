@@ -30,9 +30,9 @@ import './VoxnikBadge.css';
 const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
 
 /** For "open in a new tab". Not following the route, or opening one task would draw every card again. */
-function addressOf({ list, listEntry: { shortId, displayString } }: EntryInList) {
-  if (voxnikIsOnMobile || !shortId) return undefined;
-  const entry = { listShortId: list.shortId, entryShortId: shortId, entryName: displayString };
+function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryInList) {
+  if (voxnikIsOnMobile) return undefined;
+  const entry = { listShortId: list.shortId, entryShortId: shortId ?? uuid, entryName: displayString };
   return untracked(() => getEntryHref({ ...entry, relativeToCurrentState: true }));
 }
 

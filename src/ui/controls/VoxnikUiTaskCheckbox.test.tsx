@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import type { TaskData } from '@/shared/entries/getTaskData';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -41,10 +41,10 @@ const reorder = (id: number, shouldBeLastInGroup: boolean) => ({
 });
 
 test.each([
-  { name: 'an open task', listEntry: task([3]), expected: ['sound', update(4)] },
+  { name: 'an open task', listEntry: task([3]), expected: [update(4), 'sound'] },
   { name: 'a done task', listEntry: task([4]), expected: [update(3)] },
-  { name: 'done as a second label', listEntry: task([7, 4]), expected: ['sound', update(4)] },
-  { name: 'to the top', listEntry: task([3]), reorderOnCheck: true, expected: ['sound', reorder(4, false)] },
+  { name: 'done as a second label', listEntry: task([7, 4]), expected: [update(4), 'sound'] },
+  { name: 'to the top', listEntry: task([3]), reorderOnCheck: true, expected: [reorder(4, false), 'sound'] },
   { name: 'to the end', listEntry: task([4]), reorderOnCheck: true, expected: [reorder(3, true)] },
   { name: 'without the right', listEntry: task([3]), isAllowed: false, expected: [] },
   { name: 'an occurrence that is only shown', listEntry: task([3], { occurrence: { ruleId: 1 } }), expected: [] },
@@ -61,10 +61,20 @@ test('the box follows its entry and not the click', async () => {
   const { rerender } = await mount(box(3));
 
   await page.getByRole('checkbox', { name: 'Milk' }).click();
-  await expect.poll(() => effects).toEqual(['sound', update(4)]);
+  await expect.poll(() => effects).toEqual([update(4), 'sound']);
   await expect.element(page.getByTitle('Mark Task as done')).not.toBeChecked();
 
   rerender(box(4));
   await expect.element(page.getByTitle('Mark Task as to do')).toBeChecked();
   expect(onChange.mock.calls).toEqual([[true]]);
+});
+
+test('Space ticks when it goes down, and once however long it is held', async () => {
+  const effects = recordEffects();
+  await mount(<VoxnikUiTaskCheckbox {...{ list, taskData }} listEntry={task([4])} />);
+  page.getByRole('checkbox').element().focus();
+  await userEvent.keyboard('{Space>3}');
+  await expect.poll(() => effects).toEqual([update(3)]);
+  await userEvent.keyboard('{/Space}');
+  expect(effects).toHaveLength(1);
 });

@@ -38,6 +38,13 @@ export function VoxnikUiTaskCheckbox({ onChange, tabIndex, ...task }: VoxnikUiTa
         entryName: entryNameOf({ list }),
         todoOrDoneCategoryName: (isDone ? taskData.todo : taskData.done)?.name.toLowerCase(),
       })}
+      onKeyDown={event => {
+        // Left to itself, a button waits until Space is let go, and its pressed look then takes the answer's frame.
+        if (event.key !== ' ') return;
+        event.preventDefault();
+        if (!event.repeat) void toggleTask(task);
+      }}
+      onKeyUp={event => event.key === ' ' && event.preventDefault()}
       onClick={event => {
         event.preventDefault();
         if (!didCursorMoveDuringLastClick()) void toggleTask(task);

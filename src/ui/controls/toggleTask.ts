@@ -28,12 +28,12 @@ export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: 
     return;
   }
 
-  if (!wasDone && SoundService.isSoundEnabled()) void SoundService.playTaskCompleteSound();
   const entry = voxnik.entry({ uuid: listEntry.uuid, listId: listEntry.listId });
-  if (reorderOnCheck) {
-    const place = { beforeAnchorUuid: null, shouldBeLastInGroup: wasDone };
-    await voxnik.dispatch(entry.reorder({ valuesX: [stage.id], elementIdX: taskData.listElement.id, ...place }));
-  } else {
-    await voxnik.dispatch(entry.update({ updated_at: new Date(), [taskData.listElementKey]: [stage.id] }));
-  }
+  const place = { beforeAnchorUuid: null, shouldBeLastInGroup: wasDone };
+  const dispatched = reorderOnCheck
+    ? voxnik.dispatch(entry.reorder({ valuesX: [stage.id], elementIdX: taskData.listElement.id, ...place }))
+    : voxnik.dispatch(entry.update({ updated_at: new Date(), [taskData.listElementKey]: [stage.id] }));
+  // The player starts while the host works. Any later, and some browsers would no longer allow a sound.
+  if (!wasDone && SoundService.isSoundEnabled()) void SoundService.playTaskCompleteSound();
+  await dispatched;
 }

@@ -17,7 +17,7 @@ export interface VirtualScrollerInput {
   rowCount$: Number$;
   /** Whoever changes heights sets this again. */
   rowHeights$?: ReadOnlyObservableValue<RowHeights | null>;
-  preRenderRows?: number;
+  preRenderRows?: number | Number$;
   preRenderRowsChunkSize?: number;
   preRenderColumns?: number;
   preRenderColumnsChunkSize?: number;
@@ -78,8 +78,9 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
     ),
   );
 
-  const rows$ = derive([viewport$, rowCount$], ({ rows }, count) =>
-    renderedRange(rows.partiallyVisible, count, preRenderRows, preRenderRowsChunkSize),
+  const rowsAhead$ = typeof preRenderRows === 'number' ? new ObservableValue(preRenderRows) : preRenderRows;
+  const rows$ = derive([viewport$, rowCount$, rowsAhead$], ({ rows }, count, ahead) =>
+    renderedRange(rows.partiallyVisible, count, ahead, preRenderRowsChunkSize),
   );
   const columns$ = derive([viewport$, columnCount$], ({ columns }, count) =>
     renderedRange(columns.partiallyVisible, count, preRenderColumns, preRenderColumnsChunkSize),

@@ -1,3 +1,4 @@
+import { afterFrame } from '@/shell/afterFrame';
 import { listen } from '@/shell/listen';
 import { nextFrame } from '@/shell/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -5,6 +6,9 @@ import type { Scope } from '@/shell/Scope';
 import { RowHeights } from './RowHeights';
 import { ROW_INDEX } from './scrollGeometry';
 import { VirtualScrollerLogic, type RowTarget } from './VirtualScrollerLogic';
+
+/** At each edge. Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
+const ROWS_AHEAD_A_FRAME = 5;
 
 interface Parts {
   pane: HTMLElement;
@@ -23,13 +27,14 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   const rowHeights$ = new ObservableValue<RowHeights | null>(heights);
   const rowCount$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
+  const rowsAhead$ = new ObservableValue(0);
   const one$ = new ObservableValue(1);
   const logic = VirtualScrollerLogic(scope, {
     viewportHeight$,
     rowHeight$: new ObservableValue(input.rowHeight),
     rowHeights$,
     rowCount$,
-    preRenderRows: input.preRenderRows,
+    preRenderRows: rowsAhead$,
     viewportWidth$: one$,
     columnWidth$: one$,
     columnCount$: one$,
@@ -38,9 +43,25 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   /** Until the next frame: the rows around it are still being measured. */
   let target: RowTarget | undefined;
   let forgetTarget: (() => void) | undefined;
+  let stopWidening: (() => void) | undefined;
+  scope.add(() => stopWidening?.());
 
   const firstVisible = () => logic.viewport$.getValue().rows.partiallyVisible.firstIndex;
   const topOf = (rowIndex: number) => logic.getScrollTopForRow({ rowIndex });
+
+  /** Where no drawn row is of any use, the first frame gets only the visible ones; those around them follow. */
+  function widenFrom(rowsAhead: number) {
+    stopWidening?.();
+    rowsAhead$.setValue(Math.min(rowsAhead, input.preRenderRows));
+    if (rowsAhead < input.preRenderRows) stopWidening = afterFrame(() => widenFrom(rowsAhead + ROWS_AHEAD_A_FRAME));
+  }
+
+  /** Not for corrections, after which the same rows are in view. */
+  function takeScrollTop(top: number) {
+    const reach = viewportHeight$.getValue() + input.preRenderRows * input.rowHeight;
+    if (Math.abs(top - logic.scrollTop$.getValue()) > reach) widenFrom(0);
+    logic.scrollTop$.setValue(top);
+  }
 
   function scrollTo(top: number) {
     if (!parts) return;
@@ -53,6 +74,7 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   function measure(): boolean {
     if (!parts) return false;
     const { scrollTop } = parts.pane;
+    takeScrollTop(scrollTop);
     const anchor = firstVisible();
     const offset = scrollTop - topOf(anchor);
     const hasJumpedToEnd =
@@ -79,13 +101,15 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     // Written directly: a corrected offset needs the new height at once, not after the next render.
     scope.add(logic.canvasHeight$.stream(height => (canvas.style.height = `${height}px`)));
     scope.add(logic.canvasOffsetTop$.stream(top => (canvas.style.paddingTop = `${top}px`)));
-    scope.add(listen(pane, 'scroll', () => logic.scrollTop$.setValue(pane.scrollTop), { passive: true }));
+    scope.add(listen(pane, 'scroll', () => takeScrollTop(pane.scrollTop), { passive: true }));
     viewportHeight$.setValue(pane.clientHeight);
+    widenFrom(0);
 
     const observer = new ResizeObserver(() => {
-      const isResized = pane.clientHeight !== viewportHeight$.getValue();
+      const hasViewChanged =
+        pane.clientHeight !== viewportHeight$.getValue() || pane.scrollTop !== logic.scrollTop$.getValue();
       viewportHeight$.setValue(pane.clientHeight);
-      if (!measure() && !isResized) return;
+      if (!measure() && !hasViewChanged) return;
       // Other rows may be drawn now; resizing an observed element within this round is reported as an error.
       observer.disconnect();
       nextFrame(observe);
@@ -97,12 +121,11 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
 
   /** Takes a new number of rows. `shiftOf` tells how far the first visible row was pushed; the view follows it. */
   function setRows(count: number, shiftOf: (index: number) => number) {
-    const scrollTop = parts?.pane.scrollTop ?? 0;
     const anchor = firstVisible();
-    // At the very top, new rows are meant to be seen.
-    const shift = scrollTop > 0 ? shiftOf(anchor) : 0;
-    if (!shift) return rowCount$.setValue(count);
-    const offset = scrollTop - topOf(anchor);
+    // At the very top, new rows are meant to be seen. Asking the pane for that would force a layout.
+    const shift = logic.scrollTop$.getValue() > 0 ? shiftOf(anchor) : 0;
+    if (!parts || !shift) return rowCount$.setValue(count);
+    const offset = parts.pane.scrollTop - topOf(anchor);
     const first = logic.firstRenderedRowIndex$.getValue();
     const drawn = Array.from({ length: logic.totalRenderedRows$.getValue() }, (_, at) => heights.get(first + at));
     drawn.forEach((height, at) => heights.set(first + at + shift, height ?? input.rowHeight));
@@ -115,7 +138,9 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     forgetTarget?.();
     target = row;
     forgetTarget = nextFrame(() => (target = undefined));
-    scrollTo(logic.getScrollTopForRow(row));
+    const top = logic.getScrollTopForRow(row);
+    takeScrollTop(top);
+    scrollTo(top);
   }
 
   return { logic, attach, measure, setRows, scrollToRow };

@@ -63,6 +63,8 @@ test('rows of unknown height are reached exactly, and scrolling back up does not
   expect(boxOf(30_000).bottom).toBe(400);
   await scrollToRow(10_000);
   expect(boxOf(10_000).top).toBe(0);
+  await expect.poll(() => el(9975)).not.toBeNull();
+  expect(boxOf(10_000).top).toBe(0);
 
   drawRow.mockClear();
   for (const top of [200, 400, 600]) {
@@ -74,6 +76,15 @@ test('rows of unknown height are reached exactly, and scrolling back up does not
   await scrollBy(1e8);
   expect(boxOf(49_999).bottom).toBe(400);
   expect(document.querySelectorAll('[role=listitem]').length).toBeLessThan(100);
+});
+
+test('the frame of a jump draws little more than the view, and fills it', async () => {
+  const { drawRow } = await mountList(numbers(50_000));
+  drawRow.mockClear();
+  el('pane').scrollTop = 600_000;
+  await frames(1);
+  expect(drawRow.mock.calls.length).toBeLessThan(20);
+  for (const y of [1, 399]) expect(document.elementFromPoint(10, y)?.id).toMatch(/^\d+$/);
 });
 
 test.each<[string, (rows: number[]) => number[], number]>([
@@ -95,6 +106,7 @@ test.each<[string, (rows: number[]) => number[], number]>([
 test('a row that grows above the view moves nothing, and the focused row survives far away', async () => {
   const { scrollToRow, show } = await mountList(numbers(5000));
   await scrollToRow(100);
+  await expect.poll(() => el(95)).not.toBeNull();
   el(95).style.height = '500px';
   await frames(3);
   expect(boxOf(100).top).toBe(0);

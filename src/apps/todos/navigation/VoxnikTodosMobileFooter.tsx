@@ -3,6 +3,7 @@ import { VoxnikSelectedEntriesActionSheet } from '@/collection/bulk/VoxnikSelect
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { NavigationBarParameterService, VoxnikMobileService } from '@/shell/services';
+import { useBodyClass } from '@/shell/useBodyClass';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -73,10 +74,11 @@ function SelectionButtons({ list, selection }: Props) {
 export function VoxnikTodosMobileFooter() {
   const selection = useController(SelectedEntriesLogic);
   const { selectedList: list } = NavigationBarParameterService().getParams();
-  if (!list) return null;
-  const Buttons = selection.selectionModeActive$.getValue() ? SelectionButtons : ListButtons;
   // Only hidden: the keyboard may be that of a dialog which one of its buttons has opened.
   const isKeyboardOpen = VoxnikMobileService.isProvided() && VoxnikMobileService().keyboardIsOpen$.getValue();
+  useBodyClass(!!list && !isKeyboardOpen && 'voxnik-mobile-footer-is-visible');
+  if (!list) return null;
+  const Buttons = selection.selectionModeActive$.getValue() ? SelectionButtons : ListButtons;
   return (
     <footer class="voxnik-mobile-footer voxnik-panel" hidden={isKeyboardOpen}>
       <Buttons list={list} selection={selection} />

@@ -5,6 +5,7 @@ import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { MobileStateTransitionService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { useBodyClass } from '@/shell/useBodyClass';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
@@ -110,6 +111,8 @@ export function VoxnikTodosNavigation({ containerKey }: Props) {
   const cache = WorkspacesAndListsLiveCache();
   const loadError = cache.loadError$.getValue();
   const isLoading = cache.isLoading$.getValue();
+  const inInbox = { list: navigation.arrangement$.getValue().inbox };
+  useBodyClass(voxnikIsOnMobilePhone && hasMenuRow('addEntry', inInbox) && 'voxnik-floating-button-is-visible');
 
   return (
     <nav class={classNames('voxnik-navigation', !containerKey && 'voxnik-panel')} aria-busy={isLoading}>
@@ -122,12 +125,7 @@ export function VoxnikTodosNavigation({ containerKey }: Props) {
         )}
       </VoxnikUiScrollpane>
       {voxnikIsOnMobilePhone && (
-        <MenuButton
-          name="addEntry"
-          context={{ list: navigation.arrangement$.getValue().inbox }}
-          kind="primary"
-          class="voxnik-todos-navigation__floating-button"
-        />
+        <MenuButton name="addEntry" context={inInbox} kind="primary" class="voxnik-todos-navigation__floating-button" />
       )}
     </nav>
   );

@@ -2,6 +2,8 @@ import { rulesOf, type Key, type Table, type TableName } from './tables';
 
 type Bounds = { lowest: number; highest: number };
 
+const noBounds = (): Bounds => ({ lowest: Infinity, highest: -Infinity });
+
 function widen(bounds: Bounds, item: unknown): void {
   const place = Number((item as { sortOrder?: unknown } | null)?.sortOrder ?? NaN);
   if (!Number.isFinite(place)) return;
@@ -9,7 +11,7 @@ function widen(bounds: Bounds, item: unknown): void {
   bounds.highest = Math.max(bounds.highest, place);
 }
 
-/** One collection's records in two layers. Indexes and bounds are built when first asked for, then kept. */
+/** One collection's records in two layers. Most indexes are built when first asked for, then kept. */
 export class Partition {
   readonly rules: Table;
   /** The server's records. */
@@ -21,13 +23,14 @@ export class Partition {
   isKnown = false;
   revision = 0;
   readonly #indexes = new Map<string, Map<Key, Key>>();
-  #bounds: Bounds | undefined;
+  #bounds = noBounds();
 
   constructor(
     readonly table: TableName,
     readonly scope: number,
   ) {
     this.rules = rulesOf(table);
+    for (const name of this.rules.eagerIndexes ?? []) this.#index(name);
   }
 
   shown(key: Key): unknown {
@@ -56,7 +59,7 @@ export class Partition {
       return;
     }
     this.base.set(key, item);
-    if (this.#bounds) widen(this.#bounds, item);
+    widen(this.#bounds, item);
     for (const [name, index] of this.#indexes) this.#addTo(index, name, key, item);
   }
 
@@ -72,18 +75,14 @@ export class Partition {
 
   /** They never narrow: a place beyond limits that are too wide is as good as one beyond the exact ones. */
   sortOrderBounds(withOver: boolean): Bounds | null {
-    if (!this.#bounds) {
-      this.#bounds = { lowest: Infinity, highest: -Infinity };
-      for (const item of this.base.values()) widen(this.#bounds, item);
-    }
     const bounds = { ...this.#bounds };
     if (withOver) for (const item of this.over.values()) widen(bounds, item);
     return bounds.lowest <= bounds.highest ? bounds : null;
   }
 
   empty(): void {
-    for (const map of [this.base, this.over, this.removed, this.#indexes]) map.clear();
-    this.#bounds = undefined;
+    for (const map of [this.base, this.over, this.removed, ...this.#indexes.values()]) map.clear();
+    this.#bounds = noBounds();
     this.isKnown = false;
     this.revision++;
   }

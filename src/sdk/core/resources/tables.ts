@@ -18,6 +18,8 @@ export interface TableRules<Item> {
   order?(a: Item, b: Item): number;
   /** Further unique keys, for `find`. */
   indexes?: Record<string, (item: Item) => Key | null | undefined>;
+  /** Those that every action asks. Built late, they would make the first one walk all records. */
+  eagerIndexes?: string[];
   /** Trashed records stay in the table. In all others, setting a trashed record removes it. */
   keepsTrash?: boolean;
   /** A deleted key is never taken in again, however late a record with it arrives. */
@@ -113,6 +115,7 @@ export const tables = {
       provisionalId: entry => provisionalId(entry.uuid),
       movedFrom: ({ originData }) => (originData?.isListEntryDeprecated ? originData.uuid : null),
     },
+    eagerIndexes: ['movedFrom'],
   }),
   /** Comments only; other activities are published, not held. */
   activities: perList<Activity, string>(uuid, { keepsTrash: true, isLazy: true }),

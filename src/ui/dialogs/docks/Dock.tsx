@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
 import { listen } from '@/shell/listen';
+import { useBodyClass } from '@/shell/useBodyClass';
 import { classNames } from '../../classNames';
 import { openDialogContainers$ } from '../openDialogContainers';
 import { DockService } from './DockService';
@@ -42,12 +43,7 @@ export function Dock({ dockMode, pushDown }: DockProps) {
     return () => show(undefined);
   }, [dockMode]);
 
-  useLayoutEffect(() => {
-    if (!isVisible) return;
-    const name = `${dock}-is-visible--${dockMode.replace(/[LR]/, letter => `-${letter.toLowerCase()}`)}`;
-    document.body.classList.add(name);
-    return () => document.body.classList.remove(name);
-  }, [dockMode, isVisible]);
+  useBodyClass(isVisible && `${dock}-is-visible--${dockMode.replace(/[LR]/, letter => `-${letter.toLowerCase()}`)}`);
 
   return (
     <div
