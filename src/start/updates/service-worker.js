@@ -30,7 +30,19 @@ async function dropOtherBuilds() {
   );
 }
 
-self.addEventListener('install', event => event.waitUntil(precache()));
+/**
+ * A request that wakes this worker while it makes way for the next one puts the change off for half a minute. So the
+ * frequent ones pass it by, where the browser can: those to the server, and the icon at every change of address.
+ */
+const bypasses = [
+  { condition: { urlPattern: '/icon.svg' }, source: { cacheName } },
+  ...['/api/*', '/alive', '/socket.io/*'].map(urlPattern => ({ condition: { urlPattern }, source: 'network' })),
+];
+
+self.addEventListener('install', event => {
+  event.addRoutes?.(bypasses).catch(console.warn);
+  event.waitUntil(precache());
+});
 
 self.addEventListener('activate', event => event.waitUntil(self.clients.claim()));
 
