@@ -141,6 +141,18 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await ann.send(signIn);
   await ann.openList('Saturday');
   await ann.hasTasks('Dates', 'Cheese★', '✓Bags');
+
+  // Notes that are being written follow a task that is moved on the other device.
+  await laptop.card('Cheese').click();
+  await laptop.writeNotes(', from');
+  await ann.drag(ann.card('Cheese'), ann.listRow('Inbox'));
+  await laptop.hasTasks('Dates', '✓Bags');
+  await laptop.page.keyboard.type(' the farm');
+  await laptop.keys('Control+Enter');
+  await laptop.details.waitFor({ state: 'detached' });
+  await ann.openList('Inbox');
+  await ann.card('Cheese').click();
+  await ann.details.getByText('The old one, from the farm').waitFor();
 });
 
 test('whatever people call themselves, their folders, lists and tasks is shown as they typed it', async () => {

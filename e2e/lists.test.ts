@@ -126,7 +126,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
   ] as const) {
     await press('Move to Folder');
     await ann.named('option', folder).click();
-    await ann.named('alertdialog', new RegExp(`Lisbon.*${folder}`)).waitFor();
+    await page.getByRole('alertdialog').filter({ hasText: 'Lisbon' }).filter({ hasText: folder }).waitFor();
     await answer(reply);
   }
   await saved.lists().toBe('Inbox|Lisbon|Garden');

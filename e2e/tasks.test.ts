@@ -1,4 +1,5 @@
 import { range } from 'es-toolkit';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { findByTag } from '@/shared/entries/getTaskData';
 import { valueKey } from '@/shared/records/entry';
@@ -144,6 +145,20 @@ test('a task has an address, a menu, files, and notes that outlive a reload', as
   await ann.dropFiles(ann.box, 'c.txt', 'd.txt');
   await ann.press('Create 1 Task');
   await hasFiles('Tickets', 2);
+
+  const downloads: string[] = [];
+  const watch = (window: Page) => window.on('download', download => downloads.push(download.suggestedFilename()));
+  watch(page);
+  ann.context.on('page', watch);
+  await ann.dropFiles(ann.card('Travel'), 'map.png');
+  await page.locator('.voxnik-badge-image img').click();
+  await ann.named('img', 'map.png', ann.dialog).waitFor();
+  await ann.press('Download');
+  await expect.poll(() => downloads).toContain('map.png');
+  await ann.press('Delete');
+  await ann.sees('Delete map.png');
+  await ann.answer('Delete');
+  await page.locator('.voxnik-badge-image').waitFor({ state: 'detached' });
 
   await ann.openList('Inbox');
   await page.goBack();

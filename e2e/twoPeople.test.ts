@@ -145,3 +145,65 @@ test('a member loses rights: refused changes are put to her once, a reader chang
   await ann.hasLists('Inbox');
   await ann.hasTasks('Buy a present');
 });
+
+test('a list is made with members, changed in bulk before their eyes, and duplicated', async () => {
+  const { server, open } = await startApp();
+  const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };
+  addTasks(server, accounts.ann.inbox.id, ['Buy stamps']);
+  const [ann, bob] = await Promise.all([open({ as: accounts.ann }), open({ as: accounts.bob })]);
+  const { page, press, named } = ann;
+  async function findMember(address: string) {
+    await press('Add Member');
+    await ann.dialog.getByRole('searchbox').fill(address);
+  }
+  async function change() {
+    await press('Change');
+    await ann.answer('Change');
+    await page.getByRole('tablist').waitFor({ state: 'detached' });
+  }
+
+  await press('Create List');
+  await ann.field('Name').fill('Party');
+  await findMember(accounts.bob.email);
+  await press('Bob');
+  await findMember('cy.young@example.com');
+  await press('Invite "cy.young@example.com" to Voxnik');
+  await press('Send Invitation');
+  await named('group', 'Cy Young').waitFor();
+  await press('Create');
+  await bob.openList('Party');
+  await expect.poll(() => server.mails().map(({ to }) => to)).toContain('cy.young@example.com');
+  await bob.add('Buy ice', 'Buy cups', 'Cook');
+  await ann.hasTasks('Cook', 'Buy cups', 'Buy ice');
+
+  // A few chosen tasks need no connection.
+  await ann.goOffline();
+  await ann.toggleSelected('Cook', 'Buy ice');
+  await ann.keys('Enter');
+  await named('button', 'Change').and(page.locator(':disabled')).waitFor();
+  await press('Title');
+  await named('option', 'Assigned To').click();
+  await press('Bob');
+  await change();
+
+  // A whole list does. It is the list of the settings, not the open one.
+  await ann.openList('Inbox');
+  await ann.openSettingsOf('Party');
+  await press('Bulk action');
+  await named('tab', 'Replace').click();
+  await named('textbox', 'Value to replace').fill('Buy');
+  await named('textbox', 'Replace with').fill('Order');
+  await ann.dialog.getByText('not available offline').waitFor();
+  await ann.goOnline();
+  await change();
+  await bob.hasTasks('Cook', 'Order cups', 'Order ice');
+  const assigned = bob.page.locator('.voxnik-badge:has(.voxnik-badge-control-persons) .voxnik-badge-element-heading');
+  expect(await assigned.allInnerTexts()).toEqual(['Cook', 'Order ice']);
+  await ann.hasTasks('Buy stamps');
+
+  await press('Duplicate List');
+  await press('Clone');
+  await named('heading', 'Party (copy)').waitFor();
+  await ann.hasNoDialog();
+  await ann.hasTasks('Cook', 'Order cups', 'Order ice');
+});

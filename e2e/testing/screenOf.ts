@@ -126,10 +126,18 @@ export function screenOf(page: Page) {
       await page.locator('.gu-mirror').waitFor({ state: 'detached' });
     },
 
+    /** Texts, and for a name that ends in ".png" a picture. */
     async dropFiles(target: Locator, ...names: string[]) {
-      const dataTransfer = await page.evaluateHandle(names => {
+      const dataTransfer = await page.evaluateHandle(async names => {
+        const canvas = new OffscreenCanvas(40, 30);
+        canvas.getContext('2d')!.fillRect(0, 0, 20, 20);
         const carried = new DataTransfer();
-        for (const name of names) carried.items.add(new File([name], name, { type: 'text/plain' }));
+        for (const name of names) {
+          const content = name.endsWith('.png')
+            ? await canvas.convertToBlob()
+            : new Blob([name], { type: 'text/plain' });
+          carried.items.add(new File([content], name, { type: content.type }));
+        }
         return carried;
       }, names);
       for (const type of ['dragenter', 'dragover', 'drop']) await target.dispatchEvent(type, { dataTransfer });
