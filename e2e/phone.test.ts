@@ -1,33 +1,10 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { testPassword } from '../server/testing/startTestServer';
 import { fingerOn, hideEscapeOnRequest } from './testing/finger';
+import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
 const upright = { width: 390, height: 844 };
-
-function screenOf(page: Page) {
-  // What slides out or is covered is still in the document.
-  const onShow = page.locator(':not([inert] *)');
-  const named = (role: Parameters<Page['getByRole']>[0], name: string) =>
-    page.getByRole(role, { name, exact: true }).and(onShow);
-  const cards = page.getByRole('main').locator('.voxnik-badge').and(onShow);
-  const outline = page.getByRole('navigation').locator('a .voxnik-ui-list__row__title, [role=heading]').and(onShow);
-  const titles = () =>
-    cards.evaluateAll(all =>
-      all.map(card => `${card.matches('.voxnik-badge-checked') ? '✓' : ''}${card.textContent.trim()}`).join(' '),
-    );
-  return {
-    named,
-    card: (title: string) => cards.filter({ hasText: title }),
-    tap: (name: string) => named('button', name).last().tap(),
-    choose: (name: string) => named('menuitem', name).tap(),
-    sees: (text: string | RegExp) => page.getByText(text).first().waitFor(),
-    hasTasks: (expected: string) => expect.poll(titles).toBe(expected),
-    hasLists: (expected: string) => expect.poll(async () => (await outline.allTextContents()).join(' ')).toBe(expected),
-    hasNoDialog: () => expect.poll(() => page.locator('voxnik-ui-dialog').count()).toBe(0),
-  };
-}
 
 test('a newcomer keeps tasks and lists with one finger, partly without a connection, and finds them on a tablet', async () => {
   const { open } = await startApp();
@@ -36,9 +13,10 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await phone.context.addInitScript(hideEscapeOnRequest);
   await phone.reload();
   const finger = await fingerOn(page);
-  const { named, card, tap, choose, sees, hasTasks, hasLists, hasNoDialog } = screenOf(page);
+  const { box, named, card, sees, hasTasks, hasLists, hasNoDialog } = screenOf(page);
+  const tap = (name: string) => finger.tap(named('button', name));
+  const choose = (name: string) => finger.tap(named('menuitem', name));
   const footer = page.getByRole('contentinfo');
-  const box = page.getByRole('textbox', { name: 'Add Task' });
 
   await named('textbox', 'Email').fill('mia@example.com');
   await named('textbox', 'Name').fill('Mia');
@@ -54,12 +32,12 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await footer.waitFor({ state: 'hidden' });
   await page.keyboard.type('Milk\nBread');
   await tap('Create');
-  await hasTasks('Bread Milk');
+  await hasTasks('Bread', 'Milk');
   await page.evaluate(() => navigator.clipboard.writeText('Soap\nTea\nFigs\nRice\nOats'));
   await page.keyboard.press('ControlOrMeta+v');
   await tap('Create 5 Tasks');
   await page.setViewportSize(upright);
-  await hasTasks('Soap Tea Figs Rice Oats Bread Milk');
+  await hasTasks('Soap', 'Tea', 'Figs', 'Rice', 'Oats', 'Bread', 'Milk');
 
   await finger.swipeLeft(card('Milk'));
   await tap('Move to List');
@@ -90,7 +68,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await choose('Move to new Folder');
   await page.getByRole('dialog').getByRole('textbox').fill('Spare');
   await tap('Create');
-  await hasLists('Inbox Shop Old Spare Books');
+  await hasLists('Inbox Shop Old [Spare] Books');
   await finger.swipeLeft(named('button', 'Spare'));
   await tap('Settings');
   await named('textbox', 'Folder Name').fill('Leisure');
@@ -99,7 +77,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await tap('More');
   await choose('Archive');
   await tap('Archive');
-  await hasLists('Inbox Shop Leisure Books');
+  await hasLists('Inbox Shop [Leisure] Books');
   await tap('Mia');
   await choose('Archived Lists');
   await tap('Restore');
@@ -107,7 +85,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await finger.goBack();
   await named('textbox', 'Folder Name').waitFor();
   await tap('Done');
-  await hasLists('Inbox Shop Old Leisure Books');
+  await hasLists('Inbox Shop Old [Leisure] Books');
 
   await tap('Mia');
   await choose('Theme');
@@ -130,14 +108,14 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
 
   await named('link', 'Inbox').tap();
   for (const title of ['Soap', 'Tea']) await named('checkbox', title).tap();
-  await hasTasks('Figs Rice Oats Bread Milk ✓Tea ✓Soap');
+  await hasTasks('Figs', 'Rice', 'Oats', 'Bread', 'Milk', '✓Tea', '✓Soap');
   for (const order of ['Bread Figs Milk Oats Rice ✓Soap ✓Tea', 'Rice Oats Milk Figs Bread ✓Tea ✓Soap']) {
     await tap('Sort');
     await choose('Title');
-    await hasTasks(order);
+    await hasTasks(...order.split(' '));
   }
   await finger.dragAbove(card('Milk'), card('Rice'));
-  await hasTasks('Milk Rice Oats Figs Bread ✓Tea ✓Soap');
+  await hasTasks('Milk', 'Rice', 'Oats', 'Figs', 'Bread', '✓Tea', '✓Soap');
   await finger.swipeLeft(card('Bread'));
   await tap('Mark as Starred');
   await card('Bread').getByRole('img', { name: 'Favorite' }).waitFor();
@@ -167,10 +145,10 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   for (const title of ['Rice', 'Oats']) await card(title).tap();
   await tap('Archive');
   await tap('Archive Tasks');
-  await hasTasks('Figs ✓Tea ✓Soap');
+  await hasTasks('Figs', '✓Tea', '✓Soap');
   await footer.getByRole('button', { name: 'Done' }).tap();
   await phone.reload();
-  await hasTasks('Figs ✓Tea ✓Soap');
+  await hasTasks('Figs', '✓Tea', '✓Soap');
 
   await tap('Back');
   await tap('Mia');
@@ -198,8 +176,8 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await there.named('textbox', 'Email or username').fill('mia@example.com');
   await there.named('textbox', 'Password').fill(testPassword);
   await tablet.page.keyboard.press('Enter');
-  await there.hasLists('Inbox Shop Old Leisure Books');
-  await there.hasTasks('Rice Oats Figs ✓Tea ✓Soap');
+  await there.hasLists('Inbox Shop Old [Leisure] Books');
+  await there.hasTasks('Rice', 'Oats', 'Figs', '✓Tea', '✓Soap');
   await there.named('link', 'Shop').tap();
   await there.card('Bread').getByRole('img', { name: 'Favorite' }).waitFor();
   await there.card('Milkshake').tap();

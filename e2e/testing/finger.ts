@@ -33,6 +33,13 @@ export async function fingerOn(page: Page) {
   }
 
   return {
+    /** Not while anything slides: on a busy machine, what is drawn can be ahead of where the page says it is. */
+    async tap(target: Locator) {
+      await target.waitFor();
+      await isAtRest();
+      await target.tap();
+    },
+
     async swipeLeft(row: Locator) {
       const { x, y } = await pointIn(row);
       await touch('touchStart', { x: x + 90, y });
