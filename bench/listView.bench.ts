@@ -34,11 +34,10 @@ async function timePress(page: Page, key: string, watched: string): Promise<numb
       observer.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
     });
   }, watched);
-  await page.keyboard.press(key, { delay: 60 });
-  const time = await page.evaluate(() => painted);
-  // So that the presses fall anywhere within a frame.
+  // About eight keys a second, which fall anywhere within a frame.
   await page.waitForTimeout(50 + Math.random() * FRAME);
-  return time;
+  await page.keyboard.press(key, { delay: 60 });
+  return page.evaluate(() => painted);
 }
 
 // Nothing is warmed up and no press is left out: the first of each kind counts like any other.
