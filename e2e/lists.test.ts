@@ -144,7 +144,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
   await press('Delete Folder');
   await ann.sees('Delete Travel');
   await answer('Delete');
-  await ann.hasNoDialog();
+  await ann.named('heading', 'Inbox').waitFor();
   await saved.lists().toBe('Inbox|Garden');
 
   await ann.openSettingsOf('Garden');
