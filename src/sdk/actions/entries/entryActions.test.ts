@@ -268,6 +268,25 @@ test('a restart without a network shows the star of a task whose move still wait
   expect(stars).toMatchObject([{ listId: moved.listId, listEntryId: entryIdOf(moved) }]);
 });
 
+test('deleting in a list that was taken away is not counted as done, and the task comes back with the list', async () => {
+  const { ada, bob, voxnik, context, data, synchronize, questions } = await openAccount();
+  const list = await bob.createList('Trip');
+  const params = { listAllId: list.id };
+  const { access } = await bob.share(list, ada, 'listAdmin');
+  const { uuid } = await bob.call('POST lists/:listAllId/entries', { params, body: {} });
+  await bob.call('DELETE lists/:listAllId/entries/:entryAllId', { params: { ...params, entryAllId: uuid } });
+  await synchronize();
+  await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', { params: { ...params, accessAllId: access.id } });
+  await voxnik.dispatch(voxnik.entry({ listId: list.id, uuid }).delete());
+  await context.flush();
+  expect(questions()).not.toEqual([]);
+
+  await voxnik.dropAction();
+  await bob.share(list, ada);
+  await synchronize();
+  expect(data.entries(list.id).get(uuid)).toBeDefined();
+});
+
 test('creating what exists and removing what is gone count as saved', async () => {
   const account = await openAccount();
   const { voxnik, ada, inbox } = account;

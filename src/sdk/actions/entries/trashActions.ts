@@ -1,3 +1,4 @@
+import { isError } from '@/shared/constants/errorCodes';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { trashEntries } from '@/shared/entries/trashEntries';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -48,8 +49,19 @@ export const trashActions = {
       if (draft.entries(listId).get(uuid)?.deprecated_at) draft.entries(listId).delete(uuid);
     },
     optimisticServerResponse: () => undefined,
-    save: ({ rest }, { identifiers }) =>
-      unlessGone(rest('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params: entryParams(identifiers) })),
+    async save({ rest }, { identifiers }) {
+      const params = entryParams(identifiers);
+      try {
+        return await rest('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+      } catch (error) {
+        if (!isError(error, 'NOT_FOUND')) throw error;
+        // A list that was taken away answers the same. It may be given back, and a deleted uuid is never taken in again.
+        const entry = await unlessGone(rest('GET lists/:listAllId/entries/:entryAllId', { params }));
+        if (entry?.uuid === identifiers.uuid) throw error;
+        await rest('GET lists/:listAllId/updated-at', { params });
+        return null;
+      }
+    },
     applyAnswer(draft, spared, { identifiers: { listId, uuid } }) {
       if (spared) draft.entries(spared.listId).set(spared);
       else draft.entries(listId).delete(uuid);

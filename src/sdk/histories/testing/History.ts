@@ -85,14 +85,17 @@ export class History {
 
   #expectPromisesKept(pictures: Map<TestPerson, Picture>): void {
     const { ada, bo, lists, dropped } = this.household;
-    const { given, deleted } = this.#promises;
+    const { given, deleted, moved } = this.#promises;
     const everywhere = pictures.get(ada)!.lists.flatMap(list => list.entries);
     const comments = pictures.get(ada)!.lists.flatMap(list => list.comments);
     const reminders = [...pictures.values()].flatMap(picture => picture.reminders.map(reminder => reminder.uuid));
     const movedAway = new Set(everywhere.map(entry => entry.originData?.uuid));
     const listOf = (entry: Entry) => lists.find(list => list.listId === entry.listId)!;
-    // The one refusal that people have to accept.
-    const stands = ({ actionUuid }: Promised) => !(this.#hasLostAccess && dropped.get(actionUuid) === bo);
+    // The one refusal that people have to accept. A move out of the lost list takes along what was done after it.
+    const isExcused = (uuid: string) => this.#hasLostAccess && dropped.get(uuid) === bo;
+    const stranded = [...moved].flatMap(([uuid, task]) => (isExcused(uuid) ? task : []));
+    const stands = ({ actionUuid, person, task, kind }: Promised) =>
+      !isExcused(actionUuid) && !(person === bo && kind !== 'task' && stranded.includes(task));
 
     for (const { task } of given.filter(promise => promise.kind === 'task' && stands(promise))) {
       const entries = everywhere.filter(

@@ -11,6 +11,7 @@ export interface Promised {
   kind: 'task' | 'title' | 'comment' | 'file' | 'reminder';
   task: string;
   mark: string;
+  person: Seat['person'];
   actionUuid: string;
 }
 
@@ -18,6 +19,8 @@ export class Promises {
   readonly given: Promised[] = [];
   /** Tasks that somebody has tried to delete for good, and the uuids of such reminders. */
   readonly deleted = new Set<string>();
+  /** The tasks by the uuids of the actions that move them. */
+  readonly moved = new Map<string, string>();
 }
 
 export type Deed = keyof ReturnType<typeof deeds>;
@@ -43,9 +46,10 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
 
   function send(action: ActionName, identifiers: object, payload: object, promised?: Partial<Promised>) {
     const uuid = newUuid();
+    if (action === 'MOVE_LIST_ENTRIES_TO_LIST') promises.moved.set(uuid, task);
     household.log.push(`  ${action} ${JSON.stringify([identifiers, payload]).slice(0, 300)}`);
     host.dispatch({ action, identifiers, payload, uuid } as DispatchRequest).then(
-      () => promised && promises.given.push({ task, mark, actionUuid: uuid, ...promised } as Promised),
+      () => promised && promises.given.push({ task, mark, person, actionUuid: uuid, ...promised } as Promised),
       () => {},
     );
   }
