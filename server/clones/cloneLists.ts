@@ -81,6 +81,7 @@ function copyFields(c: UserChange, source: List, list: List, counterparts: Count
     const businessData = counterparts.translate(pickBy(field.businessData, (_, key) => !key.startsWith('persons')));
     // A copy must not become a window into a list that its maker cannot read.
     if (isOfType(field, 'References') && !readableChildList(c, c.user.id, field)) elementData.childListUUID = null;
+    if (isOfType(field, 'Formula')) elementData.formulaAuthorId = c.user.id;
     if (labels) {
       elementData.predefinedCategories = labels;
       businessData.categories_sort = labels.filter(label => [businessData.categories].flat().includes(label.id));

@@ -61,7 +61,9 @@ export class Links {
   calculator(): (entry: SavedEntry) => EntryValues {
     const { c } = this;
     const getEntry = (listId: number, uuid: string) => entriesOf(c, listId).get(uuid);
-    const evaluate = this.#formulas.length ? formulaEvaluator(formulaScopeOf(c, this.listId), getEntry) : null;
+    const evaluate = this.#formulas.length
+      ? formulaEvaluator(schemaOf(c, this.listId).allElements, formula => formulaScopeOf(c, formula), getEntry)
+      : null;
     return entry => {
       const values: EntryValues = {};
       for (const field of this.#linking) {

@@ -16,7 +16,7 @@ import { elements } from '../lists/tables';
 import { push } from '../live/pushes';
 import { membersOfList } from '../sharing/rights';
 import { fieldsAsSeenBy, isPublished, isVisitor } from './fieldsAsSeenBy';
-import { formulaScopeOf } from './formulaScopeOf';
+import { authorOfFormula, formulaScopeOf } from './formulaScopeOf';
 import { forgetSchema, isOfType, listsReferringTo, schemaOf } from './schemaOf';
 
 /** A field was made (`before` is null), edited, converted or deleted, and its entries are in line with it. */
@@ -37,11 +37,13 @@ export function announceFields(c: Change, listId: number, action: PushAction, ch
 }
 
 function renameInFormulas(c: Change, listId: number) {
-  const scope = formulaScopeOf(c, listId);
   const renamed = schemaOf(c, listId).elements.flatMap(formulaElement => {
     const { id, elementData } = formulaElement;
     if (!isOfType(formulaElement, 'Formula')) return [];
-    const formula = formulaWithNames(elementData.formulaWithIds ?? '', { ...scope, formulaElement });
+    const formula = formulaWithNames(elementData.formulaWithIds ?? '', {
+      ...formulaScopeOf(c, formulaElement),
+      formulaElement,
+    });
     if (formula === undefined || formula === elementData.formula) return [];
     return [elements(c).update(id, { elementData: { ...elementData, formula } })];
   });
@@ -68,6 +70,16 @@ export function resendReferences(c: Change, list: List, isConcerned: (referring:
       .all()
       .filter(entry => fields.some(field => valueOf(entry, field, 'references')?.length));
     editEntries(c, listId, edit => holders.forEach(entry => edit.entries.set(entry)), { isQuiet: true });
+  }
+}
+
+/** A list has opened or closed to somebody, and so to the formulas that they wrote in others. */
+export function recomputeFormulasOver(c: Change, list: List, isConcerned: (authorId: number) => boolean): void {
+  for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
+    const formulas = schemaOf(c, listId).elements.filter(field => isOfType(field, 'Formula'));
+    if (!formulas.some(formula => isConcerned(authorOfFormula(c, formula)))) continue;
+    renameInFormulas(c, listId);
+    refreshEntries(c, listId);
   }
 }
 

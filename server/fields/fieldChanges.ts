@@ -102,7 +102,7 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
 
   const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
   const isLive = (id: number) => !deletedLabels.some(label => label.id === id);
-  if (isChanged('formulaWithIds')) refreshEntries(c, element.listId);
+  if (isChanged('formulaWithIds') || isChanged('formulaAuthorId')) refreshEntries(c, element.listId);
   if (isChanged('childListUUID')) refreshEntries(c, element.listId, () => ({ [valueKey(element, 'references')]: [] }));
   if (isChanged('predefinedCategories'))
     refreshEntries(c, element.listId, entry => ({

@@ -6,7 +6,7 @@ import { elementsRetagged } from '../lists/resourceTagRoutes';
 import { elements, lists } from '../lists/tables';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
-import { announceFields, resendReferences, updateReferringLists } from './announceFields';
+import { announceFields, recomputeFormulasOver, resendReferences, updateReferringLists } from './announceFields';
 import { columnOrderParts } from './columnOrders';
 import { fieldRoutes } from './fieldRoutes';
 import { fieldsAsSeenBy } from './fieldsAsSeenBy';
@@ -23,7 +23,10 @@ export const fieldParts = [
     forgetSchema(c, list.id);
     if (before && (before.name !== list.name || before.deprecated_at !== list.deprecated_at))
       updateReferringLists(c, list);
-    if (before && before.isPublic !== list.isPublic) resendReferences(c, list, () => true);
+    if (before && before.isPublic !== list.isPublic) {
+      resendReferences(c, list, () => true);
+      recomputeFormulasOver(c, list, () => true);
+    }
   }),
 
   // At the end, when the lists that the change makes are complete and those that it deletes are gone.
@@ -31,8 +34,10 @@ export const fieldParts = [
     c.beforeCommit(() => {
       const hasReadBefore = (referring: List) =>
         !gained.some(({ id }) => id === referring.id) && mayInList(c, userId, referring, 'getListEntries');
-      for (const list of lists(c).all({ id: [...gained, ...lost].map(({ id }) => id) }))
+      for (const list of lists(c).all({ id: [...gained, ...lost].map(({ id }) => id) })) {
         resendReferences(c, list, hasReadBefore);
+        recomputeFormulasOver(c, list, authorId => authorId === userId);
+      }
     }),
   ),
 

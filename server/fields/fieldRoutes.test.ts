@@ -136,6 +136,39 @@ test('copies and formulas follow the entries of another list, which stays hidden
   expect(shown(await home.get(trip))).toEqual([null, 'hidden']);
 });
 
+test('a formula reads no more of another list than its author may', async () => {
+  const { server, ann, home: shop } = await setUp();
+  const bob = await server.register('Bob');
+  const price = await shop.addField('Number', 'Price', { visibleInPublicList: true });
+  const tea = await shop.add('Tea', { [valueKey(price, 'number')]: 3 });
+  const { access } = await ann.share(shop.list, bob);
+  const own = await openList(bob, 'Own');
+  const items = await own.addField('References', 'Items', { elementData: { childListUUID: shop.list.uuid } });
+  const total = await own.addField('Formula', 'Total', { elementData: { formula: 'sum({Items:Price})' } });
+  const trip = await own.add('Trip', { [valueKey(items, 'references')]: [tea.uuid] });
+  const sum = async () => valueOf(await own.get(trip), total, 'value');
+  const put = 'PUT lists/:listAllId/elements/:elementAllId';
+  expect(await sum()).toBe(3);
+
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...shop.params, accessAllId: access.id },
+  });
+  expect(await sum()).toBeNull();
+  const elementData = { ...total.elementData, formulaAuthorId: shop.list.created_by };
+  await bob.call(put, { params: own.atField(total), body: { elementData } });
+  await shop.update(tea, { [valueKey(price, 'number')]: 10 });
+  await ann.call(put, { params: shop.atField(price), body: { name: 'Secret' } });
+  expect(await sum()).toBeNull();
+  expect(JSON.stringify([await own.fields(), await own.entries()])).not.toContain('Secret');
+
+  await ann.call('PUT lists/:listAllId/publish', { params: shop.params });
+  expect(await sum()).toBe(10);
+  await ann.call(put, { params: shop.atField(price), body: { visibleInPublicList: false } });
+  expect(await sum()).toBeNull();
+  await ann.share(shop.list, bob);
+  expect(await sum()).toBe(10);
+});
+
 test('an offline copy learns what another list shows once it opens, and forgets it when it closes', async () => {
   const { server, ann, home } = await setUp();
   const [shop, bob] = [await openList(ann, 'Shop'), await server.register('Bob')];

@@ -1,17 +1,25 @@
 import type { FormulaScope } from '@/shared/formula/FormulaScope';
+import type { Element } from '@/shared/records/element';
 import type { Context } from '../core/Context';
-import { type ReaderId, readableChildList, visibleFields } from './fieldsAsSeenBy';
-import { linkedListId, schemaOf } from './schemaOf';
+import { isPublished, isVisitor, type ReaderId, readableChildList, visibleFields } from './fieldsAsSeenBy';
+import { schemaOf } from './schemaOf';
 
-/** What a list's saved formulas are computed from, whoever causes it. */
-export function formulaScopeOf(c: Context, listId: number): FormulaScope {
-  const { allElements, elements } = schemaOf(c, listId);
-  const listIds = new Set([listId, ...elements.flatMap(element => linkedListId(element) ?? [])]);
-  const schemas = [...listIds].map(id => schemaOf(c, id));
-  return {
-    listElements: allElements,
-    accessibleLists: schemas.map(schema => ({ ...schema.list, elements: schema.allElements })),
-  };
+/** A formula that names no author is the list owner's. */
+export const authorOfFormula = (c: Context, { elementData, listId }: Element): number =>
+  elementData.formulaAuthorId ?? schemaOf(c, listId).list.created_by;
+
+/** What a saved formula is computed from, whoever causes it: its own list, and what its author may read of others. */
+export function formulaScopeOf(c: Context, formula: Element): FormulaScope {
+  const authorId = authorOfFormula(c, formula);
+  const { list, allElements, elements } = schemaOf(c, formula.listId);
+  const others = elements
+    .flatMap(element => readableChildList(c, authorId, element) ?? [])
+    .filter(other => other.id !== list.id)
+    .map(other => {
+      const fields = schemaOf(c, other.id).allElements;
+      return { ...other, elements: isVisitor(c, authorId, other) ? fields.filter(isPublished) : fields };
+    });
+  return { listElements: allElements, accessibleLists: [{ ...list, elements: allElements }, ...others] };
 }
 
 /** What this person may name in a formula. */

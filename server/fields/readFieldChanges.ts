@@ -31,6 +31,7 @@ const guardedSettings = [
   'childListElements',
   'newChildListName',
   'formulaWithIds',
+  'formulaAuthorId',
   'listUsers',
 ];
 
@@ -64,6 +65,7 @@ function readSettings(c: UserChange, element: Element, given: ElementData): Elem
     settings.formulaWithIds = isUntouched
       ? element.elementData.formulaWithIds
       : formulaWithIds(settings.formula ?? '', scope);
+    settings.formulaAuthorId = isUntouched ? element.elementData.formulaAuthorId : c.user.id;
   }
   return settings;
 }

@@ -60,7 +60,7 @@ function evaluate(text: string) {
   const elements = listElements.map(field => (field === result ? element : field));
   const accessibleLists = scope.accessibleLists.with(0, { ...own, elements });
   const find = (_: number, uuid: string) => [child, leaf, ...worked].find(known => known.uuid === uuid);
-  return formulaEvaluator({ listElements: elements, accessibleLists }, find)(entry, element);
+  return formulaEvaluator(elements, () => ({ listElements: elements, accessibleLists }), find)(entry, element);
 }
 
 test.each([

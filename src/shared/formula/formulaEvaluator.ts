@@ -17,10 +17,14 @@ export interface FormulaResult {
  * the calls does not matter; those of other lists are read as stored. Results are remembered: use one evaluator for one
  * state of the entries.
  */
-export function formulaEvaluator(scope: FormulaScope, getEntry: (listId: number, uuid: string) => Entry | undefined) {
+export function formulaEvaluator(
+  listElements: readonly Element[],
+  scopeOf: (formulaElement: Element) => FormulaScope,
+  getEntry: (listId: number, uuid: string) => Entry | undefined,
+) {
   const formulas = new Map<string, ParsedFormula>();
   const results = new Map<string, number | FormulaError>();
-  const ownFormulas = new Set(scope.listElements.filter(field => typeOf(field) === 'Formula').map(({ uuid }) => uuid));
+  const ownFormulas = new Set(listElements.filter(field => typeOf(field) === 'Formula').map(({ uuid }) => uuid));
   const cycle = new FormulaError('FORMULA_CYCLE');
 
   function formulaOf(formulaElement: Element) {
@@ -32,7 +36,7 @@ export function formulaEvaluator(scope: FormulaScope, getEntry: (listId: number,
 
   function parseOrFailing(text: string, formulaElement: Element): ParsedFormula {
     try {
-      return parseFormula(text, { ...scope, formulaElement });
+      return parseFormula(text, { ...scopeOf(formulaElement), formulaElement });
     } catch (error) {
       const compute = () => {
         throw error instanceof UnexpectedCharacter ? syntaxError(text, error.position) : error;

@@ -27,6 +27,8 @@ export interface ElementData {
   allowInlineCreation?: boolean;
   formula?: string;
   formulaWithIds?: string;
+  /** Who last changed the formula's text. It reads other lists with this person's rights. */
+  formulaAuthorId?: number;
   listUsers?: PublicUser[] | null;
   childListUUID?: string | null;
   newChildListName?: string;
