@@ -29,6 +29,15 @@ export function guardedStorage(open: () => Pick<Storage, 'getItem' | 'setItem' |
     /** False when the value will not outlive the page. */
     setItem: (key: string, value: string) => write(key, value),
     removeItem: (key: string) => void write(key, null),
+    removeAll(prefix = ''): void {
+      const keys = [...unsaved.keys()];
+      try {
+        keys.push(...Object.keys(open()));
+      } catch {
+        // A store that cannot be opened holds nothing.
+      }
+      for (const key of keys) if (key.startsWith(prefix)) write(key, null);
+    },
     /** Null for a missing or broken text. Anybody may have written it: check its shape. */
     getJson(key: string): unknown {
       try {

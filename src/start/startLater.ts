@@ -34,6 +34,7 @@ import { askAboutFailedActions } from './askAboutFailedActions';
 import { createApiRestClient } from './createApiRestClient';
 import { createAppSettingsDialogs } from './createAppSettingsDialogs';
 import { keepListsOffline } from './keepListsOffline';
+import { keepStorageToOwner } from './keepStorageToOwner';
 import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
 import { followBackGesture } from './routes/followBackGesture';
@@ -77,7 +78,11 @@ export function startLater(scope: Scope): void {
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user =>
-      runBlocks([startUserSession, markNewLists, keepListsOffline, saveLeftoverTextDrafts], scope, user),
+      runBlocks(
+        [keepStorageToOwner, startUserSession, markNewLists, keepListsOffline, saveLeftoverTextDrafts],
+        scope,
+        user,
+      ),
     ),
   );
 }

@@ -16,7 +16,8 @@ interface TextDraft extends TextPlace {
   storedText: string;
 }
 
-const storageKey = () => `voxnik-text-drafts-${AuthenticationService().currentUser$.getValue()?.id}`;
+const KEY_PREFIX = 'voxnik-text-drafts-';
+const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
 
 function readDrafts(): TextDraft[] {
   const found = localStore.getJson(storageKey());
@@ -38,6 +39,8 @@ export const keepTextDraft = (draft: TextDraft) =>
 /** Only a draft with this text: one that was typed while the save was on its way stays. */
 export const dropTextDraft = (place: TextPlace, text: string) =>
   writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== text));
+
+export const forgetTextDrafts = () => localStore.removeAll(KEY_PREFIX);
 
 async function saveDraft(draft: TextDraft) {
   const voxnik = VoxnikStore();

@@ -1,0 +1,38 @@
+import { forgetTextDrafts } from '@/controls/text/textDrafts';
+import { keptPictures } from '@/lists/backgrounds/keptPictures';
+import { lastLook } from '@/lists/backgrounds/Look';
+import type { User } from '@/shared/records/user';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { localStore, sessionStore } from '@/shell/storage';
+
+const OWNER = 'voxnik-storage-owner';
+
+/** Language and docks are the device's, and stay. */
+function forgetOnDevice() {
+  forgetTextDrafts();
+  lastLook.forget();
+  keptPictures.forget();
+  localStore.removeItem(OWNER);
+}
+
+const places = [
+  { store: localStore, forget: forgetOnDevice },
+  { store: sessionStore, forget: () => sessionStore.removeAll() },
+];
+
+/**
+ * What the page has stored for a person goes when the data layer drops theirs: at a sign-out, or when somebody else
+ * signs in. A refused token alone drops no draft. Each tab has a session store of its own, so each names its owner.
+ */
+export function keepStorageToOwner(scope: Scope, { id }: User): void {
+  for (const { store, forget } of places) {
+    if ((store.getJson(OWNER) ?? id) !== id) forget();
+    store.setJson(OWNER, id);
+  }
+  scope.add(
+    VoxnikStore()
+      .currentUser()
+      .subscribe(user => user || places.forEach(({ forget }) => forget())),
+  );
+}
