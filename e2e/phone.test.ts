@@ -107,6 +107,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await tap('Cancel');
 
   await named('link', 'Inbox').tap();
+  await named('link', 'Soap').waitFor();
   for (const title of ['Soap', 'Tea']) await named('checkbox', title).tap();
   await hasTasks('Figs', 'Rice', 'Oats', 'Bread', 'Milk', '✓Tea', '✓Soap');
   for (const order of ['Bread Figs Milk Oats Rice ✓Soap ✓Tea', 'Rice Oats Milk Figs Bread ✓Tea ✓Soap']) {
@@ -182,4 +183,29 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await there.card('Bread').getByRole('img', { name: 'Favorite' }).waitFor();
   await there.card('Milkshake').tap();
   await there.sees('Two litres');
+});
+
+test('a new list comes into view on a long home screen', async () => {
+  const { server, open } = await startApp();
+  const mia = await server.register('Mia');
+  const { page, named, field, listRow, hasNoDialog } = await open({ as: mia, kind: 'phone' });
+  await named('button', 'Create List').waitFor();
+  const folder = await mia.call('POST workspaces', { body: { name: 'Many' } });
+  for (let number = 1; number <= 30; number++)
+    await mia.call('POST workspaces/:workspaceAllId/lists', {
+      params: { workspaceAllId: folder.id },
+      body: { name: `List ${number}` },
+    });
+  await listRow('List 30').waitFor();
+
+  await named('button', 'Create List').tap();
+  await field('Name').fill('Shop');
+  await page.keyboard.press('Enter');
+  await hasNoDialog();
+  await listRow('Shop').waitFor();
+  const isOnTop = (row: Element) => {
+    const { x, y, width, height } = row.getBoundingClientRect();
+    return row.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  };
+  await expect.poll(() => listRow('Shop').evaluate(isOnTop)).toBe(true);
 });

@@ -17,6 +17,8 @@ interface Props extends VoxnikBadgeProps {
   /** Null leaves out the tick. */
   taskData: TaskData | null;
   picture: FileRecord | undefined;
+  /** Of the part that names the card. The tick lies outside it, since it has the title for a name too. */
+  contentId?: string;
   /** Takes the title's place. */
   editor?: ComponentChildren;
   hoverButtons?: ComponentChildren;
@@ -41,7 +43,7 @@ export function BadgeContent(props: Props) {
         </span>
       )}
       {picture && <BadgeImage file={picture} />}
-      <span class="voxnik-badge-content">
+      <span id={props.contentId} class="voxnik-badge-content">
         {editor || (
           <span class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}>
             {title.displayString}

@@ -1,5 +1,5 @@
 import { untracked } from '@preact/signals';
-import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getEntryHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getTaskData } from '@/shared/entries/getTaskData';
@@ -42,6 +42,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const listEntry = useShownEntry(props.listEntry);
   const entry = { list, listEntry };
   const card = useRef<HTMLAnchorElement>(null);
+  const contentId = useId();
   const [edit, setEdit] = useState<'title' | 'overlay'>();
   const [isHovered, setHovered] = useState(false);
   const [takesFiles, setTakesFiles] = useState(false);
@@ -133,6 +134,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         )}
         href={edit ? undefined : href}
         role={isSelecting ? 'checkbox' : href ? undefined : 'link'}
+        aria-labelledby={contentId}
         aria-checked={isSelecting ? isSelected : undefined}
         list-entry-uuid={listEntry.uuid}
         tabIndex={props.tabIndex ?? 0}
@@ -148,6 +150,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         {mayUpdate && (takesFiles || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
         <BadgeContent
           {...content}
+          contentId={contentId}
           editor={edit === 'title' && <BadgeTitleEditor {...editing} />}
           hoverButtons={
             isHovered &&

@@ -5,6 +5,7 @@ import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { ListCreationDialogs } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
+import { revealList } from './revealList';
 
 interface Props {
   workspace: WorkspaceWithLists | undefined;
@@ -13,17 +14,15 @@ interface Props {
   children(toggle: ToggleProps): ComponentChildren;
 }
 
-/** A phone stays on its home screen, where the new list appears. */
-function openNewList({ shortId, name }: List) {
-  if (!voxnikIsOnMobilePhone) void goToListState({ listShortId: shortId, listName: name });
-}
-
 export function CreateListToggle({ children, opensNewList, ...params }: Props) {
+  function show(list: List) {
+    // A phone stays on its home screen.
+    if (opensNewList && !voxnikIsOnMobilePhone) void goToListState({ listShortId: list.shortId, listName: list.name });
+    return revealList(list);
+  }
+
   return (
-    <DialogToggle
-      open={() => ListCreationDialogs().CreateListDialog(params)}
-      onResult={list => opensNewList && openNewList(list)}
-    >
+    <DialogToggle open={() => ListCreationDialogs().CreateListDialog(params)} onResult={show}>
       {children}
     </DialogToggle>
   );

@@ -12,8 +12,8 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
-import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { VoxnikRequiredPermissions } from '@/ui/permissions/VoxnikRequiredPermissions';
 
 async function moveToNewFolder(list: List) {
   const voxnik = VoxnikStore();
@@ -77,13 +77,13 @@ function Rows({ list }: { list: List }) {
         <MenuRow name="listSettings" context={{ list }} toggle={{ useAsMaster: true }} />
         <MenuRow name="emailList" context={{ list }} />
         <MenuRow name="printList" context={{ list }} />
-        {hasPermissions({ workspaceId: list.workspaceId, permissions: ['createListsInWorkspace'] }) && (
+        <VoxnikRequiredPermissions workspaceId={list.workspaceId} permissions={['createListsInWorkspace']}>
           <VoxnikUiListRow
             icon="vx vx-copy"
             title={t('LIST_SETTINGS_DIALOG.ACTIONS.CLONE')}
             onClick={() => duplicate(list)}
           />
-        )}
+        </VoxnikRequiredPermissions>
       </VoxnikUiListSection>
       <VoxnikUiListSection>
         <RemovingRows list={list} />
