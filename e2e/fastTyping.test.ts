@@ -6,6 +6,7 @@ test('what follows an Enter faster than its card comes never joins the text that
   const { page } = await open({ kind: 'desktop', as: await server.register('Ann') });
   const box = page.locator('.voxnik-add-item-control').getByRole('textbox');
   await box.click();
+  expect(await page.locator('.voxnik-add-item-control').getByRole('button').count()).toBe(0);
 
   // Like a scanner, these do not wait for the page to take the one before.
   const input = await page.context().newCDPSession(page);

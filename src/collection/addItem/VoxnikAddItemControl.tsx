@@ -1,4 +1,5 @@
 import type { Ref } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
@@ -25,9 +26,11 @@ export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
 const MOVING_KEYS = /^(Arrow|Page|Home$|End$)/;
 
 function CreateButton({ addItem }: { addItem: AddItem }) {
-  if (!addItem.hasText$.getValue()) return null;
+  const button = useRef<HTMLButtonElement>(null);
+  // Not through the markup, which is drawn after the new card has been measured and would cost a second layout.
+  useLayoutEffect(() => addItem.hasText$.stream(hasText => (button.current!.hidden = !hasText)), []);
   return (
-    <Button kind="primary" size="small" onMouseDown={keepCurrentFocus} onClick={addItem.save}>
+    <Button ref={button} kind="primary" size="small" onMouseDown={keepCurrentFocus} onClick={addItem.save}>
       {t('BUTTONS.CREATE')}
     </Button>
   );
