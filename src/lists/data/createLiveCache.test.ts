@@ -120,12 +120,10 @@ test('a placeholder stands last until its list arrives, and an echo tells nobody
 
 test('the Inbox follows the language; a list of another app is hidden but can be found', async () => {
   const { server, ada, voxnik } = await openPage();
-  const other = await server
-    .callerWith(ada.token, 'base')
-    .call('POST workspaces/:workspaceAllId/lists', {
-      params: { workspaceAllId: ada.folder.id },
-      body: { name: 'CRM' },
-    });
+  const other = await server.callerWith(ada.token, 'base').call('POST workspaces/:workspaceAllId/lists', {
+    params: { workspaceAllId: ada.folder.id },
+    body: { name: 'CRM' },
+  });
   await voxnik.syncAllUserResources();
   const cache = WorkspacesAndListsLiveCache();
   expect(await cache.getList({ shortId: other.shortId }, { loadIfNotInCache: false })).toMatchObject({ name: 'CRM' });
