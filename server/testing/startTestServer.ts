@@ -27,17 +27,22 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
   const db = new Database(settings.databaseFile);
   let running = await createServer(settings, { clock, db });
   let port: number | undefined;
+  /** Without a network nothing cuts a request off when the server stops, so the database must outlast these. */
+  const underWay = new Set<Promise<unknown>>();
 
   /** Like the global `fetch`, without a network. The address's host counts only as a header. */
   const fetch: Fetch = async (address, init) => {
     const request = new Request(new URL(address, settings.publicUrl), init);
     const { host, pathname, search } = new URL(request.url);
-    const response = await running.app.inject({
+    const payload = request.body ? Buffer.from(await request.arrayBuffer()) : undefined;
+    const answer = running.app.inject({
       method: request.method as 'GET',
       url: pathname + search,
       headers: { host, ...Object.fromEntries(request.headers) },
-      payload: request.body ? Buffer.from(await request.arrayBuffer()) : undefined,
+      payload,
     });
+    underWay.add(answer);
+    const response = await answer.finally(() => underWay.delete(answer));
     const headers = Object.entries(response.headers).map(([name, value]): [string, string] => [name, String(value)]);
     const body = response.rawPayload.length ? new Uint8Array(response.rawPayload) : null;
     return new Response(body, { status: response.statusCode, headers });
@@ -138,6 +143,7 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
 
     async stop(): Promise<void> {
       await running.stop();
+      await Promise.allSettled(underWay);
       db.close();
       rmSync(dataDir, { recursive: true, force: true });
     },

@@ -171,7 +171,9 @@ const writes: Record<string, Story> = {
   async 'a comment on a list is written and removed'({ save, voxnik, listId }) {
     const identifiers = { listId, uuid: newUuid() };
     const feed = () => voxnik.list({ id: listId }).loadActivities({ filter: activityTypes.FILTER.COMMENTS });
-    await save(build('CREATE_LIST_COMMENT', identifiers, { ...identifiers, message: 'Hello', created_at: new Date() }));
+    await save(
+      build('CREATE_LIST_COMMENT', identifiers, { uuid: identifiers.uuid, message: 'Hello', created_at: new Date() }),
+    );
     expect(await feed()).toMatchObject({ total: 1, activities: [{ id: expect.any(Number), message: 'Hello' }] });
     await save(voxnik.activity(identifiers).deprecate());
     expect(await feed()).toEqual({ total: 0, activities: [] });

@@ -28,6 +28,7 @@ export async function provideTodosServices(server: TestServer, person: TestPerso
     currentUser$: user$,
     requestCurrentUser: async () => user$.getValue(),
     isGuest: () => !user$.getValue(),
+    getUserSettings: () => user$.getValue()?.settings ?? {},
   };
 
   await loadLaterTexts();
