@@ -1,6 +1,6 @@
 import { untracked } from '@preact/signals';
 import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { getEntryHref } from '@/platform/url/routeTargets';
+import { getCardHref } from '@/platform/url/getCardHref';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
@@ -33,7 +33,7 @@ const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
 function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryInList) {
   if (voxnikIsOnMobile) return undefined;
   const entry = { listShortId: list.shortId, entryShortId: shortId ?? uuid, entryName: displayString };
-  return untracked(() => getEntryHref({ ...entry, relativeToCurrentState: true }));
+  return untracked(() => getCardHref(entry));
 }
 
 /** An entry as a card. Hover buttons, editor, menu and drop zone exist only while they are in use. */

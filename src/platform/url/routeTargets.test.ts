@@ -1,6 +1,7 @@
 import { memoryLocationPlugin, servicesPlugin, UIRouter, type RawParams } from '@uirouter/core';
 import { expect, test } from 'vitest';
 import { RouterService } from '@/shell/services';
+import { getCardHref } from './getCardHref';
 import { getEntryHref, getListHref, getViewHref } from './routeTargets';
 
 const optional = { value: null, squash: true };
@@ -18,11 +19,12 @@ async function startAt(state: string, params: RawParams) {
   for (const state of states) router.stateRegistry.register(state);
   const { stateService, globals } = router;
   await stateService.go(state, params);
+  const current = { ...globals.params };
   RouterService.provide(
     () =>
       ({
         stateName: () => globals.current.name!,
-        params: () => globals.params,
+        params: () => current,
         href: (...target: Parameters<typeof stateService.href>) => stateService.href(...target).replace('#', ''),
         go: (...target: Parameters<typeof stateService.go>) => stateService.go(...target),
       }) as never,
@@ -48,4 +50,25 @@ test.each([
 test.each(['userToday', 'userToday.entry'])('an entry opens inside the personal view %s', async state => {
   await startAt(state, { listShortId: 'L', entryShortId: 'E' });
   expect(getEntryHref({ listShortId: 'M', entryShortId: 'F', relativeToCurrentState: true })).toBe('/today/M/F');
+});
+
+test("the address of a card is the router's own, from whichever route", async () => {
+  const entries = [
+    { listShortId: 'L', entryShortId: 'F', entryName: 'Buy milk' },
+    { listShortId: 'L', entryShortId: 'G-_1', entryName: 'Ärger & Co. $& 2/3' },
+    { listShortId: 'L', entryShortId: 'H', entryName: '!!!' },
+    { listShortId: 'L', entryShortId: 'E' },
+    { listShortId: 'L', entryShortId: '../~$&?', entryName: 'Odd' },
+    { listShortId: 'M', entryShortId: 'F', entryName: 'Buy milk' },
+  ];
+  for (const [state, params] of [
+    ['list', { listShortId: 'L' }],
+    ['list.entry', inEntry],
+    ['userToday', {}],
+  ] as const) {
+    await startAt(state, params);
+    expect(entries.map(getCardHref)).toEqual(
+      entries.map(entry => getEntryHref({ ...entry, relativeToCurrentState: true })),
+    );
+  }
 });
