@@ -5,7 +5,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VirtualList } from '@/ui/scroll/VirtualList';
 
 export interface Frame {
-  /** From the scroll event until the rows stand, with the layout that measuring them forces. */
+  /** From the scroll event to the frame's end. Rows are also drawn in resize observers, so layout and paint count too. */
   scripting: number;
   rows: number;
   hasGap: boolean;
@@ -46,6 +46,12 @@ const show = (tasks: Task[]) =>
     document.body,
   );
 const nextFrame = () => new Promise<number>(requestAnimationFrame);
+const frameEnd = () =>
+  new Promise(resolve => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = resolve;
+    port2.postMessage(null);
+  });
 const getPane = () => document.getElementById('pane')!;
 
 globalThis.scrollList = async ({ from, speed, seconds }) => {
@@ -54,7 +60,7 @@ globalThis.scrollList = async ({ from, speed, seconds }) => {
   pane.scrollTop = from * pane.scrollHeight;
   await nextFrame();
 
-  // Scroll events, and the renders that they cause, run directly before the frame's callbacks.
+  // Scroll events are the first thing in a frame.
   let scrolledAt: number | undefined;
   const noteScroll = () => (scrolledAt ??= performance.now());
   addEventListener('scroll', noteScroll, true);
@@ -63,14 +69,15 @@ globalThis.scrollList = async ({ from, speed, seconds }) => {
   for (const end = last + seconds * 1000; last < end;) {
     scrolledAt = undefined;
     const now = await nextFrame();
-    const scripting = scrolledAt === undefined ? undefined : performance.now() - scrolledAt;
     const boxes = [...pane.querySelectorAll('[role=listitem]')].map(row => row.getBoundingClientRect());
     const hasGap =
       !(boxes[0]!.top <= 0 && boxes.at(-1)!.bottom >= innerHeight) ||
       boxes.some((box, at) => at > 0 && Math.abs(box.top - boxes[at - 1]!.bottom) > 0.5);
-    if (scripting !== undefined) frames.push({ scripting, rows: boxes.length, hasGap });
     pane.scrollTop += (speed * (now - last)) / 1000;
     last = now;
+    await frameEnd();
+    if (scrolledAt !== undefined)
+      frames.push({ scripting: performance.now() - scrolledAt, rows: boxes.length, hasGap });
   }
   removeEventListener('scroll', noteScroll, true);
   return frames;
