@@ -2,7 +2,7 @@
 import type { ComponentChildren, ComponentType } from 'preact';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
-import type { memberDialogs } from '@/access/provideAccess';
+import type { memberComponents, memberDialogs } from '@/access/provideAccess';
 import type { getUserAddon } from '@/addons/getUserAddon';
 import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
 import type { listActions } from '@/lists/actions/listActions';
@@ -41,6 +41,7 @@ import type { Toasts } from '@/ui/toasts/Toasts';
 import type { Reminders } from '@/activity/reminders/createReminders';
 import type { UserTags } from '@/addons/userTags/createUserTags';
 import type { DateDisplay } from '@/controls/dates/dateDisplay';
+import type { loadFilterControls } from '@/controls/provideControls';
 import type { Download, NamedBlob } from '@/platform/files/downloads';
 import type { StoredFile } from '@/platform/files/storedFiles';
 import type { Entries, EntryParts } from '@/entries/EntryInterfaces';
@@ -108,6 +109,8 @@ export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof Voxnik
 export const ListCreationDialogs = service<typeof listCreationDialogs>('ListCreationDialogs');
 
 export const MemberDialogs = service<typeof memberDialogs>('MemberDialogs');
+
+export const MemberComponents = service<typeof memberComponents>('MemberComponents');
 
 export const WorkspaceService = service<typeof workspaceDialogs>('WorkspaceService');
 
@@ -199,6 +202,9 @@ export const EntryService = service<Entries>('EntryService');
 export const EntryComponents = service<EntryParts>('EntryComponents');
 
 export const DateControlService = service<DateDisplay>('DateControlService');
+
+/** The editor of a filter's terms, whose code comes when it is first asked for. */
+export const FilterControls = service<{ load: typeof loadFilterControls }>('FilterControls');
 
 export const ReminderService = service<Reminders>('ReminderService');
 

@@ -1,12 +1,15 @@
-import { useState } from 'preact/hooks';
+import { useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
+import type { PublicUser } from '@/shared/records/user';
 import { isOneAddress } from '@/shared/text/isOneAddress';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
-import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikUiSearch } from '@/ui/fields/VoxnikUiSearch';
 import { Spinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
@@ -15,24 +18,40 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
-import { createUserSearch, type UserSearch } from './createUserSearch';
+import { createUserSearch, type SearchOptions, type UserSearch } from './createUserSearch';
 import { InviteMemberDialog } from './InviteMemberDialog';
 import type { MemberChoice } from './MemberChoice';
+import { PagedRows } from './PagedRows';
+import { textsOf, type Shareable } from './Shareable';
 
-const PAGE_SIZE = 25;
+const PICK = 'submit-select-member';
 
-export interface AddMemberParams {
+export interface AddMemberParams extends SearchOptions {
+  kind: Shareable['kind'];
   /** They are shown, but cannot be picked. */
   disabledUsers: readonly { id: number }[];
+  /** Runs before the dialog closes, so that a failure leaves what was typed. Without it the choice is only told. */
+  letIn?(choice: MemberChoice): Promise<unknown>;
 }
 
-interface Props {
+interface Props extends AddMemberParams {
   dialog: DialogHandle<MemberChoice>;
   c: UserSearch;
 }
 
-function FoundUsers({ dialog, c, disabledUsers }: Props & AddMemberParams) {
-  const [limit, setLimit] = useState(PAGE_SIZE);
+function FoundUsers({ dialog, c, disabledUsers, letIn }: Props) {
+  const picked = useRef<PublicUser>(null);
+  dialog.setCloseHandler(async ({ reasonToClose, resolve, reject }) => {
+    if (reasonToClose !== PICK) return reject();
+    const choice = { user: picked.current! };
+    await letIn?.(choice);
+    resolve(choice);
+  });
+  function pick(user: PublicUser) {
+    picked.current = user;
+    void dialog.submit(PICK);
+  }
+
   const found = c.found$.getValue();
   if (!found) return <Spinner block />;
   if (found.error) return <LoadFailure error={found.error} onRetry={c.search} />;
@@ -44,28 +63,27 @@ function FoundUsers({ dialog, c, disabledUsers }: Props & AddMemberParams) {
   return (
     <VoxnikUiList arrowNavigation>
       <VoxnikUiListSection>
-        {found.users.slice(0, limit).map(user => {
-          const disabled = disabledUsers.some(({ id }) => id === user.id);
-          return (
-            <VoxnikUiListRow
-              key={user.id}
-              aria-label={user.fullname}
-              left={<VoxnikUserProfile user={user} imageWidth={28} />}
-              title={user.fullname}
-              disabled={disabled}
-              onClick={() => void (disabled || dialog.submitWith({ user }))}
-            />
-          );
-        })}
-        {found.users.length > limit && (
-          <VoxnikUiListRow kind="action" title={t('MORE')} onClick={() => setLimit(limit + PAGE_SIZE)} />
-        )}
+        <PagedRows items={found.users}>
+          {user => {
+            const disabled = disabledUsers.some(({ id }) => id === user.id);
+            return (
+              <VoxnikUiListRow
+                key={user.id}
+                aria-label={user.fullname}
+                left={<VoxnikUserProfile user={user} imageWidth={28} />}
+                title={user.fullname}
+                disabled={disabled}
+                onClick={() => void (disabled || pick(user))}
+              />
+            );
+          }}
+        </PagedRows>
       </VoxnikUiListSection>
     </VoxnikUiList>
   );
 }
 
-function InviteRow({ dialog, c }: Props) {
+function InviteRow({ dialog, c, letIn }: Props) {
   const text = c.searchQuery$.getValue().trim();
   const found = c.found$.getValue();
   // Whoever is found by their address is picked, not invited.
@@ -77,7 +95,12 @@ function InviteRow({ dialog, c }: Props) {
     <DialogToggle
       containerKey={dialog.containerKey}
       disabled={disabled}
-      open={() => InviteMemberDialog({ user: isOneAddress(text) ? { email: text } : { name: text } })}
+      open={() =>
+        InviteMemberDialog({
+          user: isOneAddress(text) ? { email: text } : { name: text },
+          send: invite => letIn?.({ invite }),
+        })
+      }
       onResult={invite => dialog.submitWith({ invite })}
     >
       {toggle => <VoxnikUiListRow {...toggle} kind="action" icon="vx vx-add" title={title} disabled={disabled} />}
@@ -85,28 +108,31 @@ function InviteRow({ dialog, c }: Props) {
   );
 }
 
-function MemberSearch({ dialog, disabledUsers }: Pick<Props, 'dialog'> & AddMemberParams) {
-  const c = useController(createUserSearch);
-  dialog.onSubmit(() => stayOpen);
+function MemberSearch(props: Omit<Props, 'c'>) {
+  const c = useController(createUserSearch, props);
   return (
     <>
+      <DialogHeader submitButton={null} />
       <VoxnikUiSearch model={c.searchQuery$} placeholder={t('ADD_MEMBER_DIALOG.NAME_OR_EMAIL')} />
       <DialogContent>
-        <FoundUsers {...{ dialog, c, disabledUsers }} />
+        <FoundUsers {...props} c={c} />
       </DialogContent>
       <DialogFooter>
         <VoxnikUiList>
-          <InviteRow dialog={dialog} c={c} />
+          <OfflineNotice />
+          <VoxnikUiListSection>
+            <InviteRow {...props} c={c} />
+          </VoxnikUiListSection>
         </VoxnikUiList>
       </DialogFooter>
     </>
   );
 }
 
-/** Asks who is to join a list. Letting them in is the caller's work. */
+/** Asks who is to join a list or a workspace. */
 export const AddMemberDialog = (params: AddMemberParams) =>
   createDialog<MemberChoice>({
-    title: t('SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE'),
+    title: t(textsOf[params.kind].addTitle),
     onlyAcceptSubmitMultilineShortcut: true,
     body: ({ dialog }) => <MemberSearch dialog={dialog} {...params} />,
   });

@@ -3,12 +3,21 @@ import { t } from '@/localization/t';
 import { isOneAddress } from '@/shared/text/isOneAddress';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
-import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { MemberInvite } from './MemberChoice';
+
+const SEND = 'submit-member-invite';
+
+interface InviteMemberParams {
+  user: Partial<MemberInvite>;
+  /** While it runs and when it fails, the dialog stays. */
+  send(invite: MemberInvite): Promise<unknown> | undefined;
+}
 
 const localPartOf = (email: string) => email.split('@')[0]!;
 
@@ -19,22 +28,28 @@ const proposeName = (email: string) =>
     .map(word => word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
-function Invitation({ dialog, user }: { dialog: DialogHandle<MemberInvite>; user: Partial<MemberInvite> }) {
+function Invitation({ dialog, user, send }: InviteMemberParams & { dialog: DialogHandle<MemberInvite> }) {
   const [typedEmail, setEmail] = useState(user.email ?? '');
   const [name, setName] = useState(user.name || proposeName(typedEmail));
   const [showEmailError, setShowEmailError] = useState(false);
   const email = typedEmail.trim();
   const isValid = isOneAddress(email);
 
-  dialog.onSubmit(() => {
+  // Going back is a submit too, and must send nobody a mail.
+  dialog.setCloseHandler(async ({ reasonToClose, resolve, reject }) => {
+    if (reasonToClose !== SEND) return reject();
     setShowEmailError(!isValid);
-    return isValid ? { email, name: name.trim() || localPartOf(email) } : stayOpen;
+    if (!isValid) return;
+    const invite = { email, name: name.trim() || localPartOf(email) };
+    await send(invite);
+    resolve(invite);
   });
-  const submit = () => void dialog.submit();
+  const submit = () => void dialog.submit(SEND);
 
   return (
     <DialogContent>
       <VoxnikUiList>
+        <OfflineNotice />
         <VoxnikUiListSection header={t('ADD_MEMBER_DIALOG.EMAIL')}>
           <VoxnikUiListRow
             tag="label"
@@ -87,10 +102,9 @@ function Invitation({ dialog, user }: { dialog: DialogHandle<MemberInvite>; user
   );
 }
 
-/** Asks whom to invite. Sending the invitation is the caller's work. */
-export const InviteMemberDialog = ({ user }: { user: Partial<MemberInvite> }) =>
+export const InviteMemberDialog = (params: InviteMemberParams) =>
   createDialog<MemberInvite>({
     title: t('ADD_MEMBER_DIALOG.INVITE_MEMBER'),
     onlyAcceptSubmitMultilineShortcut: true,
-    body: ({ dialog }) => <Invitation dialog={dialog} user={user} />,
+    body: ({ dialog }) => <Invitation dialog={dialog} {...params} />,
   });

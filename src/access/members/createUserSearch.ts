@@ -6,9 +6,17 @@ import { VoxnikStore } from '@/shell/services';
 
 const TYPING_PAUSE = 100;
 
+export interface SearchOptions {
+  initialSearch?: string;
+  includeCurrentUserInSearch?: boolean;
+}
+
 /** The people whom the user knows, by name; anybody else only by their whole address. */
-export function createUserSearch(scope: Scope) {
-  const searchQuery$ = new ObservableValue('');
+export function createUserSearch(
+  scope: Scope,
+  { initialSearch = '', includeCurrentUserInSearch = false }: SearchOptions,
+) {
+  const searchQuery$ = new ObservableValue(initialSearch.trim());
   /** The newest answer, with the text that it answers. Null until the first has come. */
   const found$ = new ObservableValue<{ query: string; users: PublicUser[]; error?: unknown } | null>(null);
   const begin = scope.newestOnly();
@@ -18,7 +26,7 @@ export function createUserSearch(scope: Scope) {
     const query = searchQuery$.getValue();
     const answer = await VoxnikStore()
       .users()
-      .search({ query, includeSelf: false })
+      .search({ query, includeSelf: includeCurrentUserInSearch })
       .then(
         users => ({ users }),
         (error: unknown) => ({ users: [], error }),
@@ -29,6 +37,8 @@ export function createUserSearch(scope: Scope) {
   const searchSoon = debounce(() => void search(), TYPING_PAUSE);
   scope.add(searchQuery$.onChange(() => searchSoon()));
   scope.add(searchSoon.cancel);
+  // Without a connection only those are found whom this device knows.
+  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && searchSoon()));
   void search();
 
   return { searchQuery$, found$: found$.readOnly(), search };

@@ -2,6 +2,7 @@ import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { Portal } from '@/shell/Portal';
+import { MemberComponents } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import type { ListScreenProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
@@ -18,6 +19,7 @@ export function ListPage(props: ListScreenProps) {
   const page = useController(createListPage, props);
   const { inputs, failure } = page.content$.getValue();
   const list = page.list$.getValue();
+  const { VoxnikListUsersDropdown } = MemberComponents();
   return (
     <>
       <Portal name="voxnik-navigation-bar:list-name">
@@ -26,6 +28,7 @@ export function ListPage(props: ListScreenProps) {
       <Portal name="voxnik-navigation-bar:entries-bulk-actions">
         <SelectionButton logic={page.selectedEntriesLogic} />
       </Portal>
+      <Portal name="voxnik-navigation-bar:list-users">{inputs && <VoxnikListUsersDropdown list={list} />}</Portal>
       <div class="voxnik-list-page">
         {inputs && <VoxnikListView {...inputs} list={list} />}
         {failure && (

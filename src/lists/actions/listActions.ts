@@ -12,9 +12,9 @@ import {
 } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
 import type { Toast } from '@/ui/toasts/Toast';
 import { nameOfApp, tagsOfApp } from './currentApp';
-import { requireConnection } from './requireConnection';
 
 const loadExportCode = loader(() => import('./exportList'));
 

@@ -33,7 +33,7 @@ export function MemberDrafts({ draft, containerKey }: { draft: ListDraft; contai
       ))}
       <DialogToggle
         containerKey={containerKey}
-        open={() => MemberDialogs().AddMemberDialog({ disabledUsers: members.map(({ user }) => user) })}
+        open={() => MemberDialogs().AddMemberDialog({ kind: 'list', disabledUsers: members.map(({ user }) => user) })}
         onResult={draft.addMember}
       >
         {toggle => (

@@ -17,6 +17,9 @@ export function createWorkspaceModel() {
     getDeprecatedListsForWorkspace: (workspaceAllId: AllId) =>
       rest('GET workspaces/:workspaceAllId/deprecated-lists', { params: { workspaceAllId } }),
 
+    createInviteForWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/invites'>) =>
+      rest('POST workspaces/:workspaceAllId/invites', { params: { workspaceAllId }, body }),
+
     cloneWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST clone/workspace/:workspaceAllId'>) =>
       rest('POST clone/workspace/:workspaceAllId', { params: { workspaceAllId }, body }),
   };

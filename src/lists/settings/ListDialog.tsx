@@ -11,18 +11,19 @@ import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import { useLiveList } from '@/ui/dialogs/useLiveRecord';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
-import { hasMenuRow } from '@/ui/menus/menuRows';
+import { hasMenuRow, type MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { AccessCount } from '../AccessCount';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
 import { DeprecatedListsDialog } from '../workspaces/DeprecatedListsDialog';
 import { ListSettingsDialog } from './ListSettingsDialog';
-import { useLiveList } from '../useLiveRecord';
 import '../masterPage.css';
 
 function rename(list: List, name: string) {
@@ -31,10 +32,14 @@ function rename(list: List, name: string) {
   return false;
 }
 
-function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) {
+function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettings'> & { dialog: DialogHandle }) {
   const list = useLiveList(dialog, initial);
   const beside = { containerKey: dialog.containerKey };
-  const settings = useDialogToggle({ ...beside, initialDetailsDialog: true, open: () => ListSettingsDialog({ list }) });
+  const settings = useDialogToggle({
+    ...beside,
+    initialDetailsDialog: !initialTab,
+    open: () => ListSettingsDialog({ list }),
+  });
   const page = { context: { list }, toggle: beside, disclosure: true };
   const nameLabel = t('LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME');
 
@@ -59,7 +64,12 @@ function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) 
         )}
         <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.GENERAL')}>
           <VoxnikUiListRow {...settings.props} icon="vx vx-settings" title={t('BUTTONS.SETTINGS')} disclosure />
-          <MenuRow name="listAccess" {...page} />
+          <MenuRow
+            name="listAccess"
+            {...page}
+            toggle={{ ...beside, isOpen: initialTab === 'accesses' }}
+            subTitle={<AccessCount of={VoxnikStore().listAccesses({ listId: list.id })} />}
+          />
           <MenuRow name="listArchive" {...page} />
           {/* The navigation has no heading for the Inbox's folder, and so no other way to what was archived in it. */}
           {isInbox(list) && (
@@ -89,9 +99,9 @@ function ListMenu({ dialog, initial }: { dialog: DialogHandle; initial: List }) 
 }
 
 /** The menu of all that can be set for one list. Its pages open beside it, where there is room. */
-export const ListDialog = ({ list }: { list: List }) =>
+export const ListDialog = (params: MenuContext<'listSettings'>) =>
   createDialog({
-    title: list.name,
+    title: params.list.name,
     useAsMaster: true,
-    body: ({ dialog }) => <ListMenu dialog={dialog} initial={list} />,
+    body: ({ dialog }) => <ListMenu dialog={dialog} {...params} />,
   });

@@ -17,6 +17,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useLiveList } from '@/ui/dialogs/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -31,7 +32,6 @@ import { CloneListDialog } from '../create/CloneListDialog';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
 import { ListIconSection } from './ListIconSection';
-import { useLiveList } from '../useLiveRecord';
 
 type OfList = { list: List };
 

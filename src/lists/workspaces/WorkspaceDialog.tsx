@@ -8,14 +8,15 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import { useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
+import { AccessCount } from '../AccessCount';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
-import { useLiveWorkspace } from '../useLiveRecord';
 import { DeprecatedListsDialog } from './DeprecatedListsDialog';
 import { mayInWorkspace } from './mayInWorkspace';
 import { WorkspaceSettingsDialog } from './WorkspaceSettingsDialog';
@@ -68,7 +69,11 @@ function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams 
             title={t('WORKSPACE_SETTINGS_DIALOG.TABS.SETTINGS')}
             disclosure
           />
-          <MenuRow name="workspaceAccess" {...page} />
+          <MenuRow
+            name="workspaceAccess"
+            {...page}
+            subTitle={<AccessCount of={VoxnikStore().workspaceAccesses({ workspaceId: workspace.id })} />}
+          />
           <MenuRow name="workspaceActivities" {...page} />
           <VoxnikUiListRow
             {...archive.props}

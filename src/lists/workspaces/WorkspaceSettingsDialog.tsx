@@ -8,14 +8,14 @@ import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { currentApp, isOwnedByCurrentApp, nameOfApp, tagsOfApp } from '../actions/currentApp';
-import { requireConnection } from '../actions/requireConnection';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
-import { useLiveWorkspace } from '../useLiveRecord';
 import { mayInWorkspace } from './mayInWorkspace';
 
 const goHome = () => void RouterService().go('index');

@@ -51,7 +51,7 @@ export const menuRows = {
     flag('supportsWorkspaceActivities'),
   ),
 
-  listSettings: row<OfList>('vx vx-settings', 'BUTTONS.SETTINGS'),
+  listSettings: row<OfList & { initialTab?: 'accesses' }>('vx vx-settings', 'BUTTONS.SETTINGS'),
   listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
   listTheme: row<OfList>(
     'vx vx-theme',

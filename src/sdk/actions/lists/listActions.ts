@@ -88,11 +88,10 @@ export const listActions = {
     save: ({ rest }, action) => rest('PUT lists/:listAllId/unpublish', { params: paramsOf(action), body: {} }),
   }),
 
+  // Not shown ahead: the server changes two roles with it, and the person is told when it is done.
   ...actionHandler('TRANSFER_LIST_OWNERSHIP', {
     resource,
     payloadValidation: { userId: number },
-    optimistic: (draft, { identifiers, payload, timestamp }) =>
-      draft.lists.patch(identifiers.id, { created_by: payload.userId, updated_at: timestamp }),
     save: ({ rest }, action) =>
       rest('PUT lists/:listAllId/owner/:userAllId', {
         params: { ...paramsOf(action), userAllId: action.payload.userId },

@@ -54,8 +54,6 @@ export const workspaceActions = {
   ...actionHandler('TRANSFER_WORKSPACE_OWNERSHIP', {
     ...onWorkspace,
     payloadValidation: { userId: number },
-    optimistic: (draft, { identifiers, payload, timestamp }) =>
-      draft.workspaces.patch(identifiers.id, { created_by: payload.userId, updated_at: timestamp }),
     save: ({ rest }, action) =>
       rest('PUT workspaces/:workspaceAllId/owner/:userAllId', {
         params: { ...paramsOf(action), userAllId: action.payload.userId },

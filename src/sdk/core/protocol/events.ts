@@ -51,7 +51,7 @@ export interface Publications {
   CURRENT_USER: { user: User | null };
   ACCESS_TOKEN: { token: string | null };
   ACCESSES_PER_LIST: { accesses: Access[] };
-  ACCESSES_PER_WORKSPACE: { accesses: Access[] | null };
+  ACCESSES_PER_WORKSPACE: { accesses: Access[] };
   ACCESSES_PER_ORGANIZATION: { accesses: Access[] | null };
   USER_TAGS: { userTags: UserTag[] };
   USER_TAG_ASSIGNMENTS: { userTagAssignments: UserTagAssignment[] };

@@ -5,6 +5,7 @@ export const accessTexts = {
   'SHARE_DIALOG.LIST_GROUPS': 'Collection Groups',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Workspace Groups',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invitation Pending',
+  'SHARE_DIALOG.CHANGES_NEED_CONNECTION': 'You are offline. Members and roles can be changed once you are connected.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Are you sure you want to remove {{ user }} from the collection?',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_WORKSPACE':
     'Are you sure you want to remove {{ user }} from the workspace?',

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'preact/hooks';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
-import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import type { DialogHandle } from './DialogHandle';
 
 /** The record as it is now. The dialog closes when the record leaves the cache, by whoever's doing. */
 function useLiveRecord<Item>(dialog: DialogHandle, initial: Item, current: Item | undefined): Item {

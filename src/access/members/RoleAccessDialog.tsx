@@ -1,0 +1,108 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
+import { rolesOfScope, type RoleId } from '@/shared/constants/roles';
+import type { List } from '@/shared/records/list';
+import { useController } from '@/shell/useController';
+import { useIsOnline } from '@/shell/useIsOnline';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { DialogFooter } from '@/ui/dialogs/DialogFooter';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { followWorkspaceMembersOf } from './followListUsers';
+import { assignRole, canBeHandedOver, isOwnerOf, removeMember, transferOwnership } from './memberChanges';
+import { isGivenIn, textsOf, type Shareable } from './Shareable';
+
+interface Params {
+  shared: Shareable;
+  member: Member;
+}
+
+function WhatIsLeft({ list, member }: { list: List; member: Member }) {
+  const around = useController(followWorkspaceMembersOf, list);
+  const isInWorkspace = !member.access.listId || around?.users$.getValue()?.some(({ id }) => id === member.id);
+  return <>{t(`ROLE_DESCRIPTIONS.${isInWorkspace ? 'NO_LIST_ROLE_BUT_WORKSPACE_ROLE' : 'NO_LIST_ROLE'}`)}</>;
+}
+
+function RoleChoice({ dialog, shared, member }: Params & { dialog: DialogHandle }) {
+  const { kind, record } = shared;
+  const held = isGivenIn(shared, member.access) ? member.access.roleId : null;
+  const [chosen, setChosen] = useState(held);
+  const isOwner = isOwnerOf(shared, member);
+  const isOnline = useIsOnline();
+  const heading = t(textsOf[kind].role, { [kind]: record.name });
+
+  dialog.onSubmit(async () => {
+    if (chosen === held) return;
+    try {
+      await (chosen ? assignRole(shared, member, chosen) : removeMember(shared, member));
+    } catch (error) {
+      setChosen(held);
+      throw error;
+    }
+  });
+
+  function choice(roleId: RoleId | null) {
+    const checked = roleId === chosen;
+    const disabled = isOwner || roleId === `${kind}Owner`;
+    return {
+      role: 'option' as const,
+      'aria-selected': checked,
+      checked,
+      disabled,
+      onClick: () => disabled || setChosen(roleId),
+    };
+  }
+
+  return (
+    <>
+      <DialogHeader submitButton={null} />
+      <DialogContent>
+        <VoxnikUiList>
+          <OfflineNotice text="SHARE_DIALOG.CHANGES_NEED_CONNECTION" />
+          <VoxnikUiListSection role="listbox" aria-label={heading} header={heading} arrowNavigation>
+            {kind === 'list' && (
+              <VoxnikUiListRow
+                title={t('KANBAN_VIEW.VIEW_SETTINGS.NONE')}
+                subTitle={<WhatIsLeft list={record} member={member} />}
+                {...choice(null)}
+              />
+            )}
+            {rolesOfScope(kind).map(({ id, translateId, descriptionTranslateId }) => (
+              <VoxnikUiListRow key={id} title={t(translateId)} subTitle={t(descriptionTranslateId)} {...choice(id)} />
+            ))}
+          </VoxnikUiListSection>
+          {!isOwner && member.registered_at && canBeHandedOver(shared) && (
+            <VoxnikUiListSection>
+              <VoxnikUiListRow
+                kind="action"
+                icon="vx vx-assigned"
+                title={t('TRANSFER_OWNERSHIP_DIALOG.HEADING')}
+                tooltip={t(textsOf[kind].transferTitle)}
+                onClick={() => transferOwnership(shared, member).then(() => dialog.cancel(), reportDialogFailure)}
+              />
+            </VoxnikUiListSection>
+          )}
+        </VoxnikUiList>
+      </DialogContent>
+      {!isOwner && (
+        <DialogFooter buttons>
+          <Button kind="primary" disabled={!isOnline} onClick={() => void dialog.submit('submitButtonClicked')}>
+            {t('BUTTONS.SAVE')}
+          </Button>
+        </DialogFooter>
+      )}
+    </>
+  );
+}
+
+/** One member's role. In a list it can also be none, which leaves them what the workspace gives. */
+export const RoleAccessDialog = (params: Params) =>
+  createDialog({ title: params.member.fullname, body: ({ dialog }) => <RoleChoice dialog={dialog} {...params} /> });

@@ -1,0 +1,79 @@
+import { t } from '@/localization/t';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { useController } from '@/shell/useController';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogFooter } from '@/ui/dialogs/DialogFooter';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { useLiveList, useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { AddMemberRow } from './AddMemberRow';
+import { followMembers } from './followMembers';
+import { canBeHandedOver } from './memberChanges';
+import { MemberList } from './MemberList';
+import { MemberRow } from './MemberRow';
+import { accessesOf, mayIn, textsOf, type Shareable } from './Shareable';
+import { TransferOwnershipDialog } from './TransferOwnershipDialog';
+
+/** Only those whose role was given in this very list or workspace. */
+function OwnMembers({ dialog: { containerKey }, shared }: { dialog: DialogHandle; shared: Shareable }) {
+  const members = useController(followMembers, accessesOf(shared));
+  const users = members.users$.getValue();
+  const texts = textsOf[shared.kind];
+  const here = { shared, containerKey };
+
+  return (
+    <>
+      <DialogHeader cancelButton={null} />
+      <MemberList members={members}>
+        {all => (
+          <VoxnikUiListSection header={t(texts.heading)}>
+            {all.map(member => (
+              <MemberRow key={member.id} member={member} offersMatch={shared.kind === 'list'} {...here} />
+            ))}
+          </VoxnikUiListSection>
+        )}
+      </MemberList>
+      {users && mayIn(shared, 'add') && (
+        <DialogFooter>
+          <VoxnikUiList>
+            <VoxnikUiListSection>
+              <AddMemberRow users={users} {...here} />
+              {shared.kind === 'workspace' && canBeHandedOver(shared) && (
+                <DialogToggle containerKey={containerKey} open={() => TransferOwnershipDialog({ shared, members })}>
+                  {toggle => (
+                    <VoxnikUiListRow
+                      {...toggle}
+                      kind="action"
+                      icon="vx vx-assigned"
+                      title={t('TRANSFER_OWNERSHIP_DIALOG.HEADING')}
+                      tooltip={t(texts.transferTitle)}
+                      disclosure
+                    />
+                  )}
+                </DialogToggle>
+              )}
+            </VoxnikUiListSection>
+          </VoxnikUiList>
+        </DialogFooter>
+      )}
+    </>
+  );
+}
+
+export const ListAccessDialog = ({ list }: { list: List }) =>
+  createDialog({
+    title: t(textsOf.list.title),
+    body: ({ dialog }) => <OwnMembers dialog={dialog} shared={{ kind: 'list', record: useLiveList(dialog, list) }} />,
+  });
+
+export const WorkspaceAccessDialog = ({ workspace }: { workspace: WorkspaceWithLists }) =>
+  createDialog({
+    title: t(textsOf.workspace.title),
+    body: ({ dialog }) => (
+      <OwnMembers dialog={dialog} shared={{ kind: 'workspace', record: useLiveWorkspace(dialog, workspace) }} />
+    ),
+  });

@@ -1,0 +1,96 @@
+import { describeError } from '@/localization/describeError';
+import { t } from '@/localization/t';
+import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
+import type { RoleId } from '@/shared/constants/roles';
+import { isDefaultFolder } from '@/shared/todoTags';
+import { newUuid } from '@/shared/uuid';
+import {
+  AuthenticationService,
+  ListModelService,
+  ToastService,
+  VoxnikConfirmService,
+  VoxnikStore,
+  WorkspaceModelService,
+} from '@/shell/services';
+import { track } from '@/shell/track';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import type { MemberChoice, MemberInvite } from './MemberChoice';
+import { accessesOf, isGivenIn, mayIn, textsOf, type Shareable } from './Shareable';
+
+// None of these waits for a connection: somebody who looked removed would go on reading meanwhile.
+
+const ownId = () => AuthenticationService().requireUser().id;
+
+export const isOwnerOf = ({ record }: Shareable, user: { id: number }): boolean => record.created_by === user.id;
+
+/** Everybody but the owner may leave. */
+export const canBeRemoved = (shared: Shareable, member: Member): boolean =>
+  !isOwnerOf(shared, member) && isGivenIn(shared, member.access) && (member.id === ownId() || mayIn(shared, 'remove'));
+
+/** The default folder holds the Inbox, and so stays its user's. */
+export const canBeHandedOver = (shared: Shareable): boolean =>
+  mayIn(shared, 'transfer') && !(shared.kind === 'workspace' && isDefaultFolder(shared.record, ownId()));
+
+async function sendInvitation({ kind, record: { id } }: Shareable, invite: MemberInvite) {
+  try {
+    if (kind === 'list') await ListModelService().createInviteForList(id, invite);
+    else await WorkspaceModelService().createInviteForWorkspace(id, invite);
+  } catch (error) {
+    const title = t('SHARE_DIALOG.ERROR_MESSAGES.ADD_MEMBER_FAILED');
+    ToastService().create({ type: 'error', title, message: describeError(error), showOkayButton: true });
+    throw new DialogClosed('invitationFailed');
+  }
+}
+
+export async function addMember(shared: Shareable, choice: MemberChoice): Promise<void> {
+  requireConnection();
+  if ('invite' in choice) await sendInvitation(shared, choice.invite);
+  else await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), userId: choice.user.id }));
+}
+
+/** A member without an address gets one, or gives their place in the list to somebody with an account. */
+export async function inviteOrReplaceMember(listId: number, { id }: Member, choice: MemberChoice): Promise<void> {
+  requireConnection();
+  const voxnik = VoxnikStore();
+  if ('invite' in choice) await dispatchAndExplain(voxnik.user({ id }).invite(choice.invite));
+  else
+    await dispatchAndExplain(voxnik.listUsers({ listId }).replace({ userId: id, replacementUserId: choice.user.id }));
+}
+
+/** Who reaches a list through its workspace gets a role in the list alone. */
+export async function assignRole(shared: Shareable, { id: userId, access }: Member, roleId: RoleId): Promise<void> {
+  requireConnection();
+  const accesses = accessesOf(shared);
+  if (isGivenIn(shared, access)) await dispatchAndExplain(accesses.update({ uuid: access.uuid, roleId }));
+  else await dispatchAndExplain(accesses.create({ uuid: newUuid(), userId, roleId }));
+}
+
+export async function removeMember(shared: Shareable, member: Member): Promise<void> {
+  const texts = textsOf[shared.kind];
+  requireConnection();
+  await VoxnikConfirmService().confirmDelete({
+    title: t(texts.remove),
+    text: t(texts.confirmRemoval, { user: member.fullname }),
+    okButtonText: t('BUTTONS.REMOVE'),
+  });
+  requireConnection();
+  await dispatchAndExplain(accessesOf(shared).delete({ uuid: member.access.uuid }));
+  track(shared.kind === 'list' ? 'removeUserFromList' : 'removeUserFromWorkspace');
+}
+
+export async function transferOwnership(shared: Shareable, heir: Member): Promise<void> {
+  const { kind, record } = shared;
+  if (isOwnerOf(shared, heir)) {
+    ToastService().create({ message: t('TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.SAME_USER'), showOkayButton: true });
+    throw new DialogClosed('sameOwner');
+  }
+  requireConnection();
+  await VoxnikConfirmService().confirm({
+    title: t('TRANSFER_OWNERSHIP_DIALOG.HEADING'),
+    text: t(textsOf[kind].confirmTransfer, { name: record.name, user: heir.displayname }),
+  });
+  await dispatchAndExplain(VoxnikStore()[kind](record).transferOwnership({ userId: heir.id }));
+  ToastService().create({ type: 'success', message: t('TRANSFER_OWNERSHIP_DIALOG.SUCCESS'), showOkayButton: true });
+}
