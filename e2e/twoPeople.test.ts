@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
 import type { RoleId } from '@/shared/constants/roles';
+import { createPerson } from '../server/accounts/createAccount';
+import { change as changeOnServer } from '../server/core/change';
+import { setRole } from '../server/sharing/accessChanges';
 import { addTasks } from './testing/addTasks';
+import { fingerOn } from './testing/finger';
 import { onServer } from './testing/onServer';
 import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
@@ -206,4 +210,165 @@ test('a list is made with members, changed in bulk before their eyes, and duplic
   await named('heading', 'Party (copy)').waitFor();
   await ann.hasNoDialog();
   await ann.hasTasks('Cook', 'Order cups', 'Order ice');
+});
+
+test('a list is shared from its bar: the other sees it come, loses and gains rights, takes it over and lets go', async () => {
+  const { server, open } = await startApp();
+  const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };
+  const party = await accounts.bob.createList('Party');
+  addTasks(server, party.id, ['Cake']);
+  const [ann, bob] = await Promise.all([
+    open({ as: accounts.ann, kind: 'phone' }),
+    open({ as: accounts.bob, path: `/c/${party.shortId}` }),
+  ]);
+  const finger = await fingerOn(ann.page);
+  const invitations = () => server.mails().filter(({ to }) => to === 'cy@example.com').length;
+
+  // By keyboard.
+  await bob.named('button', 'Share').press('Enter');
+  await bob.hasMembers('Bob (List Owner)');
+  await bob.named('button', 'Add Member').press('Enter');
+  await bob.hasFocusOn(bob.dialog.getByRole('searchbox'));
+  await bob.page.keyboard.type(accounts.ann.email);
+  await bob.named('button', 'Ann').waitFor();
+  await bob.keys('Enter');
+  await bob.hasMembers('Bob (List Owner)', 'Ann (List Member)');
+  await finger.tap(ann.listRow('Party'));
+  await ann.box.waitFor();
+  await finger.tap(ann.named('button', 'Share'));
+  await ann.named('button', 'Add Member').waitFor();
+
+  await bob.named('button', /^Ann/).press('Enter');
+  await bob.named('option', /^List Guest/).waitFor();
+  await bob.keys('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter', 'Control+Enter');
+  await bob.hasFocusOn(bob.named('button', 'Ann List Guest'));
+  await ann.hasMembers('Bob (List Owner)', 'Ann (List Guest)');
+  await expect.poll(() => ann.dialog.getByRole('button').allInnerTexts()).toEqual(['Done']);
+  await finger.tap(ann.named('button', 'Done'));
+  await ann.hasNoDialog();
+  expect(await ann.box.count()).toBe(0);
+
+  // Going back invites nobody, and what cannot be sent stays as it was typed.
+  await bob.press('Add Member');
+  await bob.dialog.getByRole('searchbox').fill('cy@example.com');
+  await bob.press(/^Invite "cy/);
+  await bob.press('Add Member to List');
+  await bob.press(/^Invite "cy/);
+  await bob.goOffline();
+  await bob.send({ Name: 'Cy Young' });
+  await bob.page.getByRole('alert').getByText('not available offline').waitFor();
+  await bob.goOnline();
+  expect(invitations()).toBe(0);
+  await bob.press('Send Invitation');
+  await bob.hasMembers('Bob (List Owner)', 'Cy Young (List Member · Invitation Pending)', 'Ann (List Guest)');
+  await expect.poll(invitations).toBe(1);
+
+  await bob.press(/^Cy Young/);
+  await bob.named('option', 'None Cannot access the list.').click();
+  expect(await bob.named('button', 'Transfer Ownership').count()).toBe(0);
+  await bob.press('Save');
+  await bob.answer('Cancel');
+  await bob.page.getByRole('option', { name: /^List Member/, selected: true }).waitFor();
+  await bob.named('option', /^None/).click();
+  await bob.press('Save');
+  await bob.answer('Remove');
+  await bob.hasMembers('Bob (List Owner)', 'Ann (List Guest)');
+
+  await bob.press(/^Ann/);
+  await bob.press('Transfer Ownership');
+  await bob.answer('OK');
+  await bob.sees('Ownership transferred successfully.');
+  await bob.hasMembers('Ann (List Owner)', 'Bob (List Member)');
+  expect(await bob.named('button', 'Remove Ann').count()).toBe(0);
+  await ann.box.waitFor();
+
+  // The list lies in Bob's folder, so without a role of his own in it he has the folder's.
+  await finger.tap(ann.named('button', 'Share'));
+  await finger.swipeLeft(ann.named('button', /^Bob/));
+  await finger.tap(ann.named('button', 'Remove Bob'));
+  await ann.answer('Remove');
+  await ann.hasMembers('Ann (List Owner)');
+  await bob.hasMembers('Ann (List Owner)', 'Bob (Folder Owner)');
+});
+
+test('a folder is shared, one of its lists gets a role of its own, and both are taken back', async () => {
+  const { server, open } = await startApp();
+  const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };
+  const home = await accounts.bob.call('POST workspaces', { body: { name: 'Home' } });
+  const garden = await accounts.bob.createList('Garden', home.id);
+  await accounts.bob.createList('Repairs', home.id);
+  const [ann, bob] = await Promise.all([
+    open({ as: accounts.ann }),
+    open({ as: accounts.bob, path: `/c/${garden.shortId}` }),
+  ]);
+  async function openFolderMembers(who: typeof ann) {
+    await who.named('heading', 'Home', who.panel).hover();
+    await who.named('button', 'Settings', who.panel).click();
+    await who.press(/^Access \d/);
+  }
+  async function close(who: typeof ann) {
+    await who.press('Done');
+    await who.hasNoDialog();
+  }
+
+  await openFolderMembers(bob);
+  await bob.press('Add Member');
+  await bob.dialog.getByRole('searchbox').fill(accounts.ann.email);
+  await bob.press('Ann');
+  await bob.named('button', 'Access 2 users').waitFor();
+  await ann.hasLists('Inbox [Home] Garden Repairs');
+  await bob.press(/^Ann/);
+  await bob.named('option', /^Folder Guest/).click();
+  await bob.press('Members');
+  await bob.hasMembers('Bob (Folder Owner)', 'Ann (Folder Guest)');
+  await close(bob);
+  await ann.openList('Garden');
+  await ann.box.waitFor({ state: 'detached' });
+
+  await bob.press('Members: 2');
+  await bob.hasMembers('Bob (List Owner)', 'Ann (Folder Guest)');
+  expect(await bob.named('button', 'Remove Ann').count()).toBe(0);
+  await bob.press(/^Ann/);
+  await bob.named('option', /^List Editor/).click();
+  await bob.press('Save');
+  await ann.add('Mow');
+  await bob.hasTasks('Mow');
+
+  // Somebody without an address, as an import leaves them.
+  changeOnServer(server.context, { user: null, appType: 'todos' }, c =>
+    setRole(c, { listId: garden.id }, createPerson(c, 'Max').id, 'listUser'),
+  );
+  await bob.press('Manage Accesses');
+  await bob.press('Invite or match');
+  await bob.press('Invite "Max" to Voxnik');
+  await bob.send({ Email: 'max@example.com' });
+  await bob.hasMembers('Bob (List Owner)', 'Ann (List Editor)', 'Max (List Editor · Invitation Pending)');
+  await close(bob);
+
+  await openFolderMembers(bob);
+  await bob.goOffline();
+  await bob.press('Remove Ann');
+  await bob.page.getByRole('alert').getByText('not available offline').waitFor();
+  await bob.goOnline();
+  await bob.press('Transfer Ownership');
+  await bob.press('Ann');
+  await bob.answer('OK');
+  await bob.hasMembers('Ann (Folder Owner)', 'Bob (Folder Member)');
+  await openFolderMembers(ann);
+  await ann.press('Transfer Ownership');
+  await ann.press('Bob');
+  await ann.answer('OK');
+  await bob.press('Remove Ann');
+  await bob.answer('Remove');
+  await ann.hasNoDialog();
+  await ann.hasLists('Inbox [Shared Lists] Garden');
+
+  // Everybody may leave.
+  await ann.press('Members: 3');
+  await ann.press('Remove Ann');
+  await ann.answer('Remove');
+  await ann.hasLists('Inbox');
+  await ann.hasNoDialog();
+  await close(bob);
+  await bob.named('button', 'Members: 2').waitFor();
 });

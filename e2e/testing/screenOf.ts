@@ -178,6 +178,16 @@ export function screenOf(page: Page) {
             .evaluateAll(all => all.map(each => (each.role ? `[${each.textContent}]` : each.textContent)).join(' ')),
         )
         .toBe(outline),
+    /** The people in the topmost dialog, each with their role in brackets. */
+    hasMembers: (...members: string[]) =>
+      expect
+        .poll(() =>
+          dialogs
+            .last()
+            .locator('.voxnik-ui-list__row:has(.voxnik-user-profile):not([inert] *) .voxnik-ui-list__row__main')
+            .evaluateAll(all => all.map(({ children: [name, role] }) => `${name!.textContent} (${role?.textContent})`)),
+        )
+        .toEqual(members),
     hasMenu: (...rows: string[]) => expect.poll(() => page.getByRole('menuitem').allInnerTexts()).toEqual(rows),
     hasFocusOn: (target: Locator) => target.and(page.locator(':focus')).waitFor(),
     hasNoDialog: () => expect.poll(() => dialogs.count()).toBe(0),

@@ -13,33 +13,44 @@ interface Accesses {
 
 export type Members = ReturnType<typeof followMembers>;
 
-/** The people who hold these accesses, by role and name. A failed load leaves those who are known. */
+/** The people who hold these accesses, by role and name; null until they are known. A failed load takes nobody away. */
 export function followMembers(scope: Scope, source: Accesses) {
   const voxnik = VoxnikStore();
   const users$ = new ObservableValue<Member[] | null>(null);
   const error$ = new ObservableValue<unknown>(null);
-  const begin = scope.newestOnly();
+  const beginLoading = scope.newestOnly();
+  const beginLookUp = scope.newestOnly();
+  let known: Access[] | undefined;
 
-  async function show(coming: Access[] | Promise<Access[]>) {
-    const isNewest = begin();
+  async function lookUpHolders() {
+    if (!known) return;
+    const isNewest = beginLookUp();
+    const held = new Map(known.flatMap(access => (access.userId ? [[access.userId, access] as const] : [])));
+    const users = await voxnik.users().loadByIds([...held.keys()]);
+    if (isNewest()) users$.setValue(sortUsersByRole(users.map(user => ({ ...user, access: held.get(user.id)! }))));
+  }
+
+  async function take(coming: Access[] | Promise<Access[]>) {
+    const isNewest = beginLoading();
+    error$.setValue(null);
     try {
-      const held = new Map((await coming).flatMap(access => (access.userId ? [[access.userId, access] as const] : [])));
-      const users = await voxnik.users().loadByIds([...held.keys()]);
-      if (isNewest()) users$.setValue(sortUsersByRole(users.map(user => ({ ...user, access: held.get(user.id)! }))));
+      const accesses = await coming;
+      if (!isNewest()) return;
+      known = accesses;
+      await lookUpHolders();
     } catch (error) {
       if (isNewest()) error$.setValue(error);
     }
   }
 
-  function load() {
-    error$.setValue(null);
-    return show(source.load());
-  }
+  const load = () => take(source.load());
 
-  scope.add(source.subscribe(accesses => void show(accesses)));
+  scope.add(source.subscribe(take));
+  // Somebody who follows an invitation, or takes another name, keeps their access as it is.
+  scope.add(voxnik.users().subscribe(() => lookUpHolders().catch(console.warn)));
   // What was pushed during a break is lost.
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && load()));
   void load();
 
-  return { /** Null until they are known. */ users$: users$.readOnly(), error$: error$.readOnly(), load };
+  return { users$: users$.readOnly(), error$: error$.readOnly(), load };
 }

@@ -18,7 +18,11 @@ export function peopleObjects({ loaders, makeSubscribe }: Reads) {
   const groups = loaders('GROUPS', {}, 'load');
 
   return {
-    users: () => ({ ...users, loadByIds: byIds(users.load) }),
+    users: () => ({
+      ...users,
+      loadByIds: byIds(users.load),
+      subscribe: makeSubscribe('USERS', {}, event => event.users),
+    }),
     user: ({ id }: ById) => ({
       ...loaders('USER', { id }, 'load'),
       ...builders({ id }, { invite: 'INVITE_UNREGISTERED_USER' }),
