@@ -91,9 +91,13 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await ann.press('Inbox');
   await ann.press('Archive');
   await ann.hasArchived('Apples', 'Bags', '✓Milk');
-  await ann.dialog.getByText('Bags').click({ modifiers: ['Alt'] });
+  await ann.press('Filters: 3 Tasks');
+  await ann.send({ Title: 'bag' });
+  await ann.hasArchived('Bags');
   await ann.press('Delete 1 Task');
   await ann.answer('Delete');
+  await ann.sees('Your filter does not match any Tasks.');
+  await ann.press('Clear Filter');
   await ann.press('Restore 2 Tasks');
   await ann.answer('Restore');
   await ann.sees('There are no archived Tasks in this list.');
@@ -134,6 +138,20 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await laptop.hasTasks('Bags', 'Dates', 'Cheese★');
   await laptop.card('Cheese').click();
   await laptop.details.getByText('The old one').waitFor();
+
+  // Settings follow when the other window gets the focus, and when its connection is back.
+  for (const [theme, comeBack] of [
+    ['light', () => laptop.page.evaluate(() => dispatchEvent(new Event('focus')))],
+    ['dark', () => laptop.goOffline().then(laptop.goOnline)],
+  ] as const) {
+    await ann.fromUserMenu('Theme');
+    await ann.named('switch', 'Dark Mode').click();
+    await page.locator(`body.voxnik-${theme}-theme`).waitFor();
+    await ann.keys('Escape');
+    await ann.hasSaved();
+    await comeBack();
+    await laptop.page.locator(`body.voxnik-${theme}-theme`).waitFor();
+  }
 
   await ann.fromUserMenu('Logout');
   await ann.field('Email or username').waitFor();

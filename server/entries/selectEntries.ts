@@ -1,6 +1,7 @@
 import { groupBy, uniqBy } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { findFilterProblems } from '@/shared/filters/compileFilter';
+import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
@@ -28,8 +29,9 @@ export function selectedIds(c: Selecting, allKey: string, { inTrash = false } = 
 
   const problems = findFilterProblems(body.filter, filterScopeOf(c, c.list.id));
   if (problems.length) throw new Refusal('BAD_REQUEST', problems.join(' ').slice(0, 500));
-  const question = { filter: body.filter as FilterTree, allowDeprecated: inTrash };
-  // Emptying the trash also takes what moves have left behind, which no question about the trash shows.
+  const filter = body.filter as FilterTree;
+  // Only emptying the trash also takes what moves have left behind, which no question about the trash shows.
+  const question = { filter, allowDeprecated: inTrash, onlyDeprecated: inTrash && !isFilterEmpty(filter) };
   const isLeftOut = (entry: SavedEntry) =>
     (inTrash && !entry.deprecated_at) || named.has(entry.uuid) || named.has(entry.id);
   return queryEntries(c, c.list.id, question).flatMap(entry => (isLeftOut(entry) ? [] : [entry.uuid]));

@@ -1,4 +1,10 @@
-import { DateControlService } from '@/shell/services';
+import { loader } from '@/shell/loader';
+import { DateControlService, FilterControls } from '@/shell/services';
 import { dateDisplay } from './dates/dateDisplay';
 
-export const provideControls = () => DateControlService.provide(() => dateDisplay);
+export const loadFilterControls = loader(() => import('./filter/VoxnikFilterTerms'));
+
+export function provideControls(): void {
+  DateControlService.provide(() => dateDisplay);
+  FilterControls.provide(() => ({ load: loadFilterControls }));
+}

@@ -19,6 +19,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikScrollableBadges } from '../cards/VoxnikScrollableBadges';
+import { ArchiveFilterButton } from './ArchiveFilterButton';
 import { createListArchive, type ListArchive } from './createListArchive';
 import './ListArchiveDialog.css';
 
@@ -37,7 +38,7 @@ function Heading({ c, list }: Props) {
   );
   return (
     <div class={`${block}__heading`}>
-      <h3>{t('LIST_ENTRIES.DEPRECATED_ENTRIES', pluralOf(list))}</h3>
+      <h3 class="voxnik-one-line-ellipsis">{t('LIST_ENTRIES.DEPRECATED_ENTRIES', pluralOf(list))}</h3>
       {c.isSelectionActive() && (
         <VoxnikUiActionSheet mode="dropdown" rows={selectionRows}>
           {toggle => (
@@ -47,7 +48,7 @@ function Heading({ c, list }: Props) {
           )}
         </VoxnikUiActionSheet>
       )}
-      <span>{`${c.total()} ${entryNameOf({ list, amount: c.total() })}`}</span>
+      <ArchiveFilterButton c={c} list={list} />
     </div>
   );
 }
@@ -56,10 +57,12 @@ function Actions({ c, list }: Props) {
   const isOnline = useIsOnline();
   const count = c.actionCount();
   const amount = { count, entryName: entryNameOf({ list, amount: count }) };
-  if (count === 0 || !mayInList(list, 'deprecateListEntries')) return null;
+  const isBehindFilter = c.isBehindFilter$.getValue();
+  const hasFailed = !!c.shown$.getValue().entries.loadError$.getValue();
+  if (count === 0 || hasFailed || !mayInList(list, 'deprecateListEntries')) return null;
 
   const action = (act: () => Promise<void>, needsServer: boolean) => {
-    const disabled = needsServer && !isOnline;
+    const disabled = isBehindFilter || (needsServer && !isOnline);
     return { disabled, onClick: () => void (disabled || act().catch(reportDialogFailure)) };
   };
   return (
@@ -83,26 +86,21 @@ function Actions({ c, list }: Props) {
 }
 
 function Content({ c, list }: Props) {
-  const error = c.entries.loadError$.getValue();
-  if (error) return <LoadFailure error={error} onRetry={c.entries.reload} />;
-  if (!c.entries.entries$.getValue()) return <Spinner block />;
-  if (c.total() === 0)
-    return (
-      <ContentPlaceholder icon="vx vx-archive" title={t('LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE', pluralOf(list))} />
-    );
+  const { id, entries } = c.shown$.getValue();
+  const error = entries.loadError$.getValue();
+  if (error) return <LoadFailure error={error} onRetry={entries.reload} />;
+  if (!entries.entries$.getValue()) return <Spinner block />;
+  if (c.filteredTotal() === 0) {
+    const [icon, text] =
+      c.total() === 0 ? (['vx vx-archive', 'ARCHIVE'] as const) : (['vx vx-filter', 'FILTER'] as const);
+    return <ContentPlaceholder icon={icon} title={t(`LIST_ARCHIVE_DIALOG.PLACEHOLDER.${text}`, pluralOf(list))} />;
+  }
   return (
-    <>
-      {!voxnikIsOnMobile && (
-        <p class={`${block}__explanation`}>
-          <Text id="LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION" values={{ ...pluralOf(list), key: <kbd>ALT</kbd> }} />
-        </p>
-      )}
-      <Heading c={c} list={list} />
-      <VoxnikScrollableBadges
-        entries={c.entries}
-        voxnikBadge={{ list, maxListElements: 4, imagePosition: 'right', openAsModal: true, checkboxPosition: 'none' }}
-      />
-    </>
+    <VoxnikScrollableBadges
+      key={id}
+      entries={entries}
+      voxnikBadge={{ list, maxListElements: 4, imagePosition: 'right', openAsModal: true, checkboxPosition: 'none' }}
+    />
   );
 }
 
@@ -114,9 +112,15 @@ function Archive({ list }: { list: List }) {
         <VoxnikUiList>
           <OfflineNotice text="LIST_ARCHIVE_DIALOG.OFFLINE" />
         </VoxnikUiList>
+        {!voxnikIsOnMobile && (
+          <p class={`${block}__explanation`}>
+            <Text id="LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION" values={{ ...pluralOf(list), key: <kbd>ALT</kbd> }} />
+          </p>
+        )}
+        <Heading c={c} list={list} />
         <Content c={c} list={list} />
       </DialogContent>
-      {!c.entries.loadError$.getValue() && <Actions c={c} list={list} />}
+      <Actions c={c} list={list} />
     </>
   );
 }

@@ -1,10 +1,15 @@
-import { debounce } from 'es-toolkit';
+import { debounce, isEqual } from 'es-toolkit';
+import { t } from '@/localization/t';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
+import { debounceValueForReloadingViewsAfterFilterChanged } from '@/shell/debounceValueForReloadingViewsAfterFilterChanged';
+import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { BulkOperationService, CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
-import { createScrollableEntries } from '../cards/createScrollableEntries';
+import { BulkOperationService, CollectionServiceSelectedEntries, ToastService, VoxnikStore } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import type { ListFilter } from '../filter/ListFilter';
+import { queryArchive } from './queryArchive';
 
 /** In ms: a change of many entries arrives in several notices. */
 const RELOAD_DELAY = 60;
@@ -12,23 +17,46 @@ const RELOAD_DELAY = 60;
 export type ListArchive = ReturnType<typeof createListArchive>;
 
 /**
- * A list's archived entries. Only the server knows them all; without it, those of the local copy are shown. Restoring
- * and deleting apply to the selection or, when there is none, to the whole archive.
+ * A list's archived entries, under a filter of their own. Restoring and deleting apply to the selection or, when there
+ * is none, to all that pass: always by the criteria of the rows on show, never by a filter that is still being edited.
  */
 export function createListArchive(scope: Scope, { list }: { list: List }) {
   const voxnik = VoxnikStore();
   const selections = CollectionServiceSelectedEntries();
   const ofList = voxnik.entries({ listId: list.id });
   const key = { listId: list.id, deprecatedEntries: true };
-  const archived = () => ({ allowDeprecated: true, onlyDeprecated: true, loadFromCache: !voxnik.isOnline() });
-
-  const entries = createScrollableEntries(scope, {
-    count: async () => (await ofList.loadAggregationsForTableView(archived())).filteredTotal,
-    load: slice => ofList.load({ ...archived(), ...slice, orderBy: { column: 'sortOrder', direction: 'ASC' } }),
-  });
-
-  const reloadSoon = debounce(() => void entries.reload(), RELOAD_DELAY);
   const resetSelection = () => selections.resetSelection(key);
+
+  let filter: ListFilter | null = null;
+  const criteria = () => (filter?.getTotal() ? filter.buildFilterCriteria() : null);
+  const ask = () => queryArchive(scope.child(), { list, criteria: criteria(), onHiddenChanged: resetSelection });
+  let asked = ask();
+  /** The former answer stays until the next has come. */
+  const shown$ = new ObservableValue(asked);
+  const isBehindFilter$ = new ObservableValue(false);
+
+  function applyFilter() {
+    if (isEqual(criteria(), asked.criteria)) return checkProgress();
+    if (asked !== shown$.getValue()) asked.end();
+    const next = (asked = ask());
+    next.onAnswered(() => {
+      shown$.getValue().end();
+      shown$.setValue(next);
+      resetSelection();
+      checkProgress();
+    });
+  }
+  const checkProgress = () =>
+    isBehindFilter$.setValue(asked !== shown$.getValue() || !isEqual(criteria(), asked.criteria));
+  const applyFilterSoon = debounce(applyFilter, debounceValueForReloadingViewsAfterFilterChanged);
+
+  function setFilter(changed: ListFilter | null) {
+    filter = changed;
+    checkProgress();
+    if (!scope.isDestroyed) applyFilterSoon();
+  }
+
+  const reloadSoon = debounce(() => void asked.entries.reload(), RELOAD_DELAY);
   const ends = [
     ofList.subscribe(({ added = [], changed = [], removed = [] }) => {
       if (added.length + removed.length > 0 || changed.some(entry => entry.deprecated_at)) reloadSoon();
@@ -45,17 +73,35 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
     voxnik.onQueueChange(queue => queue.length === 0 && reloadSoon()),
     voxnik.onConnectionChanged(() => reloadSoon()),
     reloadSoon.cancel,
+    applyFilterSoon.cancel,
     resetSelection,
   ];
   for (const end of ends) scope.add(end);
 
-  const total = () => entries.entries$.getValue()?.length ?? 0;
-  const selectedCount = () => selections.countSelectedListEntries({ ...key, filteredCount: total() });
+  const filteredTotal = () => shown$.getValue().entries.entries$.getValue()?.length ?? 0;
+  const selectedCount = () => selections.countSelectedListEntries({ ...key, filteredCount: filteredTotal() });
   const isSelectionActive = () => selections.getSelectAllFlag(key) || selectedCount() > 0;
-  const actionCount = () => (isSelectionActive() ? selectedCount() : total());
+  const actionCount = () => (isSelectionActive() ? selectedCount() : filteredTotal());
   /** The uuids are then the exceptions. */
   const isAllMeant = () => !isSelectionActive() || selections.getSelectAllFlag(key);
-  const meant = () => ({ list, listEntryUuids: selections.getSelectedListEntryUuids(key), count: actionCount() });
+
+  function meant() {
+    const [shown, seen] = [shown$.getValue(), filteredTotal()];
+    /** "All" must not take what has been archived while the question stood. */
+    async function verify() {
+      if ((await shown.count()).filteredTotal === seen) return;
+      ToastService().create({ type: 'warning', message: t('LIST_ARCHIVE_DIALOG.CHANGED_MEANWHILE') });
+      if (!scope.isDestroyed) reloadSoon();
+      throw new DialogClosed('archiveChanged');
+    }
+    return {
+      list,
+      filter: shown.criteria,
+      listEntryUuids: selections.getSelectedListEntryUuids(key),
+      count: actionCount(),
+      verify: isAllMeant() ? verify : undefined,
+    };
+  }
 
   async function finish(operation: Promise<unknown>) {
     await operation;
@@ -65,8 +111,19 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
 
   // What is read here in markup is followed.
   return {
-    entries,
-    total,
+    shown$: shown$.readOnly(),
+    /** The filter has changed, and the rows do not show it yet. */
+    isBehindFilter$: isBehindFilter$.readOnly(),
+    getFilter: () => filter,
+    setFilter,
+    /** Ends the wait for further changes. */
+    applyFilterNow: applyFilterSoon.flush,
+    clearFilter() {
+      setFilter(null);
+      applyFilterSoon.flush();
+    },
+    total: () => shown$.getValue().total$.getValue(),
+    filteredTotal,
     selectedCount,
     isSelectionActive,
     actionCount,

@@ -36,6 +36,13 @@ interface ValueChange extends Pick<Entries, 'list' | 'filter'> {
   returnLimit?: number;
 }
 
+interface ArchivedEntries extends Entries {
+  /** For the question's title. */
+  count: number;
+  /** Runs after the "yes", which may have taken a while. Its failure calls the operation off. */
+  verify?(): Promise<void>;
+}
+
 type Outcome = Promise<Entry[]>;
 
 /** Each changes many entries with one action. A "no" to its question is a rejection with `DialogClosed`. */
@@ -46,9 +53,8 @@ export interface BulkOperations {
   ): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
   deprecateListEntriesViaFilter(entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean }): Outcome;
-  /** Only archived entries. `count` is for the question's title. */
-  deleteListEntriesViaFilter(entries: Entries & { shouldDeleteAll: boolean; count: number }): Outcome;
-  restoreListEntriesViaFilter(entries: Entries & { shouldRestoreAll: boolean; count: number }): Outcome;
+  deleteListEntriesViaFilter(entries: ArchivedEntries & { shouldDeleteAll: boolean }): Outcome;
+  restoreListEntriesViaFilter(entries: ArchivedEntries & { shouldRestoreAll: boolean }): Outcome;
   /** These three work on the open list's selection. */
   openBulkActionModalForSelectedEntries(): Outcome;
   deprecateSelectedListEntries(): Outcome;
@@ -151,21 +157,23 @@ export function createBulkOperations(): BulkOperations {
       return withSpinner(t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
     },
 
-    async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count }) {
+    async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count, verify }) {
       await VoxnikConfirmService().confirmDelete({
         title: t('LIST_ENTRIES.DELETE_ENTRIES', amountOf(list, count)),
         text: t('LIST_ENTRIES.CONFIRM_DELETION', pluralOf(list)),
       });
+      await verify?.();
       const action = entriesOf(list).delete({ listEntryUuids, shouldDeleteAll, filter: treeOf(filter) });
       return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
     },
 
-    async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count }) {
+    async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count, verify }) {
       await VoxnikConfirmService().confirm({
         title: t('LIST_ENTRIES.RESTORE_ENTRIES', amountOf(list, count)),
         text: t('LIST_ENTRIES.CONFIRM_RESTORE', pluralOf(list)),
         okButtonText: t('BUTTONS.RESTORE'),
       });
+      await verify?.();
       const action = entriesOf(list).restore({ listEntryUuids, shouldRestoreAll, filter: treeOf(filter) });
       return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
     },

@@ -32,6 +32,7 @@ test('a nested tree is saved whole, and queried without its empty terms', () => 
 test.each<[string, FilterTerm, FilterTerm[] | 'kept']>([
   ['"is empty" needs no value', onTitle('isEmpty'), 'kept'],
   ['zero is a value', { elementId: fields.dueDate.id, modus: null, negated: false, dateType: 0 }, 'kept'],
+  ['a period without days', { elementId: fields.dueDate.id, dateType: 10, dateFrom: null }, []],
   ['a term on any field', onTitle('contains', { elementId: -1, text: 'a' }), 'kept'],
   ['true is no value', { elementId: fields.subentries.id, connected: true }, []],
   ['a field that is gone', onTitle('contains', { elementId: 999, text: 'a' }), []],
@@ -47,4 +48,19 @@ test.each<[string, FilterTerm, FilterTerm[] | 'kept']>([
 
 test('the default filter lets everything pass', () => {
   expect(isFilterEmpty(DefaultListFilter(null, list, elements).buildFilterCriteria())).toBe(true);
+});
+
+test('only edits that bear on what passes are told, and a term without a value never stays active', () => {
+  const filter = DefaultListFilter(null, list, elements);
+  const told: number[] = [];
+  filter.onChange(() => told.push(filter.getTotal()));
+
+  const term = filter.addTerm(fields.assignments);
+  filter.changeTerm(term, { modus: 'equals' });
+  filter.changeTerm(term, { modus: 'isEmpty' });
+  filter.changeTerm(term, { modus: 'contains' });
+  filter.changeTerm(term, { values: { filterPersons: [7] } });
+  filter.removeTerm(filter.addTerm(fields.dueDate));
+  filter.removeTerm(term);
+  expect(told).toEqual([1, 0, 1, 0]);
 });

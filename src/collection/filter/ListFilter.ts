@@ -2,8 +2,8 @@ import { t } from '@/localization/t';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import type { Element } from '@/shared/records/element';
 import type { Filter, FilterTree } from '@/shared/records/view';
-import { ListFilterTerm, type TermElement } from './ListFilterTerm';
-import { ListFilterTermTreeNode } from './ListFilterTermTreeNode';
+import { ListFilterTerm, type Condition, type TermElement } from './ListFilterTerm';
+import { ListFilterTermTreeNode, type Operator } from './ListFilterTermTreeNode';
 
 /** The ids are there once the filter is saved. */
 type Description = Pick<Filter, 'listId'> &
@@ -11,7 +11,7 @@ type Description = Pick<Filter, 'listId'> &
 
 export type FilterRecord = Description & { filterTree?: FilterTree | null };
 
-/** The conditions that narrow one list. Whoever changes an active term calls `filterCriteriaChanged`. */
+/** The conditions that narrow one list. `onChange` tells of every edit that bears on what passes. */
 export class ListFilter {
   readonly id: number | undefined;
   readonly shortId: string | undefined;
@@ -61,8 +61,29 @@ export class ListFilter {
   /** The new term is inactive, so nobody is told. */
   addTerm(element: TermElement): ListFilterTerm {
     const term = new ListFilterTerm(element);
-    this.termTree.terms.push(term);
+    this.termTree.terms$.setValue([...this.termTree.terms$.getValue(), term]);
     return term;
+  }
+
+  changeTerm(term: ListFilterTerm, changes: Partial<Condition>): void {
+    const wasActive = term.active;
+    term.condition$.setValue({ ...term.condition$.getValue(), ...changes });
+    if (wasActive || term.active) this.filterCriteriaChanged();
+  }
+
+  /** From the top node, the only one that is edited here. */
+  removeTerm(term: ListFilterTerm): void {
+    this.termTree.terms$.setValue(this.termTree.terms$.getValue().filter(other => other !== term));
+    if (term.active) this.filterCriteriaChanged();
+  }
+
+  setOperator(operator: Operator): void {
+    this.termTree.operator$.setValue(operator);
+    this.filterCriteriaChanged();
+  }
+
+  get termCount(): number {
+    return this.termTree.getAllTerms().length;
   }
 
   getActiveTerms(): ListFilterTerm[] {

@@ -1,16 +1,22 @@
 import { t } from '@/localization/t';
 import { elementCategoryByName, elementCategoryOf } from '@/shared/constants/elementCategories';
-import { allElementsFilterId, filterTermModi, type FilterTermModus } from '@/shared/constants/filters';
+import {
+  allElementsFilterId,
+  dateTimeFilterModi,
+  filterTermModi,
+  type FilterTermModus,
+} from '@/shared/constants/filters';
 import type { Element, ElementCategory } from '@/shared/records/element';
 import type { FilterTerm } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
 import { getModiForElementcategory } from './getModiForElementcategory';
 
 /** A field, or the stand-in for all of them. */
-export type TermElement = Pick<Element, 'id' | 'name' | 'elementcategory'>;
+export type TermElement = Pick<Element, 'id' | 'name' | 'elementcategory'> & Partial<Pick<Element, 'elementData'>>;
 
 type Values = Record<string, unknown>;
 
-const filterAllElements = (): TermElement => ({
+export const filterAllElements = (): TermElement => ({
   id: allElementsFilterId,
   name: t('FILTERS.ANY_ELEMENT'),
   elementcategory: elementCategoryByName('Textfield').id,
@@ -22,27 +28,44 @@ const getFilterableProperties = (values: Values, { filterKeys }: ElementCategory
 const isFilled = (value: unknown) =>
   typeof value === 'number' || (!!value && value !== true && Object.keys(value).length > 0);
 
-/** One condition on one field. Only an active one takes part in a query. */
-export class ListFilterTerm {
-  readonly element: TermElement;
-  readonly elementcategory: ElementCategory;
+export interface Condition {
   /** Null for a type of field that offers no choice of comparison. */
   modus: FilterTermModus | null;
   negated: boolean;
-  active: boolean;
   /** What the term looks for, by the filter keys of its field's type. */
   values: Values;
+}
+
+let terms = 0;
+
+/** One condition on one field. It is changed through its filter, and markup that reads it follows. */
+export class ListFilterTerm {
+  readonly id = ++terms;
+  readonly element: TermElement;
+  readonly elementcategory: ElementCategory;
+  /** The comparisons to choose from. */
+  readonly MODI: readonly FilterTermModus[];
+  readonly condition$: ObservableValue<Condition>;
 
   constructor(element: TermElement, values: Values = {}, modus?: string | null, negated = false) {
     const elementcategory = elementCategoryOf(element);
     if (!elementcategory) throw new Error(`The field ${element.id} is of no known type.`);
-    const modi = getModiForElementcategory(elementcategory);
     this.element = element;
     this.elementcategory = elementcategory;
-    this.modus = modi.find(offered => offered === modus) ?? modi[0] ?? null;
-    this.negated = negated;
-    this.values = getFilterableProperties(values, elementcategory);
-    this.active = this.modus === filterTermModi.EMPTY || Object.values(this.values).some(isFilled);
+    this.MODI = getModiForElementcategory(elementcategory);
+    this.condition$ = new ObservableValue<Condition>({
+      modus: this.MODI.find(offered => offered === modus) ?? this.MODI[0] ?? null,
+      negated,
+      values: getFilterableProperties(values, elementcategory),
+    });
+  }
+
+  /** Only an active term takes part in a query. It is derived, so a filter means the same after it was saved. */
+  get active(): boolean {
+    const { modus, values } = this.condition$.getValue();
+    const sought =
+      values.dateType === dateTimeFilterModi.CUSTOM ? [values.dateFrom, values.dateTo] : Object.values(values);
+    return modus === filterTermModi.EMPTY || sought.some(isFilled);
   }
 
   /** Null when the list no longer has the term's field. */
@@ -52,7 +75,7 @@ export class ListFilterTerm {
   }
 
   serializeToJSON(): FilterTerm {
-    const { element, modus, negated } = this;
-    return { elementId: element.id, modus, negated, ...getFilterableProperties(this.values, this.elementcategory) };
+    const { modus, negated, values } = this.condition$.getValue();
+    return { elementId: this.element.id, modus, negated, ...getFilterableProperties(values, this.elementcategory) };
   }
 }

@@ -1,21 +1,22 @@
 import { isRecord } from '@/shared/filters/getAllFilterTerms';
 import type { Element } from '@/shared/records/element';
 import type { FilterTree } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
 import { ListFilterTerm } from './ListFilterTerm';
 
-type Operator = keyof FilterTree;
+export type Operator = keyof FilterTree;
 
 const operatorOf = (tree: FilterTree) => (['AND', 'OR'] as const).find(operator => isRecord(tree[operator]));
 
 /** Joins its terms, and the result of its child, with one operator. */
 export class ListFilterTermTreeNode {
-  operator: Operator;
-  terms: ListFilterTerm[];
-  child: ListFilterTermTreeNode | null;
+  readonly operator$: ObservableValue<Operator>;
+  readonly terms$: ObservableValue<readonly ListFilterTerm[]>;
+  readonly child: ListFilterTermTreeNode | null;
 
   constructor(operator: Operator = 'AND', terms: ListFilterTerm[] = [], child: ListFilterTermTreeNode | null = null) {
-    this.operator = operator;
-    this.terms = terms;
+    this.operator$ = new ObservableValue(operator);
+    this.terms$ = new ObservableValue<readonly ListFilterTerm[]>(terms);
     this.child = child;
   }
 
@@ -32,12 +33,15 @@ export class ListFilterTermTreeNode {
 
   /** Operators and nesting stay, also where no term is kept. */
   serializeToJSON(keep: (term: ListFilterTerm) => boolean = () => true): FilterTree {
-    const TERMS = this.terms.filter(keep).map(term => term.serializeToJSON());
-    return { [this.operator]: { ...this.child?.serializeToJSON(keep), TERMS } };
+    const TERMS = this.terms$
+      .getValue()
+      .filter(keep)
+      .map(term => term.serializeToJSON());
+    return { [this.operator$.getValue()]: { ...this.child?.serializeToJSON(keep), TERMS } };
   }
 
   /** Its own first. */
   getAllTerms(): ListFilterTerm[] {
-    return [...this.terms, ...(this.child?.getAllTerms() ?? [])];
+    return [...this.terms$.getValue(), ...(this.child?.getAllTerms() ?? [])];
   }
 }

@@ -82,6 +82,8 @@ export const listTexts = {
     'You can add team members to a folder so that they have access to all the lists it contains.',
   'LIST_ARCHIVE_DIALOG.OFFLINE':
     'You are offline, so part of the archive may be missing. Deleting, and restoring all at once, need a connection.',
+  'LIST_ARCHIVE_DIALOG.CHANGED_MEANWHILE':
+    'The archive has changed in the meantime, so nothing was done. Please check it and try again.',
   'LIST_ARCHIVE_DIALOG.TITLE': 'Archive',
   'LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION':
     'Here you can find all of your archived {{ entryNamePlural }}. You can select individual {{ entryNamePlural }} by clicking while holding {{ key }}.',

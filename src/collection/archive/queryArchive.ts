@@ -1,0 +1,62 @@
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { createScrollableEntries } from '../cards/createScrollableEntries';
+
+interface Input {
+  list: List;
+  criteria: FilterTree | null;
+  /** The number of entries that do not pass has changed. */
+  onHiddenChanged(): void;
+}
+
+let queries = 0;
+
+/** The archived entries that meet fixed criteria. Only the server knows them all; without it, the local copy answers. */
+export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: Input) {
+  const voxnik = VoxnikStore();
+  const ofList = voxnik.entries({ listId: list.id });
+  const question = () => ({
+    filter: criteria,
+    allowDeprecated: true,
+    onlyDeprecated: true,
+    loadFromCache: !voxnik.isOnline(),
+  });
+  const count = () => ofList.loadAggregationsForTableView(question());
+  /** Whatever the criteria. */
+  const total$ = new ObservableValue(0);
+  const begin = scope.newestOnly();
+  let hidden: number | undefined;
+
+  const entries = createScrollableEntries(scope, {
+    async count() {
+      const isNewest = begin();
+      const { total, filteredTotal } = await count();
+      if (!isNewest()) return filteredTotal;
+      if (hidden !== undefined && hidden !== total - filteredTotal) onHiddenChanged();
+      hidden = total - filteredTotal;
+      total$.setValue(total);
+      return filteredTotal;
+    },
+    load: slice => ofList.load({ ...question(), ...slice, orderBy: { column: 'sortOrder', direction: 'ASC' } }),
+  });
+
+  return {
+    id: ++queries,
+    criteria,
+    entries,
+    total$: total$.readOnly(),
+    count,
+    /** Once, with the first rows or the first failure. */
+    onAnswered(observer: () => void) {
+      const hasAnswer$ = scope.ComputedObservableValue(
+        [entries.entries$, entries.loadError$],
+        (rows, error) => !!(rows ?? error),
+      );
+      ObservableValue.when(hasAnswer$, observer);
+    },
+    end: () => scope.destroy(),
+  };
+}

@@ -1,0 +1,75 @@
+import { isEqual, pickBy } from 'es-toolkit';
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { ListFilter } from '../ListFilter';
+import type { FilterChoice } from './createFilterChoice';
+import { contentOf } from './createSavedFilters';
+import { FilterEditor } from './FilterEditor';
+import { NameSection, PublicRow } from './filterRows';
+import { SaveAsRow } from './SaveFilterDialog';
+
+const DEPRECATE = 'filter-details-dialog-deprecate';
+
+interface Params {
+  c: FilterChoice;
+  filter: ListFilter;
+}
+
+function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<ListFilter> }) {
+  const [{ before, isOwner }] = useState(() => ({
+    before: contentOf(filter),
+    isOwner: c.hasOwnerRightsForFilter(filter),
+  }));
+  const mayUpdate = mayInList(c.list, 'updateListFilters');
+
+  dialog.setCloseHandler(async ({ reasonToClose, resolve }) => {
+    if (reasonToClose === DEPRECATE) {
+      await c.deprecateFilter(filter);
+      return resolve(c.createDefaultFilter());
+    }
+    // Only what was edited: the rest may have been changed by somebody else meanwhile.
+    const changes = pickBy(contentOf(filter), (value, key) => !isEqual(value, before[key]));
+    if (mayUpdate && Object.keys(changes).length > 0) await c.updateFilter(filter, changes);
+    resolve(filter);
+  });
+
+  return (
+    <DialogContent>
+      <VoxnikUiList look="grouped">
+        {mayUpdate && <NameSection filter={filter} />}
+        <FilterEditor filter={filter} listElements={c.listElements} />
+        <VoxnikUiListSection>
+          {mayUpdate && <PublicRow filter={filter} disabled={!isOwner} />}
+          <SaveAsRow c={c} filter={filter} onSaved={dialog.submitWith} />
+          {mayInList(c.list, 'deprecateListFilters') && (
+            <VoxnikUiListRow
+              kind="destructive-action"
+              icon="vx vx-delete"
+              title={t('BUTTONS.DELETE')}
+              disabled={!isOwner}
+              onClick={() => void (isOwner && dialog.submit(DEPRECATE))}
+            />
+          )}
+        </VoxnikUiListSection>
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/**
+ * Edits a saved filter in place, and resolves with the filter that is to apply afterwards. Every way out stores the
+ * edits, for those who may; "Save as..." stores them in the copy alone.
+ */
+export const FilterDetailsDialog = (params: Params) =>
+  createDialog<ListFilter>({
+    title: params.filter.name,
+    dialogClassNames: ['voxnik-filter-dialog'],
+    body: ({ dialog }) => <FilterDetails dialog={dialog} {...params} />,
+  });

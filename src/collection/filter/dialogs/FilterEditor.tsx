@@ -1,0 +1,28 @@
+import type { ComponentChildren } from 'preact';
+import type { Element } from '@/shared/records/element';
+import { FilterControls } from '@/shell/services';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import type { ListFilter } from '../ListFilter';
+import { filterAllElements } from '../ListFilterTerm';
+
+interface Props {
+  filter: ListFilter;
+  listElements: readonly Element[];
+  autofocus?: boolean;
+  /** Further rows below "Add Condition". */
+  children?: ComponentChildren;
+}
+
+/** A filter's terms as sections of a list. `SelectedFilterDialog` has fetched their code before it shows. */
+export function FilterEditor({ filter, listElements, autofocus, children }: Props) {
+  const { VoxnikFilterTerms, AddFilterTermRow } = FilterControls().load.loaded!;
+  return (
+    <>
+      <VoxnikFilterTerms filter={filter} autofocus={autofocus} />
+      <VoxnikUiListSection class="voxnik-filter-dialog__actions">
+        <AddFilterTermRow filter={filter} elements={[filterAllElements(), ...listElements]} />
+        {children}
+      </VoxnikUiListSection>
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { FilterChanges } from '@/shared/requests/listRequests';
+import { newUuid } from '@/shared/uuid';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { ListFilter, type FilterRecord } from '../ListFilter';
+
+export interface FilteredList {
+  list: List;
+  listElements: readonly Element[];
+}
+
+/** What of a filter can be edited, as it is stored. */
+export function contentOf(filter: ListFilter) {
+  const { name, description, isPublic } = filter;
+  return { name, description, isPublic, filterTree: filter.termTree.serializeToJSON() };
+}
+
+/** A list's saved filters. They are held as records: whoever takes one gets a filter of their own to edit. */
+export function createSavedFilters(scope: Scope, { list, listElements }: FilteredList) {
+  const ofList = VoxnikStore().listFilters({ listId: list.id });
+  const one = (uuid: string) => VoxnikStore().listFilter({ listId: list.id, uuid });
+  const read = (record: FilterRecord) => ListFilter.deserializeFromJSON(record, listElements);
+  /** Null until they are known. */
+  const savedFilters$ = new ObservableValue<FilterRecord[] | null>(null);
+  const begin = scope.newestOnly();
+
+  async function loadSavedFilters() {
+    const isNewest = begin();
+    const records = await ofList.load().catch(reportDialogFailure);
+    if (records && isNewest()) savedFilters$.setValue(records.filter(record => !record.deprecated_at));
+  }
+  scope.add(ofList.subscribe(() => void loadSavedFilters()));
+  void loadSavedFilters();
+
+  return {
+    savedFilters$: savedFilters$.readOnly(),
+    read,
+
+    async createFilter(filter: ListFilter): Promise<ListFilter> {
+      return read(await dispatchAndExplain(one(newUuid()).create(contentOf(filter))));
+    },
+
+    async updateFilter({ uuid }: ListFilter, changes: FilterChanges): Promise<void> {
+      await dispatchAndExplain(one(uuid!).update(changes));
+    },
+
+    /** Asks first. */
+    async deprecateFilter({ uuid, name }: ListFilter): Promise<void> {
+      await VoxnikConfirmService().confirmDelete({
+        title: t('FILTERS.DELETE_FILTER'),
+        text: t('FILTERS.DELETE_FILTER_CONFIRMATION', { filter: name }),
+      });
+      await dispatchAndExplain(one(uuid!).deprecate());
+    },
+
+    hasOwnerRightsForFilter({ isPublic, userId }: ListFilter): boolean {
+      const user = AuthenticationService().currentUser$.getValue();
+      return !!user && (isPublic || userId === user.id);
+    },
+  };
+}

@@ -1,0 +1,18 @@
+import type { TermElement } from '@/collection/filter/ListFilterTerm';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { allElementsFilterId } from '@/shared/constants/filters';
+import { getIconClassNamesForListElement } from '@/shell/getIconClassNamesForListElement';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { filterControlOf } from './filterControlOf';
+
+/** The field of a new term. One that has a term already can have another. */
+export const AddFilterTermDialog = ({ elements }: { elements: readonly TermElement[] }) =>
+  VoxnikUiSelectDialog<TermElement>({
+    titleTranslateId: 'FILTERS.ADD_TERM.DROPDOWN_HEADING',
+    key: 'id',
+    displayKey: 'name',
+    groupBy: element => (elementCategoryOf(element)?.isStatic ? 'static' : 'default'),
+    options: elements.filter(filterControlOf),
+    getIconClassNamesForOption: element =>
+      element.id === allElementsFilterId ? 'vx vx-filter' : getIconClassNamesForListElement(element),
+  });

@@ -1,0 +1,77 @@
+import { useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { dateTimeFilterModi } from '@/shared/constants/filters';
+import { calendarDay, startOfDay } from '@/shared/dates/dayOf';
+import { endOf } from '@/shared/dates/zonedTime';
+import { AuthenticationService } from '@/shell/services';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import type { FilterControlProps } from './FilterControlProps';
+import { getDateFilterOptions, type DateFilterOption } from './getDateFilterOptions';
+
+const { EVERYTIME, CUSTOM } = dateTimeFilterModi;
+
+const labels = { dateFrom: 'CONTROLS.DATE.FILTER_DATE_FROM', dateTo: 'CONTROLS.DATE.FILTER_DATE_TO' } as const;
+
+/** Both days belong to the period as a whole, in the zone in which the user's filters are read. */
+function Bound({ name, values, onChange }: FilterControlProps & { name: keyof typeof labels }) {
+  const timezone = AuthenticationService().getTimezone();
+  // The field keeps its own text, which is no day while it is being typed.
+  const [text, setText] = useState(calendarDay(values[name], true, timezone) ?? '');
+  function change(day: string) {
+    setText(day);
+    const start = startOfDay(day, timezone);
+    const instant = () => (name === 'dateTo' ? endOf(start, 'day', timezone) : start);
+    onChange({ ...values, [name]: Number.isNaN(start) ? null : new Date(instant()).toISOString() });
+  }
+  const label = t(labels[name]);
+  return (
+    <VoxnikUiListRow
+      tag="label"
+      title={label}
+      right={
+        <VoxnikUiInput
+          type="date"
+          max="9999-12-31"
+          class="voxnik-field voxnik-filter-day"
+          aria-label={label}
+          value={text}
+          onChange={change}
+        />
+      }
+    />
+  );
+}
+
+export function BrolixUiDateFilter(props: FilterControlProps) {
+  const { values, onChange } = props;
+  const options = getDateFilterOptions();
+  const shown = options.find(({ dateType }) => dateType === values.dateType) ?? options[0]!;
+  const open = () =>
+    VoxnikUiSelectDialog<DateFilterOption>({
+      titleTranslateId: 'ELEMENTCATEGORIES.DATE',
+      key: 'dateType',
+      displayKey: 'name',
+      groupBy: 'group',
+      options,
+      initialOption: shown,
+    });
+  // "Anytime" is no condition. As a value it would be one that always holds, and under "or" let everything pass.
+  const choose = ({ dateType }: DateFilterOption) => onChange(dateType === EVERYTIME ? {} : { ...values, dateType });
+
+  return (
+    <>
+      <DialogToggle mode="dropdown" open={open} onResult={option => option && choose(option)}>
+        {toggle => <VoxnikUiListRow {...toggle} title={shown.name} disclosure />}
+      </DialogToggle>
+      {shown.dateType === CUSTOM && (
+        <>
+          <Bound {...props} name="dateFrom" />
+          <Bound {...props} name="dateTo" />
+        </>
+      )}
+    </>
+  );
+}

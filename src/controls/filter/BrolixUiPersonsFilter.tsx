@@ -1,0 +1,56 @@
+import { union, without } from 'es-toolkit';
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { PublicUser } from '@/shared/records/user';
+import { VoxnikStore } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
+import { SelectPersonDialog } from '../persons/SelectPersonDialog';
+import type { FilterControlProps } from './FilterControlProps';
+import { focusAfterRemoval } from './focusAfterRemoval';
+import { idsIn } from './idsIn';
+
+export function BrolixUiPersonsFilter({ listId, values, onChange }: FilterControlProps) {
+  const ids = idsIn(values.filterPersons);
+  // A term holds only ids, so the names in a saved one are looked up.
+  const [stored, setStored] = useState<PublicUser[]>();
+  const [picked, setPicked] = useState<PublicUser[]>([]);
+  useLayoutEffect(() => void VoxnikStore().users().loadByIds(ids).then(setStored, reportDialogFailure), []);
+
+  const add = useDialogToggle<PublicUser>({
+    mode: 'dropdown',
+    open: () => SelectPersonDialog({ listId, excludedUserIds: ids }),
+    onResult(user) {
+      setPicked([...picked, user]);
+      onChange({ filterPersons: union(ids, [user.id]) });
+    },
+  });
+
+  function row(id: number) {
+    const user = [...picked, ...(stored ?? [])].find(known => known.id === id);
+    const name = user?.displayname ?? (stored ? t('FILTERS.FORMER_MEMBER') : '');
+    const remove = (event: MouseEvent) => {
+      focusAfterRemoval(event, '.voxnik-ui-list__row');
+      onChange({ filterPersons: without(ids, id) });
+    };
+    return (
+      <VoxnikUiListRow
+        key={id}
+        left={<VoxnikUserProfile user={user} imageWidth={22} hideTitle />}
+        title={name}
+        right={<Button size="small" icon="vx vx-close" label={`${t('BUTTONS.REMOVE')} ${name}`} onClick={remove} />}
+        rightOnHover
+      />
+    );
+  }
+
+  return (
+    <>
+      {ids.map(row)}
+      <VoxnikUiListRow {...add.props} kind="action" icon="vx vx-add" title={t('CONTROLS.PERSONS.ADD_A_PERSON')} />
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { Fragment } from 'preact';
+import { useState } from 'preact/hooks';
+import type { ListFilter } from '@/collection/filter/ListFilter';
+import type { ListFilterTerm, TermElement } from '@/collection/filter/ListFilterTerm';
+import type { Operator } from '@/collection/filter/ListFilterTermTreeNode';
+import { t } from '@/localization/t';
+import { filterOperators, filterTermModi } from '@/shared/constants/filters';
+import { Button } from '@/ui/buttons/Button';
+import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { Icon } from '@/ui/icons/Icon';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { AddFilterTermDialog } from './AddFilterTermDialog';
+import { filterControlOf } from './filterControlOf';
+import { focusAfterRemoval } from './focusAfterRemoval';
+import { modusOption, SelectFilterModusDialog } from './SelectFilterModusDialog';
+import './VoxnikFilterTerms.css';
+
+interface TermProps {
+  filter: ListFilter;
+  term: ListFilterTerm;
+}
+
+function Heading({ filter, term }: TermProps) {
+  const { modus, negated } = term.condition$.getValue();
+  const name = <span class="voxnik-one-line-ellipsis">{term.element.name}</span>;
+  if (!modus) return name;
+  return (
+    <DialogToggle
+      mode="dropdown"
+      preferredDropdownPositionX="right"
+      open={() => SelectFilterModusDialog({ filterTerm: term })}
+      onResult={chosen => chosen && filter.changeTerm(term, { modus: chosen.modus, negated: chosen.negated })}
+    >
+      {toggle => (
+        <button {...toggle} type="button" class="voxnik-filter-term__heading">
+          {name}{' '}
+          <span class="voxnik-filter-term__modus">
+            {modusOption(modus, negated).name}
+            <Icon name="vx vx-arrow-open" />
+          </span>
+        </button>
+      )}
+    </DialogToggle>
+  );
+}
+
+function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
+  const { element } = term;
+  const { modus, values } = term.condition$.getValue();
+  const Control = filterControlOf(element);
+  function remove(event: MouseEvent) {
+    focusAfterRemoval(event, '.voxnik-filter-term');
+    filter.removeTerm(term);
+  }
+  return (
+    <VoxnikUiListSection
+      class="voxnik-filter-term"
+      role="group"
+      aria-label={element.name}
+      header={<Heading filter={filter} term={term} />}
+      headerRight={
+        filter.termCount > 1 && (
+          <Button
+            size="small"
+            icon="vx vx-close"
+            class="voxnik-filter-term__remove"
+            label={t('FILTERS.REMOVE_TERM')}
+            onClick={remove}
+          />
+        )
+      }
+    >
+      {Control && modus !== filterTermModi.EMPTY && (
+        <Control
+          {...{ element, values, autofocus }}
+          listId={filter.listId}
+          onChange={values => filter.changeTerm(term, { values })}
+        />
+      )}
+    </VoxnikUiListSection>
+  );
+}
+
+interface Props {
+  filter: ListFilter;
+  /** Also for the terms that are there from the start; a new one always takes the focus. */
+  autofocus?: boolean;
+}
+
+/** Sections of a list that edit the terms and the operator of a filter's top node, in place. It never saves. */
+export function VoxnikFilterTerms({ filter, autofocus = false }: Props) {
+  const terms = filter.termTree.terms$.getValue();
+  const [firstTerms] = useState(terms);
+  return terms.map((term, index) => (
+    <Fragment key={term.id}>
+      <Term filter={filter} term={term} autofocus={autofocus || !firstTerms.includes(term)} />
+      {index === 0 && terms.length > 1 && (
+        <VoxnikUiTabs<Operator>
+          class="voxnik-filter-operator"
+          tabs={['AND', 'OR']}
+          getTitle={operator => t(filterOperators[operator].translateId)}
+          value={filter.termTree.operator$.getValue()}
+          onChange={operator => filter.setOperator(operator)}
+        />
+      )}
+    </Fragment>
+  ));
+}
+
+/** The row that asks for one of the fields and gives the filter a term on it. */
+export function AddFilterTermRow({ filter, elements }: { filter: ListFilter; elements: readonly TermElement[] }) {
+  return (
+    <DialogToggle
+      mode="dropdown"
+      preferredDropdownPositionX="right"
+      open={() => AddFilterTermDialog({ elements })}
+      onResult={element => element && filter.addTerm(element)}
+    >
+      {toggle => (
+        <VoxnikUiListRow {...toggle} kind="action" icon="vx vx-add" title={t('FILTERS.ADD_TERM.ADD_BUTTON')} />
+      )}
+    </DialogToggle>
+  );
+}

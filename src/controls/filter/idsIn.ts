@@ -1,0 +1,1 @@
+export const idsIn = (value: unknown): number[] => (Array.isArray(value) ? value.filter(Number.isInteger) : []);
