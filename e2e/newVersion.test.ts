@@ -10,10 +10,14 @@ import { builtPage, startApp } from './testing/startApp';
 
 /** Another setting gives the first script other content, and with it every script that imports it another name. */
 const publishNextVersion = (pageDir: string) =>
-  promisify(execFile)(process.execPath, [toolPath('vite'), 'build', '--outDir', pageDir, '--emptyOutDir'], {
-    cwd: root,
-    env: { ...process.env, NODE_ENV: 'production', VITE_SUPPORT_EMAIL: 'next@example.com' },
-  });
+  promisify(execFile)(
+    process.execPath,
+    [toolPath('vite'), 'build', '--outDir', pageDir, '--emptyOutDir', '--bypass-lock'],
+    {
+      cwd: root,
+      env: { ...process.env, NODE_ENV: 'production', VITE_SUPPORT_EMAIL: 'next@example.com' },
+    },
+  );
 
 const versionOf = (page: Page) =>
   page.evaluate(() => document.querySelector<HTMLScriptElement>('script[src*=guest]')!.src).catch(() => 'loading');
@@ -23,6 +27,25 @@ const goTo = (page: Page, address: string) =>
     history.pushState(null, '', address);
     dispatchEvent(new PopStateEvent('popstate'));
   }, address);
+
+/** Gives a function that waits until the window has heard of a new version. */
+async function listenForUpdate(page: Page) {
+  const news = await page.evaluateHandle(() => {
+    const news = { hasCome: false };
+    navigator.serviceWorker.addEventListener('message', () => (news.hasCome = true));
+    return news;
+  });
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('ServiceWorker.enable');
+
+  async function hasCome() {
+    // A request at the wrong moment keeps the old worker awake, and so in charge, for minutes.
+    const isHeldUp = await page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting);
+    if (isHeldUp) await browser.send('ServiceWorker.stopAllWorkers');
+    return news.evaluate(({ hasCome }) => hasCome);
+  }
+  return () => expect.poll(hasCome, { timeout: 60_000, interval: 1000 }).toBe(true);
+}
 
 test('a new version waits for a change of screen, in every window', async () => {
   const pageDir = mkdtempSync(path.join(tmpdir(), 'voxnik-page-'));
@@ -35,11 +58,12 @@ test('a new version waits for a change of screen, in every window', async () => 
   const other = await openWindow();
   const first = await versionOf(page);
   await other.evaluate(() => document.body.append(Object.assign(new Image(), { id: 'same-page' })));
+  const listeners = await Promise.all([page, other].map(listenForUpdate));
 
   await publishNextVersion(pageDir);
   expect((await server.fetch(lateCode, {})).status).toBe(404);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await expect.poll(() => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)).toBe(true);
+  for (const hasHeard of listeners) await hasHeard();
   expect(await versionOf(page)).toBe(first);
 
   await goTo(page, '/mycollections');
@@ -53,9 +77,10 @@ test('a new version waits for a change of screen, in every window', async () => 
   await goTo(other, '/mycollections');
   await expect.poll(() => versionOf(other)).toBe(next);
 
+  // The worker may still count the closed window for a moment.
   await other.close();
-  await reload();
-  await expect.poll(() => page.evaluate(async () => (await caches.keys()).length)).toBe(1);
+  const cachesAfterReload = () => reload().then(() => page.evaluate(async () => (await caches.keys()).length));
+  await expect.poll(cachesAfterReload, { timeout: 60_000 }).toBe(1);
 });
 
 test('a page that lay hidden for six hours starts anew on the way to the home screen', async () => {

@@ -31,8 +31,9 @@ async function dropOtherBuilds() {
 }
 
 /**
- * A request that wakes this worker while it makes way for the next one puts the change off for half a minute. So the
+ * A request that wakes this worker while it makes way for the next one puts the change off, by minutes at worst. So the
  * frequent ones pass it by, where the browser can: those to the server, and the icon at every change of address.
+ * Chromium makes no such exception for a shared worker's.
  */
 const bypasses = [
   { condition: { urlPattern: '/icon.svg' }, source: { cacheName } },
@@ -41,14 +42,15 @@ const bypasses = [
 
 self.addEventListener('install', event => {
   event.addRoutes?.(bypasses).catch(console.warn);
-  event.waitUntil(precache());
+  event.waitUntil(precache().then(() => self.skipWaiting()));
 });
 
 self.addEventListener('activate', event => event.waitUntil(self.clients.claim()));
 
+// A page names one of its scripts, which tells the build that it runs.
 self.addEventListener('message', event => {
-  if (event.data === 'takeOver') event.waitUntil(self.skipWaiting());
-  if (event.data === 'pageStarted') event.waitUntil(dropOtherBuilds());
+  if (build.files.includes(event.data)) event.waitUntil(dropOtherBuilds());
+  else event.source.postMessage('outdated');
 });
 
 self.addEventListener('fetch', event => {

@@ -11,7 +11,6 @@ import { changesScreen, targetOf } from '../routes/createRouter';
 
 const toastKey = 'voxnik-show-new-version-toast';
 const staleAfter = 6 * 60 * 60_000;
-const longestTakeOver = 3000;
 
 function announceUpdate() {
   if (localStore.getItem(toastKey) !== 'yes') return;
@@ -32,21 +31,15 @@ function reportFailedInstall(error: unknown) {
   }
 }
 
-const takeOver = (worker: ServiceWorker) =>
-  new Promise<boolean>(resolve => {
-    navigator.serviceWorker.addEventListener('controllerchange', () => resolve(true), { once: true });
-    setTimeout(resolve, longestTakeOver, false);
-    worker.postMessage('takeOver');
-  });
-
 const leavesTheList = (transition: Transition) => {
   const [from, to] = [transition.params('from').listShortId, transition.params().listShortId];
   return [transition.from().name, transition.to().name].includes('index') || (!!from && !!to && from !== to);
 };
 
 /**
- * A new version never interrupts. The page keeps running on its own build, all of which is cached, and starts anew
- * only in place of a change of screen. So does a page that lay hidden for hours.
+ * A new version never interrupts, and nobody waits for it. Its worker takes over when the browser lets it; the page
+ * keeps running on its own build, all of which is cached, and then starts anew in place of a change of screen. So does a
+ * page that lay hidden for hours.
  */
 export function watchForNewVersions(scope: Scope): void {
   const router = RouterService();
@@ -56,15 +49,12 @@ export function watchForNewVersions(scope: Scope): void {
   let isStale = false;
   let isOutdated = false;
 
-  // The first worker of a site takes over too, but with this very build.
-  let controller = workers?.controller;
-  workers?.addEventListener('controllerchange', () => {
-    isOutdated ||= !!controller;
-    controller = workers.controller;
-  });
+  const introduce = () => workers?.controller?.postMessage(new URL(import.meta.url).pathname);
+  workers?.addEventListener('message', ({ data }) => (isOutdated ||= data === 'outdated'));
+  workers?.addEventListener('controllerchange', introduce);
 
   announceUpdate();
-  controller?.postMessage('pageStarted');
+  introduce();
   workers?.register('/service-worker.js').then(made => (registration = made), reportFailedInstall);
 
   scope.add(
@@ -76,11 +66,7 @@ export function watchForNewVersions(scope: Scope): void {
     }),
   );
 
-  async function restartAt(transition: Transition) {
-    const waiting = controller && registration?.waiting;
-    // A worker that does not come must not hold the person up; the next change of screen tries again.
-    if (waiting && !(await takeOver(waiting))) return true;
-    if (!transition.isActive()) return false;
+  function restartAt(transition: Transition) {
     if (isOutdated && !isPublicSubdomain()) localStore.setItem(toastKey, 'yes');
     const { name, params } = targetOf(transition);
     location.assign(router.href(name, params));
@@ -93,8 +79,7 @@ export function watchForNewVersions(scope: Scope): void {
       // The app's own corrections of the address are no moment of the person's choosing.
       const { reload, location: how, source } = transition.options();
       if (!changesScreen(transition) || reload || (how === 'replace' && source !== 'url')) return;
-      const hasUpdate = isOutdated || (controller && registration?.waiting);
-      if (hasUpdate || (isStale && leavesTheList(transition))) return restartAt(transition);
+      if (isOutdated || (isStale && leavesTheList(transition))) return restartAt(transition);
     },
     { priority: 100 },
   );
