@@ -5,6 +5,7 @@ import type { User } from '@/shared/records/user';
 import { rooms } from '@/shared/requests/socketMessages';
 import { getLocalizedUserSettings } from '@/shared/settings/getLocalizedUserSettings';
 import { appConfig } from '@/shell/appConfig';
+import { listen } from '@/shell/listen';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';
@@ -19,14 +20,18 @@ declare module '@/shell/appConfig' {
 
 const longestSave = 5000;
 
-/** The data layer keeps quiet about a refused token and goes on queueing, so every sign of one is followed up. */
-function watchForRefusal(scope: Scope) {
+/**
+ * The data layer keeps quiet about a refused token and goes on queueing, so every sign of one is followed up. Whoever
+ * returns to this window may have changed their settings in another.
+ */
+function keepSessionVerified(scope: Scope) {
   const voxnik = VoxnikStore();
   const verify = () => voxnik.isOnline() && AuthenticationService().verifySession().catch(console.error);
   const verifyIfStuck = debounce(async () => (await voxnik.isQueueEmpty()) || verify(), longestSave);
 
   void verify();
   scope.add(voxnik.onConnectionChanged(verify));
+  scope.add(listen(window, 'focus', verify));
   scope.add(voxnik.onQueueChange(() => verifyIfStuck()));
   scope.add(verifyIfStuck.cancel);
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
@@ -53,7 +58,7 @@ export function startUserSession(scope: Scope, user: User): void {
   ];
   for (const step of steps) Promise.resolve(step).catch(console.warn);
 
-  watchForRefusal(scope);
+  keepSessionVerified(scope);
 
   if (welcomeDialogDismissed !== false) return;
   // Any earlier, the change to the first screen would close it.

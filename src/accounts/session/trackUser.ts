@@ -84,12 +84,18 @@ export function trackUser(scope: Scope) {
       return user$.getValue();
     },
 
-    /** Only the server's refusal ends a session: without an answer everything stays as it is. */
+    /**
+     * Only the server's refusal ends a session: without an answer everything stays as it is. The answer also shows
+     * whether another device has changed the user, of which no push tells.
+     */
     async verifySession(): Promise<void> {
       if (!user$.getValue() || ownChanges || isOver) return;
       const token = voxnik.accessToken().get();
       const isRefused = await ApiRestClient()('GET auth/currentuser').then(
-        user => !user,
+        user => {
+          if (user && user.updated_at !== user$.getValue()?.updated_at) voxnik.currentUser().load().catch(console.warn);
+          return !user;
+        },
         (error: unknown) => isError(error, 'NO_SESSION'),
       );
       // Asked of the data layer, which may hold a new token that it has not published yet.
