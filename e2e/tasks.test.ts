@@ -55,6 +55,7 @@ test('tasks are kept with the keyboard alone', async () => {
   // A dialog has the keys to itself.
   await keys('ControlOrMeta+k');
   await ann.named('button', 'Close', ann.named('dialog', 'Shortcuts')).focus();
+  expect(await ann.dialog.innerText(), 'keys that do nothing here').not.toMatch(/kanban|reorder|extend|quick add/i);
   await keys('Delete', 'Escape');
   await ann.hasNoDialog();
   await ann.hasSelected('Hotel');

@@ -1,7 +1,6 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { FormattedText } from '@/platform/FormattedText';
-import { shortcutsByView } from '@/shell/input/shortcutsByView';
 import { track } from '@/shell/track';
 import { createDialog, type DialogOpener } from '../dialogs/createDialog';
 import { DialogContent } from '../dialogs/DialogContent';
@@ -10,6 +9,7 @@ import { VoxnikUiList } from '../lists/VoxnikUiList';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '../lists/VoxnikUiListSection';
 import { findShortcuts, wordsOf } from './findShortcuts';
+import { offeredShortcuts } from './offeredShortcuts';
 import './ExplanationModal.css';
 
 function KeyCaps({ variants, words }: { variants: string[][]; words: string[] }) {
@@ -27,7 +27,7 @@ function KeyCaps({ variants, words }: { variants: string[][]; words: string[] })
 function Shortcuts() {
   const [query, setQuery] = useState('');
   const [closedSections, setClosedSections] = useState<string[]>([]);
-  const sections = findShortcuts(shortcutsByView, query);
+  const sections = findShortcuts(offeredShortcuts(), query);
   const words = wordsOf(query);
 
   return (
@@ -67,7 +67,7 @@ function Shortcuts() {
   );
 }
 
-/** Every shortcut of this platform, with a search over descriptions and keys. */
+/** The shortcuts that work on this platform, with a search over descriptions and keys. */
 export function ExplanationModal(): DialogOpener {
   track('openShortcuts');
   return createDialog({
