@@ -19,8 +19,5 @@ export function createWorkspaceModel() {
 
     createInviteForWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/invites'>) =>
       rest('POST workspaces/:workspaceAllId/invites', { params: { workspaceAllId }, body }),
-
-    cloneWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST clone/workspace/:workspaceAllId'>) =>
-      rest('POST clone/workspace/:workspaceAllId', { params: { workspaceAllId }, body }),
   };
 }
