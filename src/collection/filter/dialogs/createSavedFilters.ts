@@ -1,3 +1,4 @@
+import { unionBy } from 'es-toolkit';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
@@ -43,7 +44,10 @@ export function createSavedFilters(scope: Scope, { list, listElements }: Filtere
     read,
 
     async createFilter(filter: ListFilter): Promise<ListFilter> {
-      return read(await dispatchAndExplain(one(newUuid()).create(contentOf(filter))));
+      const created = await dispatchAndExplain(one(newUuid()).create(contentOf(filter)));
+      // Its row must be there when it is selected, which is before the store has been read again.
+      savedFilters$.setValue(unionBy(savedFilters$.getValue() ?? [], [created], record => record.uuid));
+      return read(created);
     },
 
     async updateFilter({ uuid }: ListFilter, changes: FilterChanges): Promise<void> {
