@@ -54,6 +54,8 @@ test('all work with tasks goes on without a connection, and what needs the serve
   expect(await ann.box.innerText()).toBe('not sent');
   const other = screenOf(await ann.openWindow(`/c/${work.shortId}`));
   await other.hasTasks('c', 'd', 'one★');
+  await other.fromMenuOf(other.card('one'), 'Duplicate');
+  await expect.poll(() => other.page.getByText('one', { exact: true }).count()).toBe(2);
   await other.page.close();
 
   // Only the server knows what "all" is.
@@ -80,11 +82,16 @@ test('all work with tasks goes on without a connection, and what needs the serve
 
   await ann.hasSaved();
   await phone.hasTasks('too', 'a');
-  await onServer(account).hasTasks(work, 'c', 'd', 'one');
+  await onServer(account).hasTasks(work, 'c', 'd', 'one', 'one');
   const laptop = await open({ as: account, path: `/c/${work.shortId}` });
-  await laptop.hasTasks('c', 'd', 'one★');
-  await laptop.card('one').click();
-  await laptop.details.getByText('Written on the train').waitFor();
+  const twins = laptop.page.locator('main a.voxnik-badge', { hasText: 'one' });
+  const star = laptop.page.locator('.voxnik-badge-user-tag');
+  for (const twin of [twins.filter({ has: star }), twins.filter({ hasNot: star })]) {
+    await twin.click();
+    await laptop.details.getByText('Written on the train').waitFor();
+    await laptop.keys('Escape');
+    await laptop.details.waitFor({ state: 'detached' });
+  }
 });
 
 test('no task is lost or doubled by a slow connection, a killed page or a server that restarts', async () => {

@@ -1,5 +1,6 @@
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { applyBulkAction, type BulkChange } from '@/shared/entries/applyBulkAction';
+import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { addEntry } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { editOutlines } from '@/shared/entries/OutlineEdit';
@@ -12,7 +13,6 @@ import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
 import { admitValues } from './admitValues';
-import { copyOfValues } from './copyOfValues';
 import { editEntries, type ListEdit } from './editEntries';
 import { entryCopied } from './entryEvents';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';

@@ -3,12 +3,12 @@ import { createRRule } from '@/shared/dates/createRRule';
 import { instantOf } from '@/shared/dates/dayOf';
 import { startInstant } from '@/shared/dates/entryInstants';
 import { fromWallClock, toWallClock } from '@/shared/dates/zonedTime';
+import { copyOfValues } from '@/shared/entries/copyOfValues';
 import type { ListSchema } from '@/shared/entries/listSchema';
 import type { Element } from '@/shared/records/element';
 import { type Entry, valueKey, valueOf } from '@/shared/records/entry';
 import type { RecurrenceRule } from '@/shared/records/schedule';
 import { isoTime } from '../core/Clock';
-import { copyOfValues } from '../entries/copyOfValues';
 
 /** A position in a series, counted from 1, and when it begins. */
 export interface Slot {

@@ -2,7 +2,9 @@
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
+import { listSchema } from '@/shared/entries/listSchema';
 import type { Entry } from '@/shared/records/entry';
 import { CollectionDialogs, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { EntryInList } from './EntryInterfaces';
@@ -30,16 +32,30 @@ export async function deleteListEntry(entry: Entry, close: () => unknown): Promi
   await VoxnikStore().dispatch(VoxnikStore().entry(entry).delete());
 }
 
+async function copyOnServer(listEntry: Entry): Promise<Entry | undefined> {
+  const voxnik = VoxnikStore();
+  const copy = voxnik.entries(listEntry).copy({ listEntryUuids: [listEntry.uuid], shouldCopyAll: false });
+  return (await voxnik.dispatch(copy, { failSilently: true }))[0];
+}
+
+/** A new entry with the same values can wait in the queue, which the server's copying cannot. */
+async function copyOnDevice({ list, listEntry }: EntryInList): Promise<Entry> {
+  const voxnik = VoxnikStore();
+  const [listElements, newest] = await Promise.all([voxnik.elements(listEntry).load(), voxnik.entry(listEntry).load()]);
+  const { uuid, ...values } = copyOfValues(listSchema(list, listElements), newest);
+  const { listId, sortOrder, displayString } = newest;
+  return voxnik.dispatch(voxnik.entry({ listId, uuid }).create({ ...values, sortOrder, displayString }));
+}
+
 /** Gives the copy, or says why there is none. */
 export async function duplicateListEntry({ list, listEntry }: EntryInList): Promise<Entry | undefined> {
-  const voxnik = VoxnikStore();
   const names = { entryName: entryNameOf({ list }) };
-  const copy = voxnik.entries(listEntry).copy({ listEntryUuids: [listEntry.uuid], shouldCopyAll: false });
+  const copying = VoxnikStore().isOnline() ? copyOnServer(listEntry) : copyOnDevice({ list, listEntry });
   try {
-    const title = t('LIST_ENTRIES.COPYING_ENTRY', names);
-    return (await ToastService().createSpinner(voxnik.dispatch(copy, { failSilently: true }), { title }))[0];
+    return await ToastService().createSpinner(copying, { title: t('LIST_ENTRIES.COPYING_ENTRY', names) });
   } catch (error) {
-    const message = voxnik.isOnline() ? t('LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED', names) : describeError(error);
+    const isOnline = VoxnikStore().isOnline();
+    const message = isOnline ? t('LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED', names) : describeError(error);
     ToastService().create({ type: 'error', message, showOkayButton: true });
     return undefined;
   }

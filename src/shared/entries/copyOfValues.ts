@@ -1,6 +1,6 @@
-import { fieldOfKey, type ListSchema } from '@/shared/entries/listSchema';
-import type { Entry, EntryValues } from '@/shared/records/entry';
-import { newUuid } from '@/shared/uuid';
+import type { Entry, EntryValues } from '../records/entry';
+import { newUuid } from '../uuid';
+import { fieldOfKey, type ListSchema } from './listSchema';
 
 /** The values for a new entry like this one in the same list. Subentries stay with the original: each has one parent. */
 export function copyOfValues(schema: ListSchema, entry: Entry): EntryValues & Pick<Entry, 'uuid' | 'checklists'> {
