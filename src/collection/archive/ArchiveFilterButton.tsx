@@ -30,7 +30,7 @@ export function ArchiveFilterButton({ c, list }: { c: ListArchive; list: List })
   const isLoading = c.isBehindFilter$.getValue() || !(hasCounts || loadError$.getValue());
   const [itemCount, filteredItemCount] = [c.total(), c.filteredTotal()];
   const hidesSome = hasCounts && !!c.shown$.getValue().criteria && filteredItemCount !== itemCount;
-  const itemName = entryNameOf({ list, amount: itemCount });
+  const itemName = entryNameOf({ list, plural: itemCount !== 1 });
   const counts = hidesSome
     ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
     : hasCounts && `${filteredItemCount} ${itemName}`;

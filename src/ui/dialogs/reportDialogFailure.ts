@@ -6,5 +6,6 @@ import { DialogClosed } from './DialogClosed';
 export function reportDialogFailure(error: unknown): void {
   if (error instanceof DialogClosed) return;
   console.error(error);
-  ToastService().create({ type: 'error', message: describeError(error) });
+  const message = describeError(error);
+  ToastService().create({ type: 'error', message, showOkayButton: true, uniqueKey: message });
 }
