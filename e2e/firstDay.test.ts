@@ -144,6 +144,8 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
     ['light', () => laptop.page.evaluate(() => dispatchEvent(new Event('focus')))],
     ['dark', () => laptop.goOffline().then(laptop.goOnline)],
   ] as const) {
+    // The page remembers this answer, which must not stand in the way.
+    await laptop.page.evaluate(() => voxnik.currentUser().load());
     await ann.fromUserMenu('Theme');
     await ann.named('switch', 'Dark Mode').click();
     await page.locator(`body.voxnik-${theme}-theme`).waitFor();

@@ -93,7 +93,8 @@ export function trackUser(scope: Scope) {
       const token = voxnik.accessToken().get();
       const isRefused = await ApiRestClient()('GET auth/currentuser').then(
         user => {
-          if (user && user.updated_at !== user$.getValue()?.updated_at) voxnik.currentUser().load().catch(console.warn);
+          if (user && user.updated_at !== user$.getValue()?.updated_at)
+            voxnik.currentUser().reload().catch(console.warn);
           return !user;
         },
         (error: unknown) => isError(error, 'NO_SESSION'),

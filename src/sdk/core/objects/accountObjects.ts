@@ -44,6 +44,7 @@ export function accountObjects(reads: Reads) {
       'CURRENT_USER',
       {},
       'load',
+      'reload',
       'loadMatchingAccesses',
       'loadNewsletterStatus',
       'loadUserCalendarView',

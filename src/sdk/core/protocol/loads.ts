@@ -56,6 +56,8 @@ export interface Loads {
   ACCESSES_PER_ORGANIZATION: { load: Load<Access[]> };
   CURRENT_USER: {
     load: Load<User | null>;
+    /** Past every cache, from the server. A user who has changed is published. */
+    reload: Load<User | null>;
     loadMatchingAccesses: Load<AnswerOf<'GET users/me/matching-accesses/:userAllId'>, { userId: number }>;
     loadNewsletterStatus: Load<boolean>;
     loadUserCalendarView: Load<UserView>;

@@ -40,6 +40,7 @@ export function createPeopleLoaders(host: HostContext, feeds: Feeds): PeopleLoad
         else await refresh;
         return data.currentUser.get();
       },
+      reload: () => refreshCurrentUser().then(() => data.currentUser.get()),
       loadMatchingAccesses: (_, { userId }) =>
         rest('GET users/me/matching-accesses/:userAllId', { params: { userAllId: userId } }),
       loadNewsletterStatus: () => rest('GET users/me/newsletterStatus'),
