@@ -26,5 +26,7 @@ export function ActionFailedDialog(failure: ActionFailedEvent): DialogOpener<tru
     title: t('ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED'),
     text: textOf(failure),
     okButtonText: t('BUTTONS.RETRY'),
+    // What has waited in the queue is typed nowhere else any more.
+    ignoresEsc: failure.actionIsAvailableOffline,
   });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { scriptedFacade } from '@/sdk/core/facade/testing/scriptedFacade';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -70,6 +70,16 @@ test('each question is put once and answered once, unless another window answers
   }
   await roundTrip();
   expect(sent).toEqual(['retry', 'drop']);
+});
+
+test('no stray key drops a change from the queue', async () => {
+  const { emit, sent, roundTrip } = await start();
+  await emit({ ...failed(), actionIsAvailableOffline: true });
+  await expect.element(question).toBeVisible();
+  await userEvent.keyboard('{Escape}a b{Enter}');
+  await expect.element(question).not.toBeInTheDocument();
+  await roundTrip();
+  expect(sent).toEqual(['retry']);
 });
 
 test('a full disk is told once, and each failure of the socket', async () => {

@@ -27,6 +27,8 @@ export interface ConfirmDialogParams {
   showInput?: boolean;
   inputPlaceholder?: string;
   showSpinner?: boolean;
+  /** For a question that comes unasked and whose "no" loses something: Esc was perhaps meant for the screen below. */
+  ignoresEsc?: boolean;
 }
 
 const MOST_CHARACTERS_IN_A_ROW = 20;
@@ -45,6 +47,7 @@ function Question({ dialog, params }: { dialog: DialogHandle<string | true>; par
 
   dialog.setCloseHandler(({ reasonToClose, isCancel, resolve, reject }) => {
     if (reasonToClose === 'clickOutside' || reasonToClose === 'stateChange') return;
+    if (reasonToClose === 'escKeyPress' && params.ignoresEsc) return;
     if (isCancel) reject();
     else if (showOkayButton || reasonToClose !== 'submitShortcut') resolve(showInput ? typed.current : true);
   });
