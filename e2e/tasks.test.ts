@@ -182,6 +182,7 @@ test('a long list holds still under changes, and "all" means all but the excepti
   await page.bringToFront();
   await keys('End');
   await ann.hasSelected('Task 599');
+  await ann.hasFocusOn(ann.card('Task 599'));
   await keys('ArrowUp');
   await ann.hasSelected('Task 598');
   const place = await ann.card('Task 598').boundingBox();

@@ -3,7 +3,6 @@ import { useCallback, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
-import { nextFrame } from '@/shell/nextFrame';
 import { EntryComponents, MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
@@ -44,9 +43,13 @@ interface RowsProps {
 }
 
 /** The focus follows the selection, so that a screen reader says the entry and Tab reaches its tick. */
-function focusCard(area: HTMLElement | null, rowIndex: number) {
+function focusCard(area: HTMLElement, rowIndex: number) {
   if (document.activeElement?.matches(':read-write')) return;
-  area?.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge`)?.focus({ preventScroll: true });
+  const findCard = () => area.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge`);
+  // A row with the focus would be kept through the jump, and stand in the way of reusing the others.
+  if (!findCard()) area.querySelector<HTMLElement>(':focus')?.blur();
+  // Queued behind the render that brings the row.
+  queueMicrotask(() => findCard()?.focus({ preventScroll: true }));
 }
 
 function Rows({ column, bindings, area, virtualList }: RowsProps) {
@@ -65,7 +68,7 @@ function Rows({ column, bindings, area, virtualList }: RowsProps) {
     (row: GroupedEntriesRow) => {
       if (row.type === 'title') {
         return (
-          <div {...zone.item(row, `${block}__row ${block}__title`)}>
+          <div key={row.key} {...zone.item(row, `${block}__row ${block}__title`)}>
             {latest.current.groupTitle?.(row) ?? (
               <h2 class={`${block}__label voxnik-one-line-ellipsis`}>{row.title}</h2>
             )}
@@ -94,6 +97,8 @@ function Rows({ column, bindings, area, virtualList }: RowsProps) {
         canvasRef={zone.ref}
         apiRef={virtualList}
         keyOf={keyOf}
+        // A swipe leaves its marks on the row's element.
+        reusesRows={!voxnikIsOnMobile}
         rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}
         onViewportChange={({ rows: { partiallyVisible } }) =>
           void column.loadRows(partiallyVisible.firstIndex, partiallyVisible.lastIndex)
@@ -133,7 +138,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
     countVisibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
     showRow(rowIndex) {
       virtualList.current?.scrollToRow({ rowIndex, minimalMovement: true });
-      nextFrame(() => focusCard(area.current, rowIndex));
+      if (area.current) focusCard(area.current, rowIndex);
     },
   });
   useShortcuts(lists.length === 1 ? 'listViewShortcutScope' : null, keys);

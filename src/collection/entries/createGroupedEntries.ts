@@ -2,6 +2,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import { voxnikIsOnMobile } from '@/shell/device';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';
@@ -81,7 +82,9 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     asking = scope.child();
     const listsById = listsById$.getValue()!;
     const onLiveChange = () => void (isLiveChange = true);
-    const paged = createPagedEntries(asking, { query, wanted, onLiveChange, onFailure: reportFailure });
+    // Only a column of one list has keys.
+    const holdsEnd = !voxnikIsOnMobile && query.sources.length === 1;
+    const paged = createPagedEntries(asking, { query, wanted, holdsEnd, onLiveChange, onFailure: reportFailure });
     asking.add(
       paged.entries$.stream(entries => {
         if (!entries) return;

@@ -14,7 +14,7 @@ const PAGE = 20;
 const turn = () => new Promise(resolve => setImmediate(resolve));
 
 /** A column over two lists of a real host. Tasks with "hidden" in their title do not belong to it. */
-async function openColumn(delay: () => Promise<unknown> = async () => {}) {
+async function openColumn(delay: () => Promise<unknown> = async () => {}, holdsEnd = false) {
   const account = await openAccount();
   const { voxnik, data, inbox, work } = account;
   await account.goOffline();
@@ -51,7 +51,7 @@ async function openColumn(delay: () => Promise<unknown> = async () => {}) {
   onTestFinished(() => scope.destroy());
   const onFailure = vi.fn();
   const query = { sources, ...compileSources(sources, scopeOf) };
-  const paged = createPagedEntries(scope, { query, pageSize: PAGE, onFailure });
+  const paged = createPagedEntries(scope, { query, pageSize: PAGE, holdsEnd, onFailure });
   const truth = async () => (await load({ sources, skip: 0, limit: 10_000 })).listEntries;
   return { ...account, paged, askedFor, onFailure, truth, held: () => paged.entries$.getValue()! };
 }
@@ -125,6 +125,17 @@ test('the end is reached with one page, and a change of a held entry asks for no
   const added = await inbox.add('new');
   expect([held().at(0), held().total, paged.positionOf(all.at(-1)!.uuid)]).toEqual([added, all.length + 1, all.length]);
   expect(askedFor).toHaveBeenCalledTimes(2);
+});
+
+test.each([true, false])('the end is fetched ahead, and nobody hears if that fails (%s)', async fails => {
+  const { paged, askedFor, onFailure, held, truth } = await openColumn(undefined, true);
+  await paged.want({ start: 0, end: 8 });
+  if (fails) askedFor.mockRejectedValueOnce(new Error('no answer'));
+  await expect.poll(() => askedFor.mock.settledResults[1]?.type, { timeout: 10_000 }).toMatch(/fulfilled|rejected/);
+  const all = await truth();
+  await paged.want({ start: all.length - 8, end: all.length });
+  expect(held().at(all.length - 1)).toEqual(all.at(-1));
+  expect([askedFor.mock.calls.length, onFailure.mock.calls.length]).toEqual([fails ? 3 : 2, 0]);
 });
 
 test('the total follows entries that are not held', async () => {

@@ -12,10 +12,19 @@ export const PAGE_SIZE = 250;
 const MOST_PAGES_IN_A_CHAIN = 11;
 /** In ms after the last change of an entry that is not held. */
 const RECOUNT_DELAY = 150;
+/** In ms after the first page, which has the store and the screen to itself until then. */
+const END_DELAY = 1000;
 
 interface Range {
   start: number;
   end: number;
+}
+
+interface Question {
+  skip: number;
+  limit: number;
+  /** Nobody waits for the answer, or hears of a failure. */
+  isAhead?: boolean;
 }
 
 interface Change {
@@ -28,6 +37,8 @@ export interface PagedEntriesInput {
   /** The positions to load first. */
   wanted?: Range;
   pageSize?: number;
+  /** The last page is fetched before anybody wants it, so that a key that leads there need not wait. */
+  holdsEnd?: boolean;
   onLiveChange?(): void;
   onFailure(error: unknown): void;
 }
@@ -49,6 +60,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   let wanted = input.wanted ?? { start: 0, end: 1 };
   let needsReload = true;
   let needsRecount = false;
+  let needsEnd = false;
   let pagesInChain = 0;
   /** While a request runs: the changes that its answer may not know of. */
   let meanwhile: Change[] | undefined;
@@ -59,6 +71,11 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     void proceed();
   }, RECOUNT_DELAY);
   scope.add(recountSoon.cancel);
+  const askForEndSoon = debounce(() => {
+    needsEnd = true;
+    void proceed();
+  }, END_DELAY);
+  scope.add(askForEndSoon.cancel);
 
   function apply(changes: Change[]) {
     for (const { entry, kind } of changes) {
@@ -94,17 +111,26 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     return end <= pageSize ? 0 : Math.max(0, Math.round((start + end - pageSize) / 2));
   }
 
-  function nextQuestion() {
+  function questionInSpareTime(): Question | undefined {
+    // One entry is enough: its answer has the total, and its own position.
+    if (needsRecount) return { skip: Math.max(1, wanted.start), limit: 1 };
+    const entries = entries$.getValue();
+    if (!needsEnd || !entries) return undefined;
+    needsEnd = false;
+    if (entries.at(entries.total - 1) || entries.total === 0) return undefined;
+    return { skip: Math.max(1, entries.total - pageSize), limit: pageSize, isAhead: true };
+  }
+
+  function nextQuestion(): Question | undefined {
     if (needsReload) return { skip: pageAround(wanted), limit: pageSize };
     const gap = entries$.getValue()?.gapWithin(wanted);
-    // One entry is enough: its answer has the total, and its own position.
-    if (!gap) return needsRecount ? { skip: Math.max(1, wanted.start), limit: 1 } : undefined;
+    if (!gap) return questionInSpareTime();
     if (gap.start >= wanted.start) return { skip: Math.max(0, gap.start - overlap), limit: pageSize };
     if (gap.end <= wanted.end) return { skip: Math.max(0, gap.end + overlap - pageSize), limit: pageSize };
     return { skip: pageAround(wanted), limit: pageSize };
   }
 
-  async function ask(question: { skip: number; limit: number }) {
+  async function ask({ isAhead, ...question }: Question) {
     const isReload = needsReload;
     const changes: Change[] = (meanwhile = []);
     needsReload = needsRecount = false;
@@ -114,10 +140,15 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
       if (isReload) held = new HeldEntries(query.order.compare);
       held.take({ ...answer, skip: question.skip });
       apply(changes);
+      if (isReload && input.holdsEnd) askForEndSoon();
       if (changes.length > 0 && held.hasGaps) recountSoon();
     } catch (error) {
       needsReload ||= isReload;
       if (scope.isDestroyed) return;
+      if (isAhead) {
+        meanwhile = undefined;
+        return proceed();
+      }
       onFailure(error);
       if (!entries$.getValue()) entries$.setValue(new Stretches());
       return void (meanwhile = undefined);

@@ -65,48 +65,48 @@ export function BadgeElements({ list, entry, splitElements, showListName }: Prop
   const tags = userTags.isEnabled$.getValue() ? userTags.getTagsForListEntry(entry) : [];
   const { total, checked } = checklistProgress(entry);
 
-  return (
-    <span class="voxnik-badge-elements-without-heading">
-      {showListName && (
-        <span class={`${part}--background voxnik-one-line-ellipsis`}>
-          {(WorkspacesAndListsLiveCache().peekList({ id: list.id }) ?? list).name}
-        </span>
-      )}
-      {entry.occurrence && <Icon name="vx vx-repeat" label={t('REPEATER')} />}
-      {ofType('Date').map(element => (
-        <DateValue
-          key={element.uuid}
-          entry={entry}
-          element={element}
-          reminder={reminders.find(({ elementId }) => elementId === element.id)}
-        />
-      ))}
-      {reminders.map(
-        reminder => reminder.elementId == null && <ReminderMark key={reminder.uuid} reminder={reminder} />,
-      )}
-      {ofType('Files').map(element =>
-        count('vx vx-attachment', element.name, valueOf(entry, element, 'files')!.length, 'voxnik-badge-control-files'),
-      )}
-      {entry.comment_count > 0 &&
-        mayInList(list, 'getListActivities') &&
-        count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count)}
-      {total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`)}
-      {ofType('Persons').map(element => (
-        <span key={element.uuid} class={`${part} voxnik-badge-control-persons`}>
-          {valueOf(entry, element, 'persons_sort')?.map(user => (
-            <VoxnikUserProfile key={user.id} user={user} imageWidth={21} />
-          ))}
-        </span>
-      ))}
-      {tags.map(tag => (
-        <Icon
-          key={tag.uuid}
-          name={userTags.getIconForAssignedTag()}
-          class="voxnik-badge-user-tag"
-          color={tag.isPrimary ? undefined : tag.colorHex}
-          label={tag.name}
-        />
-      ))}
-    </span>
-  );
+  const marks = [
+    showListName && (
+      <span class={`${part}--background voxnik-one-line-ellipsis`}>
+        {(WorkspacesAndListsLiveCache().peekList({ id: list.id }) ?? list).name}
+      </span>
+    ),
+    entry.occurrence && <Icon name="vx vx-repeat" label={t('REPEATER')} />,
+    ...ofType('Date').map(element => (
+      <DateValue
+        key={element.uuid}
+        entry={entry}
+        element={element}
+        reminder={reminders.find(({ elementId }) => elementId === element.id)}
+      />
+    )),
+    ...reminders.map(
+      reminder => reminder.elementId == null && <ReminderMark key={reminder.uuid} reminder={reminder} />,
+    ),
+    ...ofType('Files').map(element =>
+      count('vx vx-attachment', element.name, valueOf(entry, element, 'files')!.length, 'voxnik-badge-control-files'),
+    ),
+    entry.comment_count > 0 &&
+      mayInList(list, 'getListActivities') &&
+      count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count),
+    total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`),
+    ...ofType('Persons').map(element => (
+      <span key={element.uuid} class={`${part} voxnik-badge-control-persons`}>
+        {valueOf(entry, element, 'persons_sort')?.map(user => (
+          <VoxnikUserProfile key={user.id} user={user} imageWidth={21} />
+        ))}
+      </span>
+    )),
+    ...tags.map(tag => (
+      <Icon
+        key={tag.uuid}
+        name={userTags.getIconForAssignedTag()}
+        class="voxnik-badge-user-tag"
+        color={tag.isPrimary ? undefined : tag.colorHex}
+        label={tag.name}
+      />
+    )),
+  ].filter(Boolean);
+
+  return marks.length > 0 ? <span class="voxnik-badge-elements-without-heading">{marks}</span> : null;
 }

@@ -1,4 +1,4 @@
-import { untracked } from '@preact/signals';
+import { signal, untracked } from '@preact/signals';
 import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getCardHref } from '@/platform/url/getCardHref';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
@@ -36,6 +36,9 @@ function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryI
   return untracked(() => getCardHref(entry));
 }
 
+/** What somebody is doing with an entry. A card that is given another entry begins anew. */
+const newUse = () => ({ edit: signal<'title' | 'overlay'>(), takesFiles: signal(false), returnsFocus: false });
+
 /** An entry as a card. Hover buttons, editor, menu and drop zone exist only while they are in use. */
 export function VoxnikBadge(props: VoxnikBadgeProps) {
   const { list, oneLine, checkboxPosition = 'fixed' } = props;
@@ -43,9 +46,9 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const entry = { list, listEntry };
   const card = useRef<HTMLAnchorElement>(null);
   const contentId = useId();
-  const [edit, setEdit] = useState<'title' | 'overlay'>();
   const [isHovered, setHovered] = useState(false);
-  const [takesFiles, setTakesFiles] = useState(false);
+  const use = useMemo(newUse, [listEntry.uuid]);
+  const edit = use.edit.value;
   const href = useMemo(() => addressOf(entry), [list.shortId, listEntry.shortId, listEntry.displayString]);
 
   const selections = CollectionServiceSelectedEntries();
@@ -74,15 +77,14 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     edit && 'voxnik-badge--editing',
   );
 
-  const returnsFocus = useRef(false);
   function startEdit(kind: typeof edit) {
-    returnsFocus.current = !!card.current?.matches(':focus-visible');
-    if (!edit) setEdit(kind);
+    use.returnsFocus = !!card.current?.matches(':focus-visible');
+    if (!edit) use.edit.value = kind;
   }
   useLayoutEffect(() => {
-    if (!edit && returnsFocus.current && document.activeElement === document.body) card.current?.focus();
+    if (!edit && use.returnsFocus && document.activeElement === document.body) card.current?.focus();
   }, [edit]);
-  const editing = { ...entry, onEnd: () => setEdit(undefined) };
+  const editing = { ...entry, onEnd: () => (use.edit.value = undefined) };
 
   function onClick(event: MouseEvent) {
     const target = event.target as Element;
@@ -113,7 +115,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const withMouse = !voxnikIsOnMobile && {
     onPointerEnter: () => setHovered(true),
     onPointerLeave: () => setHovered(false),
-    onDragEnter: () => setTakesFiles(true),
+    onDragEnter: () => (use.takesFiles.value = true),
     onContextMenu(event: MouseEvent) {
       if (edit === 'title') return;
       event.preventDefault();
@@ -147,7 +149,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         {isSelecting && (
           <span class="voxnik-badge-selection-mark">{isSelected && <Icon name="vx vx-check-ios" />}</span>
         )}
-        {mayUpdate && (takesFiles || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
+        {mayUpdate && (use.takesFiles.value || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
         <BadgeContent
           {...content}
           contentId={contentId}

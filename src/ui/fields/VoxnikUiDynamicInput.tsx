@@ -57,7 +57,8 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
       text$.stream((text, lastText) => {
         const block = box.current!;
         if (storageKey && (text || lastText)) sessionStore.setItem(storageKey, text);
-        if (text === editableText(block)) return;
+        // Reading the text as it is shown costs a layout, which a box that is emptied can do without.
+        if (text ? text === editableText(block) : !block.textContent.trim()) return;
         block.textContent = text;
         if (block === document.activeElement) placeCaretAtEndOfContentEditableElement(block);
       }),

@@ -1,12 +1,14 @@
 import { untracked } from '@preact/signals';
 import { Component, type ComponentChildren, type Ref } from 'preact';
-import { useImperativeHandle, useLayoutEffect, useRef } from 'preact/hooks';
+import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
 import { useLatest } from '@/shell/useLatest';
 import { classNames } from '../classNames';
 import { compareRows } from './compareRows';
+import { isJump } from './createDrawnRange';
 import { createVirtualList } from './createVirtualList';
+import { RowSlots } from './RowSlots';
 import { ROW_INDEX, type VirtualScrollerViewport } from './scrollGeometry';
 import type { Sequence } from './Sequence';
 import type { RowTarget } from './VirtualScrollerLogic';
@@ -28,6 +30,11 @@ export interface VirtualListProps<Row> extends Omit<ScrollpaneProps, 'children' 
   rowHeight: number;
   /** Rows drawn beyond each edge of the view. Read once. */
   preRenderRows?: number;
+  /**
+   * After a jump, the elements and components of the old rows show the new ones, at half the cost. Whatever holds state
+   * of its own in a row must then tie it to that row, or have a key.
+   */
+  reusesRows?: boolean;
   /** Called at the start and whenever other rows are visible: the moment to load what is missing. */
   onViewportChange?(viewport: VirtualScrollerViewport): void;
   apiRef?: Ref<VirtualListApi>;
@@ -47,13 +54,21 @@ class RowContent<Row> extends Component<{ row: Row; draw(row: Row): ComponentChi
   }
 }
 
+/** A row must not glide from the look of the one before it. What waits to begin, or never ends, is its own. */
+function finishTransitions(rows: Element) {
+  for (const animation of rows.getAnimations({ subtree: true })) {
+    const { delay, iterations } = animation.effect!.getTiming();
+    if (!delay && iterations === 1) animation.finish();
+  }
+}
+
 /**
  * A scroll pane that draws only the rows near its view, of any height. Its owner gives it a height; it takes no padding
  * at the top. What is visible stands still when rows above it come, go or turn out taller.
  */
 export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
-  const { onViewportChange, apiRef, canvasRef, class: className, ...paneProps } = others;
+  const { reusesRows, onViewportChange, apiRef, canvasRef, class: className, ...paneProps } = others;
   const list = useController(createVirtualList, { rowHeight, preRenderRows });
   const { logic, scrollToRow } = list;
   const pane = useRef<HTMLDivElement>(null);
@@ -79,8 +94,8 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   }, [canvasRef]);
   useLayoutEffect(() => void list.measure());
 
-  const first = logic.firstRenderedRowIndex$.getValue();
-  const end = logic.lastRenderedRowIndex$.getValue() + 1;
+  const range = list.drawn$.getValue();
+  const { first, end } = range;
   const indexes = Array.from({ length: end - first }, (_, at) => first + at);
 
   // The row that holds the focus stays, however far away: somebody may be typing in it.
@@ -89,15 +104,26 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   if (focused >= 0 && focused < first) indexes.unshift(focused);
   else if (focused >= end && focused < rowCount) indexes.push(focused);
 
-  function drawRow(index: number) {
-    const row = rows.at(index);
+  const lastRange = useRef(range);
+  const handsOn = !!reusesRows && isJump(lastRange.current, range);
+  lastRange.current = range;
+  const [rowSlots] = useState(() => new RowSlots());
+  const shown = indexes.map(index => rows.at(index));
+  const slots = rowSlots.assign(
+    shown.map((row, at) => (row === undefined ? `missing ${indexes[at]}` : keyOf(row))),
+    handsOn,
+  );
+  useLayoutEffect(() => void (handsOn && finishTransitions(drawn.current!)));
+
+  function drawRow(index: number, at: number) {
+    const row = shown[at];
     const isKept = index < first || index >= end;
     const style = isKept
       ? `position:absolute;top:${logic.getScrollTopForRow({ rowIndex: index })}px`
       : row === undefined && `height:${rowHeight}px`;
     return (
       <div
-        key={row === undefined ? `missing ${index}` : keyOf(row)}
+        key={slots[at]}
         class={classNames('voxnik-virtual-list__row', index === rowCount - 1 && 'voxnik-virtual-list__row--last')}
         role="listitem"
         aria-posinset={index + 1}

@@ -17,7 +17,7 @@ export interface VirtualScrollerInput {
   rowCount$: Number$;
   /** Whoever changes heights sets this again. */
   rowHeights$?: ReadOnlyObservableValue<RowHeights | null>;
-  preRenderRows?: number | Number$;
+  preRenderRows?: number;
   preRenderRowsChunkSize?: number;
   preRenderColumns?: number;
   preRenderColumnsChunkSize?: number;
@@ -78,9 +78,8 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
     ),
   );
 
-  const rowsAhead$ = typeof preRenderRows === 'number' ? new ObservableValue(preRenderRows) : preRenderRows;
-  const rows$ = derive([viewport$, rowCount$, rowsAhead$], ({ rows }, count, ahead) =>
-    renderedRange(rows.partiallyVisible, count, ahead, preRenderRowsChunkSize),
+  const rows$ = derive([viewport$, rowCount$], ({ rows }, count) =>
+    renderedRange(rows.partiallyVisible, count, preRenderRows, preRenderRowsChunkSize),
   );
   const columns$ = derive([viewport$, columnCount$], ({ columns }, count) =>
     renderedRange(columns.partiallyVisible, count, preRenderColumns, preRenderColumnsChunkSize),

@@ -1,14 +1,11 @@
-import { afterFrame } from '@/shell/afterFrame';
 import { listen } from '@/shell/listen';
 import { nextFrame } from '@/shell/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { createDrawnRange, isJump } from './createDrawnRange';
 import { RowHeights } from './RowHeights';
 import { ROW_INDEX } from './scrollGeometry';
 import { VirtualScrollerLogic, type RowTarget } from './VirtualScrollerLogic';
-
-/** At each edge. Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
-const ROWS_AHEAD_A_FRAME = 5;
 
 interface Parts {
   pane: HTMLElement;
@@ -27,14 +24,13 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   const rowHeights$ = new ObservableValue<RowHeights | null>(heights);
   const rowCount$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
-  const rowsAhead$ = new ObservableValue(0);
   const one$ = new ObservableValue(1);
   const logic = VirtualScrollerLogic(scope, {
     viewportHeight$,
     rowHeight$: new ObservableValue(input.rowHeight),
     rowHeights$,
     rowCount$,
-    preRenderRows: rowsAhead$,
+    preRenderRows: input.preRenderRows,
     viewportWidth$: one$,
     columnWidth$: one$,
     columnCount$: one$,
@@ -43,24 +39,26 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   /** Until the next frame: the rows around it are still being measured. */
   let target: RowTarget | undefined;
   let forgetTarget: (() => void) | undefined;
-  let stopWidening: (() => void) | undefined;
-  scope.add(() => stopWidening?.());
 
   const firstVisible = () => logic.viewport$.getValue().rows.partiallyVisible.firstIndex;
   const topOf = (rowIndex: number) => logic.getScrollTopForRow({ rowIndex });
 
-  /** Where no drawn row is of any use, the first frame gets only the visible ones; those around them follow. */
-  function widenFrom(rowsAhead: number) {
-    stopWidening?.();
-    rowsAhead$.setValue(Math.min(rowsAhead, input.preRenderRows));
-    if (rowsAhead < input.preRenderRows) stopWidening = afterFrame(() => widenFrom(rowsAhead + ROWS_AHEAD_A_FRAME));
-  }
+  const drawn = createDrawnRange(scope, {
+    count: () => rowCount$.getValue(),
+    visible() {
+      const { firstIndex, lastIndex } = logic.viewport$.getValue().rows.partiallyVisible;
+      return { first: firstIndex, end: lastIndex + 1 };
+    },
+    wanted: () => ({ first: logic.firstRenderedRowIndex$.getValue(), end: logic.lastRenderedRowIndex$.getValue() + 1 }),
+  });
+  scope.add(logic.viewport$.onChange(() => drawn.keep()));
 
-  /** Not for corrections, after which the same rows are in view. */
-  function takeScrollTop(top: number) {
-    const reach = viewportHeight$.getValue() + input.preRenderRows * input.rowHeight;
-    if (Math.abs(top - logic.scrollTop$.getValue()) > reach) widenFrom(0);
-    logic.scrollTop$.setValue(top);
+  /** The browser scrolls ahead of the page, so the rows beyond the view keep pace with it, except in a jump. */
+  function followPane({ scrollTop }: HTMLElement) {
+    const [from, before] = [firstVisible(), drawn.range$.getValue()];
+    logic.scrollTop$.setValue(scrollTop);
+    const moved = Math.abs(firstVisible() - from);
+    if (moved > 0 && !isJump(before, drawn.range$.getValue())) drawn.catchUp(moved);
   }
 
   function scrollTo(top: number) {
@@ -74,7 +72,7 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   function measure(): boolean {
     if (!parts) return false;
     const { scrollTop } = parts.pane;
-    takeScrollTop(scrollTop);
+    followPane(parts.pane);
     const anchor = firstVisible();
     const offset = scrollTop - topOf(anchor);
     const hasJumpedToEnd =
@@ -100,10 +98,14 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     parts = { pane, canvas, rows };
     // Written directly: a corrected offset needs the new height at once, not after the next render.
     scope.add(logic.canvasHeight$.stream(height => (canvas.style.height = `${height}px`)));
-    scope.add(logic.canvasOffsetTop$.stream(top => (canvas.style.paddingTop = `${top}px`)));
-    scope.add(listen(pane, 'scroll', () => takeScrollTop(pane.scrollTop), { passive: true }));
+    scope.add(
+      ObservableValue.stream(
+        [drawn.range$, rowHeights$],
+        ({ first }) => (canvas.style.paddingTop = `${topOf(first)}px`),
+      ),
+    );
+    scope.add(listen(pane, 'scroll', () => followPane(pane), { passive: true }));
     viewportHeight$.setValue(pane.clientHeight);
-    widenFrom(0);
 
     const observer = new ResizeObserver(() => {
       const hasViewChanged =
@@ -124,24 +126,24 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     const anchor = firstVisible();
     // At the very top, new rows are meant to be seen. Asking the pane for that would force a layout.
     const shift = logic.scrollTop$.getValue() > 0 ? shiftOf(anchor) : 0;
-    if (!parts || !shift) return rowCount$.setValue(count);
-    const offset = parts.pane.scrollTop - topOf(anchor);
-    const first = logic.firstRenderedRowIndex$.getValue();
-    const drawn = Array.from({ length: logic.totalRenderedRows$.getValue() }, (_, at) => heights.get(first + at));
-    drawn.forEach((height, at) => heights.set(first + at + shift, height ?? input.rowHeight));
-    rowCount$.setValue(count);
-    rowHeights$.setValue(heights);
-    scrollTo(topOf(anchor + shift) + offset);
+    const { first, end } = drawn.range$.getValue();
+    if (parts && shift) {
+      const offset = parts.pane.scrollTop - topOf(anchor);
+      const noted = Array.from({ length: end - first }, (_, at) => heights.get(first + at));
+      noted.forEach((height, at) => heights.set(first + at + shift, height ?? input.rowHeight));
+      rowCount$.setValue(count);
+      rowHeights$.setValue(heights);
+      scrollTo(topOf(anchor + shift) + offset);
+    } else rowCount$.setValue(count);
+    drawn.keep({ first: first + shift, end: end + shiftOf(end - 1) });
   }
 
   function scrollToRow(row: RowTarget) {
     forgetTarget?.();
     target = row;
     forgetTarget = nextFrame(() => (target = undefined));
-    const top = logic.getScrollTopForRow(row);
-    takeScrollTop(top);
-    scrollTo(top);
+    scrollTo(logic.getScrollTopForRow(row));
   }
 
-  return { logic, attach, measure, setRows, scrollToRow };
+  return { logic, drawn$: drawn.range$, attach, measure, setRows, scrollToRow };
 }

@@ -12,12 +12,13 @@ import { VoxnikUiScrollpane } from './VoxnikUiScrollpane';
 const el = (id: string | number) => document.getElementById(String(id))!;
 const boxOf = (id: string | number) => el(id).getBoundingClientRect();
 const numbers = (count: number, first = 0) => Array.from({ length: count }, (_, at) => first + at);
+const heightOf = (row: number) => 30 + ((row * 7) % 5) * 12;
 
-async function mountList(initial: number[], rowCount?: number) {
+async function mountList(initial: number[], options?: { rowCount?: number; reusesRows?: boolean }) {
   const api = createRef<VirtualListApi>();
   const onViewportChange = vi.fn();
   const drawRow = vi.fn((row: number) => (
-    <div id={String(row)} tabIndex={0} style={{ height: `${30 + ((row * 7) % 5) * 12}px` }} />
+    <div id={String(row)} tabIndex={0} style={{ height: `${heightOf(row)}px` }} />
   ));
   let reads = 0;
   const draw = (rows: number[]) => (
@@ -25,7 +26,7 @@ async function mountList(initial: number[], rowCount?: number) {
       id="pane"
       style="height:400px"
       rows={{ length: rows.length, at: index => (reads++, rows[index]) }}
-      {...{ rowCount, onViewportChange }}
+      {...{ ...options, onViewportChange }}
       keyOf={Number}
       rowHeight={30}
       apiRef={api}
@@ -87,6 +88,24 @@ test('the frame of a jump draws little more than the view, and fills it', async 
   for (const y of [1, 399]) expect(document.elementFromPoint(10, y)?.id).toMatch(/^\d+$/);
 });
 
+test('after a jump the old elements show the new rows, at once and in order, but never the focused one', async () => {
+  const { scrollToRow } = await mountList(numbers(5000), { reusesRows: true });
+  await scrollToRow(100);
+  await expect.poll(() => el(130)).not.toBeNull();
+  const focused = el(102);
+  focused.focus();
+
+  for (const rowIndex of [3001, 1002, 10]) {
+    const before = [...document.querySelectorAll<HTMLElement>('[role=listitem] > *')];
+    for (const element of before) element.style.transition = 'height 10s';
+    await scrollToRow(rowIndex);
+    // Rows above the focused one can only take elements that stand above it, and none is left there.
+    expect(before.includes(el(rowIndex))).toBe(rowIndex > 102);
+    expect([boxOf(rowIndex).top, boxOf(rowIndex + 1).top]).toEqual([0, heightOf(rowIndex)]);
+    expect([document.activeElement === focused, focused.id]).toEqual([true, '102']);
+  }
+});
+
 test.each<[string, (rows: number[]) => number[], number]>([
   ['a row comes above', rows => [60_000, ...rows], 0],
   ['a page comes above', rows => [...numbers(250, 60_000), ...rows], 0],
@@ -121,7 +140,7 @@ test('a row that grows above the view moves nothing, and the focused row survive
 });
 
 test('rows that are not loaded take room, are asked for and fill in', async () => {
-  const { scrollToRow, onViewportChange, show } = await mountList(numbers(250), 1000);
+  const { scrollToRow, onViewportChange, show } = await mountList(numbers(250), { rowCount: 1000 });
   await scrollToRow(400);
   expect(onViewportChange.mock.lastCall![0].rows.partiallyVisible.firstIndex).toBe(400);
   await show(numbers(500));

@@ -1,0 +1,50 @@
+import { afterFrame } from '@/shell/afterFrame';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+
+/** At each edge. Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
+const ROWS_A_FRAME = 5;
+
+/** `end` is not included. */
+export interface RowRange {
+  first: number;
+  end: number;
+}
+
+export const isJump = (from: RowRange, to: RowRange) => from.first > to.end || to.first > from.end;
+
+/**
+ * Which rows are on the page. The visible ones are there at once. The others that are `wanted` come, and those that are
+ * no longer wanted go, after the frame: it answers a key, and nobody sees them.
+ */
+export function createDrawnRange(scope: Scope, rows: { visible(): RowRange; wanted(): RowRange; count(): number }) {
+  const range$ = new ObservableValue<RowRange>({ first: 0, end: 0 });
+  let stopWaiting: (() => void) | undefined;
+  scope.add(() => stopWaiting?.());
+
+  /** Draws the visible rows, and of the given ones those that are near them. */
+  function keep(kept = range$.getValue()) {
+    const [visible, wanted, before] = [rows.visible(), rows.wanted(), range$.getValue()];
+    if (isJump(kept, visible)) {
+      kept = visible;
+      stopWaiting?.();
+      stopWaiting = undefined;
+    }
+    const first = Math.max(Math.min(kept.first, visible.first), wanted.first - ROWS_A_FRAME, 0);
+    const end = Math.min(Math.max(kept.end, visible.end), wanted.end + ROWS_A_FRAME, rows.count());
+    if (first !== before.first || end !== before.end) range$.setValue({ first, end });
+    if (first === wanted.first && end === wanted.end) return;
+    stopWaiting ??= afterFrame(() => {
+      stopWaiting = undefined;
+      catchUp(ROWS_A_FRAME);
+    });
+  }
+
+  /** Drops what is not wanted, and draws up to so many more rows at each edge. */
+  function catchUp(most: number) {
+    const [{ first, end }, wanted] = [range$.getValue(), rows.wanted()];
+    keep({ first: Math.max(first - most, wanted.first), end: Math.min(end + most, wanted.end) });
+  }
+
+  return { range$: range$.readOnly(), keep, catchUp };
+}
