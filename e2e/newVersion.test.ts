@@ -39,9 +39,9 @@ async function listenForUpdate(page: Page) {
   await browser.send('ServiceWorker.enable');
 
   async function hasCome() {
-    // A request at the wrong moment keeps the old worker awake, and so in charge, for minutes.
+    // A request at the wrong moment keeps the old worker awake, and so in charge, for five minutes. This asks again.
     const isHeldUp = await page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting);
-    if (isHeldUp) await browser.send('ServiceWorker.stopAllWorkers');
+    if (isHeldUp) await browser.send('ServiceWorker.skipWaiting', { scopeURL: new URL('/', page.url()).href });
     return news.evaluate(({ hasCome }) => hasCome);
   }
   return () => expect.poll(hasCome, { timeout: 60_000, interval: 1000 }).toBe(true);
