@@ -101,6 +101,7 @@ export function runDrag<Item, Id>(
   const cancel = () => end('canceled');
   const classes = ['voxnik-ui-dragging', ...(inProgressClass?.split(' ') ?? [])];
   document.body.classList.add(...classes);
+  document.documentElement.classList.add('voxnik-ui-dragging');
   getSelection()?.removeAllRanges();
   listenForKeys(scope, { identifier: 'voxnikUiDragAndDrop', onKey: event => event.key === 'Escape' && cancel() });
   scope.add(eventBus.on('voxnik-route-changed', cancel));
@@ -114,6 +115,7 @@ export function runDrag<Item, Id>(
     stopFrames();
     setOutside(false);
     document.body.classList.remove(...classes);
+    document.documentElement.classList.remove('voxnik-ui-dragging');
     group.dragged$.setValue(null);
     eventBus.emit('voxnik-ui-drag-and-drop.dragend', name);
   });

@@ -2,8 +2,8 @@ import { afterFrame } from '@/shell/afterFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 
-/** At each edge. Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
-const ROWS_A_FRAME = 5;
+/** Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
+const ROWS_A_FRAME = 10;
 
 /** `end` is not included. */
 export interface RowRange {
@@ -22,6 +22,11 @@ export function createDrawnRange(scope: Scope, rows: { visible(): RowRange; want
   let stopWaiting: (() => void) | undefined;
   scope.add(() => stopWaiting?.());
 
+  function growsAtBothEdges() {
+    const [{ first, end }, wanted] = [range$.getValue(), rows.wanted()];
+    return first > wanted.first && end < wanted.end;
+  }
+
   /** Draws the visible rows, and of the given ones those that are near them. */
   function keep(kept = range$.getValue()) {
     const [visible, wanted, before] = [rows.visible(), rows.wanted(), range$.getValue()];
@@ -36,7 +41,7 @@ export function createDrawnRange(scope: Scope, rows: { visible(): RowRange; want
     if (first === wanted.first && end === wanted.end) return;
     stopWaiting ??= afterFrame(() => {
       stopWaiting = undefined;
-      catchUp(ROWS_A_FRAME);
+      catchUp(growsAtBothEdges() ? ROWS_A_FRAME / 2 : ROWS_A_FRAME);
     });
   }
 
