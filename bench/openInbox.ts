@@ -5,6 +5,7 @@ import { range } from 'es-toolkit';
 import { chromium } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { addTasks } from '../e2e/testing/addTasks';
+import { refuseExtendedLifetime } from '../e2e/testing/openDevice';
 import { openGate } from '../e2e/testing/openGate';
 import { builtPage } from '../e2e/testing/startApp';
 import { findBrowser } from '../scripts/findBrowser.mjs';
@@ -13,13 +14,18 @@ import { startTestServer } from '../server/testing/startTestServer';
 export const FIRST_CARD = '[virtual-scroller-index="0"] .voxnik-badge';
 
 /** The built app with a profile on disk, showing an Inbox of that many tasks kept offline. All ends with the test. */
-export async function openInbox(count: number, pageDir = builtPage) {
+export async function openInbox(count: number, { pageDir = builtPage, keepsWorker = true } = {}) {
   const server = await startTestServer({ pageDir });
   const gate = await openGate(Number(new URL(await server.listen()).port));
   const profile = mkdtempSync(path.join(tmpdir(), 'voxnik-bench-'));
   const browser = await chromium.launchPersistentContext(profile, {
     ...findBrowser(),
     viewport: { width: 1280, height: 800 },
+    // Emulated, they are set anew at every navigation, and the page that is being left is styled and painted again.
+    colorScheme: null,
+    contrast: null,
+    forcedColors: null,
+    reducedMotion: null,
   });
   onTestFinished(async () => {
     await browser.close();
@@ -36,6 +42,7 @@ export async function openInbox(count: number, pageDir = builtPage) {
   );
 
   const page = await browser.newPage();
+  if (!keepsWorker) await page.addInitScript(refuseExtendedLifetime);
   await page.addInitScript(token => localStorage.setItem('jwt', token), token);
   await page.goto(`${gate.url}/c/${inbox.shortId}`);
   await page.locator(FIRST_CARD).waitFor({ timeout: 120_000 });

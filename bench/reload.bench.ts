@@ -9,9 +9,9 @@ import { writeServiceWorker } from '../scripts/serviceWorker.mjs';
 import { holdAgainst, median } from './measure';
 import { FIRST_CARD, openInbox } from './openInbox';
 
-const ROUNDS = 7;
+const ROUNDS = 11;
 /** Time for a page to end what it does after its first screen. */
-const REST = 1500;
+const REST = 1000;
 const FIRST_ROW = `${FIRST_CARD}, body > label`;
 
 declare global {
@@ -31,8 +31,11 @@ function pageWithFloor(): string {
 /** From the start of the navigation to the end of the first frame that shows the first task. */
 function watchForFirstRow(firstRow: string) {
   globalThis.usableAt = new Promise(resolve => {
+    const stop = () => resolve(performance.now());
     const look = () =>
-      document.querySelector(firstRow) ? setTimeout(() => resolve(performance.now())) : requestAnimationFrame(look);
+      document.querySelector(firstRow)
+        ? scheduler.postTask(stop, { priority: 'user-blocking' })
+        : requestAnimationFrame(look);
     requestAnimationFrame(look);
   });
 }
@@ -44,14 +47,15 @@ async function timeReload(page: Page): Promise<number> {
   return time;
 }
 
-test.each([200, 10_000, 50_000])('a list of %i tasks is back at once after a reload', async count => {
-  const { page, inbox, gate } = await openInbox(count, pageWithFloor());
+/** Opens the list, and gives a way to time reloads of the app and of the floor. */
+async function prepare(count: number, { keepsWorker }: { keepsWorker: boolean }) {
+  const { page, inbox, gate } = await openInbox(count, { pageDir: pageWithFloor(), keepsWorker });
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await page.addInitScript(watchForFirstRow, FIRST_ROW);
   const addresses = { app: page.url(), floor: `${gate.url}/floor.html?listId=${inbox.id}` };
   console.log(`${count}, the first reload after synchronizing: ${Math.round(await timeReload(page))} ms`);
 
-  for (const connection of ['online', 'offline']) {
+  return async (connection: 'online' | 'offline') => {
     gate.setOpen(connection === 'online');
     await page.context().setOffline(connection === 'offline');
     const times = { app: [] as number[], floor: [] as number[] };
@@ -64,6 +68,22 @@ test.each([200, 10_000, 50_000])('a list of %i tasks is back at once after a rel
       }
       expect(await page.locator('body').getAttribute('data-tasks')).toBe(String(count));
     }
-    holdAgainst(`${count}, reload ${connection}`, { value: median(times.app), floor: median(times.floor), atMost: 2 });
-  }
+    return { value: median(times.app), floor: median(times.floor) };
+  };
+}
+
+test.each([200, 10_000, 50_000])('a list of %i tasks is back at once after a reload', async count => {
+  const timeReloads = await prepare(count, { keepsWorker: true });
+  for (const connection of ['online', 'offline'] as const)
+    holdAgainst(`${count}, reload ${connection}`, { ...(await timeReloads(connection)), atMost: 2 });
+});
+
+// As the first start of a day, and every reload in a browser that ends the worker with its last window.
+test('where the worker has to start too, a long list comes as soon as a short one', async () => {
+  const short = await (await prepare(200, { keepsWorker: false }))('online');
+  const long = await (await prepare(50_000, { keepsWorker: false }))('online');
+  console.log(
+    `200, with a new worker: ${short.value.toFixed(2)} ms against ${short.floor.toFixed(2)} ms of the bare page`,
+  );
+  holdAgainst('with a new worker, 50000 against 200', { value: long.value, floor: short.value, atMost: 1.5 });
 });

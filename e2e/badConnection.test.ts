@@ -137,3 +137,32 @@ test('no task is lost or doubled by a slow connection, a killed page or a server
     await device.hasTasks('waiting', 'stored', 'while down', 'three', 'first', '✓Milk');
   await again.hasNoDialog();
 });
+
+test('a worker that outlives its window saves the last change, and starts the next window on fresh data', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const [ann, phone] = await Promise.all([
+    open({ as: account, keepsWorker: true }),
+    open({ as: account, kind: 'phone', path: `/c/${account.inbox.shortId}` }),
+  ]);
+  await ann.isReadyForOffline(account.inbox);
+  await ann.add('one');
+  await ann.hasTasks('one');
+  await ann.reload();
+  await ann.tick('one');
+  await ann.hasSaved();
+  await ann.reload();
+  await ann.hasTasks('✓one');
+
+  // The second task waits in the queue behind the first.
+  const release = ann.holdAnswers();
+  await ann.add('two', 'three');
+  await ann.hasTasks('three', 'two', '✓one');
+  await ann.page.close();
+  release();
+  await phone.hasTasks('three', 'two', '✓one');
+
+  await phone.add('four');
+  await phone.hasSaved();
+  await screenOf(await ann.openWindow()).hasTasks('four', 'three', 'two', '✓one');
+});

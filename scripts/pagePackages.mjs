@@ -8,7 +8,6 @@ export const pagePackages = [
   'preact/jsx-runtime',
   'preact/jsx-dev-runtime',
   '@preact/signals',
-  '@uirouter/core',
   'immer',
   'idb',
   'socket.io-client',

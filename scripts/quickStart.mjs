@@ -7,15 +7,23 @@ const groups = [
   { name: 'user', test: userRoots },
 ];
 
-/** Runs in the page, before anything else. The worker is the one that `startVoxnik` will find running. */
-function headStart({ worker, scripts, sheets }) {
+/**
+ * Runs in the page, before anything else: starts the worker that `takeSharedWorker` takes over, and puts last time's
+ * `FirstQuestions` to it. Whatever is missing ends it early, and costs nothing but time.
+ */
+function headStart({ worker, scripts }) {
   const link = attributes =>
     document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...attributes }));
   try {
-    if (worker && globalThis.SharedWorker && !localStorage['voxnik-sdk-thread']) void new SharedWorker(worker);
+    if (worker && globalThis.SharedWorker && !localStorage['voxnik-sdk-thread']) {
+      globalThis.voxnikEarlyWorker = new SharedWorker(worker, { extendedLifetime: true });
+      // The page will try for itself, and learn why.
+      voxnikEarlyWorker.addEventListener('error', () => (globalThis.voxnikEarlyWorker = undefined));
+    }
     if (!localStorage.jwt) return;
     for (const href of scripts) link({ rel: 'modulepreload', href });
-    for (const href of sheets) link({ rel: 'preload', as: 'style', href });
+    const starts = JSON.parse(localStorage['voxnik-sdk-first-questions']);
+    voxnikEarlyWorker.port.postMessage(starts.find(({ place }) => place === worker + location.pathname).message);
   } catch {}
 }
 
@@ -40,9 +48,12 @@ export function quickStart() {
         // The phone shell has no shared worker.
         worker: config.mode === 'phone' ? undefined : addresses(/^assets\/worker-.*\.js$/)[0],
         scripts: addresses(/^assets\/user-.*\.js$/),
-        sheets: addresses(/^assets\/user-.*\.css$/),
       };
-      return html.replace('<script>', () => `<script>(${headStart})(${JSON.stringify(files)})</script>\n    <script>`);
+      // Linked later, it would be waited for, and make the browser match all rules anew.
+      const [sheet] = addresses(/^assets\/user-.*\.css$/);
+      return html
+        .replace('</head>', `  <link rel="stylesheet" crossorigin href="${sheet}">\n  </head>`)
+        .replace('<script>', () => `<script>(${headStart})(${JSON.stringify(files)})</script>\n    <script>`);
     },
   };
 }

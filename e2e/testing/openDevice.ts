@@ -9,6 +9,14 @@ declare global {
   var voxnik: Voxnik;
 }
 
+export function refuseExtendedLifetime() {
+  globalThis.SharedWorker &&= class extends SharedWorker {
+    constructor(url: string | URL) {
+      super(url);
+    }
+  };
+}
+
 const touch = { isMobile: true, hasTouch: true, deviceScaleFactor: 2 };
 
 const kinds = {
@@ -23,11 +31,13 @@ export interface DeviceOptions extends BrowserContextOptions {
   as?: { token: string };
   /** The first address. */
   path?: string;
+  /** Otherwise it ends with the last window, as in most browsers, so that a reload shows what was stored. */
+  keepsWorker?: boolean;
 }
 
 /** A browser profile of its own with one window. It ends with the test, which fails if one of its pages has thrown. */
 export async function openDevice(browser: Browser, serverPort: number, options: DeviceOptions = {}) {
-  const { kind = 'desktop', as: person, path = '/', ...contextOptions } = options;
+  const { kind = 'desktop', as: person, path = '/', keepsWorker, ...contextOptions } = options;
   const gate = await openGate(serverPort);
   const localStorage = person ? [{ name: 'jwt', value: person.token }] : [];
   const context = await browser.newContext({
@@ -39,6 +49,7 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
     ...contextOptions,
   });
   context.setDefaultTimeout(15_000);
+  if (!keepsWorker) await context.addInitScript(refuseExtendedLifetime);
 
   const errors: string[] = [];
   context.on('weberror', thrown => errors.push(thrown.error().stack || String(thrown.error())));

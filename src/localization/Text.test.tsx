@@ -36,7 +36,7 @@ test.each([
 
 test('no text of the page shows a tag or a placeholder', async () => {
   const { container, rerender } = await mount(null);
-  const keys = Object.keys(textTables$.getValue().english) as TextKey[];
+  const keys = textTables$.getValue().english.flatMap(Object.keys) as TextKey[];
   const leaking = keys.filter(id => {
     rerender(<Text id={id} values={{ users: 1, groups: 1, subgroups: 1, count: 1 }} />);
     return /<\/?[a-z][^>]*>|\{\{|plural,/.test(container.textContent);

@@ -1,14 +1,14 @@
-import type { RawParams } from '@uirouter/core';
 import { h, isValidElement, type ComponentChildren } from 'preact';
 import { fillParts, fillText, type TextValues } from '@/shared/texts/fillText';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { Link } from '@/shell/Link';
 import { RouterService } from '@/shell/services';
+import type { RouteParams } from '@/start/routes/State';
 import { parseMarkup, type MarkupElement, type MarkupNode } from './parseMarkup';
 import { isPluralPattern, rawText, t } from './t';
 
 /** `uiSref` is the state that a router link in the text leads to. */
-type Values = TextValues & { uiSref?: string | { name: string; params?: RawParams } };
+type Values = TextValues & { uiSref?: string | { name: string; params?: RouteParams } };
 
 /** A text whose links, bold parts and line breaks become elements. Values stay literal, and may be elements themselves. */
 export function Text({ id, values = {} }: { id: TextKey; values?: Values }): ComponentChildren {

@@ -5,7 +5,7 @@ import { loadLaterTexts, textTables$ } from './textTables';
 /** The text as its table holds it: that of the language in use, else the English one, else the key itself. */
 export function rawText(key: TextKey): string {
   const { own, english } = textTables$.getValue();
-  const text = own[key] ?? english[key];
+  const text = own[key] ?? english.find(table => key in table)?.[key];
   // Markup renders again when they are there. A failure leaves the key, and the next look-up tries again.
   if (text === undefined) loadLaterTexts.quietly().catch(() => {});
   return text ?? key;
@@ -28,5 +28,5 @@ export function t(key: TextKey, values?: TextValues): string {
 
 /** For keys that are made at run time or come from outside. */
 export function isTextKey(key: string): key is TextKey {
-  return Object.hasOwn(textTables$.getValue().english, key);
+  return textTables$.getValue().english.some(table => Object.hasOwn(table, key));
 }

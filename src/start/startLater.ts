@@ -2,6 +2,7 @@ import { provideAccess } from '@/access/provideAccess';
 import { getUserAddon } from '@/addons/getUserAddon';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
+import { afterStart } from '@/shell/afterStart';
 import { globals } from '@/shell/globals';
 import { markNewLists } from '@/lists/create/newLists';
 import { provideListDialogs } from '@/lists/provideListDialogs';
@@ -10,6 +11,7 @@ import { showBackgrounds } from '@/lists/backgrounds/showBackgrounds';
 import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { startUserSession } from '@/accounts/session/startUserSession';
+import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
 import { provideReminders } from '@/activity/reminders/provideReminders';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { provideControls } from '@/controls/provideControls';
@@ -77,12 +79,9 @@ export function startLater(scope: Scope): void {
   );
 
   scope.add(
-    ObservableValue.when(AuthenticationService().currentUser$, user =>
-      runBlocks(
-        [keepStorageToOwner, startUserSession, markNewLists, keepListsOffline, saveLeftoverTextDrafts],
-        scope,
-        user,
-      ),
-    ),
+    ObservableValue.when(AuthenticationService().currentUser$, user => {
+      runBlocks([keepStorageToOwner, welcomeNewUser, markNewLists, saveLeftoverTextDrafts], scope, user);
+      afterStart(scope, () => runBlocks([startUserSession, keepListsOffline], scope, user));
+    }),
   );
 }

@@ -5,6 +5,7 @@ import { todosStartFlags } from '@/apps/todos/flavour/todosStartFlags';
 import { startLanguage } from '@/localization/startLanguage';
 import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
 import { eventBus } from '@/shared/eventBus';
+import { isStarting$ } from '@/shell/afterStart';
 import { appConfigProvider } from '@/shell/appConfig';
 import { browser } from '@/shell/device';
 import { deviceClasses } from '@/shell/deviceClasses';
@@ -27,6 +28,7 @@ import { createApiRestClient } from './createApiRestClient';
 import { createPageTitle } from './createPageTitle';
 import { createErrorDialogs } from './errors/createErrorDialogs';
 import { createLaterPage } from './createLaterPage';
+import { offerInstallation } from './offerInstallation';
 import { Page } from './Page';
 import { reportHostFailures } from './reportHostFailures';
 import { createRouteHistory } from './routes/createRouteHistory';
@@ -38,9 +40,11 @@ import { showRouteOnBody } from './routes/showRouteOnBody';
 import { runBlocks } from './runBlocks';
 import { startShells } from './shells/startShells';
 import { startUpdates } from './updates/startUpdates';
+import { watchForFirstScreen } from './watchForFirstScreen';
 
 /** Everything that a guest needs, in order. It is all part of the first page: what can wait belongs in `startLater`. */
 export function startPage(scope: Scope): void {
+  isStarting$.setValue(true);
   VoxnikStore.provide(() => startVoxnik({ globals, storage: localStore, isIos: browser.isIos }));
   VoxnikStore();
   const laterPage = createLaterPage(scope);
@@ -66,7 +70,9 @@ export function startPage(scope: Scope): void {
 
   runBlocks(
     [
+      watchForFirstScreen,
       startUpdates,
+      offerInstallation,
       VoxnikHistoryService,
       DimensionsService.init,
       showRouteOnBody,

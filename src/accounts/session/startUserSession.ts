@@ -1,22 +1,12 @@
 import { debounce } from 'es-toolkit';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
-import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
 import { rooms } from '@/shared/requests/socketMessages';
 import { getLocalizedUserSettings } from '@/shared/settings/getLocalizedUserSettings';
-import { appConfig } from '@/shell/appConfig';
 import { listen } from '@/shell/listen';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';
-import type { DialogOpener } from '@/ui/dialogs/createDialog';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-
-declare module '@/shell/appConfig' {
-  interface ContextFactories {
-    WelcomeDialog?(): DialogOpener<unknown>;
-  }
-}
 
 const longestSave = 5000;
 
@@ -37,17 +27,11 @@ function keepSessionVerified(scope: Scope) {
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
 }
 
-/** Only a dialog that was seen to its end counts as dismissed. */
-async function welcome() {
-  await appConfig.getInContext('WelcomeDialog')?.open();
-  await AuthenticationService().updateUserSettings({ welcomeDialogDismissed: true });
-}
-
 /** What follows the sign-in of this page's user. Nobody waits for it, and offline most of it fails without harm. */
 export function startUserSession(scope: Scope, user: User): void {
   const session = AuthenticationService();
   const voxnik = VoxnikStore();
-  const { language, welcomeDialogDismissed } = user.settings;
+  const { language } = user.settings;
 
   track('identify');
   const steps = [
@@ -59,13 +43,4 @@ export function startUserSession(scope: Scope, user: User): void {
   for (const step of steps) Promise.resolve(step).catch(console.warn);
 
   keepSessionVerified(scope);
-
-  if (welcomeDialogDismissed !== false) return;
-  // Any earlier, the change to the first screen would close it.
-  const stopWaiting = scope.add(
-    eventBus.on('voxnik-route-changed', () => {
-      stopWaiting();
-      welcome().catch(reportDialogFailure);
-    }),
-  );
 }

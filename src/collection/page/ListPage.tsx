@@ -1,6 +1,7 @@
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { isStarting$ } from '@/shell/afterStart';
 import { Portal } from '@/shell/Portal';
 import { MemberComponents } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -22,13 +23,17 @@ export function ListPage(props: ListScreenProps) {
   const { VoxnikListUsersDropdown } = MemberComponents();
   return (
     <>
-      <Portal name="voxnik-navigation-bar:list-name">
-        <ListName list={list} />
-      </Portal>
-      <Portal name="voxnik-navigation-bar:entries-bulk-actions">
-        <SelectionButton logic={page.selectedEntriesLogic} />
-      </Portal>
-      <Portal name="voxnik-navigation-bar:list-users">{inputs && <VoxnikListUsersDropdown list={list} />}</Portal>
+      {!isStarting$.getValue() && (
+        <>
+          <Portal name="voxnik-navigation-bar:list-name">
+            <ListName list={list} />
+          </Portal>
+          <Portal name="voxnik-navigation-bar:entries-bulk-actions">
+            <SelectionButton logic={page.selectedEntriesLogic} />
+          </Portal>
+          <Portal name="voxnik-navigation-bar:list-users">{inputs && <VoxnikListUsersDropdown list={list} />}</Portal>
+        </>
+      )}
       <div class="voxnik-list-page">
         {inputs && <VoxnikListView {...inputs} list={list} />}
         {failure && (

@@ -1,6 +1,7 @@
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
+import { afterStart } from '@/shell/afterStart';
 import { appConfig } from '@/shell/appConfig';
 import { globals } from '@/shell/globals';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
@@ -96,7 +97,7 @@ export async function resolveListView(scope: Scope, { list$, route$ }: Place): P
   }
 
   const loading = load(list, route$.getValue());
-  keepListLive(scope, list);
+  afterStart(scope, () => keepListLive(scope, list));
   const inputs = await loading;
   if (scope.isDestroyed) return;
 

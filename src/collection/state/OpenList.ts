@@ -51,6 +51,7 @@ export class OpenList {
   readonly onSelectedFilterChanged = (observer: (filter: ListFilter | null) => void) =>
     this.#filter$.onChange(observer);
 
+  readonly isLoading$ = this.#isLoading$.readOnly();
   readonly isCollectionLoading = () => this.#isLoading$.getValue();
   readonly setCollectionLoadingTo = (isLoading: boolean) => this.#isLoading$.setValue(isLoading);
   readonly onCollectionIsLoadingChanged = (observer: () => void) => this.#isLoading$.onChange(observer);

@@ -1,6 +1,6 @@
 import { signal, untracked } from '@preact/signals';
 import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { getCardHref } from '@/platform/url/getCardHref';
+import { getEntryHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
@@ -33,7 +33,7 @@ const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
 function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryInList) {
   if (voxnikIsOnMobile) return undefined;
   const entry = { listShortId: list.shortId, entryShortId: shortId ?? uuid, entryName: displayString };
-  return untracked(() => getCardHref(entry));
+  return untracked(() => getEntryHref({ ...entry, relativeToCurrentState: true }));
 }
 
 /** What somebody is doing with an entry. A card that is given another entry begins anew. */

@@ -1,3 +1,4 @@
+import { afterStart } from '@/shell/afterStart';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { BackgroundsService, RouterService, VoxnikStore } from '@/shell/services';
@@ -34,7 +35,7 @@ export function showBackgrounds(scope: Scope): void {
     document.body.classList.add(look.themeClass, 'voxnik-theme-loaded');
     Object.assign(style, pictureStyles(look.style), { backgroundColor: look.colorHex ?? '' });
     showPicture(look.fileId);
-    browserBars.content = getComputedStyle(document.body).getPropertyValue('--panel');
+    afterStart(scope, () => (browserBars.content = getComputedStyle(document.body).getPropertyValue('--panel')));
   }
 
   const remembered = lastLook.read();

@@ -1,12 +1,12 @@
 // Names are set even when there is none: left out, the router would inherit those of the list or entry being left.
-import type { HrefOptions, RawParams, TransitionOptions } from '@uirouter/core';
 import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
 import { RouterService } from '@/shell/services';
+import type { HrefOptions, RouteParams, GoOptions } from '@/start/routes/State';
 import { getAbsolutePath } from './serverUrls';
 
 export interface RouteTarget {
   name: string;
-  params: RawParams;
+  params: RouteParams;
 }
 
 /** Whatever is left out is taken from the current address. */
@@ -30,7 +30,7 @@ const carriedParameters = ['hide', 'dockLeft', 'dockRight', 'iframesource'];
 const linkName = (name: string | undefined) => normalizeStringForLink(name ?? '') || undefined;
 
 /** How the page is presented survives the move. */
-function target(name: string, own: RawParams): RouteTarget {
+function target(name: string, own: RouteParams): RouteTarget {
   const current = RouterService().params();
   const carried = carriedParameters.filter(key => key in current).map(key => [key, current[key]]);
   return { name, params: { v: null, ...Object.fromEntries(carried), ...own } };
@@ -71,12 +71,12 @@ export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   return target(getEntryStateName(), { v, listShortId, entryShortId, entryName });
 }
 
-export function getAbsolutePathOfState(name: string, params?: RawParams, options?: HrefOptions): string {
+export function getAbsolutePathOfState(name: string, params?: RouteParams, options?: HrefOptions): string {
   // The phone app keeps its addresses behind "#".
   return getAbsolutePath(RouterService().href(name, params, options).replace(/^#+/, ''));
 }
 
-type Going = { options?: TransitionOptions };
+type Going = { options?: GoOptions };
 type Linking = { options?: HrefOptions; absolute?: boolean };
 
 const go = ({ name, params }: RouteTarget, { options }: Going) => RouterService().go(name, params, options);

@@ -1,9 +1,6 @@
-import type { RawParams, TransitionOptions } from '@uirouter/core';
 import type { Scope } from '@/shell/Scope';
 import { RouterService } from '@/shell/services';
-import { targetOf } from './createRouter';
-import { onRouteFailure } from './onRouteFailure';
-import type { Route } from './State';
+import type { GoOptions, Route, RouteParams } from './State';
 
 const home: Route = { name: 'index', params: {} };
 
@@ -16,23 +13,20 @@ export function createRouteHistory(scope: Scope) {
   const router = RouterService();
   let last = home;
 
-  function setLastState(name: string, params: RawParams = {}): void {
+  function setLastState(name: string, params: RouteParams = {}): void {
     // The way from the login to the registration and back must not lose it.
     if (name && !neverReturnedTo.test(name)) last = { name, params };
   }
 
   scope.add(router.route$.onChange((_, left) => setLastState(left.name, left.params)));
-  onRouteFailure(scope, (_, transition) => {
-    const { name, params } = targetOf(transition);
-    setLastState(name, params);
-  });
+  scope.add(router.onFailure(({ change: { to } }) => setLastState(to.name, to.params)));
 
   return {
     setLastState,
     getLastState: () => last.name,
     getLastStateParams: () => last.params,
 
-    goBackToLastState({ forceReload = false, stateFnOptions = {} as TransitionOptions } = {}): void {
+    goBackToLastState({ forceReload = false, stateFnOptions = {} as GoOptions } = {}): void {
       if (forceReload) location.assign(router.href(last.name, last.params));
       else void router.go(last.name, last.params, stateFnOptions);
     },

@@ -1,27 +1,39 @@
-import {
-  hashLocationPlugin,
-  pushStateLocationPlugin,
-  servicesPlugin,
-  UIRouter,
-  type BrowserLocationConfig,
-  type HrefOptions,
-  type RawParams,
-  type Transition,
-  type TransitionOptions,
-} from '@uirouter/core';
+import { isEqual } from 'es-toolkit';
 import type { ComponentChildren } from 'preact';
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
 import { globals } from '@/shell/globals';
+import { listen } from '@/shell/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';
 import { runBlocks } from '../runBlocks';
 import { screens as knownScreens } from '../screens';
-import { MissingScreen, type Arrival, type Redirect, type Route, type Screen, type State } from './State';
+import { lineOf, routeAddresses } from './routeAddresses';
+import {
+  MissingScreen,
+  type Arrival,
+  type GoOptions,
+  type HrefOptions,
+  type Redirect,
+  type Route,
+  type RouteParams,
+  type Screen,
+  type State,
+} from './State';
 
 /** Runs before every route: says who is there, or leads elsewhere. */
 export type SharedResolves = (route: Route) => Promise<{ user: User | null } | Redirect>;
+
+export interface RouteChange extends GoOptions {
+  from: Route;
+  to: Route;
+  /** By a link or the browser's history, so that the address has changed already. */
+  cameByAddress?: boolean;
+  /** The states that have sent it on, in their order. */
+  redirectedFrom: string[];
+}
 
 interface Entered extends Screen {
   key: string;
@@ -29,124 +41,177 @@ interface Entered extends Screen {
   route$: ObservableValue<Route>;
 }
 
-export const targetOf = (transition: Transition): Route => ({
-  name: transition.to().name!,
-  params: transition.params(),
-});
+const MOST_REDIRECTS = 20;
 
-/** False when only parameters change that leave every state as it is, such as a list's name. */
-export const changesScreen = (transition: Transition) => transition.entering().length + transition.exiting().length > 0;
+/** The phone shell opens the page as a file, and so keeps its addresses behind "#". */
+const prefix = globals.isMobileApp ? '#' : '';
+const shownAddress = () => (prefix ? location.hash.slice(1) : location.href.slice(location.origin.length));
 
-/** A reload also leaves and enters the core's nameless root. */
-const isOurs = (state: { name?: string }) => !!state.name;
+function showAddress(address: string, replaces: boolean) {
+  if (address !== shownAddress()) history[replaces ? 'replaceState' : 'pushState'](null, '', prefix + address);
+}
 
-async function resolveState({ resolve }: State, arrival: Arrival, transition: Transition): Promise<Screen | Redirect> {
+async function resolveState({ resolve }: State, arrival: Arrival, change: RouteChange): Promise<Screen | Redirect> {
   try {
     if (!resolve) throw new MissingScreen(arrival.name);
     return await resolve(arrival);
   } catch (error) {
     if (!(error instanceof MissingScreen)) throw error;
     if (import.meta.env.DEV) return { view: `${error.message}: not here yet` };
-    const isHome = arrival.name === 'index' || transition.redirectedFrom()?.to().name === 'index';
-    return isHome ? {} : { redirectTo: 'index' };
+    return [arrival.name, change.redirectedFrom.at(-1)].includes('index') ? {} : { redirectTo: 'index' };
   }
 }
 
 /** Named, nested states with addresses. A change of route either happens whole, or leaves everything as it was. */
 export function createRouter(scope: Scope, states: Record<string, State>, sharedResolves: SharedResolves) {
-  const core = new UIRouter();
-  const { stateService, transitionService: transitions, urlService } = core;
-  core.plugin(servicesPlugin);
-  core.plugin(globals.isMobileApp ? hashLocationPlugin : pushStateLocationPlugin);
-  if (!globals.isMobileApp) (core.locationConfig as BrowserLocationConfig).baseHref('/');
-  scope.add(() => core.dispose());
-
-  stateService.defaultErrorHandler(() => {});
-  // A route that lacks a parameter never starts, so no other hook hears of it.
-  transitions.onCreate({}, transition => transition.valid() || console.error(transition.error().toString()));
-  for (const [name, { resolve: _, ...declaration }] of Object.entries(states)) {
-    core.stateRegistry.register({ name, ...declaration });
-  }
-  urlService.rules.otherwise('/');
-
+  const { routeTo, routeAt, addressOf, countRetained } = routeAddresses(states);
   const route$ = new ObservableValue<Route>({ name: '', params: {} });
   const view$ = new ObservableValue<{ key: string; view: ComponentChildren } | undefined>(undefined);
-  const resolved = new WeakMap<Transition, Omit<Entered, 'scope'>[]>();
+  const failures = ChangeCallbackMixin<{ error: unknown; change: RouteChange }>();
+  const guards = new Set<(change: RouteChange) => Promise<unknown> | undefined>();
+  /** The same as `route$`, for reading in markup without following it. */
+  let current = route$.getValue();
   /** Parents first. */
   let entered: Entered[] = [];
+  let lastKey = 0;
+  /** The newest change, until it has ended. */
+  let running: { change: RouteChange; ended?: Promise<void> } | undefined;
 
-  transitions.onStart({}, async transition => {
-    const follow = ({ redirectTo, params }: Redirect) => stateService.target(redirectTo, params);
-    const route = targetOf(transition);
-    if (changesScreen(transition)) closeDialogsForRouteChange();
+  const retainedBy = ({ from, to, reload }: RouteChange) => (reload ? 0 : countRetained(from, to));
 
-    const shared = await sharedResolves(route);
-    if ('redirectTo' in shared) return follow(shared);
-    const screens = [];
-    for (const { name } of transition.entering().filter(isOurs)) {
-      if (!transition.isActive()) return;
-      const own$ = new ObservableValue(route);
-      const outcome = await resolveState(states[name!]!, { ...route, ...shared, route$: own$ }, transition);
-      if ('redirectTo' in outcome) return transition.isActive() ? follow(outcome) : undefined;
-      screens.push({ ...outcome, key: `${transition.$id} ${name}`, route$: own$ });
+  /** False when only parameters change that leave every state as it is, such as a list's name. */
+  const changesScreen = (change: RouteChange) =>
+    change.from.name !== change.to.name || retainedBy(change) < lineOf(change.to.name).length;
+
+  function requireRoute(name: string, params: RouteParams | undefined): Route {
+    const route = routeTo(name, params, current);
+    if (!route || states[name]!.abstract) throw new Error(`No route leads to "${name}" with these parameters.`);
+    return route;
+  }
+
+  /** Ends early when another change has taken this one's place. */
+  async function resolve(change: RouteChange, isNewest: () => boolean) {
+    const screens: Omit<Entered, 'scope'>[] = [];
+    await Promise.all([...guards].map(async guard => changesScreen(change) && guard(change)));
+    if (!isNewest()) return screens;
+    if (changesScreen(change)) closeDialogsForRouteChange();
+    const shared = await sharedResolves(change.to);
+    if ('redirectTo' in shared) return shared;
+
+    for (const name of lineOf(change.to.name).slice(retainedBy(change))) {
+      if (!isNewest()) break;
+      const own$ = new ObservableValue(change.to);
+      const outcome = await resolveState(states[name]!, { ...change.to, ...shared, route$: own$ }, change);
+      if ('redirectTo' in outcome) return outcome;
+      screens.push({ ...outcome, key: `${++lastKey} ${name}`, route$: own$ });
     }
-    resolved.set(transition, screens);
-  });
+    return screens;
+  }
 
-  function commit(transition: Transition) {
-    const route = targetOf(transition);
-    const retained = entered.slice(0, entered.length - transition.exiting().filter(isOurs).length);
+  function commit(change: RouteChange, screens: Omit<Entered, 'scope'>[]) {
+    const retained = entered.slice(0, retainedBy(change));
     const left = entered.slice(retained.length).reverse();
-    const fresh = resolved.get(transition)!.map(screen => ({ ...screen, scope: scope.child() }));
+    const fresh = screens.map(screen => ({ ...screen, scope: scope.child() }));
     entered = [...retained, ...fresh];
 
-    route$.setValue(route);
+    route$.setValue((current = change.to));
     for (const state of left) state.scope.destroy();
     const { key, view } = entered.findLast(state => state.view !== undefined) ?? {};
     if (key !== view$.getValue()?.key) view$.setValue(key ? { key, view } : undefined);
     runBlocks(fresh.map(state => () => state.onEnter?.(state.scope)));
-    for (const state of retained) state.route$.setValue(route);
-    if (changesScreen(transition)) eventBus.emit('voxnik-route-changed');
+    for (const state of retained) state.route$.setValue(change.to);
+    if (changesScreen(change)) eventBus.emit('voxnik-route-changed');
   }
-  // Last of all, so that a screen which leads on at once finds the address and the core's own state up to date.
-  transitions.onSuccess({}, commit, { priority: -1000 });
+
+  async function travel(trip: { change: RouteChange }): Promise<void> {
+    const { change } = trip;
+    const { to, redirectedFrom, cameByAddress } = change;
+    const isNewest = () => running === trip && !scope.isDestroyed;
+    const isThere = !change.reload && isEqual(to, current);
+    const outcome = isThere ? [] : await resolve(change, isNewest);
+    if (!isNewest()) throw new Error('Another change of route has taken its place.');
+
+    if ('redirectTo' in outcome) {
+      if (redirectedFrom.length === MOST_REDIRECTS) throw new Error(`"${to.name}" leads round in a circle.`);
+      const next = requireRoute(outcome.redirectTo, outcome.params);
+      trip.change = { ...change, to: next, redirectedFrom: [...redirectedFrom, to.name] };
+      return travel(trip);
+    }
+    if (!cameByAddress || redirectedFrom.length > 0)
+      showAddress(addressOf(to), isThere || !!cameByAddress || change.location === 'replace');
+    if (!isThere) commit(change, outcome);
+  }
+
+  function begin(to: Route, options: GoOptions & { cameByAddress?: boolean }): Promise<void> {
+    if (running?.ended && !options.reload && running.change.from === current && isEqual(to, running.change.to))
+      return running.ended;
+    const trip: typeof running = (running = { change: { ...options, from: current, to, redirectedFrom: [] } });
+    trip.ended = travel(trip)
+      .catch((error: unknown) => {
+        if (running === trip && !scope.isDestroyed) {
+          running = undefined;
+          failures.triggerChange({ error, change: trip.change });
+        }
+        throw error;
+      })
+      .finally(() => running === trip && (running = undefined));
+    trip.ended.catch(() => {});
+    return trip.ended;
+  }
+
+  function followAddress() {
+    const route = routeAt(shownAddress(), current);
+    if (!route) showAddress('/', true);
+    void begin(route ?? routeAt('/')!, { cameByAddress: true });
+  }
 
   return {
     /** Set after every change of route, also of a parameter alone. */
     route$: route$.readOnly(),
     view$: view$.readOnly(),
-    transitions,
+    /** A route that was redirected, or overtaken by another, has not failed. */
+    onFailure: failures.onChange,
+
+    /** A change of screen waits for what the guard returns. */
+    beforeScreenChange(guard: (change: RouteChange) => Promise<unknown> | undefined): () => void {
+      guards.add(guard);
+      return () => void guards.delete(guard);
+    },
 
     stateName: () => route$.getValue().name,
     params: () => route$.getValue().params,
     /** Whether the name alone, without parameters, leads to a screen. */
-    has: (name: string) => !!states[name]?.resolve && !states[name].abstract && !!stateService.href(name),
+    has: (name: string) => !!routeTo(name, {}, current) && !!states[name]!.resolve && !states[name]!.abstract,
     /** False for a state that would only lead home, since this build has nothing to show there. */
     hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
-    href: (name: string, params?: RawParams, options?: HrefOptions): string => stateService.href(name, params, options),
+
+    /** Empty where `go` would fail for want of a parameter. */
+    href(name: string, params?: RouteParams, { inherit = true }: HrefOptions = {}): string {
+      const route = routeTo(name, params, inherit ? current : undefined);
+      return route ? prefix + addressOf(route) : '';
+    },
 
     /** Is rejected when the route fails or another takes its place. That has been dealt with: nobody need catch it. */
-    go: (name: string, params?: RawParams, options?: TransitionOptions): Promise<unknown> =>
-      stateService.go(name, params, options),
+    go: (name: string, params?: RouteParams, options: GoOptions = {}): Promise<unknown> =>
+      begin(requireRoute(name, params), options),
 
     /** Resolves once no change of route is under way, which a screen's own `go` would call off. */
     async settled(): Promise<void> {
-      while (core.globals.transition) await core.globals.transition.promise.catch(() => {});
+      while (running) await running.ended?.catch(() => {});
     },
 
     /** Resolves and enters the current states anew. */
-    reload: (): Promise<unknown> => stateService.reload(),
+    reload: (): Promise<unknown> => begin(current, { reload: true }),
 
     /** Goes to an address inside the app, such as `href` gives. */
     goToUrl(address: string): void {
-      const url = address.replace(/^#/, '');
-      if (url === urlService.url()) urlService.sync();
-      else urlService.url(url, false);
+      showAddress(address.replace(/^#/, ''), false);
+      followAddress();
     },
 
     start(): void {
-      urlService.listen();
-      urlService.sync();
+      scope.add(listen(window, 'popstate', followAddress));
+      followAddress();
     },
   };
 }

@@ -1,4 +1,3 @@
-import type { RawParams } from '@uirouter/core';
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -17,7 +16,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { screens } from '../screens';
 import { embeddingOf } from './embeddingOf';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
-import { MissingScreen, type Resolve } from './State';
+import { MissingScreen, type Resolve, type RouteParams } from './State';
 
 async function loadList(shortId: string) {
   const voxnik = VoxnikStore();
@@ -33,7 +32,7 @@ async function loadList(shortId: string) {
   return found;
 }
 
-function presentAsEmbedded(params: RawParams) {
+function presentAsEmbedded(params: RouteParams) {
   const { hidden, dockSettings } = embeddingOf(params);
   if (hidden) UiVisibilityService().setHiddenUiElements(hidden);
   DockService().setDockSettings(dockSettings);

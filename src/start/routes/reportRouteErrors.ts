@@ -1,15 +1,13 @@
 import { isError } from '@/shared/constants/errorCodes';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, ErrorDialogService, RouterService } from '@/shell/services';
-import { targetOf } from './createRouter';
-import { onRouteFailure } from './onRouteFailure';
 
 export function reportRouteErrors(scope: Scope): void {
   const router = RouterService();
   const session = AuthenticationService();
 
-  onRouteFailure(scope, (error, transition) => {
-    const { name, params } = targetOf(transition);
+  const stop = router.onFailure(({ error, change: { to, cameByAddress } }) => {
+    const { name, params } = to;
     if (isError(error, 'NO_SESSION')) {
       if (session.isGuest() && name !== 'login') return void router.go('login');
       // The login would send a user straight back here. If the session is over, its notice comes on top.
@@ -19,10 +17,10 @@ export function reportRouteErrors(scope: Scope): void {
     console.warn('StateChangeError', error);
     ErrorDialogService().openErrorDialog({ error });
     // The address names the screen that failed, so that a reload tries it again.
-    const cameByAddress = transition.originalTransition().options().source === 'url';
     const address = router.href(name, params);
     if (!cameByAddress && !location.href.endsWith(address)) {
       history.pushState(null, '', address);
     }
   });
+  scope.add(stop);
 }

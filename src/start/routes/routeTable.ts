@@ -9,12 +9,11 @@ type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
 
 const knowledgeBaseListShortId: string | undefined = import.meta.env.VITE_KNOWLEDGE_BASE_LIST;
 
-/** A change of such a parameter changes the address, and leaves the state as it is. */
 const dynamic = (...keys: string[]) => Object.fromEntries(keys.map(key => [key, { dynamic: true }]));
 const linkName = { dynamic: true, value: '' };
 const embedding = dynamic('hide', 'dockLeft', 'dockRight');
 const listQuery = '?v&hide&dockLeft&dockRight&iframesource';
-const homeParams = { scrollDownToWorkspaceById: null };
+const homeParams = { scrollDownToWorkspaceById: { value: null } };
 
 const redirect = (url: string, redirectTo: string): State => ({
   url,
@@ -86,7 +85,7 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
 
     login: {
       url: '/login?token&didRegister&nextState&errorCode',
-      params: { email: null, token: { value: null, inherit: false } },
+      params: { email: { value: null }, token: { value: null, inherit: false } },
       resolve: unlessEmbedded(login),
     },
     ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(later('ssoLogin')) },
@@ -159,6 +158,6 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
       '/my-favorites/entries/:listShortId/:entryShortId?filterByTagId',
       'userTags.entry',
     ),
-    'knowledgebase-redirect-legacy': { url: '/{name:documentation|knowledgebase}', resolve: knowledgeBase },
+    'knowledgebase-redirect-legacy': { url: '/documentation|knowledgebase', resolve: knowledgeBase },
   };
 }

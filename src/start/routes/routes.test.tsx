@@ -95,6 +95,10 @@ test.each([
   ['/my-favorites/entries/abc/xyz?filterByTagId=4', 'userTags.entry', '/my-favorites/i/abc/xyz?filterByTagId=4'],
   ['/knowledgebase#/lists/abc/sections/s1/entries/xyz?ref=1', 'list.entry', '/i/abc/xyz/'],
   ['/no/such/screen', 'index', '/'],
+  ['/c/%E0%A4%A/broken', 'index', '/'],
+  ['/debug', 'index', '/'],
+  ['/c/a%2Fb?v=1%262&unknown=3', 'list', '/c/a%2Fb/?v=1%262'],
+  ['/templates/categories', 'templates.details', '/templates/categories'],
   ['/templates/categories/4/9', 'templates.categories.template', '/templates/categories/4/9'],
   ['/docs/api/type/errorcode', 'apiDocumentation.type', '/docs/api/type/errorcode'],
 ])('%s opens %s at %s', async (url, name, finalAddress) => {
@@ -133,6 +137,28 @@ test('a route that fails or is overtaken leaves the screen as it was', async () 
   isSlow$.setValue(false);
   await expect(overtaken).rejects.toBeTruthy();
   expect([router.stateName(), address(), seen.errors.length]).toEqual(['userToday', '/today', 1]);
+});
+
+test('going back shows the former screen, and a replaced step is gone', async () => {
+  const { router } = await startAt('/c/abc/');
+  await router.go('userToday');
+  await router.go('userTags', {}, { location: 'replace' });
+  router.goToUrl('/my-favorites');
+  history.back();
+  await expect.poll(router.stateName).toBe('list');
+  history.forward();
+  await expect.poll(router.stateName).toBe('userTags');
+});
+
+test('going to the screen that is shown calls off a change that is under way', async () => {
+  const { router, isSlow$ } = await startAt('/c/abc/');
+  const view = router.view$.getValue();
+  router.goToUrl('/c/slow/');
+  await new Promise(requestAnimationFrame);
+  await router.go('list', { listShortId: 'abc' });
+  isSlow$.setValue(false);
+  await new Promise(requestAnimationFrame);
+  expect([router.view$.getValue(), address()]).toEqual([view, '/c/abc/']);
 });
 
 test('offline, only a stored list opens', async () => {

@@ -1,6 +1,5 @@
 import type { Scope } from '@/shell/Scope';
 import { RouterService } from '@/shell/services';
-import { onRouteFailure } from './onRouteFailure';
 import { isViewState } from './voxnikUserViewStateNames';
 
 const classesOf = (name: string) => ({
@@ -22,7 +21,7 @@ export const removeLoadingScreen = () => document.getElementById('voxnik-loading
 
 /** Tells the style sheets which screen is shown. */
 export function showRouteOnBody(scope: Scope): void {
-  onRouteFailure(scope, removeLoadingScreen);
+  scope.add(RouterService().onFailure(removeLoadingScreen));
   scope.add(
     RouterService().route$.onChange(({ name }) => {
       removeLoadingScreen();

@@ -36,7 +36,7 @@ async function dropOtherBuilds() {
  * Chromium makes no such exception for a shared worker's.
  */
 const bypasses = [
-  { condition: { urlPattern: '/icon.svg' }, source: { cacheName } },
+  { condition: { urlPattern: '/favicon.png' }, source: { cacheName } },
   ...['/api/*', '/alive', '/socket.io/*'].map(urlPattern => ({ condition: { urlPattern }, source: 'network' })),
 ];
 

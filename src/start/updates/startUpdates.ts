@@ -1,3 +1,4 @@
+import { afterStart } from '@/shell/afterStart';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -10,5 +11,6 @@ const loadWatcher = loader(() => import('./watchForNewVersions'));
 export function startUpdates(scope: Scope): void {
   if (globals.isMobileApp) return;
   const start = () => loadWatcher.quietly().then(module => module.watchForNewVersions(scope), console.error);
-  scope.add(ObservableValue.when(RouterService().route$, route => route.name, start));
+  const onRoute = () => afterStart(scope, start);
+  scope.add(ObservableValue.when(RouterService().route$, route => route.name, onRoute));
 }

@@ -1,4 +1,3 @@
-import type { Transition } from '@uirouter/core';
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { isQuotaExceededError } from '@/shared/isQuotaExceededError';
@@ -7,7 +6,7 @@ import { listen } from '@/shell/listen';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, ToastService } from '@/shell/services';
 import { localStore } from '@/shell/storage';
-import { changesScreen, targetOf } from '../routes/createRouter';
+import type { RouteChange } from '../routes/createRouter';
 
 const toastKey = 'voxnik-show-new-version-toast';
 const staleAfter = 6 * 60 * 60_000;
@@ -31,10 +30,10 @@ function reportFailedInstall(error: unknown) {
   }
 }
 
-const leavesTheList = (transition: Transition) => {
-  const [from, to] = [transition.params('from').listShortId, transition.params().listShortId];
-  return [transition.from().name, transition.to().name].includes('index') || (!!from && !!to && from !== to);
-};
+function leavesTheList({ from, to }: RouteChange) {
+  const [left, next] = [from.params.listShortId, to.params.listShortId];
+  return [from.name, to.name].includes('index') || (!!left && !!next && left !== next);
+}
 
 /**
  * A new version never interrupts, and nobody waits for it. Its worker takes over when the browser lets it; the page
@@ -66,22 +65,17 @@ export function watchForNewVersions(scope: Scope): void {
     }),
   );
 
-  function restartAt(transition: Transition) {
+  function restartAt({ to }: RouteChange) {
     if (isOutdated && !isPublicSubdomain()) localStore.setItem(toastKey, 'yes');
-    const { name, params } = targetOf(transition);
-    location.assign(router.href(name, params));
+    location.assign(router.href(to.name, to.params));
     return new Promise<never>(() => {});
   }
 
-  const stop = router.transitions.onStart(
-    {},
-    transition => {
+  scope.add(
+    router.beforeScreenChange(change => {
       // The app's own corrections of the address are no moment of the person's choosing.
-      const { reload, location: how, source } = transition.options();
-      if (!changesScreen(transition) || reload || (how === 'replace' && source !== 'url')) return;
-      if (isOutdated || (isStale && leavesTheList(transition))) return restartAt(transition);
-    },
-    { priority: 100 },
+      if (change.reload || change.location === 'replace') return;
+      if (isOutdated || (isStale && leavesTheList(change))) return restartAt(change);
+    }),
   );
-  scope.add(() => stop());
 }

@@ -15,7 +15,9 @@ export function useScrollPosition(
   useLayoutEffect(() => {
     const element = area.current;
     if (!element || (!scrollTop$ && !scrollLeft$)) return;
-    element.scrollTo({ top: scrollTop$?.getValue(), left: scrollLeft$?.getValue() });
+    const [top, left] = [scrollTop$?.getValue(), scrollLeft$?.getValue()];
+    // Scrolling lays the page out, even to where the area stands already.
+    if (top || left) element.scrollTo({ top, left });
     return listen(element, 'scroll', () => {
       scrollTop$?.setValue(element.scrollTop);
       scrollLeft$?.setValue(element.scrollLeft);

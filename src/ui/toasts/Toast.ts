@@ -1,5 +1,5 @@
-import type { RawParams } from '@uirouter/core';
 import { ObservableValue } from '@/shell/ObservableValue';
+import type { RouteParams } from '@/start/routes/State';
 
 export type ToastType = '' | 'warning' | 'error' | 'success';
 
@@ -34,7 +34,7 @@ export interface ToastContent {
   /** With `linkText` a button of that text, else an icon that leads to the state `linkUiSref`. */
   showLinkButton?: boolean;
   linkText?: string;
-  linkUiSref?: string | { name: string; params?: RawParams };
+  linkUiSref?: string | { name: string; params?: RouteParams };
   linkButtonTitle?: string;
   onLinkButtonClicked?: ToastClickHandler;
 

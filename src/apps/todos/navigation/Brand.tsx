@@ -6,7 +6,7 @@ import './Brand.css';
 export function Brand() {
   return (
     <span class="voxnik-todos-brand">
-      <img src={getStaticPath('icon.svg')} alt="Voxnik Logo" width={18} height={18} draggable={false} />
+      <img src={getStaticPath('favicon.png')} alt="Voxnik Logo" width={18} height={18} draggable={false} />
       <b>Voxnik</b>
       <span class="voxnik-one-line-ellipsis">{t(apps.todos.translateId)}</span>
     </span>

@@ -3,6 +3,7 @@ import { useRef } from 'preact/hooks';
 import { NavigationBarController, type NavigationBar } from '@/lists/navigation/NavigationBarController';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
+import { isStarting$ } from '@/shell/afterStart';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
 import { PortalHost } from '@/shell/Portal';
 import { AccountComponents } from '@/shell/services';
@@ -154,7 +155,8 @@ function Container({ bar }: Props) {
     <header ref={container} class={bar.classNames$.getValue()}>
       {bar.showNavigationBar$.getValue() && (
         <div class="voxnik-navigation-bar voxnik-panel">
-          <Form bar={bar} />
+          {/* It follows the first screen by a frame, and with it the panel: together a fifth of the start. */}
+          {!isStarting$.getValue() && <Form bar={bar} />}
         </div>
       )}
     </header>

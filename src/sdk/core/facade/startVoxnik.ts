@@ -1,17 +1,19 @@
 import { mainThread, sharedWorkerThread, webWorkerThread } from '../ports/HostThread';
-/* oxlint-disable import/default -- the build makes these constructors */
-import SharedHost from '../ports/worker?sharedworker';
+import { takeSharedWorker } from '../ports/takeSharedWorker';
+/* oxlint-disable import/default -- the build makes these */
+import sharedHostUrl from '../ports/worker?sharedworker&url';
 import DedicatedHost from '../ports/worker?worker';
 /* oxlint-enable import/default */
 import type { BuildConstants } from '../protocol/BuildConstants';
 import { chooseThread } from './chooseThread';
 import { createVoxnik, type Voxnik } from './createVoxnik';
+import { FirstQuestions } from './FirstQuestions';
 import { followNewLists } from './followNewLists';
 import { forwardEvents } from './forwardEvents';
 import type { KeyValueStore } from './KeyValueStore';
 
 // These three lines are the page's only ways to the host's code.
-const shared = sharedWorkerThread(() => new SharedHost());
+const shared = sharedWorkerThread(() => takeSharedWorker(sharedHostUrl));
 const dedicated = webWorkerThread(() => new DedicatedHost());
 const own = mainThread(async () => (await import('../ports/serveFromPage')).serveFromPage());
 
@@ -34,6 +36,7 @@ export function startVoxnik(page: { globals: BuildConstants; storage: KeyValueSt
     threads: threadsByName[thread],
     buildConstants: globals,
     storage,
+    firstQuestions: new FirstQuestions(storage, sharedHostUrl + location.pathname, globals),
     onLine: globals.environment === 'development' || navigator.onLine,
   });
 

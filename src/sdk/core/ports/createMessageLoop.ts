@@ -1,7 +1,15 @@
+import { delay } from 'es-toolkit';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import type { HostEvent } from '../protocol/events';
 import type { Host } from '../protocol/Host';
-import { responseTypes, type HostMessage, type PageMessage, type Port, type SdkRequest } from '../protocol/messages';
+import {
+  responseTypes,
+  type FirstAnswer,
+  type HostMessage,
+  type PageMessage,
+  type Port,
+  type SdkRequest,
+} from '../protocol/messages';
 import { LastingCommands } from './LastingCommands';
 import { holdLifeLock, onLifeLockReleased } from './lifeLock';
 import { serializeError } from './serializeError';
@@ -44,11 +52,35 @@ function sendEvent(port: WindowPort, event: HostEvent) {
 export function createMessageLoop(createHost: (buildConstants: BuildConstants) => Host | Promise<Host>) {
   const openPorts = new Set<WindowPort>();
   let sharedHost: Promise<Host> | undefined;
+  let changes = 0;
 
   async function startHost(buildConstants: BuildConstants) {
     const host = await createHost(buildConstants);
-    host.onEvent(event => openPorts.forEach(port => sendEvent(port, event)));
+    host.onEvent(event => {
+      if (event.name === 'resourceChanged') changes++;
+      for (const port of openPorts) sendEvent(port, event);
+    });
     return host;
+  }
+
+  /** From then on the window hears of every change. */
+  function open(port: WindowPort, host: Host) {
+    if (openPorts.has(port)) return;
+    for (const event of host.getGreeting()) sendEvent(port, event);
+    openPorts.add(port);
+  }
+
+  /**
+   * With what the host has at hand as soon as it has started; the rest, and any failure, is left to the real request.
+   * After a change in between, no answer can be trusted.
+   */
+  async function answerAhead(port: WindowPort, host: Host, questions: SdkRequest[]) {
+    open(port, host);
+    const answers: FirstAnswer[] = [];
+    const changesBefore = changes;
+    const asked = questions.map(async question => answers.push({ question, result: await run(host, question) }));
+    await Promise.race([Promise.allSettled(asked), Promise.any(asked).then(() => delay(0))]);
+    if (changes === changesBefore) port.postMessage({ type: 'answersAhead', answers });
   }
 
   function onConnected(port: WindowPort): void {
@@ -77,8 +109,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
       const lock = windowLock && (await holdLifeLock());
       try {
         const host = await hostStarted;
-        for (const event of host.getGreeting()) sendEvent(port, event);
-        openPorts.add(port);
+        open(port, host);
         if (windowLock && lock) onLifeLockReleased(windowLock, () => onWindowGone(host));
       } catch (error) {
         console.error(error);
@@ -91,6 +122,11 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     let hostStarted: Promise<Host> | undefined;
     port.addEventListener('message', ({ data }: MessageEvent<PageMessage | undefined>) => {
       switch (data?.type) {
+        case 'askAhead':
+          (sharedHost ??= startHost(data.buildConstants))
+            .then(host => answerAhead(port, host, data.questions))
+            .catch(console.warn);
+          break;
         case 'connect':
           hostStarted = sharedHost ??= startHost(data.buildConstants);
           // `greet` reports a failure, but only after it has got the lock.

@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { isStarting$ } from '@/shell/afterStart';
 import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
 import { listen } from '@/shell/listen';
+import { AuthenticationService } from '@/shell/services';
 import { useBodyClass } from '@/shell/useBodyClass';
 import { classNames } from '../../classNames';
 import { openDialogContainers$ } from '../openDialogContainers';
@@ -18,7 +20,12 @@ export interface DockProps {
 
 const dock = 'voxnik-ui-dockable-dialogs-container';
 
-/** A column of docked panels, for a flex row. It takes no room while it is empty. */
+function holdsNavigation(dockMode: DockMode) {
+  const panel = DockService().getDockSettingsForKey('navigationPanel');
+  return !AuthenticationService().isGuest() && panel.dockMode === dockMode && !!panel.isOpen;
+}
+
+/** A column of docked panels, for a flex row. It takes no room while it is empty, unless the navigation is about to come. */
 export function Dock({ dockMode, pushDown }: DockProps) {
   const docks = DockService();
   const column = useRef<HTMLDivElement>(null);
@@ -28,7 +35,9 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const isInner = isInnerDock(dockMode);
   const width = docks.getWidthForDockMode(dockMode);
   const appWidth = DimensionsService.app$.getValue().width;
+  const isAwaited = isStarting$.getValue() && holdsNavigation(dockMode);
   const isVisible =
+    isAwaited ||
     openDialogContainers$.getValue().some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode) ||
     (isInner && docks.dockableDialogsDragInProgress$.getValue());
 
@@ -50,6 +59,7 @@ export function Dock({ dockMode, pushDown }: DockProps) {
       class={classNames(
         dock,
         `${dock}--${isVisible ? 'visible' : 'hidden'}`,
+        isAwaited && 'voxnik-panel',
         isRestoring && `${dock}--restoring`,
         isResizing && `${dock}--resize-in-progress`,
         isInner && pushDown && `${dock}--push-down`,
@@ -59,7 +69,7 @@ export function Dock({ dockMode, pushDown }: DockProps) {
       onTransitionEnd={event => event.target === event.currentTarget && triggerResize()}
     >
       <div ref={column} class={`${dock}__inner`} onPointerDown={isInner ? dragPanel : undefined} />
-      {!isInner && isVisible && (
+      {!isInner && isVisible && !isAwaited && (
         <DraggableEdge
           position={dockMode === 'outerLeft' ? 'right' : 'left'}
           width={width}

@@ -1,0 +1,30 @@
+import { eventBus } from '@/shared/eventBus';
+import type { User } from '@/shared/records/user';
+import { appConfig } from '@/shell/appConfig';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+
+declare module '@/shell/appConfig' {
+  interface ContextFactories {
+    WelcomeDialog?(): DialogOpener<unknown>;
+  }
+}
+
+/** Only a dialog that was seen to its end counts as dismissed. */
+async function welcome() {
+  await appConfig.getInContext('WelcomeDialog')?.open();
+  await AuthenticationService().updateUserSettings({ welcomeDialogDismissed: true });
+}
+
+export function welcomeNewUser(scope: Scope, user: User): void {
+  if (user.settings.welcomeDialogDismissed !== false) return;
+  // Any earlier, the change to the first screen would close it.
+  const stopWaiting = scope.add(
+    eventBus.on('voxnik-route-changed', () => {
+      stopWaiting();
+      welcome().catch(reportDialogFailure);
+    }),
+  );
+}
