@@ -209,3 +209,18 @@ test('a new list comes into view on a long home screen', async () => {
   };
   await expect.poll(() => listRow('Shop').evaluate(isOnTop)).toBe(true);
 });
+
+test('a phone held sideways keeps no room for a panel while it starts', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const viewport = { width: upright.height, height: upright.width };
+  const phone = await open({ as: account, kind: 'phone', viewport, path: `/c/${account.inbox.shortId}` });
+  await phone.page.addInitScript(() =>
+    new MutationObserver(() => {
+      if (document.querySelector('main')?.getBoundingClientRect().x) sessionStorage.wasPushedAside = 'yes';
+    }).observe(document, { subtree: true, childList: true }),
+  );
+  await phone.reload();
+  await phone.named('button', 'Back').waitFor();
+  expect(await phone.page.evaluate(() => sessionStorage.getItem('wasPushedAside'))).toBe(null);
+});

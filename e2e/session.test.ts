@@ -31,6 +31,42 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
   await ann.address().toMatch(/^\/c\//);
 });
 
+test.each(['a reload', 'its window was closed'])(
+  'cleared site data signs out after %s, although the worker runs on',
+  async after => {
+    const { server, open } = await startApp();
+    const account = await server.register('Ann');
+    const ann = await open({ as: account, keepsWorker: true });
+    await ann.isReadyForOffline(account.inbox);
+    // An open window that still writes would store everything anew.
+    await ann.goOffline();
+    const settings = await ann.context.newCDPSession(await ann.context.newPage());
+    if (after !== 'a reload') await ann.page.close();
+    await settings.send('Storage.clearDataForOrigin', { origin: ann.url, storageTypes: 'indexeddb,local_storage' });
+    await ann.context.clearCookies();
+
+    if (after === 'a reload') await ann.reload();
+    const page = after === 'a reload' ? ann.page : await ann.openWindow();
+    await expect.poll(() => page.evaluate(() => voxnik.accessToken().load())).toBe(null);
+  },
+);
+
+test("what a start remembers for the next holds no link's secret, and breaks nothing when it is damaged", async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const ann = await open({ as: account, path: '/passwordreset/finish/ann/s3cret' });
+  const remembered = () => ann.page.evaluate(() => localStorage.getItem('voxnik-sdk-first-questions'));
+  await expect.poll(remembered).toContain('/passwordreset');
+  expect(await remembered()).not.toContain('s3cret');
+
+  await ann.page.goto('/');
+  await expect.poll(remembered).toContain('LIST_ELEMENTS');
+  const damaged = (await remembered())!.replaceAll('buildConstants', 'other');
+  await ann.page.evaluate(text => localStorage.setItem('voxnik-sdk-first-questions', text), damaged);
+  await ann.page.goto('/');
+  await ann.box.waitFor();
+});
+
 test('neither the end of a session nor signing out drops unsent changes unasked', async () => {
   const { server, open } = await startApp();
   const account = await server.register('Ann');

@@ -11,7 +11,7 @@ const groups = [
  * Runs in the page, before anything else: starts the worker that `takeSharedWorker` takes over, and puts last time's
  * `FirstQuestions` to it. Whatever is missing ends it early, and costs nothing but time.
  */
-function headStart({ worker, scripts }) {
+function headStart({ worker, build, scripts }) {
   const link = attributes =>
     document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...attributes }));
   try {
@@ -19,11 +19,13 @@ function headStart({ worker, scripts }) {
       globalThis.voxnikEarlyWorker = new SharedWorker(worker, { extendedLifetime: true });
       // The page will try for itself, and learn why.
       voxnikEarlyWorker.addEventListener('error', () => (globalThis.voxnikEarlyWorker = undefined));
+      // It is stored, and further on an address may hold the secret of a mailed link.
+      globalThis.voxnikStartPlace = build + location.pathname.split('/', 3).join('/');
     }
     if (!localStorage.jwt) return;
     for (const href of scripts) link({ rel: 'modulepreload', href });
     const starts = JSON.parse(localStorage['voxnik-sdk-first-questions']);
-    voxnikEarlyWorker.port.postMessage(starts.find(({ place }) => place === worker + location.pathname).message);
+    voxnikEarlyWorker.port.postMessage(starts.find(({ place }) => place === voxnikStartPlace).message);
   } catch {}
 }
 
@@ -47,6 +49,8 @@ export function quickStart() {
       const files = {
         // The phone shell has no shared worker.
         worker: config.mode === 'phone' ? undefined : addresses(/^assets\/worker-.*\.js$/)[0],
+        // This file holds the worker's name and the build's constants, which are stored with the questions.
+        build: addresses(/^assets\/guest-.*\.js$/)[0],
         scripts: addresses(/^assets\/user-.*\.js$/),
       };
       // Linked later, it would be waited for, and make the browser match all rules anew.

@@ -39,6 +39,8 @@ export function startUserSession(scope: Scope, user: User): void {
     language || session.updateUserSettings(getLocalizedUserSettings(VoxnikLanguageService.getSelectedLanguage().key)),
     voxnik.requestSocketRoom(rooms.user(user.id)),
     voxnik.syncAllUserResources(),
+    // A host that is older than this page may have looked a quarter of a minute ago.
+    voxnik.checkConnection(),
   ];
   for (const step of steps) Promise.resolve(step).catch(console.warn);
 

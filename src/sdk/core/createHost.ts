@@ -46,6 +46,10 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
     commands: afterStart(createCommands(context)),
     dispatch: engine.dispatch,
     onEvent: events.onChange,
+    onStoreCutOff: listener => environment.store?.onCutOff?.(listener),
+    async clearIfErased() {
+      if (await engine.isStoreErased()) await engine.clear();
+    },
     getGreeting() {
       const question = engine.getOpenQuestion();
       return [

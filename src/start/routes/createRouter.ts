@@ -43,6 +43,8 @@ interface Entered extends Screen {
 
 const MOST_REDIRECTS = 20;
 
+const noRouteTo = (name: string) => new Error(`No route leads to "${name}" with these parameters.`);
+
 /** The phone shell opens the page as a file, and so keeps its addresses behind "#". */
 const prefix = globals.isMobileApp ? '#' : '';
 const shownAddress = () => (prefix ? location.hash.slice(1) : location.href.slice(location.origin.length));
@@ -83,11 +85,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
   const changesScreen = (change: RouteChange) =>
     change.from.name !== change.to.name || retainedBy(change) < lineOf(change.to.name).length;
 
-  function requireRoute(name: string, params: RouteParams | undefined): Route {
-    const route = routeTo(name, params, current);
-    if (!route || states[name]!.abstract) throw new Error(`No route leads to "${name}" with these parameters.`);
-    return route;
-  }
+  const reachableRoute = (name: string, params?: RouteParams) =>
+    states[name]?.abstract ? undefined : routeTo(name, params, current);
 
   /** Ends early when another change has taken this one's place. */
   async function resolve(change: RouteChange, isNewest: () => boolean) {
@@ -133,7 +132,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
 
     if ('redirectTo' in outcome) {
       if (redirectedFrom.length === MOST_REDIRECTS) throw new Error(`"${to.name}" leads round in a circle.`);
-      const next = requireRoute(outcome.redirectTo, outcome.params);
+      const next = reachableRoute(outcome.redirectTo, outcome.params);
+      if (!next) throw noRouteTo(outcome.redirectTo);
       trip.change = { ...change, to: next, redirectedFrom: [...redirectedFrom, to.name] };
       return travel(trip);
     }
@@ -181,7 +181,7 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     stateName: () => route$.getValue().name,
     params: () => route$.getValue().params,
     /** Whether the name alone, without parameters, leads to a screen. */
-    has: (name: string) => !!routeTo(name, {}, current) && !!states[name]!.resolve && !states[name]!.abstract,
+    has: (name: string) => !!reachableRoute(name) && !!states[name]!.resolve,
     /** False for a state that would only lead home, since this build has nothing to show there. */
     hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
 
@@ -192,8 +192,13 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     },
 
     /** Is rejected when the route fails or another takes its place. That has been dealt with: nobody need catch it. */
-    go: (name: string, params?: RouteParams, options: GoOptions = {}): Promise<unknown> =>
-      begin(requireRoute(name, params), options),
+    go(name: string, params?: RouteParams, options: GoOptions = {}): Promise<unknown> {
+      const route = reachableRoute(name, params);
+      if (route) return begin(route, options);
+      const refusal = Promise.reject(noRouteTo(name));
+      refusal.catch(console.error);
+      return refusal;
+    },
 
     /** Resolves once no change of route is under way, which a screen's own `go` would call off. */
     async settled(): Promise<void> {

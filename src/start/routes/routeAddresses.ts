@@ -32,9 +32,10 @@ export function routeAddresses(states: Record<string, State>) {
   const ownRules = memoize((name: string) => {
     const { url, params } = states[name]!;
     const { segments, query } = patternOf(url);
-    const rules = new Map<string, ParamRule & { isInAddress?: true }>(Object.entries(params ?? {}));
-    for (const key of [...segments.flatMap(segment => keyOf(segment) ?? []), ...query])
-      rules.set(key, { ...rules.get(key), isInAddress: true });
+    const rules = new Map<string, ParamRule & { place?: 'path' | 'query' }>(Object.entries(params ?? {}));
+    for (const key of segments.flatMap(segment => keyOf(segment) ?? []))
+      rules.set(key, { ...rules.get(key), place: 'path' });
+    for (const key of query) rules.set(key, { ...rules.get(key), place: 'query' });
     return rules;
   });
 
@@ -44,9 +45,11 @@ export function routeAddresses(states: Record<string, State>) {
   function complete(name: string, given: RouteParams, from?: Route): Route {
     const shared = from && lineOf(name).findLast(state => `${from.name}.`.startsWith(`${state}.`));
     const params: RouteParams = given['#'] ? { '#': given['#'] } : {};
-    for (const [key, { value, inherit = true, isInAddress }] of rules(name)) {
+    for (const [key, { value, inherit = true, place }] of rules(name)) {
       const chosen = key in given ? given[key] : shared && inherit && rules(shared).has(key) ? from.params[key] : null;
-      params[key] = isGiven(chosen) ? (isInAddress ? String(chosen) : chosen) : value;
+      // A link that was cut short still reaches its state, which says what is wrong with it.
+      const counts = place === 'path' ? chosen != null : isGiven(chosen);
+      params[key] = counts ? (place ? String(chosen) : chosen) : value;
     }
     return { name, params };
   }

@@ -106,6 +106,21 @@ test.each([
   expect([router.stateName(), address()]).toEqual([name, finalAddress]);
 });
 
+test.each([
+  ['/c/', VoxnikErrorCodes.NOT_FOUND.name],
+  ['/today/i/abc/', 'Invalid link'],
+  ['/today/i//xyz', 'Invalid link'],
+])('%s, which was cut short, fails as "%s"', async (url, name) => {
+  const { seen } = await startAt(url);
+  expect([seen.errors, address()]).toMatchObject([[{ name }], url]);
+});
+
+test.each(['list', 'index.entry', 'debug'])('going to "%s", which cannot be reached, is rejected', async name => {
+  const { router } = await startAt('/today');
+  await expect(router.go(name)).rejects.toThrow('No route');
+  expect(router.stateName()).toBe('userToday');
+});
+
 test('a list stays entered under its entries and its changing name, and is cleared when it is left', async () => {
   const { router, clear } = await startAt('/c/abc');
   const view = router.view$.getValue();

@@ -74,6 +74,7 @@ export interface Engine {
   /** Returns a check that throws once the data has been cleared, for work that writes after it has waited. */
   guardSession(): () => void;
   isStoreSupported(): boolean;
+  isStoreErased(): Promise<boolean>;
   /** Writes what is left to write; from then on everything stays in memory. */
   closeStore(): Promise<void>;
 }

@@ -94,6 +94,14 @@ export class Persistence {
     }));
   }
 
+  /** Whether the browser has thrown the store away, and this host has not written it anew. */
+  isErased(): Promise<boolean> {
+    return this.#inTurn(async () => {
+      const contents = await this.#store?.read({ afterRevision: this.#head.revision });
+      return !!contents && (contents.head?.revision ?? 0) < this.#head.revision;
+    });
+  }
+
   /** It counts once the next commit has stored it. */
   nextSaveNumber(): SaveNumber {
     return { name: this.#head.name, number: ++this.#head.lastSaveNumber };

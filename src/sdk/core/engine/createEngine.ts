@@ -227,6 +227,7 @@ export function createEngine(
     },
     guardSession,
     isStoreSupported: () => persistence.isSupported,
+    isStoreErased: () => persistence.isErased(),
     closeStore: () => persistence.close(),
   };
 }

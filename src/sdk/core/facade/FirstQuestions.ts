@@ -3,12 +3,16 @@ import type { BuildConstants } from '../protocol/BuildConstants';
 import type { FirstAnswer, PageMessage, SdkRequest } from '../protocol/messages';
 import type { KeyValueStore } from './KeyValueStore';
 
+declare global {
+  /** Names the build and the screen. Left by the start page wherever it can ask ahead. */
+  var voxnikStartPlace: string | undefined;
+}
+
 /** Read by the start page (scripts/quickStart.mjs). */
 export const FIRST_QUESTIONS = 'voxnik-sdk-first-questions';
 const KEPT_STARTS = 8;
 
 interface Start {
-  /** Names the build and the address. */
   place: string;
   message: Extract<PageMessage, { type: 'askAhead' }>;
 }

@@ -32,11 +32,12 @@ export function startVoxnik(page: { globals: BuildConstants; storage: KeyValueSt
     hasSharedWorker: typeof SharedWorker !== 'undefined',
     hasWorker: typeof Worker !== 'undefined',
   });
+  const place = globalThis.voxnikStartPlace;
   const voxnik = createVoxnik({
     threads: threadsByName[thread],
     buildConstants: globals,
     storage,
-    firstQuestions: new FirstQuestions(storage, sharedHostUrl + location.pathname, globals),
+    firstQuestions: place ? new FirstQuestions(storage, place, globals) : undefined,
     onLine: globals.environment === 'development' || navigator.onLine,
   });
 

@@ -53,6 +53,8 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
   const openPorts = new Set<WindowPort>();
   let sharedHost: Promise<Host> | undefined;
   let changes = 0;
+  /** The windows that were open when the browser cut the store off. */
+  let witnesses: WindowPort[] | undefined;
 
   async function startHost(buildConstants: BuildConstants) {
     const host = await createHost(buildConstants);
@@ -60,7 +62,24 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
       if (event.name === 'resourceChanged') changes++;
       for (const port of openPorts) sendEvent(port, event);
     });
+    host.onStoreCutOff(() => {
+      witnesses = [...openPorts];
+      followErasure(host);
+    });
     return host;
+  }
+
+  /**
+   * Whoever clears the site's data expects to be signed out, but a worker that outlives its windows would sign the next
+   * one in from memory. While a window of that time is open, its work goes on and is stored anew.
+   */
+  function followErasure(host: Host) {
+    if (!witnesses || witnesses.some(port => openPorts.has(port))) return;
+    witnesses = undefined;
+    sharedHost = host
+      .clearIfErased()
+      .catch(console.error)
+      .then(() => host);
   }
 
   /** From then on the window hears of every change. */
@@ -99,6 +118,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     function onWindowGone(host: Host) {
       openPorts.delete(port);
       port.close?.();
+      followErasure(host);
       for (const request of lastingCommands.take()) {
         if (request.function !== 'requestSocketRoom') continue;
         Promise.resolve(host.commands.releaseSocketRoom?.(String(request.params))).catch(console.error);
@@ -123,8 +143,12 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     port.addEventListener('message', ({ data }: MessageEvent<PageMessage | undefined>) => {
       switch (data?.type) {
         case 'askAhead':
+          // The message comes from local storage. If no host starts with it, `connect` tries with the page's own.
           (sharedHost ??= startHost(data.buildConstants))
-            .then(host => answerAhead(port, host, data.questions))
+            .then(
+              host => answerAhead(port, host, data.questions),
+              () => (sharedHost = undefined),
+            )
             .catch(console.warn);
           break;
         case 'connect':

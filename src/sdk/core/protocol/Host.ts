@@ -16,4 +16,7 @@ export interface Host {
   onEvent(listener: (event: HostEvent) => void): () => void;
   /** What a window that connects now has missed: queue, connection, synchronization status and an open question. */
   getGreeting(): HostEvent[];
+  onStoreCutOff(listener: () => void): void;
+  /** Forgets the person and their data if the browser has thrown the store away. */
+  clearIfErased(): Promise<void>;
 }

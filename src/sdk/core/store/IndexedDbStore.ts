@@ -13,6 +13,7 @@ const STORES = ['keyValue', 'chunks', 'queue'] as const;
 export class IndexedDbStore implements OfflineStore {
   #connection: Promise<IDBPDatabase<Layout>> | undefined;
   #isClosed = false;
+  #onCutOff: (() => void) | undefined;
 
   constructor(private readonly name = 'voxnik-offline-storage') {
     // The browser opens it while the host is being built. The first operation reports a failure.
@@ -61,6 +62,10 @@ export class IndexedDbStore implements OfflineStore {
     });
   }
 
+  onCutOff(listener: () => void): void {
+    this.#onCutOff = listener;
+  }
+
   close(): void {
     this.#isClosed = true;
     this.#disconnect();
@@ -85,7 +90,10 @@ export class IndexedDbStore implements OfflineStore {
         database.createObjectStore('queue', { keyPath: 'uuid' });
       },
       blocking: () => this.#disconnect(),
-      terminated: () => (this.#connection = undefined),
+      terminated: () => {
+        this.#connection = undefined;
+        this.#onCutOff?.();
+      },
     });
   }
 

@@ -54,6 +54,8 @@ export interface OfflineStore {
   read(which: { shelf: number } | { afterRevision: number }): Promise<Contents>;
   /** Writes all or nothing. False, with nothing written, if somebody else has committed since. */
   commit(commit: Commit): Promise<boolean>;
+  /** The browser has closed the connection, as it does when the person clears the site's data. */
+  onCutOff?(listener: () => void): void;
   /** For good: every later operation fails. */
   close(): void;
 }

@@ -1,8 +1,9 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { isStarting$ } from '@/shell/afterStart';
+import { voxnikIsOnMobilePhone } from '@/shell/device';
 import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
 import { listen } from '@/shell/listen';
-import { AuthenticationService } from '@/shell/services';
+import { AuthenticationService, NavigationBarParameterService } from '@/shell/services';
 import { useBodyClass } from '@/shell/useBodyClass';
 import { classNames } from '../../classNames';
 import { openDialogContainers$ } from '../openDialogContainers';
@@ -20,9 +21,12 @@ export interface DockProps {
 
 const dock = 'voxnik-ui-dockable-dialogs-container';
 
+/** The panel is opened by the wide bar, which neither a phone nor a guest has. */
 function holdsNavigation(dockMode: DockMode) {
   const panel = DockService().getDockSettingsForKey('navigationPanel');
-  return !AuthenticationService().isGuest() && panel.dockMode === dockMode && !!panel.isOpen;
+  if (voxnikIsOnMobilePhone || panel.dockMode !== dockMode || !panel.isOpen) return false;
+  const { showNavigationBar$, showNavigationBarContainer$ } = NavigationBarParameterService();
+  return !AuthenticationService().isGuest() && showNavigationBar$.getValue() && showNavigationBarContainer$.getValue();
 }
 
 /** A column of docked panels, for a flex row. It takes no room while it is empty, unless the navigation is about to come. */

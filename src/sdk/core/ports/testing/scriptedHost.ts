@@ -20,6 +20,7 @@ export function scriptedHost({ loaders, commands = {}, dispatch = () => null, gr
     dispatch,
     onEvent: events.onChange,
     getGreeting: () => greeting,
+    onStoreCutOff() {},
   } as unknown as Host;
   return { host, emit: events.triggerChange };
 }
