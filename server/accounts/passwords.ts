@@ -1,5 +1,5 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
-import { passwordMinimumLength } from '@/shared/constants/credentials';
+import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { text } from '../core/shapes';
@@ -21,13 +21,7 @@ const derive = (password: string, salt: Buffer, cost: number) =>
 /** Refuses a password that breaks the rules. */
 export async function hashNewPassword(c: Context, password: string, confirmation = password): Promise<string> {
   if (password !== confirmation) throw new Refusal('PASSWORD_CHECK_FAILED', 'The two passwords are not the same.');
-  if (
-    password.length < passwordMinimumLength ||
-    !/[a-z]/i.test(password) ||
-    !/\d/.test(password) ||
-    /\s/.test(password)
-  )
-    throw new Refusal('PASSWORD_CHECK_FAILED');
+  if (findPasswordFault(password)) throw new Refusal('PASSWORD_CHECK_FAILED');
   if (commonPassword.test(password)) throw new Refusal('PASSWORD_BLACKLISTED');
   const salt = randomBytes(16);
   const key = await derive(password, salt, c.settings.passwordCost);

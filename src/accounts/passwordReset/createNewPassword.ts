@@ -1,6 +1,7 @@
 import { t } from '@/localization/t';
 import { passwordMinimumLength } from '@/shared/constants/credentials';
 import { isError } from '@/shared/constants/errorCodes';
+import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
@@ -17,8 +18,8 @@ export function createNewPassword(_scope: Scope, { userShortId, hash }: ResetLin
 
   const submission = createSubmission<'password' | 'passwordConfirmation'>(async typed => {
     const { password: newPassword, passwordConfirmation: newPasswordConfirmation } = typed;
-    if (newPassword && newPassword.length < passwordMinimumLength)
-      return { password: t('COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT', { count: passwordMinimumLength }) };
+    const fault = newPassword && findPasswordFault(newPassword);
+    if (fault) return { password: t(fault, { count: passwordMinimumLength }) };
     if (newPassword !== newPasswordConfirmation)
       return { passwordConfirmation: t('ERROR_MESSAGES.ENTERED_PASSWORDS_DO_NOT_MATCH') };
     if (!newPassword) return { password: t('PASSWORD_RESET_FINISH.FORM.PASSWORD_REQUIRED') };

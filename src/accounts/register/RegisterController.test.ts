@@ -6,7 +6,6 @@ import type { Session } from '../session/createSession';
 import { RegisterController, type PassedUrlParams } from './RegisterController';
 
 const typed = { email: 'ann@example.com', fullname: 'Ann', password: 'abcdefg1' };
-const tooShort = { password: 'Please use at least 8 characters' };
 
 function open(params: PassedUrlParams = {}) {
   const session = {
@@ -18,10 +17,10 @@ function open(params: PassedUrlParams = {}) {
 }
 
 test.each([
-  [{ password: 'abcdefgh' }, tooShort],
-  [{ password: '12345678' }, tooShort],
-  [{ password: 'abcd efg1' }, tooShort],
-  [{ password: 'abcdef1' }, tooShort],
+  [{ password: 'abcdefgh' }, { password: 'Please include at least one number' }],
+  [{ password: '12345678' }, { password: 'Please include at least one letter from A to Z' }],
+  [{ password: 'abcd efg1' }, { password: 'Please do not use spaces' }],
+  [{ password: 'abcdef1' }, { password: 'Please use at least 8 characters' }],
   [{ email: ' ' }, { email: 'Email is required' }],
   [{ email: 'ann@example' }, { email: 'Please enter a valid email' }],
   [{ email: 'Ann ann@example.com' }, { email: 'Please enter a valid email' }],

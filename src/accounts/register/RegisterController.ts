@@ -2,6 +2,7 @@ import { t } from '@/localization/t';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import { passwordMinimumLength } from '@/shared/constants/credentials';
 import { isError } from '@/shared/constants/errorCodes';
+import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
@@ -16,18 +17,15 @@ type Field = 'email' | 'fullname' | 'password';
 const PREFILL_KEY = 'voxnik.register.email.prefill';
 const LONGEST_NAME = 100;
 
-export const isGoodPassword = (password: string): boolean =>
-  password.length >= passwordMinimumLength && /[a-z]/i.test(password) && /\d/.test(password) && !/\s/.test(password);
-
 /** An invited person has no address to type. */
 function findProblems(email: string | undefined, fullname: string, password: string): Problems<Field> {
   const problems: Problems<Field> = {};
   if (!fullname) problems.fullname = t('REGISTER.ERROR_MESSAGES.NAME_REQUIRED');
   else if (fullname.length > LONGEST_NAME) problems.fullname = t('REGISTER.ERROR_MESSAGES.NAME_MAX_LENGTH');
 
+  const fault = findPasswordFault(password);
   if (!password) problems.password = t('REGISTER.ERROR_MESSAGES.PASSWORD_REQUIRED');
-  else if (!isGoodPassword(password))
-    problems.password = t('COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT', { count: passwordMinimumLength });
+  else if (fault) problems.password = t(fault, { count: passwordMinimumLength });
 
   if (email === '') problems.email = t('REGISTER.ERROR_MESSAGES.EMAIL_REQUIRED');
   else if (email && !isOneAddress(email)) problems.email = t('REGISTER.ERROR_MESSAGES.EMAIL_INVALID');

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
+import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { Text } from '@/localization/Text';
 import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { Link } from '@/shell/Link';
@@ -11,12 +12,12 @@ import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
 import { VoxnikLanguagePicker } from '../language/VoxnikLanguagePicker';
-import { isGoodPassword, RegisterController, type PassedUrlParams } from './RegisterController';
+import { RegisterController, type PassedUrlParams } from './RegisterController';
 
 function PasswordHelp({ password }: { password: string }) {
   return (
     <>
-      {isGoodPassword(password) ? (
+      {!findPasswordFault(password) ? (
         <Icon name="vx vx-success" color="var(--success)" />
       ) : password ? (
         <Icon name="vx vx-warning" color="var(--warning)" />

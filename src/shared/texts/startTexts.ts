@@ -191,6 +191,9 @@ export const startTexts = {
   '2FA.PLEASE_ENTER_2FA_CODE': 'Please enter the code provided by your authenticator app.',
   '2FA.BACKUP_CODE_REMINDER':
     "If you don't have access to your device, you can use one of your remaining backup codes.",
+  'COMMON_ERROR_MESSAGES.PASSWORD_HAS_SPACES': 'Please do not use spaces',
+  'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_LETTER': 'Please include at least one letter from A to Z',
+  'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_NUMBER': 'Please include at least one number',
   'COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT': 'Please use at least {{ count }} characters',
   NO_SELECTION: 'None',
   EMAIL: 'Email',
