@@ -1,4 +1,4 @@
-import { forgetTextDrafts } from '@/controls/text/textDrafts';
+import { forgetTextDrafts } from '@/ui/fields/textDrafts';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
 import { FIRST_QUESTIONS } from '@/sdk/core/facade/FirstQuestions';

@@ -15,7 +15,7 @@ import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
 import { provideReminders } from '@/activity/reminders/provideReminders';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { provideControls } from '@/controls/provideControls';
-import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
+import { saveLeftoverTextDrafts } from '@/ui/fields/textDrafts';
 import { provideEntries } from '@/entries/provideEntries';
 import { provideCollection } from '@/collection/provideCollection';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';

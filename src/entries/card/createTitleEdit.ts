@@ -2,6 +2,7 @@ import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { dropTextDraft, keepTextDraft } from '@/ui/fields/textDrafts';
 import { renameListEntry } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
 
@@ -10,13 +11,15 @@ export function createTitleEdit(scope: Scope, owner: { readonly current: EntryIn
   const { list, listEntry } = owner.current;
   let savedText = listEntry.displayString.trim();
   const text$ = new ObservableValue(savedText);
+  const place = { listId: listEntry.listId, uuid: listEntry.uuid };
+  scope.add(text$.onChange(text => keepTextDraft({ ...place, text })));
 
   async function save(): Promise<boolean> {
     const [text, lastSaved] = [text$.getValue(), savedText];
-    if (text === lastSaved) return true;
     savedText = text;
     try {
-      await renameListEntry(owner.current.listEntry, text);
+      if (text !== lastSaved) await renameListEntry(owner.current.listEntry, text);
+      dropTextDraft(place, text);
       return true;
     } catch (error) {
       savedText = lastSaved;
@@ -43,6 +46,7 @@ export function createTitleEdit(scope: Scope, owner: { readonly current: EntryIn
 
     cancel() {
       savedText = text$.getValue();
+      dropTextDraft(place);
       owner.current.onEnd();
     },
   };

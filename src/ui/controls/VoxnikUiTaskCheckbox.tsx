@@ -12,10 +12,11 @@ export interface VoxnikUiTaskCheckboxProps extends TaskToToggle {
   onChange?: (value: boolean) => void;
   /** -1 in a list that has keys of its own. */
   tabIndex?: number;
+  disabled?: boolean;
 }
 
 /** The done tick of a task. It never flips by itself: it shows the entry that it is given. */
-export function VoxnikUiTaskCheckbox({ onChange, tabIndex, ...task }: VoxnikUiTaskCheckboxProps) {
+export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: VoxnikUiTaskCheckboxProps) {
   const { list, listEntry, taskData } = task;
   const isDone = isTaskDone(listEntry, taskData);
 
@@ -32,6 +33,7 @@ export function VoxnikUiTaskCheckbox({ onChange, tabIndex, ...task }: VoxnikUiTa
       role="checkbox"
       class={classNames('voxnik-ui-task-checkbox', isDone && 'voxnik-ui-task-checkbox-checked')}
       tabIndex={tabIndex}
+      disabled={disabled}
       aria-checked={isDone}
       aria-label={listEntry.displayString || undefined}
       title={t('LIST_ENTRIES.MARK_ENTRY_AS', {

@@ -15,6 +15,7 @@ import { VoxnikUiTaskCheckbox } from '@/ui/controls/VoxnikUiTaskCheckbox';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { dropTextDraft, keepTextDraft } from '@/ui/fields/textDrafts';
 import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -31,11 +32,18 @@ const block = 'voxnik-todos-entry-details';
 function TitleRow({ list, listEntry, listElements, canEdit }: Task & { canEdit: boolean }) {
   const taskData = getTaskData({ list, listElements });
   const title = listEntry.displayString;
+  const place = { listId: listEntry.listId, uuid: listEntry.uuid };
+
+  async function saveTitle(text: string, oldText: string) {
+    if (text !== oldText) await renameListEntry(listEntry, text);
+    dropTextDraft(place);
+  }
+
   return (
     <VoxnikUiListRow
       align="top"
       class={`${block}__title-row`}
-      left={taskData && <VoxnikUiTaskCheckbox {...{ list, listEntry, taskData }} />}
+      left={taskData && <VoxnikUiTaskCheckbox {...{ list, listEntry, taskData }} disabled={!canEdit} />}
       title={
         <VoxnikInlineEdit
           class={`${block}__title`}
@@ -43,7 +51,8 @@ function TitleRow({ list, listEntry, listElements, canEdit }: Task & { canEdit: 
           value={title}
           multiline
           startOn={canEdit ? 'click' : 'none'}
-          onEditEnd={(text, oldText) => text !== oldText && renameListEntry(listEntry, text)}
+          onEdit={text => keepTextDraft({ ...place, text })}
+          onEditEnd={saveTitle}
         >
           {title || <span class={`${block}__value-is-unset`}>{entryNameOf({ list })}</span>}
         </VoxnikInlineEdit>

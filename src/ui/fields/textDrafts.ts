@@ -1,4 +1,5 @@
 import type { TextType } from '@/shared/constants/formats';
+import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/storage';
@@ -6,15 +7,24 @@ import { localStore } from '@/shell/storage';
 export interface TextPlace {
   listId: number;
   uuid: string;
-  elementUuid: string;
+  /** Without it, the entry's title. */
+  elementUuid?: string;
 }
 
-interface TextDraft extends TextPlace {
+interface TitleDraft extends TextPlace {
+  elementUuid?: undefined;
+  text: string;
+}
+
+interface FieldDraft extends TextPlace {
+  elementUuid: string;
   text: string;
   textType: TextType;
   /** What was stored when the last letter was typed. */
   storedText: string;
 }
+
+type TextDraft = TitleDraft | FieldDraft;
 
 const KEY_PREFIX = 'voxnik-text-drafts-';
 const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
@@ -36,13 +46,22 @@ const isAt = (draft: TextPlace, place: TextPlace) =>
 export const keepTextDraft = (draft: TextDraft) =>
   writeDrafts([...readDrafts().filter(old => !isAt(old, draft)), draft]);
 
-/** Only a draft with this text: one that was typed while the save was on its way stays. */
-export const dropTextDraft = (place: TextPlace, text: string) =>
-  writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== text));
+/** Given a text, only a draft with that text: one that was typed while the save was on its way stays. */
+export const dropTextDraft = (place: TextPlace, text?: string) =>
+  writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== (text ?? draft.text)));
 
 export const forgetTextDrafts = () => localStore.removeAll(KEY_PREFIX);
 
-async function saveDraft(draft: TextDraft) {
+/** A title that was emptied to type another one is not worth the old one. */
+async function saveTitle({ listId, uuid, text }: TitleDraft) {
+  const voxnik = VoxnikStore();
+  const entry = voxnik.entry({ listId, uuid });
+  const [listEntry, listElements] = await Promise.all([entry.load(), voxnik.elements({ listId }).load()]);
+  if (!text.trim() || text.trim() === listEntry.displayString) return;
+  await voxnik.dispatch(entry.update(getListEntryUpdateOrCreateParams({ text: text.trim(), listElements, listEntry })));
+}
+
+async function saveField(draft: FieldDraft) {
   const voxnik = VoxnikStore();
   const element = { uuid: draft.elementUuid };
   const stored = valueOf(await voxnik.entry(draft).load(), element, 'text') ?? '';
@@ -53,6 +72,10 @@ async function saveDraft(draft: TextDraft) {
     const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: draft.textType };
     await voxnik.dispatch(voxnik.entry(draft).update(values));
   }
+}
+
+async function saveDraft(draft: TextDraft) {
+  await (draft.elementUuid === undefined ? saveTitle(draft) : saveField(draft));
   dropTextDraft(draft, draft.text);
 }
 
