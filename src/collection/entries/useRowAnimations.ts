@@ -5,6 +5,8 @@ import type { GroupedEntries } from './createGroupedEntries';
 
 /** In ms. What a key does is shown at once: setting a screen of rows in motion costs half a frame. */
 const AFTER_A_KEY = 200;
+/** So many changes, each within this many ms of the last, simply appear: moving the rows costs two layouts for each. */
+const BURST = { length: 5, gap: 100 };
 const TIMING = { duration: 200, easing: 'cubic-bezier(0.2, 0.8, 0.2, 1)' };
 
 /** The boxes inside the list's rows: moving those disturbs no measuring. */
@@ -30,8 +32,12 @@ export function useRowAnimations(
     const reducedMotion = matchMedia('(prefers-reduced-motion: reduce)');
     const isUnwanted = () =>
       isDragging() || reducedMotion.matches || document.hidden || performance.now() - lastKey.current < AFTER_A_KEY;
+    let [lastChange, changesInARow] = [-Infinity, 0];
     return column.rows$.onChange(() => {
       if (!area.current || !column.isLiveChange() || isUnwanted()) return;
+      changesInARow = performance.now() - lastChange < BURST.gap ? changesInARow + 1 : 1;
+      lastChange = performance.now();
+      if (changesInARow > BURST.length) return;
       topsBefore.current ??= new Map(rowsIn(area.current).map(row => [row, row.getBoundingClientRect().top]));
     });
   }, []);

@@ -32,6 +32,8 @@ export class Dispatcher {
   #admitted: Promise<unknown>;
   /** A direct save counts under a name that no other uses meanwhile. */
   readonly #idleCounts: SaveNumber[] = [];
+  /** The commit that the last queued action goes with, and whether it has others to tell of. */
+  #batch: { commit: Promise<unknown>; hasMore?: boolean } | undefined;
 
   constructor(private readonly host: Surroundings) {
     this.#admitted = host.initialLoad;
@@ -76,11 +78,11 @@ export class Dispatcher {
   }
 
   async #enqueue(action: AnyAction): Promise<unknown> {
-    const { announceQueue, flusher, persistence, queue, saver, state } = this.host;
+    const { flusher, persistence, queue, saver, state } = this.host;
     const handler = saver.handlerOf(action.action);
     if (!queue.get(action.uuid)) {
       queue.add(action);
-      announceQueue();
+      this.#announceQueue();
       state.apply(draft => saver.show(draft, action));
     }
     const stored = persistence.stored();
@@ -90,6 +92,19 @@ export class Dispatcher {
       : resourceHandlerOf(handler)?.get?.(state.shown, action.identifiers);
     await stored;
     return answer;
+  }
+
+  /** The whole queue travels each time, so a burst is told of at its first action and before its answers, not at each. */
+  #announceQueue(): void {
+    const { announceQueue, persistence } = this.host;
+    const commit = persistence.stored();
+    if (this.#batch?.commit !== commit) {
+      this.#batch = { commit };
+      announceQueue();
+    } else if (!this.#batch.hasMore) {
+      this.#batch.hasMore = true;
+      void commit.then(announceQueue);
+    }
   }
 
   async #saveDirectly(action: AnyAction, assertSession: () => void): Promise<unknown> {
