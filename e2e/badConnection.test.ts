@@ -166,3 +166,75 @@ test('a worker that outlives its window saves the last change, and starts the ne
   await phone.hasSaved();
   await screenOf(await ann.openWindow()).hasTasks('four', 'three', 'two', '✓one');
 });
+
+test('a connection that goes silent ends the waiting in words, and another try makes nothing twice', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const work = await account.createList('Work');
+  const ann = await open({ as: account });
+  await ann.isReadyForOffline(account.inbox, work);
+  await ann.press('Create List');
+  await ann.press('Cancel');
+  await ann.hasNoDialog();
+  await ann.listRow('Work').click({ button: 'right' });
+  await ann.named('menuitem', 'Duplicate List').waitFor();
+
+  const release = ann.holdAnswers();
+  await ann.choose('Duplicate List');
+  await ann.press('Create List');
+  await ann.send({ Name: 'Trip' });
+  await onServer(account).lists().toBe('Inbox,Work,Work copy,Trip');
+  await ann.page.evaluate(() => voxnik.checkConnection());
+  await ann.sees('Cloning the list did not work');
+  await ann.answer('Cancel');
+  expect(await ann.field('Name').inputValue()).toBe('Trip');
+
+  release();
+  await ann.goOnline();
+  await ann.send({ Name: 'Trip to Rome' });
+  await ann.hasNoDialog();
+  await onServer(account).lists().toBe('Inbox,Work,Work copy,Trip to Rome');
+  await ann.hasLists('Inbox Work Work copy Trip to Rome');
+});
+
+test('a list that is made right after a gap opens before the next probe', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const ann = await open({ as: account });
+  await ann.isReadyForOffline(account.inbox);
+  await ann.press('Create List');
+  await ann.field('Name').fill('Trip');
+  const release = ann.holdAnswers();
+  await ann.keys('Enter');
+  await ann.page.evaluate(() => voxnik.checkConnection());
+  release();
+  await ann.answer('Retry');
+  await ann.named('heading', 'Trip', ann.page.getByRole('banner')).waitFor();
+  await ann.hasNoDialog();
+  await onServer(account).lists().toBe('Inbox,Trip');
+});
+
+test('a title that is being typed outlives its page, unless it was called off', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  addTasks(server, account.inbox.id, ['Milk', 'Tea']);
+  const ann = await open({ as: account });
+  const title = ann.named('textbox', 'Title');
+
+  await ann.card('Tea').click({ button: 'right' });
+  await title.fill('Coffee');
+  await ann.keys('Escape');
+  await ann.card('Milk').click({ button: 'right' });
+  await title.fill('Oat milk');
+  await ann.reload();
+  await ann.hasTasks('Oat milk', 'Tea');
+
+  await ann.card('Tea').click();
+  await ann.named('button', 'Tea', ann.details).click();
+  await title.fill('Green tea');
+  await ann.reload();
+  await onServer(account).hasTasks(account.inbox, 'Oat milk', 'Green tea');
+
+  await ann.fromDetailsMenu('Archive Task');
+  await ann.details.getByRole('checkbox', { disabled: true }).waitFor();
+});

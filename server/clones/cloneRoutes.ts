@@ -4,6 +4,7 @@ import { Refusal } from '../core/Refusal';
 import { filledText, flag, integer, isRecord, listOf, optional, uuid } from '../core/shapes';
 import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
+import { listOfEarlierTry } from '../lists/madeByEarlierTry';
 import { liveLists } from '../lists/placeList';
 import { lists, workspaces } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
@@ -30,7 +31,8 @@ export const cloneRoutes = [
 
   route('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', c => {
     const target = requireWorkspace(c, c.params.targetWorkspaceAllId, 'createListsInWorkspace');
-    return cloneLists(c, [{ ...c.body(copyShape), source: c.list }], target.id)[0]!;
+    const body = c.body(copyShape);
+    return listOfEarlierTry(c, body.uuid) ?? cloneLists(c, [{ ...body, source: c.list }], target.id)[0]!;
   }),
 
   route('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', c => {

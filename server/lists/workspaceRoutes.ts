@@ -6,7 +6,8 @@ import { openRoute, route } from '../http/route';
 import { changingReach, reachOf } from '../sharing/reach';
 import { mayInList, roleInList } from '../sharing/rights';
 import { listAsSeenBy } from './listAsSeenBy';
-import { createList, listChanged } from './listChanges';
+import { createList, listChanged, updateList } from './listChanges';
+import { listOfEarlierTry, workspaceOfEarlierTry } from './madeByEarlierTry';
 import { liveLists, placeList } from './placeList';
 import { isDefaultFolder } from './resourceTags';
 import { lists } from './tables';
@@ -21,7 +22,11 @@ const newResource = { name: filledText(), uuid: optional(uuid) };
 
 export const workspaceRoutes = [
   route('GET users/me/workspacesWithLists', c => reachOf(c, c.user.id).workspaces),
-  route('POST workspaces', c => createWorkspace(c, c.body(newResource))),
+  route('POST workspaces', c => {
+    const body = c.body(newResource);
+    const made = workspaceOfEarlierTry(c, body.uuid);
+    return made ? updateWorkspace(c, made, { name: body.name }) : createWorkspace(c, body);
+  }),
   openRoute('GET workspaces/:workspaceAllId', c => c.workspace),
 
   route('PUT workspaces/:workspaceAllId', c =>
@@ -45,9 +50,11 @@ export const workspaceRoutes = [
       .filter(list => roleInList(c, c.user.id, list)),
   ),
 
-  route('POST workspaces/:workspaceAllId/lists', c =>
-    createList(c, { ...c.body(newResource), workspaceId: c.workspace.id }),
-  ),
+  route('POST workspaces/:workspaceAllId/lists', c => {
+    const body = c.body(newResource);
+    const made = listOfEarlierTry(c, body.uuid);
+    return made ? updateList(c, made, { name: body.name }) : createList(c, { ...body, workspaceId: c.workspace.id });
+  }),
 
   route('PUT workspaces/:workspaceAllId/lists/sort', c => {
     const { toSortId, beforeAnchorId } = c.body({ toSortId: integer, beforeAnchorId: nullable(integer) });

@@ -1,5 +1,5 @@
 import { createRestClient, type RestClient, type RestSettings, type Send } from '@/sdk/core/server/createRestClient';
-import { isError } from '@/shared/constants/errorCodes';
+import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { AnyRequestName } from '@/shared/requests/requests';
 import { globals } from '@/shell/globals';
 import { ErrorDialogService, VoxnikStore } from '@/shell/services';
@@ -13,12 +13,23 @@ function explain(error: unknown): never {
   throw error;
 }
 
+/** Gives up when the data layer finds the server out of reach before the answer has begun. An upload takes its time. */
+function fetchWhileOnline(url: string, init: RequestInit): Promise<Response> {
+  if (init.body instanceof FormData) return fetch(url, init);
+  const request = new AbortController();
+  init.signal?.addEventListener('abort', () => request.abort(init.signal?.reason));
+  const stopWatching = VoxnikStore().onConnectionChanged(
+    ({ onLine }) => onLine || request.abort(VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE),
+  );
+  return fetch(url, { ...init, signal: request.signal }).finally(stopWatching);
+}
+
 /** The page's own requests. Errors that concern the whole app open a dialog, and reach the caller all the same. */
 export function createApiRestClient(basePath?: RestSettings['basePath']): RestClient<AnyRequestName> {
   const send = createRestClient({
     ...globals,
     basePath,
-    fetch: (url, init) => fetch(url, init),
+    fetch: fetchWhileOnline,
     getHeaders: () => ({
       authorization: VoxnikStore().accessToken().getBearer(),
       'accept-language': document.documentElement.lang,

@@ -1,5 +1,7 @@
+import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, Workspace } from '@/shared/records/list';
+import { newUuid } from '@/shared/uuid';
 import { ListModelService, ToastService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -7,9 +9,9 @@ import { MAX_LENGTH_MEDIUM } from '../textLimits';
 import { NameForm } from './NameForm';
 import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
-async function clone(list: List, workspace: Workspace, name: string) {
+async function clone(list: List, workspace: Workspace, name: string, uuid: string) {
   try {
-    return await ListModelService().cloneList(list.id, workspace.id, { name });
+    return await ListModelService().cloneList(list.id, workspace.id, { name, uuid });
   } catch (error) {
     console.warn(error);
     const message = t('CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');
@@ -21,6 +23,7 @@ async function clone(list: List, workspace: Workspace, name: string) {
 function ListCopy({ dialog, list }: { dialog: DialogHandle<List>; list: List }) {
   const place = useWorkspaceChoice(list.workspaceId);
   const { workspace } = place;
+  const [uuid] = useState(newUuid);
   return (
     <NameForm
       dialog={dialog}
@@ -28,7 +31,7 @@ function ListCopy({ dialog, list }: { dialog: DialogHandle<List>; list: List }) 
       placeholder={t('CLONE_LIST_DIALOG.INPUT_PLACEHOLDER')}
       submitText="BUTTONS.CLONE"
       initialName={`${list.name} (copy)`.slice(0, MAX_LENGTH_MEDIUM)}
-      create={workspace && (name => clone(list, workspace, name))}
+      create={workspace && (name => clone(list, workspace, name, uuid))}
     >
       <WorkspaceChoice {...place} header={t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE')} />
     </NameForm>

@@ -23,6 +23,7 @@ export type ListDraft = ReturnType<typeof createListDraft>;
 export function createListDraft() {
   const members$ = new ObservableValue<readonly MemberDraft[]>([]);
   const created$ = new ObservableValue<List | null>(null);
+  const uuid = newUuid();
   let lastStandInId = 0;
 
   /** In the place of that person's draft, else at the end. */
@@ -69,7 +70,8 @@ export function createListDraft() {
     /** Gives nothing when a member could not be added, which it has then said. */
     async create(workspace: Pick<Workspace, 'id'>, name: string): Promise<List | undefined> {
       const list =
-        created$.getValue() ?? (await dispatchAndExplain(VoxnikStore().workspace(workspace).createList({ name })));
+        created$.getValue() ??
+        (await dispatchAndExplain(VoxnikStore().workspace(workspace).createList({ name, uuid })));
       created$.setValue(list);
       await Promise.all(waiting().map(draft => letIn(list, draft)));
       return waiting().length === 0 ? list : undefined;

@@ -18,6 +18,8 @@ import { embeddingOf } from './embeddingOf';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import { MissingScreen, type Resolve, type RouteParams } from './State';
 
+const PROBE_PATIENCE = 1000;
+
 async function loadList(shortId: string) {
   const voxnik = VoxnikStore();
   const notOffline = () =>
@@ -28,8 +30,10 @@ async function loadList(shortId: string) {
       .getList({ shortId })
       .catch((error: unknown) => (voxnik.isOnline() ? Promise.reject(error) : notOffline())));
   if (!found) throw VoxnikErrorCodes.NOT_FOUND;
-  if (!voxnik.isOnline() && !(await voxnik.isListAvailableOffline({ listId: found.id }))) notOffline();
-  return found;
+  if (voxnik.isOnline() || (await voxnik.isListAvailableOffline({ listId: found.id }))) return found;
+  // The last probe may be older than the connection's return.
+  const isBack = await Promise.race([voxnik.checkConnection(), new Promise(end => setTimeout(end, PROBE_PATIENCE))]);
+  return isBack ? found : notOffline();
 }
 
 function presentAsEmbedded(params: RouteParams) {

@@ -5,13 +5,21 @@ import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { isOwnedByTodos } from '@/shared/todoTags';
 import { voxnikIsOnMobilePhone } from '@/shell/device';
-import { ListActionsService, ListModelService, ToastService, VoxnikStore, WorkspaceService } from '@/shell/services';
+import {
+  ListActionsService,
+  ListModelService,
+  ToastService,
+  WorkspacesAndListsLiveCache,
+  VoxnikStore,
+  WorkspaceService,
+} from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
+import { newUuid } from '@/shared/uuid';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikRequiredPermissions } from '@/ui/permissions/VoxnikRequiredPermissions';
 
@@ -21,9 +29,16 @@ async function moveToNewFolder(list: List) {
   await dispatchAndExplain(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
 }
 
+/** By the original's id: the uuid of a copy that may have been made although no answer came. */
+const unansweredCopies = new Map<number, string>();
+
 async function duplicate(list: List) {
+  const former = unansweredCopies.get(list.id);
+  const uuid = former && !WorkspacesAndListsLiveCache().peekList({ uuid: former }) ? former : newUuid();
+  unansweredCopies.set(list.id, uuid);
   try {
-    await ListModelService().cloneList(list.id, list.workspaceId, { name: `${list.name} copy` });
+    await ListModelService().cloneList(list.id, list.workspaceId, { name: `${list.name} copy`, uuid });
+    unansweredCopies.delete(list.id);
   } catch (error) {
     console.warn(error);
     ToastService().create({

@@ -42,8 +42,8 @@ export const listActions = {
     resource,
     identifierValidation: {},
     payloadValidation: { name: text, workspaceId: number, uuid: optional(text), defaultViewModus: optional(number) },
-    save: ({ rest }, { payload: { name, workspaceId } }) =>
-      rest('POST workspaces/:workspaceAllId/lists', { params: { workspaceAllId: workspaceId }, body: { name } }),
+    save: ({ rest }, { payload: { name, uuid, workspaceId } }) =>
+      rest('POST workspaces/:workspaceAllId/lists', { params: { workspaceAllId: workspaceId }, body: { name, uuid } }),
     getErrorMessage: (_, { payload }) => failure('STORE.ERROR_MESSAGES.CREATE_LIST_FAILED', { list: payload.name }),
   }),
 

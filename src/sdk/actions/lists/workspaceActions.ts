@@ -26,8 +26,8 @@ export const workspaceActions = {
   ...actionHandler('CREATE_WORKSPACE', {
     ...onWorkspace,
     identifierValidation: {},
-    payloadValidation: { name: text },
-    save: ({ rest }, { payload: { name } }) => rest('POST workspaces', { body: { name } }),
+    payloadValidation: { name: text, uuid: optional(text) },
+    save: ({ rest }, { payload: { name, uuid } }) => rest('POST workspaces', { body: { name, uuid } }),
     /** Without its maker's role, the new workspace would pass for somebody else's until the roles are fetched again. */
     applyAnswer(draft, workspace) {
       if (!workspace) return;

@@ -132,7 +132,7 @@ export function createEngine(
     catalogues.refreshLater();
   });
   connection.onConnectionChanged(({ onLine }) => {
-    if (!onLine) return;
+    if (!onLine) return openRequests.abortUnanswered(new Error('The server cannot be reached.'));
     questions.repeat();
     void initialLoad.then(flush).then(catalogues.refreshOnce);
   });

@@ -1,9 +1,10 @@
 import type { Clock } from '../HostEnvironment';
 import type { Send } from './createRestClient';
 
-/** Ends requests that take too long, and all of them when the data that they were sent for is cleared. */
+/** Ends requests that take too long or meet silence, and all of them when the data that they were sent for is cleared. */
 export class OpenRequests {
   readonly #open = new Set<AbortController>();
+  readonly #answering = new WeakSet<AbortController>();
 
   constructor(private readonly clock: Clock) {}
 
@@ -25,10 +26,19 @@ export class OpenRequests {
           reject(signal.reason);
         });
         input.signal?.addEventListener('abort', () => request.abort(input.signal?.reason));
-        send(name, { ...input, signal })
+        const onResponse = (response: Response) => {
+          this.#answering.add(request);
+          input.onResponse?.(response);
+        };
+        send(name, { ...input, signal, onResponse })
           .then(resolve, reject)
           .finally(release);
       });
+  }
+
+  /** An answer that is coming in goes on: its size may be why the connection looks lost. */
+  abortUnanswered(reason: Error): void {
+    for (const request of this.#open) if (!this.#answering.has(request)) request.abort(reason);
   }
 
   abortAll(reason: Error): void {

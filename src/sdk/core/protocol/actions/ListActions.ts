@@ -68,7 +68,7 @@ export interface ListActions {
   DELETE_LIST: OnList;
   TRANSFER_LIST_OWNERSHIP: OnList<{ userId: number }>;
 
-  CREATE_WORKSPACE: Action<None, { name: string }, Workspace>;
+  CREATE_WORKSPACE: Action<None, { name: string; uuid?: string }, Workspace>;
   UPDATE_WORKSPACE: OnWorkspace<{ name?: string | null; description?: string | null }>;
   REORDER_LISTS_OF_WORKSPACE: OnWorkspace<Reordering>;
   DEPRECATE_WORKSPACE: OnWorkspace;
