@@ -9,7 +9,7 @@ import { writeServiceWorker } from '../scripts/serviceWorker.mjs';
 import { holdAgainst, median } from './measure';
 import { FIRST_CARD, openInbox } from './openInbox';
 
-const ROUNDS = 11;
+const ROUNDS = 15;
 /** Time for a page to end what it does after its first screen. */
 const REST = 1000;
 const FIRST_ROW = `${FIRST_CARD}, body > label`;

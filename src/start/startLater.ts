@@ -26,6 +26,7 @@ import {
   AppSettingsDialogService,
   InternalApiRestClient,
   VoxnikAddonService,
+  VoxnikUserTagsService,
   AuthenticationService,
   VoxnikShortcutsExplanationModal,
 } from '@/shell/services';
@@ -81,6 +82,8 @@ export function startLater(scope: Scope): void {
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user => {
       runBlocks([keepStorageToOwner, welcomeNewUser, markNewLists, saveLeftoverTextDrafts], scope, user);
+      // Asked for before the cards, which would otherwise be drawn without their stars first.
+      VoxnikUserTagsService();
       afterStart(scope, () => runBlocks([startUserSession, keepListsOffline], scope, user));
     }),
   );

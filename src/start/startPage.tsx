@@ -28,7 +28,7 @@ import { createApiRestClient } from './createApiRestClient';
 import { createPageTitle } from './createPageTitle';
 import { createErrorDialogs } from './errors/createErrorDialogs';
 import { createLaterPage } from './createLaterPage';
-import { offerInstallation } from './offerInstallation';
+import { linkIcons } from './linkIcons';
 import { Page } from './Page';
 import { reportHostFailures } from './reportHostFailures';
 import { createRouteHistory } from './routes/createRouteHistory';
@@ -72,7 +72,7 @@ export function startPage(scope: Scope): void {
     [
       watchForFirstScreen,
       startUpdates,
-      offerInstallation,
+      linkIcons,
       VoxnikHistoryService,
       DimensionsService.init,
       showRouteOnBody,

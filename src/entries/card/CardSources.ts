@@ -7,13 +7,18 @@ import { VoxnikStore } from '@/shell/services';
 
 const TICK = 10_000;
 
-function followList(scope: Scope, listId: number) {
+function followList(scope: Scope, listId: number, known: readonly Element[] | null) {
   const voxnik = VoxnikStore();
-  const elements$ = new ObservableValue<readonly Element[] | null>(null);
+  const elements$ = new ObservableValue<readonly Element[] | null>(known);
   const cards = new Map<string, Set<(entry: Entry) => void>>();
-  let isLoading = false;
+  let state: 'unsure' | 'loading' | 'current' = 'unsure';
 
-  scope.add(voxnik.elements({ listId }).subscribe(({ elements }) => elements$.setValue(elements)));
+  function setElements(elements: readonly Element[]) {
+    state = 'current';
+    if (elements !== elements$.getValue()) elements$.setValue(elements);
+  }
+
+  scope.add(voxnik.elements({ listId }).subscribe(({ elements }) => setElements(elements)));
   scope.add(
     voxnik.entries({ listId }).subscribe(({ added = [], changed = [], removed = [] }) => {
       for (const entry of [...removed, ...changed, ...added]) cards.get(entry.uuid)?.forEach(show => show(entry));
@@ -22,11 +27,12 @@ function followList(scope: Scope, listId: number) {
 
   // Without the fields a card shows its title alone, and the next card asks again.
   async function loadElements() {
-    if (isLoading || elements$.getValue()) return;
-    isLoading = true;
+    if (state !== 'unsure') return;
+    state = 'loading';
     const loaded = await voxnik.elements({ listId }).load().catch(console.warn);
-    isLoading = false;
-    if (loaded && !elements$.getValue()) elements$.setValue(loaded);
+    if (state !== 'loading') return;
+    if (loaded) setElements(loaded);
+    else state = 'unsure';
   }
 
   return {
@@ -50,8 +56,9 @@ export function createCardSources(scope: Scope) {
 
   return {
     now$: now$.readOnly(),
-    ofList(listId: number) {
-      if (!lists.has(listId)) lists.set(listId, followList(scope, listId));
+    /** With the fields that the first card knows, the cards need not all be drawn again when they have been loaded. */
+    ofList(listId: number, known: readonly Element[] | null = null) {
+      if (!lists.has(listId)) lists.set(listId, followList(scope, listId, known));
       return lists.get(listId)!;
     },
   };

@@ -58,7 +58,8 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     isDeprecated: !!listEntry.deprecated_at,
   };
   const isSelecting = selections.isEntrySelectionModeActive(selectionKey);
-  const listElements = CardSources().ofList(listEntry.listId).elements$.getValue() ?? props.listElements ?? [];
+  const listElements =
+    CardSources().ofList(listEntry.listId, props.listElements).elements$.getValue() ?? props.listElements ?? [];
   const taskData = getTaskData({ list, listElements });
   const mayUpdate = mayInList(list, 'updateListEntries');
   const imagePosition = oneLine && props.imagePosition === 'top' ? 'right' : (props.imagePosition ?? 'none');

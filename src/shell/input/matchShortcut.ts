@@ -2,8 +2,9 @@ import { isKey } from './EventKeyCodes';
 import { shortcutsByView, type ShortcutScopeName } from './shortcutsByView';
 import { matchesVariant, type Heading, type ShortcutVariant, type Step } from './ShortcutVariant';
 
-export type ShortcutActionType<Name extends ShortcutScopeName> =
-  (typeof shortcutsByView)[Name]['shortcuts'][number]['action'];
+export type ShortcutActionType<Name extends ShortcutScopeName> = ReturnType<
+  typeof shortcutsByView
+>[Name]['shortcuts'][number]['action'];
 
 export type ShortcutAction<Name extends ShortcutScopeName = ShortcutScopeName> = {
   type: ShortcutActionType<Name>;
@@ -24,7 +25,7 @@ export function matchShortcut<Name extends ShortcutScopeName>(
   event: KeyboardEvent,
 ): ShortcutAction<Name> | undefined {
   if (event.isComposing || pressesFocusedControl(event)) return;
-  for (const { action, variants } of shortcutsByView[name].shortcuts) {
+  for (const { action, variants } of shortcutsByView()[name].shortcuts) {
     const variant = variants.find(variant => matchesVariant(variant, event));
     if (variant) return { type: action, ...variant } as ShortcutAction<Name>;
   }

@@ -1,3 +1,4 @@
+import { once } from 'es-toolkit';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { browser } from '../device';
 import { EventKeyCodes, type KeyName } from './EventKeyCodes';
@@ -237,6 +238,7 @@ export function shortcutTable(isMac: boolean) {
   };
 }
 
-export const shortcutsByView = /* @__PURE__ */ shortcutTable(browser.isMac);
+/** Built at the first key, and not at the start of the page. */
+export const shortcutsByView = /* @__PURE__ */ once(() => shortcutTable(browser.isMac));
 
-export type ShortcutScopeName = keyof typeof shortcutsByView;
+export type ShortcutScopeName = keyof ReturnType<typeof shortcutsByView>;

@@ -25,7 +25,7 @@ function doesWhatItSays({ action, variants }: Shortcut): boolean {
 
 /** The part of the table that the help may promise. */
 export const offeredShortcuts = (): Record<string, ShortcutScope> =>
-  mapValues(pick(shortcutsByView, takenScopes), (scope: ShortcutScope) => ({
+  mapValues(pick(shortcutsByView(), takenScopes), (scope: ShortcutScope) => ({
     ...scope,
     shortcuts: scope.shortcuts.filter(doesWhatItSays),
   }));
