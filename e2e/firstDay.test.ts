@@ -11,7 +11,7 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
 
   await ann.address().toBe('/register');
   await ann.send({ ...account, Password: 'abcdefgh' });
-  await ann.sees('Please use at least 8 characters');
+  await ann.sees('Please include at least one number');
   await ann.send({ Password: signIn.Password });
   await ann.press("Let's go!");
   await ann.hasLists('Inbox');
