@@ -16,6 +16,9 @@ import { serializeError } from './serializeError';
 
 type WindowPort = Port<HostMessage>;
 
+/** The browser cuts the store off first, and erases it afterwards. */
+const ERASING_TIME = 200;
+
 const ownMember = (table: unknown, name: string): unknown =>
   Object.hasOwn(Object(table), name) ? (table as Record<string, unknown>)[name] : undefined;
 
@@ -64,7 +67,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     });
     host.onStoreCutOff(() => {
       witnesses = [...openPorts];
-      followErasure(host);
+      setTimeout(followErasure, ERASING_TIME);
     });
     return host;
   }
@@ -73,13 +76,12 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
    * Whoever clears the site's data expects to be signed out, but a worker that outlives its windows would sign the next
    * one in from memory. While a window of that time is open, its work goes on and is stored anew.
    */
-  function followErasure(host: Host) {
+  function followErasure() {
     if (!witnesses || witnesses.some(port => openPorts.has(port))) return;
-    witnesses = undefined;
-    sharedHost = host
-      .clearIfErased()
-      .catch(console.error)
-      .then(() => host);
+    sharedHost = sharedHost?.then(async host => {
+      await host.clearIfErased().catch(console.error);
+      return host;
+    });
   }
 
   /** From then on the window hears of every change. */
@@ -104,6 +106,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
 
   function onConnected(port: WindowPort): void {
     const lastingCommands = new LastingCommands();
+    followErasure();
 
     async function answer(hostStarted: Promise<Host>, request: SdkRequest & { messageId: string }) {
       const response = { type: responseTypes[request.type], messageId: request.messageId };
@@ -118,7 +121,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     function onWindowGone(host: Host) {
       openPorts.delete(port);
       port.close?.();
-      followErasure(host);
+      followErasure();
       for (const request of lastingCommands.take()) {
         if (request.function !== 'requestSocketRoom') continue;
         Promise.resolve(host.commands.releaseSocketRoom?.(String(request.params))).catch(console.error);
