@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
 import { onServer } from './testing/onServer';
@@ -41,7 +42,8 @@ test.each(['a reload', 'its window was closed'])(
     // An open window that still writes would store everything anew.
     await ann.goOffline();
     const settings = await ann.context.newCDPSession(await ann.context.newPage());
-    if (after !== 'a reload') await ann.page.close();
+    // The worker learns of the closed window a moment later, which nothing shows.
+    if (after !== 'a reload') await ann.page.close().then(() => delay(500));
     await settings.send('Storage.clearDataForOrigin', { origin: ann.url, storageTypes: 'indexeddb,local_storage' });
     await ann.context.clearCookies();
 
