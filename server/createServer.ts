@@ -8,6 +8,7 @@ import { Database } from './database';
 import { features } from './features';
 import { createHttpApp } from './http/createHttpApp';
 import { serveSocket } from './live/serveSocket';
+import { migrate } from './migrations/migrate';
 import { migrations } from './migrations/migrations';
 import type { Settings } from './settings';
 
@@ -15,7 +16,7 @@ import type { Settings } from './settings';
 export async function createServer(settings: Settings, given: { clock?: Clock; db?: Database } = {}) {
   mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
   const db = given.db ?? new Database(settings.databaseFile);
-  db.migrate(migrations);
+  migrate(db, migrations);
   const context: Context = { db, settings, clock: given.clock ?? systemClock, instances: new Map() };
   for (const part of features) part(context);
 

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { Database } from './database';
+import { migrate } from './migrations/migrate';
 
 function newFile() {
   const folder = mkdtempSync(path.join(tmpdir(), 'voxnik-'));
@@ -20,25 +21,36 @@ function using<Result>(file: string, work: (db: Database) => Result): Result {
   }
 }
 
-test('a migration is preceded by a copy, is undone whole when it fails, and a newer file is refused', () => {
+const first = { '1/notes': "CREATE TABLE notes (text); INSERT INTO notes VALUES ('kept')" };
+const notes = (db: Database) => db.column('SELECT text FROM notes');
+
+test('migrations are preceded by a copy, are undone together when one fails, and a newer file is refused', () => {
   const file = newFile();
-  const first = "CREATE TABLE notes (text); INSERT INTO notes VALUES ('kept')";
-  const notes = (db: Database) => db.column('SELECT text FROM notes');
+  const emptied = { ...first, '2/empty': 'DELETE FROM notes' };
   using(file, db => {
-    db.migrate([first]);
-    expect(() => db.migrate([first, 'DELETE FROM notes; nonsense'])).toThrow('syntax');
+    migrate(db, first);
+    expect(() => migrate(db, { ...emptied, '2/wrong': 'nonsense' })).toThrow('syntax');
     expect(notes(db)).toEqual(['kept']);
-    db.migrate([first, 'DELETE FROM notes']);
-    expect(() => db.migrate([first])).toThrow('newer version');
+    migrate(db, emptied);
+    expect(() => migrate(db, { ...first, '2/other': '' })).toThrow('newer version');
   });
   expect([using(file, notes), using(`${file}.version-1`, notes)]).toEqual([[], ['kept']]);
+});
+
+test('each script runs once, also one whose name sorts before a script that has run', () => {
+  const adding = (text: string) => `INSERT INTO notes VALUES ('${text}')`;
+  using(':memory:', db => {
+    migrate(db, { '2/b': adding('b'), ...first });
+    migrate(db, { ...first, '2/a': adding('a'), '2/b': adding('b') });
+    expect(notes(db)).toEqual(['kept', 'b', 'a']);
+  });
 });
 
 test('only one server at a time has the file, also after a migration has copied it', () => {
   const file = newFile();
   using(file, db => {
-    db.migrate(['CREATE TABLE a (x)']);
-    db.migrate(['CREATE TABLE a (x)', 'CREATE TABLE b (x)']);
+    migrate(db, { a: 'CREATE TABLE a (x)' });
+    migrate(db, { a: 'CREATE TABLE a (x)', b: 'CREATE TABLE b (x)' });
     const otherProcess = spawnSync(process.execPath, [
       '-e',
       "new (require('libsql'))(process.argv[1]).exec('SELECT * FROM a')",

@@ -1,4 +1,3 @@
-import { rmSync } from 'node:fs';
 import { freeze } from 'immer';
 import Sqlite from 'libsql';
 
@@ -114,21 +113,6 @@ export class Database {
     } catch (error) {
       // The change is saved: to report it as failed would make the caller do it again.
       console.error(error);
-    }
-  }
-
-  /** Brings the file up to the last of the numbered scripts. Before each, a file with data is copied. */
-  migrate(migrations: readonly string[]): void {
-    const [found = 0] = this.column<number>('PRAGMA user_version');
-    if (found > migrations.length) throw new Error(`${this.file} was written by a newer version of this server.`);
-    for (let version = found; version < migrations.length; version++) {
-      if (found > 0 && this.file !== ':memory:') {
-        const copy = `${this.file}.version-${version}`;
-        rmSync(copy, { force: true });
-        // SQLite copies it: if anything else in this process opened and closed the file, its lock would be gone.
-        this.run('VACUUM INTO ?', [copy]);
-      }
-      this.transaction(() => this.exec(`${migrations[version]}; PRAGMA user_version = ${version + 1}`));
     }
   }
 

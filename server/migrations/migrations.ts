@@ -1,12 +1,9 @@
-const scripts = import.meta.glob<string>('./*/*.sql', { query: '?raw', import: 'default', eager: true });
+const files = import.meta.glob<string>('./*/*.sql', { query: '?raw', import: 'default', eager: true });
 
 /**
- * One script for each numbered folder, joined from its files. A database remembers how many it has seen, so a folder
- * that was released never changes: a later change of the schema is the next folder.
+ * Every script by its name, such as `002/feeds`. A database remembers the names that it has seen, so a script that was
+ * released is never edited or renamed: a later change of the schema is a new file.
  */
-export const migrations: string[] = [];
-
-for (const file of Object.keys(scripts).sort()) {
-  const index = Number.parseInt(file.slice('./'.length), 10) - 1;
-  migrations[index] = `${migrations[index] ?? ''}${scripts[file]}\n`;
-}
+export const migrations: Record<string, string> = Object.fromEntries(
+  Object.entries(files).map(([file, script]) => [file.slice('./'.length, -'.sql'.length), script]),
+);
