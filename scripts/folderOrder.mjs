@@ -9,21 +9,17 @@ const floors = [
   ['shell'],
   ['localization', 'platform'],
   ['css', 'ui'],
-  [
-    'accounts',
-    'lists',
-    'collection',
-    'entries',
-    'controls',
-    'activity',
-    'access',
-    'views/*',
-    'addons',
-    'import',
-    'admin',
-    'api-documentation',
-    'debug',
-  ],
+  ['lists'],
+  ['access'],
+  ['accounts'],
+  ['activity'],
+  ['addons'],
+  ['controls'],
+  ['entries'],
+  ['collection'],
+  ['views/common'],
+  ['views/*'],
+  ['import', 'admin', 'api-documentation', 'debug'],
   ['apps/*'],
   ['start'],
 ];
@@ -33,10 +29,9 @@ function placeOf(file) {
   const [top, folder, inner] = path.relative(root, file).split(path.sep);
   if (top !== 'src') return { name: top, floor: -1 };
   const nested = folder === 'views' || folder === 'apps';
-  return {
-    name: nested ? `${folder}/${inner}` : folder,
-    floor: floors.findIndex(floor => floor.includes(nested ? `${folder}/*` : folder)),
-  };
+  const name = nested ? `${folder}/${inner}` : folder;
+  const floorOf = wanted => floors.findIndex(floor => floor.includes(wanted));
+  return { name, floor: floorOf(name) === -1 ? floorOf(`${folder}/*`) : floorOf(name) };
 }
 
 function mayImport(from, to, typesOnly) {

@@ -1,30 +1,15 @@
-import { lateComponent } from '@/shell/lateComponent';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
-import { MemberComponents, MemberDialogs, VoxnikOrganizationService } from '@/shell/services';
+import { MemberDialogs, VoxnikOrganizationService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createOrganizations } from './createOrganizations';
+import { AddMemberDialog } from './memberDialogs';
 
 const loadAccessDialogs = loader(() => import('./members/accessDialogs'));
 
-export const memberDialogs = {
-  AddMemberDialog: lazyDialog(
-    loader(() => import('./members/AddMemberDialog')),
-    module => module.AddMemberDialog,
-  ),
-};
-
-export const memberComponents = {
-  VoxnikListUsersDropdown: lateComponent(
-    loader(() => import('./members/VoxnikListUsersDropdown')),
-    module => module.VoxnikListUsersDropdown,
-  ),
-};
-
 export function provideAccess(scope: Scope): void {
-  MemberDialogs.provide(() => memberDialogs);
-  MemberComponents.provide(() => memberComponents);
+  MemberDialogs.provide(() => ({ AddMemberDialog }));
   VoxnikOrganizationService.provide(() => createOrganizations(scope));
 
   registerMenuRow(

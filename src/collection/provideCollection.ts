@@ -5,12 +5,10 @@ import {
   CollectionDialogs,
   CollectionService,
   CollectionServiceSelectedEntries,
-  FilterDialogService,
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createBulkOperations } from './bulk/createBulkOperations';
-import { createFilterDialogService } from './filter/createFilterDialogService';
 import { createSelections } from './state/createSelections';
 import { OpenList } from './state/OpenList';
 
@@ -29,7 +27,6 @@ const ListArchiveDialog = lazyDialog(
 export function provideCollection(scope: Scope): void {
   CollectionService.provide(() => new OpenList());
   CollectionServiceSelectedEntries.provide(() => createSelections(scope, CollectionService()));
-  FilterDialogService.provide(createFilterDialogService);
   BulkOperationService.provide(createBulkOperations);
   CollectionDialogs.provide(() => dialogs);
   registerMenuRow('listArchive', ListArchiveDialog);

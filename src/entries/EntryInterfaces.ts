@@ -1,8 +1,6 @@
-import type { ComponentType } from 'preact';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
-import type { VoxnikBadgeProps } from './card/VoxnikBadgeProps';
 
 export interface EntryInList {
   list: List;
@@ -20,15 +18,6 @@ export interface Entries {
     listEntriesTotal?: number;
     referencesTotal?: number;
   }): Promise<boolean>;
-}
-
-export interface EntryParts {
-  /** The card. The DOM event "voxnik-badge-go-into-title-edit-mode" on its element starts editing its title. */
-  VoxnikBadge: ComponentType<VoxnikBadgeProps>;
-  /** Stands beside the card, directly inside the row that slides. Desktops get nothing. */
-  VoxnikUiBadgeSwipeMenu: ComponentType<EntryInList>;
-  /** The wrapper is the card's row in a column: the class "voxnik-badge-wrapper" gives it the room around the card. */
-  VoxnikBadgeUtils: { getMinHeightForBadge(): number; getMinHeightForWrapper(): number };
 }
 
 declare module '@/shell/appConfig' {

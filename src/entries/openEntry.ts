@@ -1,12 +1,13 @@
 import { goToEntryState } from '@/platform/url/routeTargets';
-import { CollectionService, EntryService } from '@/shell/services';
+import { CollectionService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { EntryInList } from './EntryInterfaces';
+import { EntryService } from './EntryService';
 
 /** At its address. Only its own list's page knows an unsaved entry, by uuid; elsewhere that opens over the screen. */
 export function openEntry({ list, listEntry }: EntryInList, { openAsModal = false } = {}): void {
   const entryShortId = listEntry.shortId ?? (CollectionService().getList()?.id === list.id && listEntry.uuid);
-  if (openAsModal || !entryShortId) EntryService().openEntryModal({ list, listEntry }).catch(reportDialogFailure);
+  if (openAsModal || !entryShortId) EntryService.openEntryModal({ list, listEntry }).catch(reportDialogFailure);
   // The router reports its own failures.
   else goToEntryState({ listShortId: list.shortId, entryShortId, relativeToCurrentState: true }).catch(() => {});
 }

@@ -1,7 +1,7 @@
 import { h, isValidElement, type ComponentChildren } from 'preact';
 import { fillParts, fillText, type TextValues } from '@/shared/texts/fillText';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { Link } from '@/shell/Link';
+import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import type { RouteParams } from '@/start/routes/State';
 import { parseMarkup, type MarkupElement, type MarkupNode } from './parseMarkup';

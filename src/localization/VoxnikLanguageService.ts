@@ -2,7 +2,7 @@ import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { languages, type LanguageRecord } from '@/shared/constants/languages';
 import { newestOnly } from '@/shared/newestOnly';
 import { VoxnikStore } from '@/shell/services';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import { dateLocales, languageTables } from './languageFiles';
 import { textTables$ } from './textTables';
 

@@ -1,6 +1,6 @@
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import { negotiateLanguage, VoxnikLanguageService, VoxnikTranslateStorageKey } from './VoxnikLanguageService';
 
 /** Takes the key `lang` out of the address, without a new history entry. Only one of our languages counts. */

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { Link } from '@/shell/Link';
+import { Link } from '@/shell/components/Link';
 import { linkTokens, mentionTokens, searchTokens } from './textTokens';
 
 interface Props {

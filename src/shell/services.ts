@@ -1,26 +1,17 @@
-// The phone book. Types may come from any folder; each service's maker lives with its feature.
-import type { ComponentChildren, ComponentType } from 'preact';
+// The phone book of shared state, and of the few ways against the order of the folders. Everything else is imported.
+// Types may come from any folder; each service's maker lives with its feature.
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
-import type { memberComponents, memberDialogs } from '@/access/provideAccess';
-import type { getUserAddon } from '@/addons/getUserAddon';
+import type { AddMemberDialog } from '@/access/memberDialogs';
 import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
-import type { listActions } from '@/lists/actions/listActions';
-import type { ElementGenerator } from '@/lists/elements/createListElementGenerator';
-import type { listCreationDialogs, workspaceDialogs } from '@/lists/provideListDialogs';
 import type { Backgrounds } from '@/lists/backgrounds/createBackgrounds';
-import type { VoxnikSelectThemeProps } from '@/lists/backgrounds/pickers/VoxnikSelectTheme';
-import type { ListModel } from '@/lists/data/createListModel';
 import type { LiveCache } from '@/lists/data/createLiveCache';
 import type { RecentLists } from '@/lists/data/createRecentLists';
-import type { WorkspaceModel } from '@/lists/data/createWorkspaceModel';
 import type { NavigationBarParameters } from '@/lists/navigation/createNavigationBarParameters';
 import type { UiVisibility } from '@/lists/navigation/createUiVisibility';
-import type { VoxnikSelectListDialog } from '@/lists/navigation/VoxnikSelectListDialog';
 import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
-import type { Filters } from '@/collection/filter/createFilterDialogService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
@@ -40,11 +31,8 @@ import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
 import type { Reminders } from '@/activity/reminders/createReminders';
 import type { UserTags } from '@/addons/userTags/createUserTags';
-import type { DateDisplay } from '@/controls/dates/dateDisplay';
-import type { loadFilterControls } from '@/controls/provideControls';
 import type { Download, NamedBlob } from '@/platform/files/downloads';
 import type { StoredFile } from '@/platform/files/storedFiles';
-import type { Entries, EntryParts } from '@/entries/EntryInterfaces';
 import type { ReadOnlyObservableValue } from './ObservableValue';
 import { service } from './service';
 
@@ -80,54 +68,23 @@ export const MobileStateTransitionService = service<{ inProgress$: ReadOnlyObser
 
 export const WorkspacesAndListsLiveCache = service<LiveCache>('WorkspacesAndListsLiveCache');
 
-export const ListModelService = service<ListModel>('ListModelService');
-
-export const WorkspaceModelService = service<WorkspaceModel>('WorkspaceModelService');
-
 export const VoxnikRecentListsService = service<RecentLists>('VoxnikRecentListsService');
 
 export const TodosNavigationService = service<NavigationStatistics>('TodosNavigationService');
 
 export const VoxnikOrganizationService = service<OrganizationLookups>('VoxnikOrganizationService');
 
-export const VoxnikAddonService = service<{ getUserAddon: typeof getUserAddon }>('VoxnikAddonService');
-
 export const NavigationBarParameterService = service<NavigationBarParameters>('NavigationBarParameterService');
 
 export const BackgroundsService = service<Backgrounds>('BackgroundsService');
 
-export const BackgroundComponents = service<{ VoxnikSelectTheme: ComponentType<VoxnikSelectThemeProps> }>(
-  'BackgroundComponents',
-);
-
 export const UiVisibilityService = service<UiVisibility>('UiVisibilityService');
 
-export const ListChoiceDialogs = service<{ VoxnikSelectListDialog: typeof VoxnikSelectListDialog }>(
-  'ListChoiceDialogs',
-);
-
-export const ListCreationDialogs = service<typeof listCreationDialogs>('ListCreationDialogs');
-
-export const MemberDialogs = service<typeof memberDialogs>('MemberDialogs');
-
-export const MemberComponents = service<typeof memberComponents>('MemberComponents');
-
-export const WorkspaceService = service<typeof workspaceDialogs>('WorkspaceService');
-
-export const ListActionsService = service<typeof listActions>('ListActionsService');
-
-export const ListElementGenerator = service<ElementGenerator>('ListElementGenerator');
-
-/** The user's menu: a button with their picture, and its children beside it. */
-export const AccountComponents = service<{ BrolixUiNavigationUser: ComponentType<{ children?: ComponentChildren }> }>(
-  'AccountComponents',
-);
+export const MemberDialogs = service<{ AddMemberDialog: typeof AddMemberDialog }>('MemberDialogs');
 
 export const CollectionService = service<OpenList>('CollectionService');
 
 export const CollectionServiceSelectedEntries = service<Selections>('CollectionServiceSelectedEntries');
-
-export const FilterDialogService = service<Filters>('FilterDialogService');
 
 export const BulkOperationService = service<BulkOperations>('BulkOperationService');
 
@@ -196,15 +153,6 @@ export const VoxnikMobileFileService = service<{
 export const ToastService = service<Toasts>('ToastService');
 
 export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService');
-
-export const EntryService = service<Entries>('EntryService');
-
-export const EntryComponents = service<EntryParts>('EntryComponents');
-
-export const DateControlService = service<DateDisplay>('DateControlService');
-
-/** The editor of a filter's terms, whose code comes when it is first asked for. */
-export const FilterControls = service<{ load: typeof loadFilterControls }>('FilterControls');
 
 export const ReminderService = service<Reminders>('ReminderService');
 

@@ -1,7 +1,7 @@
 import { Fragment } from 'preact';
-import { DynamicComponent } from '@/shell/DynamicComponent';
+import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import { PortalContainer } from '@/shell/Portal';
+import { PortalContainer } from '@/shell/components/Portal';
 import { RouterService } from '@/shell/services';
 import { DialogHost } from '@/ui/dialogs/DialogHost';
 import type { Dock } from '@/ui/dialogs/docks/Dock';

@@ -1,11 +1,11 @@
-import { forgetTextDrafts } from '@/ui/fields/textDrafts';
+import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
 import { FIRST_QUESTIONS } from '@/sdk/core/facade/FirstQuestions';
 import type { User } from '@/shared/records/user';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
-import { localStore, sessionStore } from '@/shell/storage';
+import { localStore, sessionStore } from '@/shell/device/storage';
 
 const OWNER = 'voxnik-storage-owner';
 

@@ -1,5 +1,5 @@
-import { afterStart } from '@/shell/afterStart';
-import { getStaticPath } from '@/shell/getStaticPath';
+import { afterStart } from '@/shell/timing/afterStart';
+import { getStaticPath } from '@/shell/dom/getStaticPath';
 import type { Scope } from '@/shell/Scope';
 
 /** The tab's icon and the manifest, with its own. The browser reads them on the page's thread as soon as it has them. */

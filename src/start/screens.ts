@@ -3,7 +3,7 @@ import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { loader, type Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { Route } from './routes/State';
 import type { UserViewStateName } from './routes/voxnikUserViewStateNames';

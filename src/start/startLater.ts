@@ -1,8 +1,6 @@
 import { provideAccess } from '@/access/provideAccess';
-import { getUserAddon } from '@/addons/getUserAddon';
-import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
-import { afterStart } from '@/shell/afterStart';
+import { afterStart } from '@/shell/timing/afterStart';
 import { globals } from '@/shell/globals';
 import { markNewLists } from '@/lists/create/newLists';
 import { provideListDialogs } from '@/lists/provideListDialogs';
@@ -14,18 +12,15 @@ import { startUserSession } from '@/accounts/session/startUserSession';
 import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
 import { provideReminders } from '@/activity/reminders/provideReminders';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
-import { provideControls } from '@/controls/provideControls';
-import { saveLeftoverTextDrafts } from '@/ui/fields/textDrafts';
+import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { provideEntries } from '@/entries/provideEntries';
 import { provideCollection } from '@/collection/provideCollection';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
-  AccountComponents,
   AppSettingsDialogService,
   InternalApiRestClient,
-  VoxnikAddonService,
   VoxnikUserTagsService,
   AuthenticationService,
   VoxnikShortcutsExplanationModal,
@@ -55,10 +50,8 @@ export function startLater(scope: Scope): void {
   if (globals.appType === 'todos') configureTodos(scope);
 
   // Services: one `provide…(scope)` for each feature.
-  AccountComponents.provide(() => ({ BrolixUiNavigationUser }));
   provideCollection(scope);
   provideEntries(scope);
-  provideControls();
   provideReminders(scope);
   provideUserTags(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
@@ -67,7 +60,6 @@ export function startLater(scope: Scope): void {
   provideNavigation(scope);
   provideBackgrounds(scope);
   provideAccess(scope);
-  VoxnikAddonService.provide(() => ({ getUserAddon }));
   InternalApiRestClient.provide(() => createApiRestClient('/api/internal'));
   AppSettingsDialogService.provide(createAppSettingsDialogs);
   const { hasDialog, openDialog } = AppSettingsDialogService();

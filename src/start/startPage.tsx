@@ -5,11 +5,11 @@ import { todosStartFlags } from '@/apps/todos/flavour/todosStartFlags';
 import { startLanguage } from '@/localization/startLanguage';
 import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
 import { eventBus } from '@/shared/eventBus';
-import { isStarting$ } from '@/shell/afterStart';
+import { isStarting$ } from '@/shell/timing/afterStart';
 import { appConfigProvider } from '@/shell/appConfig';
-import { browser } from '@/shell/device';
-import { deviceClasses } from '@/shell/deviceClasses';
-import { DimensionsService } from '@/shell/DimensionsService';
+import { browser } from '@/shell/device/device';
+import { deviceClasses } from '@/shell/device/deviceClasses';
+import { DimensionsService } from '@/shell/device/DimensionsService';
 import { globals } from '@/shell/globals';
 import { watchInput } from '@/shell/input/watchInput';
 import { loaderHooks } from '@/shell/loader';
@@ -22,7 +22,7 @@ import {
   VoxnikStore,
   VoxnikTitleService,
 } from '@/shell/services';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import { provideUiServices } from '@/ui/provideUiServices';
 import { createApiRestClient } from './createApiRestClient';
 import { createPageTitle } from './createPageTitle';

@@ -1,6 +1,6 @@
 import { eventBus } from '@/shared/eventBus';
-import { afterFrame } from '@/shell/afterFrame';
-import { isStarting$ } from '@/shell/afterStart';
+import { afterFrame } from '@/shell/timing/afterFrame';
+import { isStarting$ } from '@/shell/timing/afterStart';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionService, RouterService, VoxnikStore } from '@/shell/services';

@@ -3,9 +3,9 @@ import { onTestFinished } from 'vitest';
 import { page } from 'vitest/browser';
 import '@/css/app.css';
 import { loadLaterTexts } from '@/localization/textTables';
-import { adoptDevice, type DeviceKind } from '@/shell/device';
-import { deviceClasses } from '@/shell/deviceClasses';
-import { DimensionsService } from '@/shell/DimensionsService';
+import { adoptDevice, type DeviceKind } from '@/shell/device/device';
+import { deviceClasses } from '@/shell/device/deviceClasses';
+import { DimensionsService } from '@/shell/device/DimensionsService';
 import { watchInput } from '@/shell/input/watchInput';
 import { Scope } from '@/shell/Scope';
 

@@ -6,7 +6,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { useLiveList } from '@/ui/dialogs/useLiveRecord';
+import { useLiveList } from '@/lists/data/useLiveRecord';
 import { VoxnikUiSearch } from '@/ui/fields/VoxnikUiSearch';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';

@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import { roleById } from '@/shared/constants/roles';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';

@@ -4,7 +4,7 @@ import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import { rolesOfScope, type RoleId } from '@/shared/constants/roles';
 import type { List } from '@/shared/records/list';
 import { useController } from '@/shell/useController';
-import { useIsOnline } from '@/shell/useIsOnline';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';

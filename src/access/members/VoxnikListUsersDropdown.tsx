@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import { UiVisibilityService } from '@/shell/services';
 import { useController } from '@/shell/useController';

@@ -6,7 +6,7 @@ import { DialogFooter } from '@/ui/dialogs/DialogFooter';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
-import { useLiveList, useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
+import { useLiveList, useLiveWorkspace } from '@/lists/data/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';

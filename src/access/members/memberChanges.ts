@@ -1,17 +1,12 @@
+import { ListModelService } from '@/lists/data/ListModelService';
+import { WorkspaceModelService } from '@/lists/data/WorkspaceModelService';
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import type { RoleId } from '@/shared/constants/roles';
 import { isDefaultFolder } from '@/shared/todoTags';
 import { newUuid } from '@/shared/uuid';
-import {
-  AuthenticationService,
-  ListModelService,
-  ToastService,
-  VoxnikConfirmService,
-  VoxnikStore,
-  WorkspaceModelService,
-} from '@/shell/services';
+import { AuthenticationService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -35,8 +30,8 @@ export const canBeHandedOver = (shared: Shareable): boolean =>
 
 async function sendInvitation({ kind, record: { id } }: Shareable, invite: MemberInvite) {
   try {
-    if (kind === 'list') await ListModelService().createInviteForList(id, invite);
-    else await WorkspaceModelService().createInviteForWorkspace(id, invite);
+    if (kind === 'list') await ListModelService.createInviteForList(id, invite);
+    else await WorkspaceModelService.createInviteForWorkspace(id, invite);
   } catch (error) {
     const title = t('SHARE_DIALOG.ERROR_MESSAGES.ADD_MEMBER_FAILED');
     ToastService().create({ type: 'error', title, message: describeError(error), showOkayButton: true });

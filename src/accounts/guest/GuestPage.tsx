@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { getStaticPath } from '@/shell/getStaticPath';
+import { getStaticPath } from '@/shell/dom/getStaticPath';
 import { globals } from '@/shell/globals';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { CloseReason } from '@/ui/dialogs/DialogClosed';

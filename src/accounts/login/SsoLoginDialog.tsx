@@ -2,7 +2,7 @@ import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import { safeHref } from '@/shared/safeHref';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { Link } from '@/shell/Link';
+import { Link } from '@/shell/components/Link';
 import { ApiRestClient, RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';

@@ -1,7 +1,7 @@
 import { useContext } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
-import { Link } from '@/shell/Link';
+import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';

@@ -6,7 +6,7 @@ import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
-import { sessionStore } from '@/shell/storage';
+import { sessionStore } from '@/shell/device/storage';
 import { createSubmission, type Problems } from '../guest/createSubmission';
 import { isOneAddress } from '@/shared/text/isOneAddress';
 

@@ -3,7 +3,7 @@ import { t } from '@/localization/t';
 import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { Text } from '@/localization/Text';
 import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
-import { Link } from '@/shell/Link';
+import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';

@@ -1,6 +1,6 @@
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { globals } from '@/shell/globals';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createSession } from './createSession';

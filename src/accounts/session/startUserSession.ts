@@ -3,7 +3,7 @@ import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import type { User } from '@/shared/records/user';
 import { rooms } from '@/shared/requests/socketMessages';
 import { getLocalizedUserSettings } from '@/shared/settings/getLocalizedUserSettings';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';

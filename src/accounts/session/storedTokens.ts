@@ -1,4 +1,4 @@
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 
 const storageKey = 'jwt';
 const cookieName = 'access_token';

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { t } from '@/localization/t';
 import type { User } from '@/shared/records/user';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { AuthenticationService, RouterService } from '@/shell/services';
 import { track } from '@/shell/track';
 import { Button } from '@/ui/buttons/Button';

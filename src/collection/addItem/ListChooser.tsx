@@ -1,8 +1,9 @@
+import { VoxnikSelectListDialog } from '@/lists/listDialogs';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import type { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ListChoiceDialogs, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
@@ -54,7 +55,7 @@ function createListChoice(
   return {
     select,
     open: () =>
-      ListChoiceDialogs().VoxnikSelectListDialog({
+      VoxnikSelectListDialog({
         selectedList: selectedList$.getValue(),
         recentLists: getRecentLists?.().filter(findReachable),
         getWorkspacesWithLists: () => workspaces$.getValue(),

@@ -7,7 +7,7 @@ import type { FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
-import { sessionStore } from '@/shell/storage';
+import { sessionStore } from '@/shell/device/storage';
 import { draftEntry } from './draftEntry';
 
 type Filter = FilterTree | null | undefined;

@@ -1,10 +1,11 @@
+import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
 import { formatDate } from '@/shared/dates/dateDisplay';
 import type { Element } from '@/shared/records/element';
 import { valueKey, type FileRecord } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import { ListElementGenerator, VoxnikConfirmService } from '@/shell/services';
+import { VoxnikConfirmService } from '@/shell/services';
 import type { DropZoneOptions } from '@/ui/files/createDropZone';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { createButtonText, type AddItem } from './createAddItem';
@@ -36,7 +37,7 @@ export function createFileDrop(addItem: AddItem): DropZoneOptions {
     async getUploadUrl(files) {
       const list = addItem.selectedList$.getValue();
       const isOneEach = files.length === 1 || (await wantsOneEntryEach(list, files.length));
-      const element = await ListElementGenerator().getOrCreateFileElementForList({ list });
+      const element = await ListElementGenerator.getOrCreateFileElementForList({ list });
       drops.set(element.id, { list, element, isOneEach });
       return uploadUrlOf({ list, element });
     },

@@ -3,7 +3,7 @@ import { t } from '@/localization/t';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
-import { debounceValueForReloadingViewsAfterFilterChanged } from '@/shell/debounceValueForReloadingViewsAfterFilterChanged';
+import { debounceValueForReloadingViewsAfterFilterChanged } from '../entries/debounceValueForReloadingViewsAfterFilterChanged';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { BulkOperationService, CollectionServiceSelectedEntries, ToastService, VoxnikStore } from '@/shell/services';

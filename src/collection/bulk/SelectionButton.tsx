@@ -1,5 +1,5 @@
 import { t } from '@/localization/t';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Button } from '@/ui/buttons/Button';
 import type { SelectedEntries } from './SelectedEntriesLogic';
 import { VoxnikSelectedEntriesActionSheet } from './VoxnikSelectedEntriesActionSheet';

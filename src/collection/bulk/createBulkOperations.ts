@@ -1,3 +1,4 @@
+import { EntryService } from '@/entries/EntryService';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { ActionPayload } from '@/sdk/core/protocol/actions';
@@ -10,7 +11,6 @@ import { loader } from '@/shell/loader';
 import {
   CollectionService,
   CollectionServiceSelectedEntries,
-  EntryService,
   ToastService,
   VoxnikConfirmService,
   VoxnikStore,
@@ -143,7 +143,7 @@ export function createBulkOperations(): BulkOperations {
       });
       const removeEntriesFromReferences =
         listElements.some(element => elementCategoryOf(element)?.name === 'References') &&
-        (await EntryService().openDeprecationConfirmationForEntriesContainingReferences({
+        (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({
           list,
           listEntriesTotal: shouldDeleteAll ? Infinity : listEntryUuids.length,
         }));

@@ -1,14 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { createListModel } from '@/lists/data/createListModel';
 import { loadLaterTexts } from '@/localization/textTables';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
-import {
-  ApiRestClient,
-  ListModelService,
-  ToastService,
-  VoxnikStore,
-  WorkspacesAndListsLiveCache,
-} from '@/shell/services';
+import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { Toasts } from '@/ui/toasts/Toasts';
@@ -33,7 +26,6 @@ async function setUp() {
   VoxnikStore.provide(() => voxnik);
   ToastService.provide(() => new Toasts());
   ApiRestClient.provide(() => rest as never);
-  ListModelService.provide(createListModel);
   WorkspacesAndListsLiveCache.provide(() => ({ getWorkspacesWithLists }) as never);
   await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
 

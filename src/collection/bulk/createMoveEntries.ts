@@ -1,3 +1,4 @@
+import { ListModelService } from '@/lists/data/ListModelService';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { canCarry, pairFields, type FieldMap } from '@/shared/entries/pairFields';
@@ -9,7 +10,7 @@ import { newUuid } from '@/shared/uuid';
 import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ListModelService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -57,7 +58,7 @@ function mappingOf(suggestions: Suggestions): Mapping {
 async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
   const voxnik = VoxnikStore();
   if (voxnik.isOnline())
-    return ListModelService().getListElementMapSuggestions({
+    return ListModelService.getListElementMapSuggestions({
       sourceListAllId: source.uuid,
       targetListAllId: target.uuid,
     });
@@ -77,9 +78,7 @@ const patienceForLastTarget = 1000;
 function loadLastTarget(list: List): Promise<List | null> | null {
   if (!VoxnikStore().isOnline()) return null;
   return Promise.race([
-    ListModelService()
-      .getLastTargetList({ listAllId: list.id })
-      .catch(() => null),
+    ListModelService.getLastTargetList({ listAllId: list.id }).catch(() => null),
     new Promise<null>(resolve => setTimeout(resolve, patienceForLastTarget, null)),
   ]);
 }

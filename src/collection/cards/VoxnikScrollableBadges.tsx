@@ -1,6 +1,7 @@
+import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
+import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
 import type { Entry } from '@/shared/records/entry';
-import { EntryComponents } from '@/shell/services';
 import { VirtualList } from '@/ui/scroll/VirtualList';
 import type { ScrollableEntries } from './createScrollableEntries';
 import './VoxnikScrollableBadges.css';
@@ -15,7 +16,6 @@ const keyOf = (entry: Entry) => entry.uuid;
 
 /** Cards for the rows in view. It fills a flex column. */
 export function VoxnikScrollableBadges({ entries, voxnikBadge }: Props) {
-  const { VoxnikBadge, VoxnikBadgeUtils } = EntryComponents();
   return (
     <VirtualList<Entry>
       class="voxnik-scrollable-badges"

@@ -1,12 +1,15 @@
 import type { ComponentChildren, RefObject } from 'preact';
 import { useCallback, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
+import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
+import { VoxnikUiBadgeSwipeMenu } from '@/entries/card/VoxnikUiBadgeSwipeMenu';
 import type { List } from '@/shared/records/list';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
-import { EntryComponents, MobileStateTransitionService, VoxnikStore } from '@/shell/services';
+import { MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
@@ -53,7 +56,6 @@ function focusCard(area: HTMLElement, rowIndex: number) {
 }
 
 function Rows({ column, bindings, area, virtualList }: RowsProps) {
-  const { VoxnikBadge, VoxnikUiBadgeSwipeMenu, VoxnikBadgeUtils } = EntryComponents();
   const latest = useLatest(bindings);
   const cardSettings = useController(followCardSettings, bindings).getValue();
   const rows = column.rows$.getValue() as GroupedRows;

@@ -2,7 +2,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';

@@ -2,7 +2,7 @@ import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '../viewModel/ViewModel';
 
 type BadgeConfig = Pick<VoxnikBadgeProps, 'imagePosition' | 'oneLine' | 'checkboxMode' | 'splitElementsFilter'> & {
   maxNumberOfElementsInBadge?: VoxnikBadgeProps['maxListElements'];

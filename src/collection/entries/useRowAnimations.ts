@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { GroupedEntries } from './createGroupedEntries';
 
 /** In ms. What a key does is shown at once: setting a screen of rows in motion costs half a frame. */

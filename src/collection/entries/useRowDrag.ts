@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { eventBus } from '@/shared/eventBus';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { VoxnikStore } from '@/shell/services';
 import { DockService } from '@/ui/dialogs/docks/DockService';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';

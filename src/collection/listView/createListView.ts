@@ -9,7 +9,7 @@ import type { FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { BulkOperationService, CollectionService } from '@/shell/services';
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '../viewModel/ViewModel';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { GroupedEntriesBindings } from '../entries/createGroupedEntries';
 import { firstIndexWhere } from '../entries/firstIndexWhere';

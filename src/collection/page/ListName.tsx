@@ -1,5 +1,5 @@
 import type { List } from '@/shared/records/list';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { AuthenticationService, UiVisibilityService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';

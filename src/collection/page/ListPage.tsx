@@ -1,9 +1,9 @@
+import { VoxnikListUsersDropdown } from '@/access/memberDialogs';
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { isStarting$ } from '@/shell/afterStart';
-import { Portal } from '@/shell/Portal';
-import { MemberComponents } from '@/shell/services';
+import { isStarting$ } from '@/shell/timing/afterStart';
+import { Portal } from '@/shell/components/Portal';
 import { useController } from '@/shell/useController';
 import type { ListScreenProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
@@ -20,7 +20,6 @@ export function ListPage(props: ListScreenProps) {
   const page = useController(createListPage, props);
   const { inputs, failure } = page.content$.getValue();
   const list = page.list$.getValue();
-  const { VoxnikListUsersDropdown } = MemberComponents();
   return (
     <>
       {!isStarting$.getValue() && (

@@ -1,4 +1,4 @@
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { listenForKeys } from '@/shell/input/listenForKeys';
 import { VoxnikShortcutLogic } from '@/shell/input/VoxnikShortcutLogic';
 import { ObservableValue } from '@/shell/ObservableValue';

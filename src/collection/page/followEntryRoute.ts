@@ -1,3 +1,4 @@
+import { EntryService } from '@/entries/EntryService';
 import { describeError } from '@/localization/describeError';
 import { goUpTo } from '@/platform/url/goUpTo';
 import { getListState, goToEntryState, goToListState } from '@/platform/url/routeTargets';
@@ -7,7 +8,6 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
   CollectionServiceSelectedEntries,
-  EntryService,
   ToastService,
   VoxnikStore,
   WorkspacesAndListsLiveCache,
@@ -45,7 +45,7 @@ export function followEntryRoute(
     if (hasMoved) return;
 
     closeDetails?.();
-    const details = EntryService().EntryDetailsDialog({ list: list$.getValue(), listEntry });
+    const details = EntryService.EntryDetailsDialog({ list: list$.getValue(), listEntry });
     closeDetails = scope.add(() => void details.cancel('list.entry:onExit'));
     selections.replaceSelection({ listId, selectedUuids: [listEntry.uuid] });
     await details.open({ dockableAs: 'entryDetails', preferredDockMode: 'outerRight' }).catch((error: unknown) => {

@@ -5,7 +5,7 @@ import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikStore } from '@/shell/services';
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '../viewModel/ViewModel';
 import type { Route } from '@/start/routes/State';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 

@@ -1,6 +1,7 @@
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
-import { CollectionService, FilterDialogService, VoxnikStore } from '@/shell/services';
+import { CollectionService, VoxnikStore } from '@/shell/services';
+import { FilterDialogService } from '../filter/FilterDialogService';
 import { ListFilter } from '../filter/ListFilter';
 
 interface Opening {
@@ -15,8 +16,7 @@ interface Opening {
 /** The view's own filter, else the one handed over, else the one that the person has set on this list, else none. */
 export async function resolveInitialFilter({ list, listElements, filterId, handedOver }: Opening): Promise<ListFilter> {
   const current = CollectionService().getFilter();
-  const usual =
-    current?.listId === list.id ? current : FilterDialogService().createDefaultFilter({ list, listElements });
+  const usual = current?.listId === list.id ? current : FilterDialogService.createDefaultFilter({ list, listElements });
   if (filterId == null) return handedOver instanceof ListFilter ? handedOver : usual;
   if (usual.id === filterId) return usual;
   try {

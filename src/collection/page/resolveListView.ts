@@ -1,22 +1,22 @@
+import { ListImportInProgressDialog } from '@/lists/listDialogs';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
-import { afterStart } from '@/shell/afterStart';
+import { afterStart } from '@/shell/timing/afterStart';
 import { appConfig } from '@/shell/appConfig';
 import { globals } from '@/shell/globals';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
   CollectionService,
-  FilterDialogService,
-  ListCreationDialogs,
   NavigationBarParameterService,
   RouterService,
   VoxnikConfirmService,
   VoxnikRecentListsService,
   VoxnikStore,
 } from '@/shell/services';
-import { ViewModel } from '@/shell/ViewModel';
+import { FilterDialogService } from '../filter/FilterDialogService';
+import { ViewModel } from '../viewModel/ViewModel';
 import type { Route } from '@/start/routes/State';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { ListFilter } from '../filter/ListFilter';
@@ -43,7 +43,7 @@ interface Place {
 
 /** The dialog that says why this list cannot be shown, if it cannot. */
 function explainRefusal(list: List): Promise<unknown> | undefined {
-  if (list.isBuilding) return ListCreationDialogs().ListImportInProgressDialog({ list }).open();
+  if (list.isBuilding) return ListImportInProgressDialog({ list }).open();
   if (!list.resourceTags.some(({ appType }) => appType === globals.appType))
     return VoxnikConfirmService().alert({ title: list.name, text: t('LISTS.ERRORS.BELONGS_TO_OTHER_APP') });
 }
@@ -80,7 +80,7 @@ function fillOpenList(scope: Scope, list$: Place['list$'], { list, view, listEle
   scope.add(() => {
     const { filterId } = view.settings;
     if (filterId != null && openList.getFilter()?.id === filterId)
-      openList.setFilter(FilterDialogService().createDefaultFilter());
+      openList.setFilter(FilterDialogService.createDefaultFilter());
   });
 }
 

@@ -1,4 +1,4 @@
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '../viewModel/ViewModel';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';

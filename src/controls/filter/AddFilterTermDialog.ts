@@ -1,7 +1,7 @@
 import type { TermElement } from '@/collection/filter/ListFilterTerm';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { allElementsFilterId } from '@/shared/constants/filters';
-import { getIconClassNamesForListElement } from '@/shell/getIconClassNamesForListElement';
+import { getIconClassNamesForListElement } from '../getIconClassNamesForListElement';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { filterControlOf } from './filterControlOf';
 

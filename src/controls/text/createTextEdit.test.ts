@@ -6,7 +6,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createTextEdit, storedTextOf } from './createTextEdit';
-import { saveLeftoverTextDrafts } from '@/ui/fields/textDrafts';
+import { saveLeftoverTextDrafts } from './textDrafts';
 
 async function editNotes() {
   const { voxnik, inbox, shown, ada } = await openAccount();

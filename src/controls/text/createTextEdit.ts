@@ -4,7 +4,7 @@ import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
-import { dropTextDraft, keepTextDraft } from '@/ui/fields/textDrafts';
+import { dropTextDraft, keepTextDraft } from './textDrafts';
 
 export interface TypedText {
   text: string;

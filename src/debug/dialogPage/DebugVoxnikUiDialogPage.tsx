@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { dockModes } from '@/ui/dialogs/docks/dockSettings';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';

@@ -1,4 +1,5 @@
-import { AuthenticationService, BackgroundComponents } from '@/shell/services';
+import { VoxnikSelectTheme } from '@/lists/backgrounds/pickers/VoxnikSelectTheme';
+import { AuthenticationService } from '@/shell/services';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
@@ -8,7 +9,6 @@ import { RowSections } from './RowSections';
 import { SelectionSections } from './SelectionSections';
 
 export function DebugVoxnikUiListPage() {
-  const { VoxnikSelectTheme } = BackgroundComponents();
   return (
     <GalleryPage>
       <FormSections />

@@ -5,7 +5,7 @@ import type { Element } from '@/shared/records/element';
 import type { FileRecord } from '@/shared/records/entry';
 import { noTouchFeedback } from '@/shell/input/showTouchFeedback';
 import { classNames } from '@/ui/classNames';
-import { VoxnikUiTaskCheckbox } from '@/ui/controls/VoxnikUiTaskCheckbox';
+import { VoxnikUiTaskCheckbox } from '../tasks/VoxnikUiTaskCheckbox';
 import { BadgeElements } from './BadgeElements';
 import { BadgeImage } from './BadgeImage';
 import { checklistProgress } from './checklistProgress';

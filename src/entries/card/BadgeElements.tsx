@@ -1,3 +1,4 @@
+import { DateControlService } from '@/controls/dates/DateControlService';
 import { dateLocaleHumanized } from '@/localization/dateLocale';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
@@ -7,12 +8,7 @@ import type { Element } from '@/shared/records/element';
 import { valueOf, type Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Reminder } from '@/shared/records/schedule';
-import {
-  DateControlService,
-  ReminderService,
-  VoxnikUserTagsService,
-  WorkspacesAndListsLiveCache,
-} from '@/shell/services';
+import { ReminderService, VoxnikUserTagsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
@@ -23,20 +19,20 @@ import { checklistProgress } from './checklistProgress';
 const part = 'voxnik-badge-element';
 
 function ReminderMark({ reminder }: { reminder: Reminder }) {
-  const dates = DateControlService();
-  const marks = dates.getReminderClassNames({ reminder, now: CardSources().now$.getValue() });
-  return <Icon name="vx vx-reminder" class={classNames(...marks)} label={dates.getReminderTooltip(reminder)} />;
+  const marks = DateControlService.getReminderClassNames({ reminder, now: CardSources().now$.getValue() });
+  return (
+    <Icon name="vx vx-reminder" class={classNames(...marks)} label={DateControlService.getReminderTooltip(reminder)} />
+  );
 }
 
 function DateValue({ entry, element, reminder }: { entry: Entry; element: Element; reminder?: Reminder }) {
-  const dates = DateControlService();
-  const marks = dates.getDateControlClassNames({ entry, element, now: CardSources().now$.getValue() });
+  const marks = DateControlService.getDateControlClassNames({ entry, element, now: CardSources().now$.getValue() });
   const [startDate, hasTime] = [valueOf(entry, element, 'date'), valueOf(entry, element, 'hasTime')];
   const [endDate, duration] = [valueOf(entry, element, 'endDate'), valueOf(entry, element, 'duration')];
   return (
     <span class={classNames(part, 'voxnik-badge-control-date', ...marks)} title={element.name}>
       {endDate || duration
-        ? dates.getDisplayString({ startDate, endDate, hasTime, duration })
+        ? DateControlService.getDisplayString({ startDate, endDate, hasTime, duration })
         : dateLocaleHumanized(instantOf(startDate, hasTime), !!hasTime)}
       {reminder && <ReminderMark reminder={reminder} />}
     </span>

@@ -1,4 +1,5 @@
-import { ListElementGenerator, VoxnikStore } from '@/shell/services';
+import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
+import { VoxnikStore } from '@/shell/services';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import type { EntryInList } from '../EntryInterfaces';
@@ -6,7 +7,7 @@ import type { EntryInList } from '../EntryInterfaces';
 /** Attaches files that are dropped on the card, or pasted while its title is edited. */
 export function BadgeFileDrop({ list, listEntry, takesPaste }: EntryInList & { takesPaste: boolean }) {
   const voxnik = VoxnikStore();
-  const getFilesField = () => ListElementGenerator().getOrCreateFileElementForList({ list });
+  const getFilesField = () => ListElementGenerator.getOrCreateFileElementForList({ list });
   return (
     <VoxnikFileUploadDragAndDropOverlay
       showInToast

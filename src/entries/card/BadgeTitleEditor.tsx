@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import type { EntryInList } from '../EntryInterfaces';
 import { createTitleEdit, type TitleEdit } from './createTitleEdit';

@@ -4,7 +4,7 @@ import { getEntryHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';

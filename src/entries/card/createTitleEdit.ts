@@ -2,7 +2,7 @@ import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { dropTextDraft, keepTextDraft } from '@/ui/fields/textDrafts';
+import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
 import { renameListEntry } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
 

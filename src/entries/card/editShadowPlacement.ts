@@ -1,4 +1,4 @@
-import type { Size } from '@/shell/useObserveSize';
+import type { Size } from '@/shell/dom/useObserveSize';
 
 export type Box = Size & { left: number; top: number };
 

@@ -8,7 +8,8 @@ import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
-import { ListModelService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { ListModelService } from '../data/ListModelService';
 import { currentApp, nameOfApp } from './currentApp';
 
 /** Beyond this many characters, the system cuts a link short or never hands it to the mail program. */
@@ -27,7 +28,7 @@ function openTasksOnly(list: List, listElements: Element[]) {
 async function requestExport(list: List, exportFormat: 'plain' | 'pdf') {
   const listElements = await VoxnikStore().elements({ listId: list.id }).load();
   const included = appConfig.getInContext('transformListElementsForSimpleListExport', { listElements });
-  return ListModelService().exportListSimple({
+  return ListModelService.exportListSimple({
     listAllId: list.id,
     filter: openTasksOnly(list, listElements),
     includedElementIds: included.map(({ id }) => id),

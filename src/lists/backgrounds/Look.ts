@@ -1,6 +1,6 @@
 import { backgroundStyles, backgroundThemes } from '@/shared/constants/backgrounds';
 import type { Background } from '@/shared/records/list';
-import { localStore, sessionStore } from '@/shell/storage';
+import { localStore, sessionStore } from '@/shell/device/storage';
 
 /** What the page shows of a background. The script in index.html reads the stored one before anything is painted. */
 export interface Look extends Pick<Background, 'colorHex' | 'fileId' | 'style'> {

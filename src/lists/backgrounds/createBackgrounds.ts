@@ -2,7 +2,7 @@ import { backgroundTypes } from '@/shared/constants/backgrounds';
 import { isError } from '@/shared/constants/errorCodes';
 import type { Background } from '@/shared/records/list';
 import type { BackgroundChoice } from '@/shared/records/user';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, AuthenticationService, NavigationBarParameterService, VoxnikStore } from '@/shell/services';

@@ -1,9 +1,8 @@
-import { lazyComponent } from '@/shell/lazyComponent';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { BackgroundComponents, BackgroundsService } from '@/shell/services';
+import { BackgroundsService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createBackgrounds } from './createBackgrounds';
@@ -20,9 +19,6 @@ function followSystemBrightness(scope: Scope) {
 
 export function provideBackgrounds(scope: Scope): void {
   BackgroundsService.provide(() => createBackgrounds(scope, followSystemBrightness(scope)));
-  BackgroundComponents.provide(() => ({
-    VoxnikSelectTheme: lazyComponent(loadPicker, module => module.VoxnikSelectTheme),
-  }));
   registerMenuRow(
     'theme',
     lazyDialog(loadUserDialog, module => module.VoxnikUserThemeDialog),

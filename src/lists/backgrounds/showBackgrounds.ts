@@ -1,4 +1,4 @@
-import { afterStart } from '@/shell/afterStart';
+import { afterStart } from '@/shell/timing/afterStart';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { BackgroundsService, RouterService, VoxnikStore } from '@/shell/services';

@@ -1,7 +1,7 @@
 import { backgroundThemes, backgroundTypes } from '@/shared/constants/backgrounds';
 import type { Background } from '@/shared/records/list';
 import type { BackgroundChoice, DeviceType, User } from '@/shared/records/user';
-import { browser, voxnikIsOnMobile, voxnikIsOnTablet } from '@/shell/device';
+import { browser, voxnikIsOnMobile, voxnikIsOnTablet } from '@/shell/device/device';
 
 const { LIGHT, DARK, LIGHT_TRANSPARENT, DARK_TRANSPARENT } = backgroundThemes;
 

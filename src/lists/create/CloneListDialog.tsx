@@ -2,16 +2,17 @@ import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, Workspace } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
-import { ListModelService, ToastService } from '@/shell/services';
+import { ToastService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { ListModelService } from '../data/ListModelService';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
 import { NameForm } from './NameForm';
 import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
 async function clone(list: List, workspace: Workspace, name: string, uuid: string) {
   try {
-    return await ListModelService().cloneList(list.id, workspace.id, { name, uuid });
+    return await ListModelService.cloneList(list.id, workspace.id, { name, uuid });
   } catch (error) {
     console.warn(error);
     const message = t('CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');

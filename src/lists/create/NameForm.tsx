@@ -3,7 +3,7 @@ import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { useIsOnline } from '@/shell/useIsOnline';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '@/ui/buttons/Button';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';

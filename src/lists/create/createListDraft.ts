@@ -5,9 +5,10 @@ import type { List, Workspace } from '@/shared/records/list';
 import { buildInitialsFromFullname } from '@/shared/text/personNames';
 import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { ListModelService, ToastService, VoxnikStore } from '@/shell/services';
+import { ToastService, VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import type { ShownUser } from '@/ui/people/VoxnikUserProfile';
+import { ListModelService } from '../data/ListModelService';
 
 export interface MemberDraft {
   /** Somebody who is to be invited has a negative id. */
@@ -43,7 +44,7 @@ export function createListDraft() {
   async function letIn({ id: listId }: List, draft: MemberDraft) {
     const { user, invite } = draft;
     try {
-      if (invite) await ListModelService().createInviteForList(listId, invite);
+      if (invite) await ListModelService.createInviteForList(listId, invite);
       else
         await VoxnikStore().dispatch(
           VoxnikStore().listAccesses({ listId }).create({ uuid: newUuid(), userId: user.id }),

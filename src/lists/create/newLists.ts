@@ -2,7 +2,7 @@ import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
-import { sessionStore } from '@/shell/storage';
+import { sessionStore } from '@/shell/device/storage';
 
 const KEY = 'voxnik-new-lists-service-store';
 

@@ -1,7 +1,8 @@
 import { uniqBy } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { ListModelService, WorkspaceModelService } from '@/shell/services';
+import { ListModelService } from './ListModelService';
+import { WorkspaceModelService } from './WorkspaceModelService';
 
 /** Fetches lists and workspaces that are not the user's own, and remembers those that are published. */
 export function createPublicLists() {
@@ -16,14 +17,14 @@ export function createPublicLists() {
       ),
 
     async loadList(listAllId: AllId): Promise<List> {
-      const list = await ListModelService().getList(listAllId);
+      const list = await ListModelService.getList(listAllId);
       if (list.isPublic) lists.set(list.uuid, list);
       else lists.delete(list.uuid);
       return list;
     },
 
     async loadWorkspace(workspaceAllId: AllId): Promise<WorkspaceWithLists> {
-      const { getWorkspace, getListsForWorkspace } = WorkspaceModelService();
+      const { getWorkspace, getListsForWorkspace } = WorkspaceModelService;
       const [record, lists] = await Promise.all([getWorkspace(workspaceAllId), getListsForWorkspace(workspaceAllId)]);
       const workspace = { ...record, lists };
       if (lists.some(list => list.isPublic)) workspaces.set(workspace.uuid, workspace);

@@ -2,8 +2,8 @@ import { t } from '@/localization/t';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device';
-import { ListCreationDialogs, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -17,8 +17,9 @@ import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
-import { listActions } from '../actions/listActions';
+import { ListActionsService } from '../actions/ListActionsService';
 import type { NavigationWorkspace } from '../data/arrangeWorkspaces';
+import { CreateListDialog } from '../listDialogs';
 import { mayInWorkspace } from '../workspaces/mayInWorkspace';
 import { VoxnikListBadge } from './VoxnikListBadge';
 import './HomeScreen.css';
@@ -39,14 +40,14 @@ async function drop({ item, source, target, previous }: Move<Tile, number>) {
   const list = item as List;
   const beforeAnchorId = isList(previous) ? previous.id : -1;
   const workspace = (await WorkspacesAndListsLiveCache().getWorkspace({ id: target }))!;
-  if (source !== target) return listActions.moveListToWorkspace({ list, workspace, beforeAnchorId });
+  if (source !== target) return ListActionsService.moveListToWorkspace({ list, workspace, beforeAnchorId });
   await dispatchAndExplain(VoxnikStore().workspace(workspace).reorderLists({ toSortId: list.id, beforeAnchorId }));
 }
 
 function CreateListTile({ workspace }: { workspace: NavigationWorkspace }) {
   return (
     <DialogToggle
-      open={() => ListCreationDialogs().CreateListDialog({ workspace })}
+      open={() => CreateListDialog({ workspace })}
       onResult={list => list.isBuilding || goToListState({ listShortId: list.shortId, listName: list.name })}
     >
       {toggle => (

@@ -2,17 +2,18 @@ import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
-import { Link } from '@/shell/Link';
-import { ListCreationDialogs, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { Link } from '@/shell/components/Link';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { isListNew } from '../create/newLists';
+import { ListImportInProgressDialog } from '../listDialogs';
 
 async function openWhenBuilt(list: List) {
   const newest = await WorkspacesAndListsLiveCache().getList(list, { forceReload: true });
   if (newest && !newest.isBuilding) await goToListState({ listShortId: newest.shortId, listName: newest.name });
-  else await ListCreationDialogs().ListImportInProgressDialog({ list }).open();
+  else await ListImportInProgressDialog({ list }).open();
 }
 
 /** A list's tile on the home screen. */

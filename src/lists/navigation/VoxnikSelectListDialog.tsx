@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';

@@ -1,10 +1,10 @@
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { voxnikIsInsideAnIframe, voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsInsideAnIframe, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
-import type { ViewModel } from '@/shell/ViewModel';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
 
 export interface NavigationParams {
   title: string;

@@ -17,7 +17,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { useLiveList } from '@/ui/dialogs/useLiveRecord';
+import { useLiveList } from '../data/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -27,7 +27,7 @@ import { mayChangeInBulk } from '@/ui/permissions/mayChangeInBulk';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { shareLink } from '@/ui/shareLink';
 import { isOwnedByCurrentApp } from '../actions/currentApp';
-import { listActions } from '../actions/listActions';
+import { ListActionsService } from '../actions/ListActionsService';
 import { CloneListDialog } from '../create/CloneListDialog';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
@@ -66,7 +66,7 @@ function MoveToWorkspaceRow({ list }: OfList) {
       open={() =>
         VoxnikUiSelectDialog<Workspace>({ title, key: 'id', displayKey: 'name', options, getIconClassNamesForOption })
       }
-      onResult={workspace => workspace && listActions.moveListToWorkspace({ list, workspace })}
+      onResult={workspace => workspace && ListActionsService.moveListToWorkspace({ list, workspace })}
     >
       {toggle => <VoxnikUiListRow {...toggle} icon="vx vx-move" title={title} disabled={disabled} />}
     </DialogToggle>
@@ -126,7 +126,7 @@ function RemovalSection({ list }: OfList) {
           kind="destructive-action"
           icon="vx vx-archive"
           title={t('LIST_SETTINGS_DIALOG.ACTIONS.DEPRECATE')}
-          onClick={() => void listActions.deprecateList(list).catch(reportDialogFailure)}
+          onClick={() => void ListActionsService.deprecateList(list).catch(reportDialogFailure)}
         />
       )}
       {mayDelete && (
@@ -134,7 +134,7 @@ function RemovalSection({ list }: OfList) {
           kind="destructive-action"
           icon="vx vx-delete"
           title={t('LIST_SETTINGS_DIALOG.ACTIONS.DELETE')}
-          onClick={() => void listActions.deleteList(list).catch(reportDialogFailure)}
+          onClick={() => void ListActionsService.deleteList(list).catch(reportDialogFailure)}
         />
       )}
     </VoxnikUiListSection>

@@ -8,7 +8,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
-import { useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
+import { useLiveWorkspace } from '../data/useLiveRecord';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';

@@ -9,7 +9,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
-import { useLiveWorkspace } from '@/ui/dialogs/useLiveRecord';
+import { useLiveWorkspace } from '../data/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';

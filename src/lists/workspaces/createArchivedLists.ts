@@ -3,10 +3,11 @@ import { goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ToastService, VoxnikConfirmService, VoxnikStore, WorkspaceModelService } from '@/shell/services';
+import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { announceDeletedList } from '../actions/listActions';
+import { announceDeletedList } from '../actions/ListActionsService';
+import { WorkspaceModelService } from '../data/WorkspaceModelService';
 
 /** The archived lists of a workspace, which only the server knows. One of them is restored or deleted at a time. */
 export function createArchivedLists(scope: Scope, { workspaceId }: { workspaceId: number }) {
@@ -21,7 +22,7 @@ export function createArchivedLists(scope: Scope, { workspaceId }: { workspaceId
     const isNewest = begin();
     loadError$.setValue(null);
     try {
-      const lists = await WorkspaceModelService().getDeprecatedListsForWorkspace(workspaceId);
+      const lists = await WorkspaceModelService.getDeprecatedListsForWorkspace(workspaceId);
       if (isNewest()) deprecatedLists$.setValue(lists);
     } catch (error) {
       if (isNewest()) loadError$.setValue(error);

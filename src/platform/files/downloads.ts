@@ -1,6 +1,6 @@
-import { voxnikIsInsideDesktopApp } from '@/shell/device';
+import { voxnikIsInsideDesktopApp } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
-import { openAppUrlInNewTab } from '@/shell/openInNewTab';
+import { openAppUrlInNewTab } from '@/shell/dom/openInNewTab';
 import { VoxnikMobileFileService } from '@/shell/services';
 import { getAbsolutePath } from '../url/serverUrls';
 import { storedFilePath, type StoredFile } from './storedFiles';

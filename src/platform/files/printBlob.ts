@@ -1,4 +1,4 @@
-import { browser, voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '@/shell/device';
+import { browser, voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { VoxnikMobileFileService } from '@/shell/services';
 import { downloadBlob, downloadName, temporaryAddressOf, type NamedBlob } from './downloads';

@@ -1,4 +1,4 @@
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { RouterService } from '@/shell/services';
 import type { RouteTarget } from './routeTargets';
 

@@ -1,6 +1,6 @@
 import { apps, publicSubdomain, type App } from '@/shared/constants/apps';
 import { globals } from '@/shell/globals';
-import { openAppUrlInNewTab } from '@/shell/openInNewTab';
+import { openAppUrlInNewTab } from '@/shell/dom/openInNewTab';
 
 const appSubdomain = () => apps[globals.appType].subdomain;
 

@@ -1,5 +1,5 @@
 import { globals } from '@/shell/globals';
-import { openAppUrlInNewTab } from '@/shell/openInNewTab';
+import { openAppUrlInNewTab } from '@/shell/dom/openInNewTab';
 import { stringifyQuery } from './stringifyQuery';
 
 interface Mail {

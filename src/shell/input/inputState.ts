@@ -1,5 +1,5 @@
 // What the keys and the pointer are doing right now. `watchInputState` keeps it current.
-import { listen } from '../listen';
+import { listen } from '../dom/listen';
 import { ObservableValue } from '../ObservableValue';
 import type { Scope } from '../Scope';
 import { keyCodeOf } from './EventKeyCodes';

@@ -1,4 +1,4 @@
-import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '../device';
+import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '../device/device';
 import type { Scope } from '../Scope';
 import { GlobalAddEntryService, GlobalSearchService, VoxnikShortcutsExplanationModal } from '../services';
 import { listenForKeys } from './listenForKeys';

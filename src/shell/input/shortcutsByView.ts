@@ -1,6 +1,6 @@
 import { once } from 'es-toolkit';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { browser } from '../device';
+import { browser } from '../device/device';
 import { EventKeyCodes, type KeyName } from './EventKeyCodes';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE, type ShortcutVariant, type Step } from './ShortcutVariant';
 

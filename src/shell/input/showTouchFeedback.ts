@@ -1,4 +1,4 @@
-import { listen } from '../listen';
+import { listen } from '../dom/listen';
 import type { Scope } from '../Scope';
 
 const TAPPED = 'voxnik-ui-mobile-tapped';

@@ -1,4 +1,4 @@
-import { listen } from '../listen';
+import { listen } from '../dom/listen';
 
 interface EndOptions<EndEvent> {
   element: Element;

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'preact/hooks';
-import { listen } from '../listen';
-import { useLatest } from '../useLatest';
+import { listen } from '../dom/listen';
+import { useLatest } from '../components/useLatest';
 import { didCursorMoveDuringLastClick } from './inputState';
 
 interface ClickOutsideOptions {

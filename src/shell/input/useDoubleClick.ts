@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
-import { voxnikIsOnMobile } from '../device';
-import { useLatest } from '../useLatest';
+import { voxnikIsOnMobile } from '../device/device';
+import { useLatest } from '../components/useLatest';
 import { didUserIntentToOpenContentInANewTab } from './pointerEvents';
 
 interface DoubleClickOptions {

@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'preact/hooks';
 import { useController } from '../useController';
-import { useLatest } from '../useLatest';
+import { useLatest } from '../components/useLatest';
 import { createKeyAccess, type KeyAccess, type KeyListenerOptions } from './listenForKeys';
 
 /** Claims keys while the component lives and `isActive` holds; becoming active puts it on top. */

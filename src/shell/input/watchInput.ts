@@ -1,5 +1,5 @@
-import { voxnikIsOnMobile } from '../device';
-import { listen } from '../listen';
+import { voxnikIsOnMobile } from '../device/device';
+import { listen } from '../dom/listen';
 import type { Scope } from '../Scope';
 import { watchInputState } from './inputState';
 import { isMultiTouchGesture } from './pointerEvents';

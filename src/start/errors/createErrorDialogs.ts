@@ -2,7 +2,7 @@ import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { openMail } from '@/platform/url/mailLinks';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
-import { voxnikIsInsideAnIframe } from '@/shell/device';
+import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { wasAnsweredNo } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';

@@ -3,7 +3,7 @@ import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import {

@@ -4,7 +4,7 @@ import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
 import { globals } from '@/shell/globals';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';

@@ -1,4 +1,4 @@
-import { browser } from '@/shell/device';
+import { browser } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { EventKeyCodes } from '@/shell/input/EventKeyCodes';
 import { getCurrentKeyCode } from '@/shell/input/inputState';

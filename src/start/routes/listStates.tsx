@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import { voxnikIsInsideAnIframe } from '@/shell/device';
+import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import {
   CollectionService,
   GlobalAddEntryService,

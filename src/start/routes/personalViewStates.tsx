@@ -3,7 +3,7 @@ import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes'
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { rooms } from '@/shared/requests/socketMessages';
 import type { ObservableValue } from '@/shell/ObservableValue';
-import { voxnikAssignedToUserId$, voxnikUserTagsFilterByTagId$ } from '@/shell/personalViewChoices';
+import { voxnikAssignedToUserId$, voxnikUserTagsFilterByTagId$ } from '@/addons/personalViewChoices';
 import type { Scope } from '@/shell/Scope';
 import {
   CollectionServiceSelectedEntries,
@@ -12,7 +12,7 @@ import {
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
 import { track } from '@/shell/track';
-import { ViewModel } from '@/shell/ViewModel';
+import { ViewModel } from '@/collection/viewModel/ViewModel';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import type { Arrival, Resolve } from './State';

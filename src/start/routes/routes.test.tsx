@@ -3,7 +3,7 @@ import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { voxnikAssignedToUserId$ } from '@/shell/personalViewChoices';
+import { voxnikAssignedToUserId$ } from '@/addons/personalViewChoices';
 import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';

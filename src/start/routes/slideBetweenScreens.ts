@@ -1,4 +1,4 @@
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { MobileStateTransitionService, RouterService } from '@/shell/services';

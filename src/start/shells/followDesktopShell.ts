@@ -2,7 +2,7 @@ import { t } from '@/localization/t';
 import { loadLaterTexts } from '@/localization/textTables';
 import { createDesktopService, type DesktopSurroundings } from '@/platform/createDesktopService';
 import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
-import { openInNewTab } from '@/shell/openInNewTab';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikDesktopService } from '@/shell/services';
 

@@ -1,5 +1,5 @@
-import { browser } from '@/shell/device';
-import { listen } from '@/shell/listen';
+import { browser } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikMobileService } from '@/shell/services';
 import { handleBackButtonInDialogs, topDialogContainer } from '@/ui/dialogs/openDialogContainers';

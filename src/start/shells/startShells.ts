@@ -1,4 +1,4 @@
-import { voxnikIsInsideDesktopApp } from '@/shell/device';
+import { voxnikIsInsideDesktopApp } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';

@@ -1,4 +1,4 @@
-import { afterStart } from '@/shell/afterStart';
+import { afterStart } from '@/shell/timing/afterStart';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';

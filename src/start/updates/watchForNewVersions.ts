@@ -2,10 +2,10 @@ import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { isQuotaExceededError } from '@/shared/isQuotaExceededError';
 import { globals } from '@/shell/globals';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, ToastService } from '@/shell/services';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import type { RouteChange } from '../routes/createRouter';
 
 const toastKey = 'voxnik-show-new-version-toast';

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { categoryColors, type CategoryColor } from '@/shared/constants/categoryColors';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { createDialog, type DialogOpener } from '../dialogs/createDialog';
 import { DialogContent } from '../dialogs/DialogContent';
 import { DialogFooter } from '../dialogs/DialogFooter';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { DimensionsService } from '@/shell/DimensionsService';
+import { DimensionsService } from '@/shell/device/DimensionsService';
 import { ToastService } from '@/shell/services';
 import { createDialog } from './createDialog';
 import type { DialogClosed } from './DialogClosed';

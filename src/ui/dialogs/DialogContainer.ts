@@ -1,4 +1,4 @@
-import { DimensionsService } from '@/shell/DimensionsService';
+import { DimensionsService } from '@/shell/device/DimensionsService';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import type { CloseReason } from './DialogClosed';

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useContext } from 'preact/hooks';
-import { Portal, type PortalName } from '@/shell/Portal';
+import { Portal, type PortalName } from '@/shell/components/Portal';
 import { NearestDialogPage } from './useDialog';
 
 /** A slot that is left out keeps its default, null leaves it empty. None adds a button where the header has no place for it. */

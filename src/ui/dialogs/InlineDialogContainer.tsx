@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import type { DialogOpener } from './createDialog';
 import { findDialogContainer } from './openDialogContainers';
 import { reportDialogFailure } from './reportDialogFailure';

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { useIsOnline } from '@/shell/useIsOnline';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '../lists/VoxnikUiListSection';
 

@@ -1,9 +1,9 @@
 import { useContext, useLayoutEffect, useRef } from 'preact/hooks';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone, voxnikIsOnTablet } from '@/shell/device';
-import { listen } from '@/shell/listen';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone, voxnikIsOnTablet } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { anchorAtPointer } from './anchorAtPointer';
 import type { DialogOpener } from './createDialog';
 import type { CloseReason } from './DialogClosed';

@@ -1,4 +1,4 @@
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { itemAt } from '../scroll/Sequence';

@@ -1,8 +1,8 @@
 import type { ComponentChildren, ComponentProps, Ref } from 'preact';
 import { useImperativeHandle, useLayoutEffect, useRef } from 'preact/hooks';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
 import { Icon } from '../icons/Icon';
 import { createSwipe } from './createSwipe';

@@ -1,5 +1,5 @@
 import { eventBus } from '@/shared/eventBus';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { followPointer, swallowClicks, TOUCH_CLICK_DELAY } from './followPointer';

@@ -1,4 +1,4 @@
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import type { Point } from './dragGeometry';
 

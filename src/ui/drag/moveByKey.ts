@@ -1,5 +1,5 @@
 import { t } from '@/localization/t';
-import { nextFrame } from '@/shell/nextFrame';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import type { DragGroup } from './DragGroup';
 import type { Grabbed, Place } from './dragTypes';
 import { itemAttribute, itemElements } from './drawnItems';

@@ -1,6 +1,6 @@
 import { eventBus } from '@/shared/eventBus';
 import { listenForKeys } from '@/shell/input/listenForKeys';
-import { nextFrame } from '@/shell/nextFrame';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import type { Scope } from '@/shell/Scope';
 import { createEdgeScrolling, scrollAreaAround } from './createEdgeScrolling';
 import { createMirror } from './createMirror';

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
 import type { DragGroup } from './DragGroup';
 import type { ContainerState } from './dragTypes';

@@ -1,5 +1,5 @@
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { DragGroup } from './DragGroup';
 import type { DragOptions } from './dragTypes';
 import './drag.css';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { Button } from '../buttons/Button';
 import { Icon } from '../icons/Icon';
 import './VoxnikUiAlert.css';

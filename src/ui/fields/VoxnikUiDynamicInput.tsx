@@ -1,9 +1,9 @@
 import type { HTMLAttributes, RefObject } from 'preact';
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
-import { browser } from '@/shell/device';
+import { browser } from '@/shell/device/device';
 import { placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
-import { listen } from '@/shell/listen';
-import { sessionStore } from '@/shell/storage';
+import { listen } from '@/shell/dom/listen';
+import { sessionStore } from '@/shell/device/storage';
 import { classNames } from '../classNames';
 import { useMergedRef } from '../useMergedRef';
 import { editableText } from './editableText';

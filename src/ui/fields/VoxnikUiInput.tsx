@@ -1,5 +1,5 @@
 import type { InputHTMLAttributes } from 'preact';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useMergedRef } from '../useMergedRef';
 import { ClearButton } from './ClearButton';
 import { useAutofocus } from './useAutofocus';

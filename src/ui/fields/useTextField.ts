@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useKeys } from '@/shell/input/useKeys';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import type { Autofocus } from './useAutofocus';
 
 export interface TextFieldProps {

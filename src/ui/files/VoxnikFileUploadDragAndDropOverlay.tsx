@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { theUserIsDraggingAnElementFromOurOwnSite } from '@/shell/input/inputState';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
 import { reportDialogFailure } from '../dialogs/reportDialogFailure';
 import { Icon } from '../icons/Icon';

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import type { FileRecord } from '@/shared/records/entry';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { reportDialogFailure } from '../dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';

@@ -1,5 +1,5 @@
 import { getAbsolutePath, isInAppUrl } from '@/platform/url/serverUrls';
-import { executePromiseFn } from '@/shell/executePromiseFn';
+import { executePromiseFn } from '@/shell/timing/executePromiseFn';
 import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
 
 /** For the answer to begin; a large picture on a slow line may take longer to arrive. */

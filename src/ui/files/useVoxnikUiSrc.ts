@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import type { SrcRequest } from './SrcPool';
 import { VoxnikUiSrcPool } from './VoxnikUiSrcPool';
 

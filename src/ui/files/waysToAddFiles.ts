@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import { thirdPartyFileProviders } from '@/shared/constants/resources';
 import type { FileRecord } from '@/shared/records/entry';
-import { browser } from '@/shell/device';
+import { browser } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import { ApiRestClient, VoxnikMobileFileService } from '@/shell/services';
 import { chooseLocalFiles } from './chooseLocalFiles';

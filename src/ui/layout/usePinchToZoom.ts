@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
-import { voxnikIsOnMobile } from '@/shell/device';
-import { listen } from '@/shell/listen';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import type { ObservableValue } from '@/shell/ObservableValue';
 
 /** Two fingers multiply the zoom by how far they spread. The zoom's owner sets its limits. */

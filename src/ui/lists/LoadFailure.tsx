@@ -1,6 +1,6 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
-import { useIsOnline } from '@/shell/useIsOnline';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '../buttons/Button';
 import { ContentPlaceholder } from './ContentPlaceholder';
 

@@ -1,7 +1,7 @@
 import type { ComponentChildren, HTMLAttributes } from 'preact';
 import { useContext } from 'preact/hooks';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
-import { linkProps } from '@/shell/Link';
+import { linkProps } from '@/shell/components/Link';
 import { classNames } from '../classNames';
 import { Icon } from '../icons/Icon';
 import { IsInMenu } from './IsInMenu';

@@ -1,10 +1,10 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { listenForKeys } from '@/shell/input/listenForKeys';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 
 export interface ArrowNavigationProps {
   /** Up and Down move a highlight over the rows and Enter takes the highlighted one. */

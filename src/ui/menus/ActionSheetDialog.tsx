@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { createDialog, type DialogOpener } from '../dialogs/createDialog';
 import { DialogContent } from '../dialogs/DialogContent';
 import { DialogFooter } from '../dialogs/DialogFooter';

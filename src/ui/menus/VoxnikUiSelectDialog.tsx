@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { createDialog, type DialogOpener } from '../dialogs/createDialog';
 import { DialogContent } from '../dialogs/DialogContent';

@@ -2,7 +2,7 @@ import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { DialogOpener } from '../dialogs/createDialog';
 import { hasPermissions } from '../permissions/hasPermissions';
 import { mayInList } from '../permissions/mayInList';

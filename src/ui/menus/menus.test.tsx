@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { DeviceKind } from '@/shell/device';
+import type { DeviceKind } from '@/shell/device/device';
 import { VoxnikUiColorPicker } from '../colors/VoxnikUiColorPicker';
 import { VoxnikUiColorSelectDialog } from '../colors/VoxnikUiColorSelectDialog';
 import type { DialogMode } from '../dialogs/DialogOptions';

@@ -3,7 +3,7 @@ import { Component, type ComponentChildren, type Ref } from 'preact';
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
 import { compareRows } from './compareRows';
 import { isJump } from './createDrawnRange';

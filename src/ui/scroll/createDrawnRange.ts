@@ -1,4 +1,4 @@
-import { afterFrame } from '@/shell/afterFrame';
+import { afterFrame } from '@/shell/timing/afterFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 

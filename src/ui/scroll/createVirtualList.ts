@@ -1,5 +1,5 @@
-import { listen } from '@/shell/listen';
-import { nextFrame } from '@/shell/nextFrame';
+import { listen } from '@/shell/dom/listen';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createDrawnRange, isJump } from './createDrawnRange';

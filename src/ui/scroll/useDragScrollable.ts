@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'preact/hooks';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
-import { useLatest } from '@/shell/useLatest';
+import { useLatest } from '@/shell/components/useLatest';
 import { followPointer, swallowClicks } from '../drag/followPointer';
 
 const CLICK_TOLERANCE = 5;

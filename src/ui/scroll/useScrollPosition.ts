@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'preact/hooks';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import type { ObservableValue } from '@/shell/ObservableValue';
 
 /** The area starts at these offsets and writes its own back; later changes from outside do not move it. */

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
-import { lazyComponent } from '@/shell/lazyComponent';
-import { linkProps } from '@/shell/Link';
+import { lazyComponent } from '@/shell/components/lazyComponent';
+import { linkProps } from '@/shell/components/Link';
 import { loader } from '@/shell/loader';
 import { RouterService, ToastService } from '@/shell/services';
 import { Button } from '../buttons/Button';

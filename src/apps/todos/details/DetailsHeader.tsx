@@ -3,7 +3,7 @@ import { openEntry } from '@/entries/openEntry';
 import type { EntryInList } from '@/entries/EntryInterfaces';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { CollectionService } from '@/shell/services';

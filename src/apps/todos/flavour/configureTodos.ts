@@ -1,5 +1,5 @@
 import { appConfigProvider } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
 import { TodosNavigationService } from '@/shell/services';

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import { apps } from '@/shared/constants/apps';
-import { getStaticPath } from '@/shell/getStaticPath';
+import { getStaticPath } from '@/shell/dom/getStaticPath';
 import './Brand.css';
 
 export function Brand() {

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
+import { CreateListDialog } from '@/lists/listDialogs';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
-import { ListCreationDialogs } from '@/shell/services';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 import { revealList } from './revealList';
@@ -22,7 +22,7 @@ export function CreateListToggle({ children, opensNewList, ...params }: Props) {
   }
 
   return (
-    <DialogToggle open={() => ListCreationDialogs().CreateListDialog(params)} onResult={show}>
+    <DialogToggle open={() => CreateListDialog(params)} onResult={show}>
       {children}
     </DialogToggle>
   );

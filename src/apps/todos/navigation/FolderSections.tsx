@@ -2,7 +2,7 @@ import type { NavigationWorkspace } from '@/lists/data/arrangeWorkspaces';
 import { workspaceVisibility } from '@/lists/navigation/workspaceVisibility';
 import { t } from '@/localization/t';
 import type { WorkspaceWithLists } from '@/shared/records/list';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { useDragContainer } from '@/ui/drag/useDragContainer';

@@ -3,7 +3,7 @@ import { t } from '@/localization/t';
 import { getListHref } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
 import { isInbox } from '@/shared/todoTags';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { NavigationBarParameterService } from '@/shell/services';
 import type { DragGroup } from '@/ui/drag/DragGroup';
 import { useDragContainer } from '@/ui/drag/useDragContainer';

@@ -1,5 +1,5 @@
 import type { TodosStatistics, TaskStatistic } from '@/sdk/core/protocol/todosAnswers';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { TodosNavigationService } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
 import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';

@@ -1,5 +1,5 @@
 import { t } from '@/localization/t';
-import { nextFrame } from '@/shell/nextFrame';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { Button, type ButtonProps } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 

@@ -1,18 +1,14 @@
+import { WorkspaceService } from '@/lists/WorkspaceService';
+import { ListActionsService } from '@/lists/actions/ListActionsService';
+import { ListModelService } from '@/lists/data/ListModelService';
 import { stringifyConnection } from '@/localization/stringifyConnection';
 import { t } from '@/localization/t';
 import { apps } from '@/shared/constants/apps';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { isOwnedByTodos } from '@/shared/todoTags';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
-import {
-  ListActionsService,
-  ListModelService,
-  ToastService,
-  WorkspacesAndListsLiveCache,
-  VoxnikStore,
-  WorkspaceService,
-} from '@/shell/services';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { ToastService, WorkspacesAndListsLiveCache, VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -25,7 +21,7 @@ import { VoxnikRequiredPermissions } from '@/ui/permissions/VoxnikRequiredPermis
 
 async function moveToNewFolder(list: List) {
   const voxnik = VoxnikStore();
-  const folder = await WorkspaceService().openCreateWorkspaceModal();
+  const folder = await WorkspaceService.openCreateWorkspaceModal();
   await dispatchAndExplain(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
 }
 
@@ -37,7 +33,7 @@ async function duplicate(list: List) {
   const uuid = former && !WorkspacesAndListsLiveCache().peekList({ uuid: former }) ? former : newUuid();
   unansweredCopies.set(list.id, uuid);
   try {
-    await ListModelService().cloneList(list.id, list.workspaceId, { name: `${list.name} copy`, uuid });
+    await ListModelService.cloneList(list.id, list.workspaceId, { name: `${list.name} copy`, uuid });
     unansweredCopies.delete(list.id);
   } catch (error) {
     console.warn(error);
@@ -52,7 +48,7 @@ async function duplicate(list: List) {
 
 /** A list of the app's own can be archived or deleted; one that was connected from elsewhere only disconnected. */
 function RemovingRows({ list }: { list: List }) {
-  const actions = ListActionsService();
+  const actions = ListActionsService;
   const isOwned = isOwnedByTodos(list);
   const row = (icon: string, text: TextKey, remove: () => Promise<unknown>) => (
     <VoxnikUiListRow

@@ -3,7 +3,7 @@ import { VoxnikSelectedEntriesActionSheet } from '@/collection/bulk/VoxnikSelect
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { NavigationBarParameterService, VoxnikMobileService } from '@/shell/services';
-import { useBodyClass } from '@/shell/useBodyClass';
+import { useBodyClass } from '@/shell/dom/useBodyClass';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';

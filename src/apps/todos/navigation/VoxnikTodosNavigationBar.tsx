@@ -1,14 +1,14 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
+import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { NavigationBarController, type NavigationBar } from '@/lists/navigation/NavigationBarController';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
-import { isStarting$ } from '@/shell/afterStart';
-import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device';
-import { PortalHost } from '@/shell/Portal';
-import { AccountComponents } from '@/shell/services';
+import { isStarting$ } from '@/shell/timing/afterStart';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { PortalHost } from '@/shell/components/Portal';
 import { useController } from '@/shell/useController';
-import { useObserveSize } from '@/shell/useObserveSize';
+import { useObserveSize } from '@/shell/dom/useObserveSize';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { MenuButton } from '@/ui/menus/MenuButton';
@@ -26,7 +26,6 @@ import './VoxnikTodosNavigationBar.css';
 type Props = { bar: NavigationBar };
 
 function UserMenu({ children }: { children?: ComponentChildren }) {
-  const { BrolixUiNavigationUser } = AccountComponents();
   return <BrolixUiNavigationUser>{children}</BrolixUiNavigationUser>;
 }
 

@@ -1,6 +1,6 @@
 import { workspaceVisibility } from '@/lists/navigation/workspaceVisibility';
 import type { List } from '@/shared/records/list';
-import { nextFrame } from '@/shell/nextFrame';
+import { nextFrame } from '@/shell/timing/nextFrame';
 
 /** Opens the list's folder, and scrolls its row into view. */
 export async function revealList({ uuid, workspaceId }: List): Promise<void> {

@@ -1,7 +1,7 @@
 import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { getPublicListUrl } from '@/platform/url/getPublicListUrl';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { voxnikIsOnMobile } from '@/shell/device';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { UsageEvent } from '@/shell/track';
 
 interface HelpLink {

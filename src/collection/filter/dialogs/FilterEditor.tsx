@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
+import { loadFilterControls } from '@/controls/filter/loadFilterControls';
 import type { Element } from '@/shared/records/element';
-import { FilterControls } from '@/shell/services';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { ListFilter } from '../ListFilter';
 import { filterAllElements } from '../ListFilterTerm';
@@ -15,7 +15,7 @@ interface Props {
 
 /** A filter's terms as sections of a list. `SelectedFilterDialog` has fetched their code before it shows. */
 export function FilterEditor({ filter, listElements, autofocus, children }: Props) {
-  const { VoxnikFilterTerms, AddFilterTermRow } = FilterControls().load.loaded!;
+  const { VoxnikFilterTerms, AddFilterTermRow } = loadFilterControls.loaded!;
   return (
     <>
       <VoxnikFilterTerms filter={filter} autofocus={autofocus} />

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { useIsOnline } from '@/shell/useIsOnline';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';

@@ -1,7 +1,8 @@
 import { partition } from 'es-toolkit';
+import { loadFilterControls } from '@/controls/filter/loadFilterControls';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
-import { FilterControls, VoxnikStore } from '@/shell/services';
+import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
@@ -105,7 +106,7 @@ export const SelectedFilterDialog = (params: Omit<FilterChoiceInput, 'listElemen
     maxHeightInDropdownMode: 560,
     async load() {
       const fields = VoxnikStore().elements({ listId: params.list.id });
-      const [listElements] = await Promise.all([fields.load(), FilterControls().load()]);
+      const [listElements] = await Promise.all([fields.load(), loadFilterControls()]);
       return listElements;
     },
     body: ({ data }) => <Filters {...params} listElements={data} />,

@@ -1,6 +1,6 @@
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { FilterDialogService } from '@/shell/services';
+import { FilterDialogService } from '../FilterDialogService';
 import type { ListFilter } from '../ListFilter';
 import { createSavedFilters, type FilteredList } from './createSavedFilters';
 
@@ -18,7 +18,7 @@ export type FilterChoice = ReturnType<typeof createFilterChoice>;
 /** Which filter applies: one that is being put together, under "New", or a saved one. */
 export function createFilterChoice(scope: Scope, { list, listElements, filter, onFilterChanged }: FilterChoiceInput) {
   const saved = createSavedFilters(scope, { list, listElements });
-  const createDefaultFilter = () => FilterDialogService().createDefaultFilter({ list, listElements });
+  const createDefaultFilter = () => FilterDialogService.createDefaultFilter({ list, listElements });
   const selectedFilter$ = new ObservableValue(filter ?? createDefaultFilter());
   const tab$ = new ObservableValue<FilterTab>(selectedFilter$.getValue().isStatic ? 'new' : 'saved');
 

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { apps } from '@/shared/constants/apps';
-import { getStaticPath } from '@/shell/getStaticPath';
+import { getStaticPath } from '@/shell/dom/getStaticPath';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';

@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { isStarting$ } from '@/shell/afterStart';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
-import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
-import { listen } from '@/shell/listen';
+import { isStarting$ } from '@/shell/timing/afterStart';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { DimensionsService, triggerResize } from '@/shell/device/DimensionsService';
+import { listen } from '@/shell/dom/listen';
 import { AuthenticationService, NavigationBarParameterService } from '@/shell/services';
-import { useBodyClass } from '@/shell/useBodyClass';
+import { useBodyClass } from '@/shell/dom/useBodyClass';
 import { classNames } from '../../classNames';
 import { openDialogContainers$ } from '../openDialogContainers';
 import { DockService } from './DockService';

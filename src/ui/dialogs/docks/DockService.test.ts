@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import { createDocks } from './DockService';
 import { keysInDock, withDockChange, type DockChange, type DockSettingsByKey } from './dockSettings';
 

@@ -1,10 +1,10 @@
 import { debounce } from 'es-toolkit';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsInsideAnIframe, voxnikIsOnMobile } from '@/shell/device';
-import { DimensionsService, triggerResize } from '@/shell/DimensionsService';
+import { voxnikIsInsideAnIframe, voxnikIsOnMobile } from '@/shell/device/device';
+import { DimensionsService, triggerResize } from '@/shell/device/DimensionsService';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { service } from '@/shell/service';
-import { localStore } from '@/shell/storage';
+import { localStore } from '@/shell/device/storage';
 import {
   builtInDockSettings,
   defaultDockWidths,

@@ -1,6 +1,6 @@
 import { isKey } from '@/shell/input/EventKeyCodes';
 import { listenForKeys } from '@/shell/input/listenForKeys';
-import { listen } from '@/shell/listen';
+import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
 import { DockService } from './DockService';
 import { keysInDock, type DockMode } from './dockSettings';

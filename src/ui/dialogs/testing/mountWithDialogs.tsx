@@ -1,5 +1,5 @@
 import type { ComponentChild } from 'preact';
-import type { DeviceKind } from '@/shell/device';
+import type { DeviceKind } from '@/shell/device/device';
 import { mount } from '@/testing/mount';
 import { provideUiServices } from '../../provideUiServices';
 import { VoxnikUiToasts } from '../../toasts/VoxnikUiToasts';

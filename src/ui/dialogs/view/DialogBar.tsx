@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
-import { PortalHost } from '@/shell/Portal';
+import { PortalHost } from '@/shell/components/Portal';
 import { Button } from '../../buttons/Button';
 import { Spinner } from '../../icons/Spinner';
 import type { DialogContainer } from '../DialogContainer';

@@ -1,8 +1,8 @@
 import { createPortal } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { voxnikIsOnMobilePhone } from '@/shell/device';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useClickOutside } from '@/shell/input/useClickOutside';
-import { PortalContainer } from '@/shell/Portal';
+import { PortalContainer } from '@/shell/components/Portal';
 import { VoxnikMobileService } from '@/shell/services';
 import { classNames } from '../../classNames';
 import type { DialogContainer } from '../DialogContainer';

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
-import { triggerResize } from '@/shell/DimensionsService';
+import { triggerResize } from '@/shell/device/DimensionsService';
 import type { DialogContainer } from '../DialogContainer';
 import { DockService } from '../docks/DockService';
 import { makeRestInert } from './makeRestInert';

@@ -1,4 +1,4 @@
-import type { Size } from '@/shell/useObserveSize';
+import type { Size } from '@/shell/dom/useObserveSize';
 import type { DialogConfig } from '../DialogOptions';
 
 const MARGIN = 5;

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { eventBus } from '@/shared/eventBus';
-import { nextFrame } from '@/shell/nextFrame';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { Scope } from '@/shell/Scope';
 import type { DialogConfig } from '../DialogOptions';
 import { dropdownPlacement, type DropdownPlacement } from './dropdownPlacement';

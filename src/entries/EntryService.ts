@@ -1,0 +1,39 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { appConfig } from '@/shell/appConfig';
+import { VoxnikConfirmService } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import type { Entries, EntryInList } from './EntryInterfaces';
+
+const question = 'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION';
+
+function EntryDetailsDialog(entry: EntryInList) {
+  const Details = appConfig.getInContext('EntryDetailsDialog', entry);
+  if (!Details) throw new Error('This app cannot show the entries of this list.');
+  return Details(entry);
+}
+
+export const EntryService: Entries = {
+  EntryDetailsDialog,
+
+  openEntryModal: async entry => EntryDetailsDialog(entry).open(),
+
+  openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal = 1, referencesTotal: count }) {
+    const entries = listEntriesTotal === 1 ? 'SINGLE_ENTRY' : 'PLURAL_ENTRIES';
+    const known = count === 1 ? 'SINGLE_REFERENCE' : 'MULTIPLE_REFERENCES';
+    const references = count === undefined ? 'UNKNOWN_REFERENCES' : known;
+    const name = entryNameOf({ list, plural: listEntriesTotal !== 1 });
+    return VoxnikConfirmService()
+      .confirm({
+        title: t(`${question}.TITLE`),
+        text: t(`${question}.${entries}_${references}`, { entryName: name, entryNamePlural: name, count }),
+        okButtonText: t(`${question}.REMOVE_REFERENCES`),
+        okButtonClass: 'voxnik-button-primary',
+        cancelButtonText: t(`${question}.KEEP_REFERENCES`),
+      })
+      .catch((error: unknown) => {
+        if (error instanceof DialogClosed && error.reason === 'cancelButtonClicked') return false;
+        throw error;
+      });
+  },
+};

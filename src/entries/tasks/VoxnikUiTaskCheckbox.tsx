@@ -1,0 +1,56 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
+import { classNames } from '@/ui/classNames';
+import { toggleTask, type TaskToToggle } from './toggleTask';
+import '@/ui/controls/choices.css';
+
+export interface VoxnikUiTaskCheckboxProps extends TaskToToggle {
+  /** Called whenever the task becomes done or open, whoever did it. */
+  onChange?: (value: boolean) => void;
+  /** -1 in a list that has keys of its own. */
+  tabIndex?: number;
+  disabled?: boolean;
+}
+
+/** The done tick of a task. It never flips by itself: it shows the entry that it is given. */
+export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: VoxnikUiTaskCheckboxProps) {
+  const { list, listEntry, taskData } = task;
+  const isDone = isTaskDone(listEntry, taskData);
+
+  const last = useRef({ uuid: listEntry.uuid, isDone });
+  useLayoutEffect(() => {
+    const hasChanged = last.current.uuid === listEntry.uuid && last.current.isDone !== isDone;
+    last.current = { uuid: listEntry.uuid, isDone };
+    if (hasChanged) onChange?.(isDone);
+  }, [listEntry.uuid, isDone]);
+
+  return (
+    <button
+      type="button"
+      role="checkbox"
+      class={classNames('voxnik-ui-task-checkbox', isDone && 'voxnik-ui-task-checkbox-checked')}
+      tabIndex={tabIndex}
+      disabled={disabled}
+      aria-checked={isDone}
+      aria-label={listEntry.displayString || undefined}
+      title={t('LIST_ENTRIES.MARK_ENTRY_AS', {
+        entryName: entryNameOf({ list }),
+        todoOrDoneCategoryName: (isDone ? taskData.todo : taskData.done)?.name.toLowerCase(),
+      })}
+      onKeyDown={event => {
+        // Left to itself, a button waits until Space is let go, and its pressed look then takes the answer's frame.
+        if (event.key !== ' ') return;
+        event.preventDefault();
+        if (!event.repeat) void toggleTask(task);
+      }}
+      onKeyUp={event => event.key === ' ' && event.preventDefault()}
+      onClick={event => {
+        event.preventDefault();
+        if (!didCursorMoveDuringLastClick()) void toggleTask(task);
+      }}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import type { TaskData } from '@/shared/entries/getTaskData';
+import { isTaskDone } from '@/shared/entries/isTaskDone';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { VoxnikStore } from '@/shell/services';
+import { SoundService } from '@/shell/device/SoundService';
+
+export interface TaskToToggle {
+  list: List;
+  listEntry: Entry;
+  taskData: TaskData;
+  /** A completed task moves to the top of the order, a reopened one to its end. */
+  reorderOnCheck?: boolean;
+}
+
+/** Completes an open task or reopens a done one. Does nothing without the right to, or for an occurrence that is not stored. */
+export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: TaskToToggle): Promise<void> {
+  const wasDone = isTaskDone(listEntry, taskData);
+  const stage = wasDone ? taskData.todo : taskData.done;
+  if (!stage || (listEntry.occurrence && listEntry.occurrence.id == null)) return;
+
+  const voxnik = VoxnikStore();
+  try {
+    await voxnik
+      .currentUser()
+      .checkPermissions({ listId: list.id, workspaceId: list.workspaceId, permissions: ['updateListEntries'] });
+  } catch {
+    return;
+  }
+
+  const entry = voxnik.entry({ uuid: listEntry.uuid, listId: listEntry.listId });
+  const place = { beforeAnchorUuid: null, shouldBeLastInGroup: wasDone };
+  const dispatched = reorderOnCheck
+    ? voxnik.dispatch(entry.reorder({ valuesX: [stage.id], elementIdX: taskData.listElement.id, ...place }))
+    : voxnik.dispatch(entry.update({ updated_at: new Date(), [taskData.listElementKey]: [stage.id] }));
+  // The player starts while the host works. Any later, and some browsers would no longer allow a sound.
+  if (!wasDone && SoundService.isSoundEnabled()) void SoundService.playTaskCompleteSound();
+  await dispatched;
+}

@@ -1,0 +1,43 @@
+import type { AllId } from '@/shared/records/base';
+import type { FilterTree } from '@/shared/records/view';
+import type { BodyOf, QueryOf } from '@/shared/requests/requests';
+import { ApiRestClient } from '@/shell/services';
+
+type SimpleExport = Omit<QueryOf<'GET lists/:listAllId/simple-export'>, 'filter'> & {
+  listAllId: AllId;
+  filter?: FilterTree;
+};
+
+/** The requests about lists that the data layer does not make. They keep nothing and need a connection. */
+export const ListModelService = {
+  getList: (listAllId: AllId) => ApiRestClient()('GET lists/:listAllId', { params: { listAllId } }),
+
+  createInviteForList: (listAllId: AllId, body: BodyOf<'POST lists/:listAllId/invites'>) =>
+    ApiRestClient()('POST lists/:listAllId/invites', { params: { listAllId }, body }),
+
+  cloneList: (
+    listAllId: AllId,
+    targetWorkspaceAllId: AllId,
+    body: BodyOf<'POST clone/list/:listAllId/workspace/:targetWorkspaceAllId'>,
+  ) =>
+    ApiRestClient()('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+      params: { listAllId, targetWorkspaceAllId },
+      body,
+    }),
+
+  /** The list into which entries of this one were last moved. */
+  getLastTargetList: (params: { listAllId: AllId }) =>
+    ApiRestClient()('GET lists/:listAllId/lastTargetList', { params }),
+
+  getListElementMapSuggestions: (lists: { sourceListAllId: AllId; targetListAllId: AllId }) =>
+    ApiRestClient()('GET lists/:listAllId/elementMappingSuggestions/:targetListAllId', {
+      params: { listAllId: lists.sourceListAllId, targetListAllId: lists.targetListAllId },
+    }),
+
+  /** The text for the format "plain", the bytes for "pdf". */
+  async exportListSimple({ listAllId, filter, showTaskCheckbox = true, ...options }: SimpleExport) {
+    const query = { ...options, showTaskCheckbox, filter: filter && JSON.stringify(filter) };
+    const answer = await ApiRestClient()('GET lists/:listAllId/simple-export', { params: { listAllId }, query });
+    return 'plain' in answer ? answer.plain : answer;
+  },
+};

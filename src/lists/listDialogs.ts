@@ -1,0 +1,32 @@
+import { loader } from '@/shell/loader';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+
+export const CreateListDialog = lazyDialog(
+  loader(() => import('./create/CreateListDialog')),
+  module => module.CreateListDialog,
+);
+
+export const CreateWorkspaceDialog = lazyDialog(
+  loader(() => import('./create/CreateWorkspaceDialog')),
+  module => module.CreateWorkspaceDialog,
+);
+
+export const ListImportInProgressDialog = lazyDialog(
+  loader(() => import('./create/ListImportInProgressDialog')),
+  module => module.ListImportInProgressDialog,
+);
+
+export const VoxnikSelectListDialog = lazyDialog(
+  loader(() => import('./navigation/VoxnikSelectListDialog')),
+  module => module.VoxnikSelectListDialog,
+);
+
+export const ListDialog = lazyDialog(
+  loader(() => import('./settings/ListDialog')),
+  module => module.ListDialog,
+);
+
+export const WorkspaceDialog = lazyDialog(
+  loader(() => import('./workspaces/WorkspaceDialog')),
+  module => module.WorkspaceDialog,
+);
