@@ -1,65 +1,28 @@
 import { useEffect, useState } from 'preact/hooks';
 import { BrolixUiTextfield } from '@/controls/text/BrolixUiTextfield';
-import { renameListEntry } from '@/entries/entryActions';
 import type { EntryInList } from '@/entries/EntryInterfaces';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { getTaskData } from '@/shared/entries/getTaskData';
 import type { Element } from '@/shared/records/element';
 import { hasTodoTag } from '@/shared/todoTags';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
-import { VoxnikUiTaskCheckbox } from '@/entries/tasks/VoxnikUiTaskCheckbox';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
-import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
-import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { DetailsHeader } from './DetailsHeader';
 import { followEntry } from '@/entries/followEntry';
+import { TitleRow } from './sections/TitleRow';
 import './TodosEntryDetailsDialog.css';
 
 type Task = EntryInList & { listElements: Element[] };
 
 const block = 'voxnik-todos-entry-details';
-
-function TitleRow({ list, listEntry, listElements, canEdit }: Task & { canEdit: boolean }) {
-  const taskData = getTaskData({ list, listElements });
-  const title = listEntry.displayString;
-  const place = { listId: listEntry.listId, uuid: listEntry.uuid };
-
-  async function saveTitle(text: string, oldText: string) {
-    if (text !== oldText) await renameListEntry(listEntry, text);
-    dropTextDraft(place);
-  }
-
-  return (
-    <VoxnikUiListRow
-      align="top"
-      class={`${block}__title-row`}
-      left={taskData && <VoxnikUiTaskCheckbox {...{ list, listEntry, taskData }} disabled={!canEdit} />}
-      title={
-        <VoxnikInlineEdit
-          class={`${block}__title`}
-          label={t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE')}
-          value={title}
-          multiline
-          startOn={canEdit ? 'click' : 'none'}
-          onEdit={text => keepTextDraft({ ...place, text })}
-          onEditEnd={saveTitle}
-        >
-          {title || <span class={`${block}__value-is-unset`}>{entryNameOf({ list })}</span>}
-        </VoxnikInlineEdit>
-      }
-    />
-  );
-}
 
 /** The task is in another list now. Whoever is writing may finish first: the text follows the task. */
 function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
@@ -80,6 +43,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
   useCloseAfterMove(dialog, !!listEntry.movedTo);
   const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
   const canEdit = !isArchived && mayInList(list, 'updateListEntries');
+  const task = { list, listElements, listEntry$, canEdit };
   const notesElement = listElements.find(element => hasTodoTag(element, 'notes'));
 
   return (
@@ -88,7 +52,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
       <DialogContent onScroll={event => scrollTop$.setValue(event.currentTarget.scrollTop)}>
         <VoxnikUiList class={classNames(block, isArchived && 'voxnik-details-view-deprecated-listentry')}>
           <VoxnikUiListSection footer={isArchived && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
-            <TitleRow {...{ list, listEntry, listElements, canEdit }} />
+            <TitleRow {...task} />
           </VoxnikUiListSection>
           {notesElement && (
             <VoxnikUiListSection>
