@@ -107,6 +107,7 @@ export const VoxnikErrorCodes = {
     'The collection has no calendar synchronization settings.',
   ),
   DEPENDENCIES_CYCLE: error('C19', 400, 'Circular Dependency', 'This dependency would make a task wait for itself.'),
+  TEXT_TOO_LONG: error('C20', 400, 'Text Too Long', 'This text is too long.'),
   NOT_FOUND: error('C2', 404, 'Not Found', 'The requested resource could not be found.', translated('NOT_FOUND')),
   NO_PUBLIC_VIEW_FOUND: error('C3', 404, 'No Public View', 'There is no public view for this collection.'),
   ELEMENT_NOT_FOUND: error('C16', 404, 'Field Not Found', 'We could not find the field.'),
