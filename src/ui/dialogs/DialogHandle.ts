@@ -29,6 +29,8 @@ export interface DialogHandle<Result = void> {
   readonly containerKey: string;
   readonly isMaster: boolean;
   readonly dockableAs: string | undefined;
+  /** Begins as the option `title`. */
+  readonly title$: ReadOnlyObservableValue<string>;
   readonly docked$: ReadOnlyObservableValue<boolean>;
   readonly showDockButton$: ReadOnlyObservableValue<boolean>;
   readonly showUndockButton$: ReadOnlyObservableValue<boolean>;
@@ -41,6 +43,7 @@ export interface DialogHandle<Result = void> {
   setCloseHandler(handler: CloseHandler<Result>): void;
   /** Sets the usual close handler: a cancel closes, a submit resolves with what `getResult` gives. */
   onSubmit(getResult: (reason: CloseReason) => Submitted<Result> | Promise<Submitted<Result>>): void;
+  setTitle(title: string): void;
   setHeaderVisibility(showHeader: boolean): void;
   dock(): void;
   undock(): void;

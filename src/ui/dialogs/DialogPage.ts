@@ -25,7 +25,8 @@ export interface DialogPage extends PageContent {
 let pages = 0;
 
 export function createDialogPage(container: DialogContainer, content: PageContent): DialogPage {
-  const { mode, containerKey, dockableAs, showHeader } = content.config;
+  const { mode, containerKey, dockableAs, showHeader, title } = content.config;
+  const title$ = new ObservableValue(title);
   const page: DialogPage = {
     ...content,
     container,
@@ -40,6 +41,7 @@ export function createDialogPage(container: DialogContainer, content: PageConten
       get isMaster() {
         return container.stack$.getValue().master === page;
       },
+      title$,
       docked$: container.docked$,
       showDockButton$: container.showDockButton$,
       showUndockButton$: container.showUndockButton$,
@@ -55,6 +57,7 @@ export function createDialogPage(container: DialogContainer, content: PageConten
           return result instanceof Promise ? result.then(finish) : finish(result);
         };
       },
+      setTitle: title => title$.setValue(title),
       setHeaderVisibility: isShown => page.showHeader$.setValue(isShown),
       dock: () => container.dock(),
       undock: () => container.undock(),

@@ -24,6 +24,8 @@ type Task = EntryInList & { listElements: Element[] };
 
 const block = 'voxnik-todos-entry-details';
 
+const titleOf = ({ list, listEntry }: EntryInList) => listEntry.displayString || entryNameOf({ list });
+
 /** The task is in another list now. Whoever is writing may finish first: the text follows the task. */
 function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
   useEffect(() => {
@@ -41,6 +43,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
   useCloseAfterMove(dialog, !!listEntry.movedTo);
+  useEffect(() => dialog.setTitle(titleOf({ list, listEntry })), [listEntry.displayString]);
   const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
   const canEdit = !isArchived && mayInList(list, 'updateListEntries');
   const task = { list, listElements, listEntry$, canEdit };
@@ -68,7 +71,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
 /** One task: a panel beside the list where there is room, else a page of its own. */
 export function TodosEntryDetailsDialog({ list, listEntry }: EntryInList): DialogOpener {
   return createDialog<void, Element[]>({
-    title: listEntry.displayString || entryNameOf({ list }),
+    title: titleOf({ list, listEntry }),
     showHeader: false,
     dialogClassNames: ['voxnik-entry-details-dialog'],
     shouldCloseOnClickOutsideInInlineMode: ({ event }) =>

@@ -7,10 +7,11 @@ import type { DialogContainer } from '../DialogContainer';
 import type { DialogPage } from '../DialogPage';
 
 function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | undefined }) {
+  const title = page?.handle.title$.getValue();
   return (
     <div class="voxnik-ui-dialog__title">
       <PortalHost name={`voxnik-ui-dialog:title--${of}`}>
-        {page?.config.title && <h2 class="voxnik-one-line-ellipsis">{page.config.title}</h2>}
+        {title && <h2 class="voxnik-one-line-ellipsis">{title}</h2>}
       </PortalHost>
     </div>
   );
@@ -63,7 +64,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
                 busy={isSubmitting && !isWizard}
                 onClick={() => void container.goBack()}
               >
-                <span class="voxnik-one-line-ellipsis">{previous.config.title || t('BUTTONS.BACK')}</span>
+                <span class="voxnik-one-line-ellipsis">{previous.handle.title$.getValue() || t('BUTTONS.BACK')}</span>
               </Button>
             </PortalHost>
           )}
