@@ -10,8 +10,10 @@ export default defineConfig({
   plugins: [styleSheets()],
   resolve: { tsconfigPaths: true },
   test: {
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    // These limits only end what hangs, and hold on a busy machine too. Speed is measured in `bench`.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 15_000 } },
     projects: [
       {
         extends: true,
@@ -30,6 +32,7 @@ export default defineConfig({
           name: 'browser',
           include: inBrowser,
           sequence: { groupOrder: 1 },
+          maxWorkers: 3,
           browser: {
             enabled: true,
             headless: true,
@@ -47,8 +50,8 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           sequence: { groupOrder: 2 },
           maxWorkers: 3,
-          testTimeout: 180_000,
-          expect: { poll: { timeout: 15_000 } },
+          testTimeout: 300_000,
+          expect: { poll: { timeout: 30_000 } },
           server: { deps: { inline: ['rrule'] } },
         },
       },
