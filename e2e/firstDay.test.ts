@@ -6,7 +6,7 @@ const signIn = { 'Email or username': account.Email, Password: 'abcdefg1' };
 
 test('a newcomer registers, keeps tasks, lists and folders, and finds it all on a second device', async () => {
   const { open } = await startApp();
-  const ann = await open();
+  const ann = await open({ keepsWorker: true });
   const { page } = ann;
 
   await ann.address().toBe('/register');
@@ -129,7 +129,7 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await ann.keys('Escape');
   await ann.hasSaved();
 
-  const laptop = await open({ path: '/login' });
+  const laptop = await open({ path: '/login', keepsWorker: true });
   await laptop.send(signIn);
   await laptop.hasLists('Inbox [Shopping] Saturday');
   await laptop.hasTasks('Apples', 'Eggs', 'Rolls', '✓Milk');
@@ -179,7 +179,7 @@ test('whatever people call themselves, their folders, lists and tasks is shown a
   const hostile = (word: string) => `${word} <img src=x onerror=boom()> &quot; {{a}} {n, plural} $& "'`;
   const [folder, list, task, notes] = [hostile('Folder'), hostile('List'), hostile('Task'), hostile('Notes')];
   const { open } = await startApp();
-  const eve = await open();
+  const eve = await open({ keepsWorker: true });
 
   await eve.send({ ...account, Name: hostile('Eve'), Password: signIn.Password });
   await eve.sees(`Welcome, ${hostile('Eve')}!`);

@@ -93,7 +93,6 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await page.locator('body.voxnik-dark-theme').waitFor();
   await tap('Close');
 
-  await phone.isInstalled();
   await phone.goOffline();
   await page.getByRole('banner').getByText('Offline').waitFor();
   await tap('Create List');

@@ -24,7 +24,7 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   const { server, open } = await startApp();
   const ann = await server.register('Ann');
   const device = await open({ as: ann });
-  const { page, context, reload, isInstalled, goOffline, goOnline, hasSaved } = device;
+  const { page, context, reload, goOffline, goOnline, hasSaved } = device;
   const { named, press, answer, fromUserMenu } = device;
   const look = lookOf(page);
   const keptPictures = () => page.evaluate(async () => (await (await caches.open('voxnik-backgrounds')).keys()).length);
@@ -44,7 +44,7 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   expect(await named('button', 'Alpine morning').count()).toBe(0);
   await expect.poll(look).toEqual({ theme: 'dark-transparent', hasPicture: true });
 
-  await Promise.all([isInstalled(), hasSaved(), expect.poll(keptPictures).toBe(1)]);
+  await Promise.all([hasSaved(), expect.poll(keptPictures).toBe(1)]);
   await goOffline();
   expect(await themesOfAReload()).toEqual(['dark-transparent']);
   await goOnline();

@@ -9,6 +9,31 @@ const usualPlaces = [
   'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ];
 
+const disabledFeatures = [
+  // The popups of the address bar are pages, and cost each new profile more than the app's own start.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  // This list replaces Playwright's own. These keep navigations predictable, and the browser off the internet.
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'PaintHolding',
+  'HttpsUpgrades',
+  'HttpsFirstBalancedModeAutoEnable',
+  'AimEnabled',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PreconnectToSearch',
+];
+
+const args = [
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-quic',
+  `--disable-features=${disabledFeatures}`,
+];
+
 /** How the tests launch their Chromium: the one named in `CHROMIUM_PATH`, else the first one found. */
 export function findBrowser() {
   const onPath = (process.env.PATH ?? '').split(path.delimiter).flatMap(dir => commands.map(c => path.join(dir, c)));
@@ -20,5 +45,5 @@ export function findBrowser() {
       'The tests need Chromium or Chrome. Install one (Debian: "sudo apt-get install chromium", ' +
         'macOS: "brew install --cask google-chrome") or name its program file in CHROMIUM_PATH.',
     );
-  return { executablePath, args: ['--disable-background-networking', '--disable-component-update', '--disable-quic'] };
+  return { executablePath, args };
 }

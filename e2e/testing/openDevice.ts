@@ -29,31 +29,40 @@ export interface DeviceOptions extends BrowserContextOptions {
   kind?: keyof typeof kinds;
   /** Who is signed in from the start. The device takes over this very session. */
   as?: { token: string };
+  /** The general app, or the host of published lists. Otherwise it is the to-do app. */
+  site?: 'base' | 'public';
   /** The first address. */
   path?: string;
   /** Otherwise it ends with the last window, as in most browsers, so that a reload shows what was stored. */
   keepsWorker?: boolean;
 }
 
+async function printScreen(page: Page) {
+  const screen = await page.locator('body').ariaSnapshot({ timeout: 3000 }).catch(String);
+  console.log(`The story failed with this on ${page.url()}:\n${screen}`);
+}
+
 /** A browser profile of its own with one window. It ends with the test, which fails if one of its pages has thrown. */
 export async function openDevice(browser: Browser, serverPort: number, options: DeviceOptions = {}) {
-  const { kind = 'desktop', as: person, path = '/', keepsWorker, ...contextOptions } = options;
+  const { kind = 'desktop', as: person, site, path = '/', keepsWorker, ...contextOptions } = options;
   const gate = await openGate(serverPort);
+  const url = site ? gate.url.replace('127.0.0.1', `${site}.localhost`) : gate.url;
   const localStorage = person ? [{ name: 'jwt', value: person.token }] : [];
   const context = await browser.newContext({
-    baseURL: gate.url,
+    baseURL: url,
     locale: 'en-US',
     timezoneId: 'Europe/Berlin',
-    storageState: { cookies: [], origins: [{ origin: gate.url, localStorage }] },
+    storageState: { cookies: [], origins: [{ origin: url, localStorage }] },
     ...kinds[kind],
     ...contextOptions,
   });
-  context.setDefaultTimeout(15_000);
   if (!keepsWorker) await context.addInitScript(refuseExtendedLifetime);
 
   const errors: string[] = [];
   context.on('weberror', thrown => errors.push(thrown.error().stack || String(thrown.error())));
-  onTestFinished(async () => {
+  context.on('console', message => message.text().startsWith('Missing text:') && errors.push(message.text()));
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === 'fail') for (const window of context.pages()) await printScreen(window);
     await context.close();
     gate.close();
     expect(errors, 'errors in the page').toEqual([]);
@@ -82,10 +91,10 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
   return {
     ...screenOf(page),
     context,
-    url: gate.url,
+    url,
     openWindow,
-    /** Both return when the data layer has noticed. */
-    goOffline: () => setOnline(false),
+    /** Both return when the data layer has noticed. The app is installed first, or its late code would be out of reach. */
+    goOffline: () => isInstalled().then(() => setOnline(false)),
     goOnline: () => setOnline(true),
     holdAnswers: gate.holdAnswers,
     /** From then on the app starts without a server. */

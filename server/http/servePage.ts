@@ -4,7 +4,7 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { publicSubdomain } from '@/shared/constants/apps';
-import { type Context, perServer } from '../core/Context';
+import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 
 const textTypes: Record<string, string> = {
@@ -22,7 +22,7 @@ const compressors = {
 };
 
 /** Each file is compressed once per build. */
-const compressed = perServer(() => new Map<string, { version: string; bytes: Promise<Buffer> }>());
+const compressed = new Map<string, { version: string; bytes: Promise<Buffer> }>();
 
 async function findFile(folder: string, name: string) {
   const file = path.join(folder, name);
@@ -54,10 +54,10 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
   reply.header('etag', found.version);
   if (request.headers['if-none-match'] === found.version) return reply.code(304).send();
   const key = `${encoding} ${found.file}`;
-  let cached = compressed(server).get(key);
+  let cached = compressed.get(key);
   if (cached?.version !== found.version) {
     cached = { version: found.version, bytes: readFile(found.file).then(compressors[encoding]) };
-    compressed(server).set(key, cached);
+    compressed.set(key, cached);
   }
   const bytes = await cached.bytes;
   return reply.type(`${type}; charset=utf-8`).header('content-encoding', encoding).send(bytes);
