@@ -22,7 +22,7 @@ export function GalleryBar() {
         tabs={Object.keys(pages)}
         getTitle={name => pages[name]!}
         value={router.stateName()}
-        onChange={name => void router.go(name)}
+        onChange={name => void (router.has(name) && router.go(name))}
       />
       <ThemeChooser />
     </div>

@@ -4,11 +4,12 @@ import type { TextKey } from '@/shared/texts/TextKey';
 import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import type { RouteParams } from '@/start/routes/State';
+import type { StateName } from '@/start/routes/routeTable';
 import { parseMarkup, type MarkupElement, type MarkupNode } from './parseMarkup';
 import { isPluralPattern, rawText, t } from './t';
 
 /** `uiSref` is the state that a router link in the text leads to. */
-type Values = TextValues & { uiSref?: string | { name: string; params?: RouteParams } };
+type Values = TextValues & { uiSref?: StateName | { name: StateName; params?: RouteParams } };
 
 /** A text whose links, bold parts and line breaks become elements. Values stay literal, and may be elements themselves. */
 export function Text({ id, values = {} }: { id: TextKey; values?: Values }): ComponentChildren {

@@ -1,4 +1,3 @@
-import { Fragment } from 'preact';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { PortalContainer } from '@/shell/components/Portal';
@@ -6,16 +5,12 @@ import { RouterService } from '@/shell/services';
 import { DialogHost } from '@/ui/dialogs/DialogHost';
 import type { Dock } from '@/ui/dialogs/docks/Dock';
 import { VoxnikUiToasts } from '@/ui/toasts/VoxnikUiToasts';
+import { ViewSlot } from './routes/ViewSlot';
 import './Page.css';
 
 /** What only the second half of the page can draw. */
 export interface Frame {
   Dock: typeof Dock;
-}
-
-function MainView() {
-  const shown = RouterService().view$.getValue();
-  return <main class="voxnik-main-view">{shown && <Fragment key={shown.key}>{shown.view}</Fragment>}</main>;
 }
 
 /** The skeleton around every screen. The ways to sign in have neither bars nor docks. */
@@ -30,7 +25,9 @@ export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undef
             {frame && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
             <div class="voxnik-main-content voxnik-main-view-container">
               {frame && <frame.Dock dockMode="innerLeft" pushDown />}
-              <MainView />
+              <main class="voxnik-main-view">
+                <ViewSlot view$={RouterService().view$} />
+              </main>
               {frame && <frame.Dock dockMode="innerRight" pushDown />}
             </div>
             {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}

@@ -9,7 +9,8 @@ import { GuestPage, overPicture } from '../guest/GuestPage';
 import { createNewPassword, type ResetLink } from './createNewPassword';
 
 /** The link is used up, so Back must not lead to it. */
-const leaveFor = (state: string) => void RouterService().go(state, {}, { location: 'replace' });
+const leaveFor = (state: 'index' | 'login' | 'passwordresetInit') =>
+  void RouterService().go(state, {}, { location: 'replace' });
 
 function finish() {
   const session = AuthenticationService();

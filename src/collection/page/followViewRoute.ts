@@ -27,7 +27,11 @@ export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): v
     const listName = normalizeStringForLink(list$.getValue().name);
     const isNamed = name !== 'list' || !listName || params.listName === listName;
     if (params.v === view.shortId && isNamed) return;
-    return router.go(name, { v: view.shortId, ...(isNamed ? {} : { listName }) }, { location: 'replace' });
+    return router.go(
+      name === 'list' ? name : 'list.entry',
+      { v: view.shortId, ...(isNamed ? {} : { listName }) },
+      { location: 'replace' },
+    );
   }
   const correctSoon = () => whenRouteHasSettled(scope, correctAddress);
   scope.add(route$.stream(correctSoon));

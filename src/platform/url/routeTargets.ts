@@ -2,10 +2,11 @@
 import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
 import { RouterService } from '@/shell/services';
 import type { HrefOptions, RouteParams, GoOptions } from '@/start/routes/State';
+import type { StateName } from '@/start/routes/routeTable';
 import { getAbsolutePath } from './serverUrls';
 
 export interface RouteTarget {
-  name: string;
+  name: StateName;
   params: RouteParams;
 }
 
@@ -30,7 +31,7 @@ const carriedParameters = ['hide', 'dockLeft', 'dockRight', 'iframesource'];
 const linkName = (name: string | undefined) => normalizeStringForLink(name ?? '') || undefined;
 
 /** How the page is presented survives the move. */
-function target(name: string, own: RouteParams): RouteTarget {
+function target(name: StateName, own: RouteParams): RouteTarget {
   const current = RouterService().params();
   const carried = carriedParameters.filter(key => key in current).map(key => [key, current[key]]);
   return { name, params: { v: null, ...Object.fromEntries(carried), ...own } };
@@ -54,14 +55,14 @@ export function getListState(list: ListTarget = {}): RouteTarget {
   return target('list', { listShortId, listName });
 }
 
-export const getEntryStateName = () => 'list.entry';
+export const getEntryStateName = () => 'list.entry' as const;
 
 export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   const current = RouterService().params();
   const stateName = RouterService().stateName();
   const { listShortId = current.listShortId, entryShortId = current.entryShortId } = entry;
   if (entry.relativeToCurrentState && !/^list(\.|$)/.test(stateName))
-    return { name: stateName.replace(/(\.entry)?$/, '.entry'), params: { listShortId, entryShortId } };
+    return { name: stateName.replace(/(\.entry)?$/, '.entry') as StateName, params: { listShortId, entryShortId } };
 
   const isCurrentList = listShortId === current.listShortId;
   const v = entry.viewShortId ?? (entry.includeView !== false && isCurrentList ? current.v : undefined);
@@ -71,7 +72,7 @@ export function getEntryState(entry: EntryTarget = {}): RouteTarget {
   return target(getEntryStateName(), { v, listShortId, entryShortId, entryName });
 }
 
-export function getAbsolutePathOfState(name: string, params?: RouteParams, options?: HrefOptions): string {
+export function getAbsolutePathOfState(name: StateName, params?: RouteParams, options?: HrefOptions): string {
   // The phone app keeps its addresses behind "#".
   return getAbsolutePath(RouterService().href(name, params, options).replace(/^#+/, ''));
 }

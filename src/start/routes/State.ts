@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import type { User } from '@/shared/records/user';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import type { StateName } from './routeTable';
 
 /** Those of the address are texts, and "#" is its fragment; the others are what the caller hands over. */
 // oxlint-disable-next-line typescript/no-explicit-any -- each state knows its own
@@ -28,33 +29,46 @@ export interface HrefOptions {
   inherit?: boolean;
 }
 
+/** Before the first route has been entered, the name is empty. */
 export interface Route {
-  name: string;
+  name: StateName | '';
   params: RouteParams;
 }
 
+export interface Destination extends Route {
+  name: StateName;
+}
+
 /** The route that is about to be entered. */
-export interface Arrival extends Route {
+export interface Arrival<Inherited = unknown> extends Destination {
   /** Null for a guest. */
   user: User | null;
   /** Follows the address for as long as the state stays entered. */
   route$: ReadOnlyObservableValue<Route>;
+  /** The `forChildren` of all its parents, in one record. */
+  inherited: Inherited;
+  /** Shows the view of whichever child is entered. A state with a view of its own places it there. */
+  childView: ComponentChildren;
 }
 
 export interface Screen {
-  /** Fills the page's main slot. Without one, the parent state's view stays. */
+  /** Fills the `childView` of the nearest parent that has a view, or else the page's main slot. */
   view?: ComponentChildren;
+  /** What this state has fetched for its children. */
+  forChildren?: object;
   /** The scope ends when the state is left. */
   onEnter?(scope: Scope): void;
 }
 
 export interface Redirect {
-  redirectTo: string;
+  redirectTo: StateName;
   params?: RouteParams;
 }
 
 /** Fetches what a state needs. The former screen stays, untouched, until every resolve of a route has succeeded. */
-export type Resolve = (arrival: Arrival) => Screen | Redirect | Promise<Screen | Redirect>;
+export type Resolve<Inherited = unknown> = (
+  arrival: Arrival<Inherited>,
+) => Screen | Redirect | Promise<Screen | Redirect>;
 
 export interface State {
   /** Such as "/fixed/this|that/:parameter?query&keys". */
@@ -62,9 +76,12 @@ export interface State {
   params?: Record<string, ParamRule>;
   /** Only its children can be reached. */
   abstract?: boolean;
-  /** A state without one has no screen in this build. */
-  resolve?: Resolve;
+  /** A state without one leads home; as a parent it only lends its address. */
+  resolve?: Resolve<never>;
 }
+
+/** Rejects a change of route that a guard has answered with "stay". */
+export class Stayed extends Error {}
 
 /** Thrown by the resolve of a state whose screen this build does not have. */
 export class MissingScreen extends Error {}

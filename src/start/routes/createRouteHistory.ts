@@ -1,8 +1,8 @@
 import type { Scope } from '@/shell/Scope';
 import { RouterService } from '@/shell/services';
-import type { GoOptions, Route, RouteParams } from './State';
+import type { Destination, GoOptions, Route, RouteParams } from './State';
 
-const home: Route = { name: 'index', params: {} };
+const home: Destination = { name: 'index', params: {} };
 
 /** Screens that make sense only once. */
 const neverReturnedTo =
@@ -13,7 +13,7 @@ export function createRouteHistory(scope: Scope) {
   const router = RouterService();
   let last = home;
 
-  function setLastState(name: string, params: RouteParams = {}): void {
+  function setLastState(name: Route['name'], params: RouteParams = {}): void {
     // The way from the login to the registration and back must not lose it.
     if (name && !neverReturnedTo.test(name)) last = { name, params };
   }

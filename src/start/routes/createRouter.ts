@@ -1,19 +1,22 @@
 import { isEqual } from 'es-toolkit';
-import type { ComponentChildren } from 'preact';
+import { h } from 'preact';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
-import { globals } from '@/shell/globals';
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';
 import { runBlocks } from '../runBlocks';
 import { screens as knownScreens } from '../screens';
+import { addressPrefix, createAddressBar } from './createAddressBar';
 import { lineOf, routeAddresses } from './routeAddresses';
+import type { StateName } from './routeTable';
 import {
   MissingScreen,
+  Stayed,
   type Arrival,
+  type Destination,
   type GoOptions,
   type HrefOptions,
   type Redirect,
@@ -22,60 +25,67 @@ import {
   type Screen,
   type State,
 } from './State';
+import { ViewSlot, type ShownView } from './ViewSlot';
 
 /** Runs before every route: says who is there, or leads elsewhere. */
 export type SharedResolves = (route: Route) => Promise<{ user: User | null } | Redirect>;
 
 export interface RouteChange extends GoOptions {
   from: Route;
-  to: Route;
-  /** By a link or the browser's history, so that the address has changed already. */
+  to: Destination;
+  /** By a link or the browser's history, so that the address changes before the screen. */
   cameByAddress?: boolean;
+  /** The address of that link. */
+  link?: string;
   /** The states that have sent it on, in their order. */
-  redirectedFrom: string[];
+  redirectedFrom: StateName[];
 }
+
+/** It may ask the person first. Should it fail, the screen stays as well. */
+export type Guard = (change: RouteChange) => 'stay' | undefined | Promise<'stay' | undefined>;
 
 interface Entered extends Screen {
   key: string;
   scope: Scope;
   route$: ObservableValue<Route>;
+  childView$: ObservableValue<ShownView>;
 }
 
 const MOST_REDIRECTS = 20;
 
 const noRouteTo = (name: string) => new Error(`No route leads to "${name}" with these parameters.`);
 
-/** The phone shell opens the page as a file, and so keeps its addresses behind "#". */
-const prefix = globals.isMobileApp ? '#' : '';
-const shownAddress = () => (prefix ? location.hash.slice(1) : location.href.slice(location.origin.length));
-
-function showAddress(address: string, replaces: boolean) {
-  if (address !== shownAddress()) history[replaces ? 'replaceState' : 'pushState'](null, '', prefix + address);
-}
+const leadHome = ({ to, redirectedFrom }: RouteChange): Screen | Redirect =>
+  [to.name, redirectedFrom.at(-1)].includes('index') ? {} : { redirectTo: 'index' };
 
 async function resolveState({ resolve }: State, arrival: Arrival, change: RouteChange): Promise<Screen | Redirect> {
   try {
-    if (!resolve) throw new MissingScreen(arrival.name);
-    return await resolve(arrival);
+    return (await resolve?.(arrival as Arrival<never>)) ?? {};
   } catch (error) {
-    if (!(error instanceof MissingScreen)) throw error;
-    if (import.meta.env.DEV) return { view: `${error.message}: not here yet` };
-    return [arrival.name, change.redirectedFrom.at(-1)].includes('index') ? {} : { redirectTo: 'index' };
+    if (error instanceof MissingScreen) return leadHome(change);
+    throw error;
   }
+}
+
+function fill(slot$: ObservableValue<ShownView>, shown: ShownView) {
+  if (shown?.key !== slot$.getValue()?.key) slot$.setValue(shown);
 }
 
 /** Named, nested states with addresses. A change of route either happens whole, or leaves everything as it was. */
 export function createRouter(scope: Scope, states: Record<string, State>, sharedResolves: SharedResolves) {
   const { routeTo, routeAt, addressOf, countRetained } = routeAddresses(states);
+  const addressBar = createAddressBar();
   const route$ = new ObservableValue<Route>({ name: '', params: {} });
-  const view$ = new ObservableValue<{ key: string; view: ComponentChildren } | undefined>(undefined);
+  const view$ = new ObservableValue<ShownView>(undefined);
   const failures = ChangeCallbackMixin<{ error: unknown; change: RouteChange }>();
-  const guards = new Set<(change: RouteChange) => Promise<unknown> | undefined>();
+  const guards = new Set<Guard>();
+  const delays = new Set<(change: RouteChange) => Promise<unknown> | undefined>();
   /** The same as `route$`, for reading in markup without following it. */
   let current = route$.getValue();
   /** Parents first. */
   let entered: Entered[] = [];
   let lastKey = 0;
+  let isReturn = false;
   /** The newest change, until it has ended. */
   let running: { change: RouteChange; ended?: Promise<void> } | undefined;
 
@@ -88,21 +98,39 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
   const reachableRoute = (name: string, params?: RouteParams) =>
     states[name]?.abstract ? undefined : routeTo(name, params, current);
 
+  async function isHeldBack(change: RouteChange) {
+    try {
+      for (const guard of guards) if ((await guard(change)) === 'stay') return true;
+      return false;
+    } catch (error) {
+      console.error(error);
+      return true;
+    }
+  }
+
   /** Ends early when another change has taken this one's place. */
   async function resolve(change: RouteChange, isNewest: () => boolean) {
     const screens: Omit<Entered, 'scope'>[] = [];
-    await Promise.all([...guards].map(async guard => changesScreen(change) && guard(change)));
+    await Promise.all([...delays].map(async delay => changesScreen(change) && delay(change)));
     if (!isNewest()) return screens;
     if (changesScreen(change)) closeDialogsForRouteChange();
     const shared = await sharedResolves(change.to);
     if ('redirectTo' in shared) return shared;
+    if (!states[change.to.name]!.resolve) return { redirectTo: 'index' as const };
 
-    for (const name of lineOf(change.to.name).slice(retainedBy(change))) {
+    const retained = entered.slice(0, retainedBy(change));
+    for (const name of lineOf(change.to.name).slice(retained.length)) {
       if (!isNewest()) break;
-      const own$ = new ObservableValue(change.to);
-      const outcome = await resolveState(states[name]!, { ...change.to, ...shared, route$: own$ }, change);
+      const own = {
+        route$: new ObservableValue<Route>(change.to),
+        childView$: new ObservableValue<ShownView>(undefined),
+      };
+      const inherited: object = Object.assign({}, ...[...retained, ...screens].map(parent => parent.forChildren));
+      const childView = h(ViewSlot, { view$: own.childView$ });
+      const arrival = { ...change.to, ...shared, route$: own.route$, inherited, childView };
+      const outcome = await resolveState(states[name]!, arrival, change);
       if ('redirectTo' in outcome) return outcome;
-      screens.push({ ...outcome, key: `${++lastKey} ${name}`, route$: own$ });
+      screens.push({ ...outcome, ...own, key: `${++lastKey} ${name}` });
     }
     return screens;
   }
@@ -112,11 +140,16 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     const left = entered.slice(retained.length).reverse();
     const fresh = screens.map(screen => ({ ...screen, scope: scope.child() }));
     entered = [...retained, ...fresh];
+    if (changesScreen(change)) isReturn = !!change.reload || (!!change.cameByAddress && !change.link);
 
     route$.setValue((current = change.to));
     for (const state of left) state.scope.destroy();
-    const { key, view } = entered.findLast(state => state.view !== undefined) ?? {};
-    if (key !== view$.getValue()?.key) view$.setValue(key ? { key, view } : undefined);
+    let inner: ShownView;
+    for (const { key, view, childView$ } of entered.toReversed()) {
+      fill(childView$, inner);
+      if (view !== undefined) inner = { key, view };
+    }
+    fill(view$, inner);
     runBlocks(fresh.map(state => () => state.onEnter?.(state.scope)));
     for (const state of retained) state.route$.setValue(change.to);
     if (changesScreen(change)) eventBus.emit('voxnik-route-changed');
@@ -127,6 +160,14 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     const { to, redirectedFrom, cameByAddress } = change;
     const isNewest = () => running === trip && !scope.isDestroyed;
     const isThere = !change.reload && isEqual(to, current);
+    if (redirectedFrom.length === 0) {
+      if (guards.size > 0 && changesScreen(change) && (await isHeldBack(change))) {
+        if (isNewest()) await addressBar.undo();
+        throw new Stayed();
+      }
+      if (isNewest()) addressBar.accept();
+      if (isNewest() && change.link) addressBar.show(change.link, false);
+    }
     const outcome = isThere ? [] : await resolve(change, isNewest);
     if (!isNewest()) throw new Error('Another change of route has taken its place.');
 
@@ -138,17 +179,17 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
       return travel(trip);
     }
     if (!cameByAddress || redirectedFrom.length > 0)
-      showAddress(addressOf(to), isThere || !!cameByAddress || change.location === 'replace');
+      addressBar.show(addressOf(to), isThere || !!cameByAddress || change.location === 'replace');
     if (!isThere) commit(change, outcome);
   }
 
-  function begin(to: Route, options: GoOptions & { cameByAddress?: boolean }): Promise<void> {
+  function begin(to: Destination, options: GoOptions & Pick<RouteChange, 'cameByAddress' | 'link'>): Promise<void> {
     if (running?.ended && !options.reload && running.change.from === current && isEqual(to, running.change.to))
       return running.ended;
     const trip: typeof running = (running = { change: { ...options, from: current, to, redirectedFrom: [] } });
     trip.ended = travel(trip)
       .catch((error: unknown) => {
-        if (running === trip && !scope.isDestroyed) {
+        if (running === trip && !scope.isDestroyed && !(error instanceof Stayed)) {
           running = undefined;
           failures.triggerChange({ error, change: trip.change });
         }
@@ -160,9 +201,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
   }
 
   function followAddress() {
-    const route = routeAt(shownAddress(), current);
-    if (!route) showAddress('/', true);
-    void begin(route ?? routeAt('/')!, { cameByAddress: true });
+    const route = routeAt(addressBar.read(), current);
+    void (route ? begin(route, { cameByAddress: true }) : begin(routeAt('/')!, { location: 'replace' }));
   }
 
   return {
@@ -172,27 +212,35 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     /** A route that was redirected, or overtaken by another, has not failed. */
     onFailure: failures.onChange,
 
-    /** A change of screen waits for what the guard returns. */
-    beforeScreenChange(guard: (change: RouteChange) => Promise<unknown> | undefined): () => void {
+    /** Is asked before the screen changes. After "stay", screen, address and history are as they were. */
+    guard(guard: Guard): () => void {
       guards.add(guard);
       return () => void guards.delete(guard);
     },
 
+    /** A change of screen that the guards have let pass waits for what `delay` returns. */
+    beforeScreenChange(delay: (change: RouteChange) => Promise<unknown> | undefined): () => void {
+      delays.add(delay);
+      return () => void delays.delete(delay);
+    },
+
+    /** Whether the last change of screen came by Back, Forward or `reload`: the person expects it as they left it. */
+    isReturn: () => isReturn,
     stateName: () => route$.getValue().name,
     params: () => route$.getValue().params,
     /** Whether the name alone, without parameters, leads to a screen. */
-    has: (name: string) => !!reachableRoute(name) && !!states[name]!.resolve,
+    has: (name: string): name is StateName => !!reachableRoute(name) && !!states[name]!.resolve,
     /** False for a state that would only lead home, since this build has nothing to show there. */
     hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
 
     /** Empty where `go` would fail for want of a parameter. */
-    href(name: string, params?: RouteParams, { inherit = true }: HrefOptions = {}): string {
+    href(name: StateName, params?: RouteParams, { inherit = true }: HrefOptions = {}): string {
       const route = routeTo(name, params, inherit ? current : undefined);
-      return route ? prefix + addressOf(route) : '';
+      return route ? addressPrefix + addressOf(route) : '';
     },
 
-    /** Is rejected when the route fails or another takes its place. That has been dealt with: nobody need catch it. */
-    go(name: string, params?: RouteParams, options: GoOptions = {}): Promise<unknown> {
+    /** Is rejected when the route fails, is held back or is overtaken. That has been dealt with: nobody need catch it. */
+    go(name: StateName, params?: RouteParams, options: GoOptions = {}): Promise<unknown> {
       const route = reachableRoute(name, params);
       if (route) return begin(route, options);
       const refusal = Promise.reject(noRouteTo(name));
@@ -206,16 +254,20 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     },
 
     /** Resolves and enters the current states anew. */
-    reload: (): Promise<unknown> => begin(current, { reload: true }),
+    reload: (): Promise<unknown> => begin(current as Destination, { reload: true }),
 
     /** Goes to an address inside the app, such as `href` gives. */
     goToUrl(address: string): void {
-      showAddress(address.replace(/^#/, ''), false);
-      followAddress();
+      const link = address.replace(/^#/, '');
+      const route = routeAt(link, current);
+      void (route ? begin(route, { cameByAddress: true, link }) : begin(routeAt('/')!, {}));
     },
 
+    /** Adds a step for a route that could not be entered, so that a reload tries it again. */
+    showAddressOf: (route: Destination) => addressBar.show(addressOf(route), false),
+
     start(): void {
-      scope.add(listen(window, 'popstate', followAddress));
+      scope.add(listen(window, 'popstate', () => addressBar.noteStep() && followAddress()));
       followAddress();
     },
   };

@@ -49,6 +49,7 @@ const views: Record<UserViewStateName, PersonalView> = {
   userDone: { viewType: userViewModi.USER_DONE, pageTitle: () => 'Done' },
 };
 
+const viewOf = (stateName: string) => stateName.split('.')[0] as UserViewStateName;
 const idIn = (value: unknown) => parseInt(String(value)) || undefined;
 
 function tieToAddress(scope: Scope, { route$ }: Arrival, [key, choice$]: NonNullable<PersonalView['choice']>) {
@@ -57,7 +58,8 @@ function tieToAddress(scope: Scope, { route$ }: Arrival, [key, choice$]: NonNull
   scope.add(
     choice$.onChange(id => {
       const { name, params } = route$.getValue();
-      if (id !== idIn(params[key])) void RouterService().go(name, { [key]: id ?? null }, { location: 'replace' });
+      if (name && id !== idIn(params[key]))
+        void RouterService().go(name, { [key]: id ?? null }, { location: 'replace' });
     }),
   );
 }
@@ -70,7 +72,7 @@ function rememberRecentUser(view: ViewModel, userId: number | undefined) {
 }
 
 export const personalView: Resolve = async arrival => {
-  const name = arrival.name.split('.')[0] as UserViewStateName;
+  const name = viewOf(arrival.name);
   const { viewType, barTitle, pageTitle, choice } = views[name];
   forbidIfGuest(arrival);
   if (name === 'userCalendar' && !VoxnikStore().isOnline()) failAsOffline();
@@ -120,7 +122,7 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
           dockableAs: 'entryDetails',
           preferredDockMode: 'outerRight',
           onClosingAnimationComplete(reason) {
-            if (!scope.isDestroyed && reason !== 'stateChange') void RouterService().go(name.replace('.entry', ''));
+            if (!scope.isDestroyed && reason !== 'stateChange') void RouterService().go(viewOf(name));
           },
         })
         .catch(reportDialogFailure);

@@ -7,20 +7,15 @@ export function reportRouteErrors(scope: Scope): void {
   const session = AuthenticationService();
 
   const stop = router.onFailure(({ error, change: { to, cameByAddress } }) => {
-    const { name, params } = to;
     if (isError(error, 'NO_SESSION')) {
-      if (session.isGuest() && name !== 'login') return void router.go('login');
+      if (session.isGuest() && to.name !== 'login') return void router.go('login');
       // The login would send a user straight back here. If the session is over, its notice comes on top.
       session.verifySession().catch(console.error);
     }
 
     console.warn('StateChangeError', error);
     ErrorDialogService().openErrorDialog({ error });
-    // The address names the screen that failed, so that a reload tries it again.
-    const address = router.href(name, params);
-    if (!cameByAddress && !location.href.endsWith(address)) {
-      history.pushState(null, '', address);
-    }
+    if (!cameByAddress) router.showAddressOf(to);
   });
   scope.add(stop);
 }

@@ -1,5 +1,5 @@
 import { attempt, memoize } from 'es-toolkit';
-import type { ParamRule, Route, RouteParams, State } from './State';
+import type { Destination, ParamRule, Route, RouteParams, State } from './State';
 
 /** A state's name and those of its parents, the outermost first. */
 export const lineOf = (name: string): string[] =>
@@ -42,7 +42,7 @@ export function routeAddresses(states: Record<string, State>) {
   const rules = memoize((name: string) => new Map(lineOf(name).flatMap(state => [...ownRules(state)])));
 
   /** Gives every parameter its value: the given one, else that of a state shared with `from`, else its default. */
-  function complete(name: string, given: RouteParams, from?: Route): Route {
+  function complete(name: string, given: RouteParams, from?: Route): Destination {
     const shared = from && lineOf(name).findLast(state => `${from.name}.`.startsWith(`${state}.`));
     const params: RouteParams = given['#'] ? { '#': given['#'] } : {};
     for (const [key, { value, inherit = true, place }] of rules(name)) {
@@ -51,11 +51,11 @@ export function routeAddresses(states: Record<string, State>) {
       const counts = place === 'path' ? chosen != null : isGiven(chosen);
       params[key] = counts ? (place ? String(chosen) : chosen) : value;
     }
-    return { name, params };
+    return { name, params } as Destination;
   }
 
   /** Nothing for a state that is unknown, or lacks a parameter of its path. */
-  function routeTo(name: string, given: RouteParams = {}, from?: Route): Route | undefined {
+  function routeTo(name: string, given: RouteParams = {}, from?: Route): Destination | undefined {
     if (!Object.hasOwn(states, name)) return;
     const route = complete(name, given, from);
     const isLacking = (segment: string) => keyOf(segment) && route.params[keyOf(segment)!] === undefined;
@@ -70,7 +70,7 @@ export function routeAddresses(states: Record<string, State>) {
   }
 
   /** Of several states that fit, the one whose fixed words come first. */
-  function routeAt(address: string, from?: Route): Route | undefined {
+  function routeAt(address: string, from?: Route): Destination | undefined {
     const [, path, search, hash] = /^\/?([^?#]*)\??([^#]*)#?(.*)$/s.exec(address)!;
     const [, words] = attempt(() => path!.split('/').map(decodeURIComponent));
     if (!words) return;

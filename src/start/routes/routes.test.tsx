@@ -16,6 +16,7 @@ import { createRouter } from './createRouter';
 import * as listStates from './listStates';
 import * as personalViewStates from './personalViewStates';
 import { reportRouteErrors } from './reportRouteErrors';
+import { routeAddresses } from './routeAddresses';
 import { routeTable } from './routeTable';
 
 const testAddress = location.href;
@@ -98,12 +99,18 @@ test.each([
   ['/c/%E0%A4%A/broken', 'index', '/'],
   ['/debug', 'index', '/'],
   ['/c/a%2Fb?v=1%262&unknown=3', 'list', '/c/a%2Fb/?v=1%262'],
-  ['/templates/categories', 'templates.details', '/templates/categories'],
-  ['/templates/categories/4/9', 'templates.categories.template', '/templates/categories/4/9'],
-  ['/docs/api/type/errorcode', 'apiDocumentation.type', '/docs/api/type/errorcode'],
+  ['/msteams/tab-landing', 'index', '/'],
 ])('%s opens %s at %s', async (url, name, finalAddress) => {
   const { router } = await startAt(url);
   expect([router.stateName(), address()]).toEqual([name, finalAddress]);
+});
+
+test.each([
+  ['/templates/categories', 'templates.details'],
+  ['/templates/categories/4/9', 'templates.categories.template'],
+  ['/docs/api/type/errorcode', 'apiDocumentation.type'],
+])('%s, which several states would fit, belongs to %s', (url, name) => {
+  expect(routeAddresses(routeTable({} as never)).routeAt(url)?.name).toBe(name);
 });
 
 test.each([
@@ -117,7 +124,7 @@ test.each([
 
 test.each(['list', 'index.entry', 'debug'])('going to "%s", which cannot be reached, is rejected', async name => {
   const { router } = await startAt('/today');
-  await expect(router.go(name)).rejects.toThrow('No route');
+  await expect(router.go(name as never)).rejects.toThrow('No route');
   expect(router.stateName()).toBe('userToday');
 });
 
@@ -188,7 +195,7 @@ test('offline, only a stored list opens', async () => {
 test('the screen that a guest was refused is remembered across login and registration', async () => {
   const { router, routeHistory, seen } = await startAt('/today/i/abc/xyz', { user: null });
   expect(seen.errors).toEqual([VoxnikErrorCodes.GUEST]);
-  for (const name of ['login', 'register', 'login']) await router.go(name);
+  for (const name of ['login', 'register', 'login'] as const) await router.go(name);
   expect(routeHistory.getLastState()).toBe('userToday.entry');
   expect(routeHistory.getLastStateParams()).toMatchObject({ entryShortId: 'xyz' });
 });

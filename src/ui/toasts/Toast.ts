@@ -1,4 +1,5 @@
 import { ObservableValue } from '@/shell/ObservableValue';
+import type { StateName } from '@/start/routes/routeTable';
 import type { RouteParams } from '@/start/routes/State';
 
 export type ToastType = '' | 'warning' | 'error' | 'success';
@@ -34,7 +35,7 @@ export interface ToastContent {
   /** With `linkText` a button of that text, else an icon that leads to the state `linkUiSref`. */
   showLinkButton?: boolean;
   linkText?: string;
-  linkUiSref?: string | { name: string; params?: RouteParams };
+  linkUiSref?: StateName | { name: StateName; params?: RouteParams };
   linkButtonTitle?: string;
   onLinkButtonClicked?: ToastClickHandler;
 
