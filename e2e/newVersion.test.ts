@@ -8,14 +8,14 @@ import { expect, onTestFinished, test } from 'vitest';
 import { root, toolPath } from '../scripts/project.mjs';
 import { builtPage, startApp } from './testing/startApp';
 
-/** Another setting gives the first script other content, and with it every script that imports it another name. */
+/** Unminified, every script has other content, and so another name. */
 const publishNextVersion = (pageDir: string) =>
   promisify(execFile)(
     process.execPath,
-    [toolPath('vite'), 'build', '--outDir', pageDir, '--emptyOutDir', '--bypass-lock'],
+    [toolPath('vite'), 'build', '--outDir', pageDir, '--emptyOutDir', '--minify', 'false', '--bypass-lock'],
     {
       cwd: root,
-      env: { ...process.env, NODE_ENV: 'production', VITE_SUPPORT_EMAIL: 'next@example.com' },
+      env: { ...process.env, NODE_ENV: 'production' },
     },
   );
 
@@ -81,6 +81,28 @@ test('a new version waits for a change of screen, in every window', async () => 
   await other.close();
   const cachesAfterReload = () => reload().then(() => page.evaluate(async () => (await caches.keys()).length));
   await expect.poll(cachesAfterReload, { timeout: 60_000 }).toBe(1);
+});
+
+test('rarely used code is kept from its first use on, also across a new version', async () => {
+  const pageDir = mkdtempSync(path.join(tmpdir(), 'voxnik-page-'));
+  onTestFinished(() => rmSync(pageDir, { recursive: true }));
+  cpSync(builtPage, pageDir, { recursive: true });
+  const { server, open } = await startApp({ pageDir });
+  const { page, isInstalled } = await open({ as: await server.register('Ann') });
+  await isInstalled();
+  const fileOf = (name: string) =>
+    `/assets/${readdirSync(path.join(pageDir, 'assets')).find(file => file.startsWith(`${name}-`) && file.endsWith('.js'))}`;
+  const areKept = (...names: string[]) =>
+    page.evaluate(files => Promise.all(files.map(async file => !!(await caches.match(file)))), names.map(fileOf));
+
+  expect(await areKept('richText', 'ko', 'ru')).toEqual([true, false, false]);
+  await page.evaluate(async file => void (await fetch(file)), fileOf('ko'));
+  expect(await areKept('ko', 'ru')).toEqual([true, false]);
+
+  await publishNextVersion(pageDir);
+  expect(await areKept('ko')).toEqual([false]);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect.poll(() => areKept('ko', 'ru'), { timeout: 60_000 }).toEqual([true, false]);
 });
 
 test('a page that lay hidden for six hours starts anew on the way to the home screen', async () => {

@@ -1,6 +1,7 @@
 import { get, set } from 'es-toolkit/compat';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
+import { internalRequests } from '@/shared/requests/internalRequests';
 import { type RequestName, requests } from '@/shared/requests/requests';
 import { newUuid } from '@/shared/uuid';
 import { routes } from './http/route';
@@ -8,7 +9,8 @@ import { type Example, exampleOf } from './testing/exampleRequests';
 import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
 import { startTestServer, type TestServer } from './testing/startTestServer';
 
-const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in hostedOnlyRequests));
+const unserved = { ...hostedOnlyRequests, ...internalRequests };
+const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in unserved));
 
 /** They need a mail's link, a second factor, a picture or an old mind map, and have tests of their own. */
 const needMore = /passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp/;

@@ -1,4 +1,5 @@
 import path from 'node:path';
+import type { ServerSetup } from '@/shared/records/ServerSetup';
 
 export interface Settings {
   host: string;
@@ -19,6 +20,10 @@ export interface Settings {
   trustedProxies: number;
   /** Tries per minute and address at signing in, registering and resetting a password. */
   signInLimit: number;
+  /** Names and addresses in the private network that `fetchGivenAddress` may reach all the same. */
+  allowedPrivateHosts: string[];
+  /** Where the page sends people for terms, privacy, support and help. */
+  outsidePages: ServerSetup;
   /** scrypt's N for new passwords. */
   passwordCost: number;
 }
@@ -38,12 +43,27 @@ function byteCount(text: string): number {
   return Number(amount) * 1024 ** ['', 'k', 'm', 'g'].indexOf(unit.toLowerCase());
 }
 
+function webAddress(env: Environment, name: string): string | undefined {
+  const text = env[name];
+  if (text && !(/^https?:\/\//.test(text) && URL.canParse(text)))
+    throw new Error(`${name} must be a full http or https address, not "${text}".`);
+  return text || undefined;
+}
+
+const readOutsidePages = (env: Environment): ServerSetup => ({
+  marketingSiteUrl: webAddress(env, 'MARKETING_SITE_URL')?.replace(/\/*$/, '/'),
+  termsOfServiceUrl: webAddress(env, 'TERMS_URL'),
+  privacyPolicyUrl: webAddress(env, 'PRIVACY_URL'),
+  supportUrl: webAddress(env, 'SUPPORT_URL'),
+  supportEmailAddress: env.SUPPORT_EMAIL || undefined,
+  knowledgeBaseListShortId: env.KNOWLEDGE_BASE_LIST || undefined,
+  faqListShortId: env.FAQ_LIST || undefined,
+});
+
 export function readSettings(env: Environment): Settings {
   const port = wholeNumber(env, 'PORT', 3000);
   const dataDir = path.resolve(env.DATA_DIR || 'data');
-  const publicUrl = (env.PUBLIC_URL || `http://localhost:${port}`).replace(/\/+$/, '');
-  if (!/^https?:\/\//.test(publicUrl) || !URL.canParse(publicUrl))
-    throw new Error(`PUBLIC_URL must be a full http or https address, not "${publicUrl}".`);
+  const publicUrl = (webAddress(env, 'PUBLIC_URL') ?? `http://localhost:${port}`).replace(/\/+$/, '');
   return {
     // For "localhost" Fastify would open a second server, of which the socket knows nothing.
     host: !env.HOST || env.HOST === 'localhost' ? '127.0.0.1' : env.HOST,
@@ -57,6 +77,8 @@ export function readSettings(env: Environment): Settings {
     mailFrom: env.MAIL_FROM || `Voxnik <no-reply@${new URL(publicUrl).hostname}>`,
     trustedProxies: wholeNumber(env, 'TRUSTED_PROXIES', 0),
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
+    allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
+    outsidePages: readOutsidePages(env),
     passwordCost: 2 ** 16,
   };
 }

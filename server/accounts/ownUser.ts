@@ -2,7 +2,7 @@ import { freeze } from 'immer';
 import { defaultApp } from '@/shared/constants/apps';
 import type { User, UserSettings, UserTokens } from '@/shared/records/user';
 import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
-import type { Change } from '../core/change';
+import type { Caller, Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { unseal } from '../core/secrets';
 import { credentials } from './credentials';
@@ -36,12 +36,13 @@ export function storeSettings(c: Change, userId: number, changes: UserSettings):
 export const tokensOf = (c: Context, userId: number): UserTokens =>
   JSON.parse(unseal(c, credentials(c).get(userId).sealedTokens) ?? '{}');
 
-/** The whole record as it now stands, for its owner's eyes only. */
-export function ownUser(c: Context & { appType: string }, userId: number): User {
+/** The whole record as it now stands, for its owner's eyes only. Programs get none of its secrets. */
+export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User {
   const user = users(c).get(userId);
   const { description, locale, timezone, isSuperAdmin, terms_accepted_at, privacy_policy_accepted_at } = user;
   const secrets = credentials(c).get(userId);
-  const tokens = tokensOf(c, userId);
+  const isProgram = c.callerKind === 'apiKey' || c.callerKind === 'oauth';
+  const tokens = isProgram ? {} : tokensOf(c, userId);
   return {
     ...publicUser(c, user),
     description,
@@ -52,7 +53,7 @@ export function ownUser(c: Context & { appType: string }, userId: number): User 
     privacy_policy_accepted_at,
     backgroundId: null,
     anonymous: false,
-    api_key: unseal(c, secrets.sealedApiKey),
+    api_key: isProgram ? null : unseal(c, secrets.sealedApiKey),
     trello_token: tokens.trello_token ?? null,
     tokens,
     settings: settingsOf(user, c.appType),

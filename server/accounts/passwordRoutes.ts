@@ -10,19 +10,18 @@ import { mailLinks, redeemLink } from './mailLinks';
 import { hashNewPassword, passwordShape, requirePassword } from './passwords';
 import { endSessions } from './sessions';
 import { signIn } from './signIn';
-import { emails, users } from './users';
+import { emails, passwordReplaced, users } from './users';
 
 const newPassword = { newPassword: passwordShape, newPasswordConfirmation: passwordShape };
 const limited = { isRateLimited: true };
 
-/** Whoever got in with the old password, or holds a link to reset it, is out. */
+/** Whoever got in with the old password is out, also by the key, the outside apps or the addresses that they added. */
 function replacePassword(c: Change, userId: number, passwordHash: string) {
-  credentials(c).update(userId, { passwordHash });
-  const emailId = emails(c)
-    .all({ userId })
-    .map(email => email.id);
-  mailLinks(c).delete({ purpose: 'reset', emailId });
+  credentials(c).update(userId, { passwordHash, apiKeyHash: null, sealedApiKey: null });
+  for (const { id: emailId, isPrimary } of emails(c).all({ userId }))
+    mailLinks(c).delete(isPrimary ? { emailId, purpose: 'reset' } : { emailId });
   endSessions(c, { userId });
+  passwordReplaced.emit(c, { userId });
   mailPasswordChanged(c, userId);
 }
 

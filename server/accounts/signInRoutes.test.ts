@@ -107,7 +107,7 @@ test('with a mail host the link goes there, and signing in waits for it', async 
   expect([await login(server, 'ann@example.com'), server.mails()]).toEqual(['A5', []]);
 });
 
-test('a reset link works once and not for long, and ends every session', async () => {
+test('a reset link works once and not for long, and ends every other way in', async () => {
   const clock = new TestClock();
   const server = await useTestServer({ clock });
   const ann = await server.register('Ann');
@@ -122,10 +122,15 @@ test('a reset link works once and not for long, and ends every session', async (
   const stale = await askForLink();
   clock.advance(day);
   expect(await stale()).toBe('E1');
+  const headers = { 'voxnik-api-key': (await ann.call('PUT users/me/apikey')).api_key! };
+  await ann.call('POST users/me/emails', { body: { email: 'thief@example.com' } });
+  const addedAddress = lastVerification(server);
   const fresh = await askForLink();
   expect([await fresh(), await fresh()]).toEqual(['ok', 'E2']);
 
   expect(await ann.outcome('GET users/me')).toBe('A1');
+  expect(await server.guest.outcome('GET users/me', { headers })).toBe('A6');
+  expect(await server.guest.outcome('PUT emails/:emailAllId/verify', addedAddress)).toBe('E2');
   expect([await login(server, ann.email), await login(server, ann.email, newPassword.newPassword)]).toEqual([
     'A2',
     'ok',

@@ -7,8 +7,9 @@ import { bearerToken, setTokenCookie } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { openRoute, slowOpenRoute } from '../http/route';
 import { announcePerson } from '../sharing/accessChanges';
+import { accesses } from '../sharing/rights';
 import { mailVerification } from './accountMails';
-import { addressInUse, checkedAddress, heldAddress, isBelieved } from './addresses';
+import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved } from './addresses';
 import { completeAccount, createPerson } from './createAccount';
 import { credentials } from './credentials';
 import { forgetDevice } from './devices';
@@ -28,10 +29,12 @@ function acceptInvitation(c: Change, secret: string) {
   return users(c).get(email.userId);
 }
 
+/** Where addresses are believed, whoever registers with an invited one is the invited person. */
 function newcomer(c: Change, fullname: string, typedAddress: string) {
   const address = checkedAddress(typedAddress);
   if (heldAddress(c, address)) throw addressInUse();
-  return createPerson(c, fullname, address);
+  const invited = invitedAddress(c, address);
+  return invited && isBelieved(c, invited) ? users(c).get(invited.userId) : createPerson(c, fullname, address);
 }
 
 export const signInRoutes = [
@@ -52,9 +55,10 @@ export const signInRoutes = [
       const passwordHash = await hashNewPassword(call, body.password);
       return call.change(c => {
         const person = hash ? acceptInvitation(c, hash) : newcomer(c, fullname, body.email ?? '');
+        const wasInvited = accesses(c).count({ userId: person.id }) > 0;
         const user = completeAccount(c, person, { fullname, passwordHash, locale, timezone });
-        if (hash) announcePerson(c, user);
-        else mailVerification(c, primaryEmailOf(c, user.id)!);
+        if (wasInvited) announcePerson(c, user);
+        if (!hash) mailVerification(c, primaryEmailOf(c, user.id)!);
         return ownUser(c, user.id);
       });
     },
@@ -85,7 +89,8 @@ export const signInRoutes = [
   openRoute('GET auth/currentuser', c => {
     const token = bearerToken(c.http.request);
     if (token && !c.user) throw new Refusal('SESSION_INVALID');
-    if (token && c.query({ setCookie: optional(flag) }).setCookie) setTokenCookie(c, token);
+    const { setCookie } = c.query({ setCookie: optional(flag) });
+    if (token && setCookie && c.callerKind === 'session') setTokenCookie(c, token);
     return c.user && ownUser(c, c.user.id);
   }),
 

@@ -43,6 +43,9 @@ export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails', { is
 /** A person's name or picture has changed. */
 export const profileChanged = event<UserRow>();
 
+/** A person's password was changed or reset: whatever else lets somebody into the account must end. */
+export const passwordReplaced = event<{ userId: number }>();
+
 /** Just before a person is deleted, with all rows that refer to them by `ON DELETE CASCADE`. */
 export const userDeleting = event<UserRow>();
 

@@ -2,10 +2,15 @@ import type { UserRow } from '../accounts/users';
 import { type Context, perServer } from './Context';
 import { storeLastStamp } from './stamp';
 
+/** How a person has proved who they are: by signing in, by their API key, or through an outside app's token. */
+export type CallerKind = 'session' | 'apiKey' | 'oauth';
+
 /** Who brings a change about. */
 export interface Caller {
   /** Null for a guest, and for the server's own work. */
   user: UserRow | null;
+  /** Absent for a guest, and where the server acts in a person's name. */
+  callerKind?: CallerKind;
   appType: string;
   /** The socket connection that wants no pushes of this change. */
   sparkId?: string;

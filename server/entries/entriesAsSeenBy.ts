@@ -1,12 +1,38 @@
+import { pick } from 'es-toolkit';
 import { valueKey, valueOf, type SavedEntry } from '@/shared/records/entry';
 import type { Context } from '../core/Context';
 import { isUuid } from '../core/table';
 import { isPublished, isVisitor, readableChildList, type ReaderId } from '../fields/fieldsAsSeenBy';
 import { isOfType, linkedListId, type Schema, schemaOf } from '../fields/schemaOf';
 
+/** All that a visitor gets of an entry that was trashed or moved away: enough to drop their copy of it. */
+const placeKeys = ['id', 'shortId', 'uuid', 'listId', 'sortOrder', 'created_at', 'updated_at', 'deprecated_at'];
+
+/** What a visitor gets of a live entry, besides its published fields. */
+const publishedKeys = new Set([
+  ...placeKeys,
+  'displayString',
+  'checklists',
+  'comment_count',
+  'occurrence',
+  'created_by',
+  'created_by_displayname',
+  'updated_by',
+  'updated_by_displayname',
+  'origin_created_at',
+  'origin_updated_at',
+]);
+
+const withoutContent = (record: object) => ({
+  ...pick(record as Record<string, unknown>, placeKeys),
+  displayString: '',
+  checklists: [],
+  comment_count: 0,
+});
+
 /**
- * What hides from a reader the entries of lists that are closed to them, and from a visitor the fields that are not
- * published. Null when they see everything.
+ * What hides from a reader the entries of lists that are closed to them, and from a visitor the trash and the fields
+ * that are not published. Null when they see everything.
  */
 export function maskFor(c: Context, readerId: ReaderId, schema: Schema): ((entry: SavedEntry) => SavedEntry) | null {
   const { list, elements } = schema;
@@ -19,14 +45,18 @@ export function maskFor(c: Context, readerId: ReaderId, schema: Schema): ((entry
   const shownFields = new Set(elements.filter(field => !isLimited || isPublished(field)).map(field => field.uuid));
   const isShown = (key: string) => {
     const [prefix = ''] = key.split('_', 1);
-    return isUuid(prefix) ? shownFields.has(prefix) : !(isLimited && key === 'originData');
+    return isUuid(prefix) ? shownFields.has(prefix) : !isLimited || publishedKeys.has(key);
   };
-  const shownOf = <Record extends object>(record: Record) =>
-    Object.fromEntries(Object.entries(record).filter(([key]) => isShown(key))) as Record;
+  const shownOf = <Shown extends Partial<SavedEntry>>(record: Shown) =>
+    (isLimited && record.deprecated_at
+      ? withoutContent(record)
+      : Object.fromEntries(Object.entries(record).filter(([key]) => isShown(key)))) as Shown;
 
   return entry => {
     const shown = shownOf(entry);
     for (const field of elements) {
+      const parents = isLimited && valueOf(shown, field, 'references_parents_sort');
+      if (parents) shown[valueKey(field, 'references_parents_sort')] = parents.map(shownOf);
       const copies = valueOf(shown, field, 'references_sort');
       if (!copies) continue;
       const key = valueKey(field, 'references_sort');

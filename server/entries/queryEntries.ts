@@ -1,3 +1,4 @@
+import { isLive } from '@/shared/entries/EntryTable';
 import { compileFilter } from '@/shared/filters/compileFilter';
 import type { FilterScope } from '@/shared/filters/compileTerm';
 import { compileScreening } from '@/shared/questions/compileScreening';
@@ -10,7 +11,7 @@ import { settingsOf } from '../accounts/ownUser';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { flag, isRecord, nullable, record, texts } from '../core/shapes';
-import { visibleFields } from '../fields/fieldsAsSeenBy';
+import { isVisitor, visibleFields } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
 import { maskFor } from './entriesAsSeenBy';
 import { entriesOf } from './HeldEntries';
@@ -43,13 +44,14 @@ export function filterScopeOf(c: Reader, listId: number): FilterScope {
   };
 }
 
-/** A list's entries as the caller sees them, the trash included. Hidden values decide neither order nor filter. */
+/** A list's entries as the caller sees them, for members with the trash. Hidden values decide neither order nor filter. */
 export function visibleEntries(c: Reader, listId: number, orderBy: OrderBy): readonly SavedEntry[] {
   const schema = schemaOf(c, listId);
   const mask = maskFor(c, c.user?.id, schema);
   if (!mask) return entriesOf(c, listId).inOrder(orderBy, schema);
   const order = compileOrder(orderBy, { listElements: schema.elements, taskData: schema.taskData });
-  return order.sort(entriesOf(c, listId).all().map(mask));
+  const all = entriesOf(c, listId).all();
+  return order.sort((isVisitor(c, c.user?.id, schema.list) ? all.filter(isLive) : all).map(mask));
 }
 
 export function compileQuestion(c: Reader, listId: number, question: EntryQuestion): (entry: SavedEntry) => boolean {

@@ -2,13 +2,16 @@ import cookie from '@fastify/cookie';
 import cors from '@fastify/cors';
 import multipart from '@fastify/multipart';
 import staticFiles from '@fastify/static';
-import Fastify, { type FastifyReply } from 'fastify';
+import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
+import type { RequestTraits } from '@/shared/requests/request';
 import { serverTimeHeader } from '@/shared/requests/savedAnswer';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
+import { bodyLimits, endWhenSilent } from './bodyLimits';
 import { readJson } from './readJson';
 import { routes } from './route';
+import { sendServerPage } from './sendServerPage';
 import { servePage } from './servePage';
 import { serveRoute } from './serveRoute';
 
@@ -23,8 +26,11 @@ function recordOf(error: unknown) {
   return new Refusal('UNKNOWN_ERROR').record;
 }
 
-function sendError(error: unknown, _request: unknown, reply: FastifyReply) {
+const traitsOf = (request: FastifyRequest) => (request.routeOptions.config ?? {}) as RequestTraits;
+
+function sendError(error: unknown, request: FastifyRequest, reply: FastifyReply) {
   const record = recordOf(error);
+  if (traitsOf(request).opens) return void sendServerPage(reply.code(record.statusCode), { text: record.description });
   void reply
     .code(record.statusCode)
     .type('application/json')
@@ -35,7 +41,7 @@ function sendError(error: unknown, _request: unknown, reply: FastifyReply) {
 export async function createHttpApp(server: Context) {
   const { settings, clock } = server;
   const app = Fastify({
-    bodyLimit: 16 * 1024 ** 2,
+    bodyLimit: bodyLimits.guest,
     trustProxy: (_address, hop) => hop < settings.trustedProxies,
     forceCloseConnections: true,
     routerOptions: { ignoreTrailingSlash: true },
@@ -49,8 +55,17 @@ export async function createHttpApp(server: Context) {
   app.addContentTypeParser('application/json', { parseAs: 'string' }, async (_request: unknown, body: string) =>
     body ? readJson(body) : undefined,
   );
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    async (request: FastifyRequest, body: string) => {
+      if (!traitsOf(request).takesForm) throw new Refusal('BAD_REQUEST', 'This request takes JSON.');
+      return Object.fromEntries(new URLSearchParams(body));
+    },
+  );
 
-  app.addHook('onRequest', (_request, reply, done) => {
+  app.addHook('onRequest', (request, reply, done) => {
+    endWhenSilent(clock, request.raw);
     reply.headers({
       [serverTimeHeader]: isoTime(clock.now()),
       'cache-control': 'no-store',

@@ -2,7 +2,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 import { appByType, defaultApp } from '@/shared/constants/apps';
 import { credentials } from '../accounts/credentials';
 import { sessionLifetime, userOfToken } from '../accounts/sessions';
-import { type UserRow, users } from '../accounts/users';
+import { users } from '../accounts/users';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
@@ -32,10 +32,10 @@ export function setTokenCookie(c: Context & { http: Exchange }, token: string | 
   else c.http.reply.clearCookie(tokenCookie, options);
 }
 
-function userOfApiKey(server: Context, { request, reply }: Exchange, key: string): UserRow {
-  const owner = credentials(server).first({ apiKeyHash: hashOf(key) });
-  const ofAddress = countUse(server, `key from ${request.ip}`, 500);
-  const ofUser = owner ? countUse(server, `key of ${owner.id}`, 200) : ofAddress;
+/** Programs are limited, a person's own session is not. Unknown secrets count against the address alone. */
+function limitProgram(server: Context, { request, reply }: Exchange, userId: number | undefined) {
+  const ofAddress = countUse(server, `program from ${request.ip}`, 500);
+  const ofUser = userId ? countUse(server, `program of ${userId}`, 200) : ofAddress;
   const { limit, remaining, resetsAt } = ofUser.remaining < ofAddress.remaining ? ofUser : ofAddress;
   reply.headers({
     'x-ratelimit-limit': limit,
@@ -43,8 +43,20 @@ function userOfApiKey(server: Context, { request, reply }: Exchange, key: string
     'x-ratelimit-reset': Math.ceil(resetsAt / 1000),
   });
   if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED');
-  if (!owner) throw new Refusal('API_KEY_INVALID');
-  return users(server).get(owner.id);
+}
+
+type Identity = Pick<Caller, 'user' | 'callerKind'>;
+
+function bySession(server: Context, token: string): Identity | undefined {
+  const user = userOfToken(server, token);
+  return user ? { user, callerKind: 'session' } : undefined;
+}
+
+function byApiKey(server: Context, http: Exchange, key: string): Identity {
+  const userId = credentials(server).first({ apiKeyHash: hashOf(key) })?.id;
+  limitProgram(server, http, userId);
+  if (!userId) throw new Refusal('API_KEY_INVALID');
+  return { user: users(server).get(userId), callerKind: 'apiKey' };
 }
 
 /** A dead token is refused where it matters who calls, so that it is never mistaken for a loss of access. */
@@ -57,11 +69,11 @@ export function identifyCaller(
   const token = bearerToken(request);
   const apiKey = headerOf(request, 'voxnik-api-key');
   const cookie = acceptsCookie && request.cookies[tokenCookie];
-  let user: UserRow | null = null;
-  if (token) user = userOfToken(server, token);
-  else if (apiKey) user = userOfApiKey(server, http, apiKey);
-  else if (cookie) user = userOfToken(server, cookie);
-  if (token && !user && !acceptsDeadToken) throw new Refusal('SESSION_INVALID');
+  let identity: Identity | undefined;
+  if (token) identity = bySession(server, token);
+  else if (apiKey) identity = byApiKey(server, http, apiKey);
+  else if (cookie) identity = bySession(server, cookie);
+  if (token && !identity && !acceptsDeadToken) throw new Refusal('SESSION_INVALID');
   const app = appByType(headerOf(request, 'voxnik-app-type')) ?? defaultApp;
-  return { user, appType: app.type, sparkId: headerOf(request, 'voxnik-spark-id') };
+  return { user: null, ...identity, appType: app.type, sparkId: headerOf(request, 'voxnik-spark-id') };
 }

@@ -5,6 +5,18 @@ const deepestNesting = 200;
 /** A record with one of these keys changes what it inherits, or throws when it is turned into a text. */
 const harmfulKeys = new Set(['__proto__', 'constructor', 'toString', 'valueOf']);
 
+/** Parsing takes time and memory by the number of values, of which a large body can hold tens of millions. */
+const mostValues = 2_000_000;
+
+/** Counts the marks that begin a value, and those within texts too, which is cheaper than telling them apart. */
+function hasTooManyValues(text: string): boolean {
+  if (text.length <= mostValues) return false;
+  let count = 0;
+  for (const mark of ',[{')
+    for (let at = text.indexOf(mark); at >= 0; at = text.indexOf(mark, at + 1)) if (++count > mostValues) return true;
+  return false;
+}
+
 function isHarmless(value: unknown, depth: number): boolean {
   if (typeof value !== 'object' || value === null) return true;
   if (depth > deepestNesting) return false;
@@ -14,6 +26,7 @@ function isHarmless(value: unknown, depth: number): boolean {
 
 /** A stranger's JSON text as a value that any code can handle, or a refusal. */
 export function readJson(text: string): unknown {
+  if (hasTooManyValues(text)) throw new Refusal('BAD_REQUEST', 'This is too large to be sent.');
   let value: unknown;
   try {
     value = JSON.parse(text);

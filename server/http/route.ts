@@ -7,13 +7,15 @@ import type { Caller, Change } from '../core/change';
 import { type Context, type Part, perServer } from '../core/Context';
 import type { Exchange } from './identifyCaller';
 
-/** The object of the path on which the caller's permission has been checked. */
+/** The object of the path on which the caller's permission has been checked. A request for staff has none. */
 type Target<Name extends RequestName> =
   'listAllId' extends ParameterNames<Name>
     ? { list: List }
     : 'workspaceAllId' extends ParameterNames<Name>
       ? { workspace: Workspace }
-      : unknown;
+      : 'organizationId' extends ParameterNames<Name>
+        ? { organizationId: number }
+        : unknown;
 
 export type Input<Name extends RequestName> = Target<Name> & {
   params: Record<ParameterNames<Name>, string>;

@@ -47,7 +47,8 @@ export class NumberedSave {
   ) {
     const [, store, number] = /^(.{1,200}) (\d{1,15})$/.exec(header) ?? [];
     if (!store) throw new Refusal('BAD_REQUEST', 'The number of the save is malformed.');
-    this.#store = store;
+    // A program must not be handed an answer that went to the person's own session: it may hold a secret.
+    this.#store = caller.callerKind === 'session' ? store : `${caller.callerKind} ${store}`;
     this.#number = Number(number);
   }
 

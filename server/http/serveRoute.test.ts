@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
 import { type RequestName, requests } from '@/shared/requests/requests';
+import { accesses } from '../sharing/rights';
+import { testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
-import { routes } from './route';
+import { createHttpApp } from './createHttpApp';
+import { route, routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
 const forAnybody =
-  /^\w+ (auth\/|emails\/:emailAllId\/verify)|^GET (elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries\/calendar/;
+  /^\w+ (auth\/|emails\/:emailAllId\/verify)|^GET (setup|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
   /^GET /,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
@@ -104,4 +107,61 @@ test('guessing and API keys are limited, a session is not', async () => {
   expect(await withKey(oldKey)).toBe('A6');
   expect((await many(() => withKey(key))).filter(outcome => outcome !== 'ok')).toEqual(['D2']);
   expect(new Set(await many(() => ann.outcome('GET users/me')))).toEqual(new Set(['ok']));
+});
+
+test('a program can neither take the account over nor read its secrets', async () => {
+  const takesOver =
+    /emails(?!.*verify)|changePassword|twofactor|apikey|me\/tokens|^DELETE users\/me(\/app-instances)?$/;
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const save = { 'voxnik-save': 'phone 1' };
+  await ann.call('PUT users/me/tokens', { body: { asana_token: 'foreign-token' } });
+  await ann.send('PUT users/me/apikey', { headers: save });
+  const key = (await ann.call('GET users/me')).api_key!;
+  const headers = { 'voxnik-api-key': key };
+
+  for (const { name } of routes(server.context).filter(({ name }) => takesOver.test(name)))
+    expect(await server.guest.outcome(name, { headers }), name).toBe('A5');
+  const repeated = await server.guest.send('GET users/me', { headers: { ...headers, ...save } });
+  expect(repeated.ok).toBe(true);
+  expect(await repeated.text()).not.toMatch(new RegExp(`${key}|foreign-token`));
+});
+
+test("an organization's permission is checked on the organization of the path", async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const place = { accessType: 'Organization', organizationId: 7 } as const;
+  accesses(server.context).insert({ ...place, userId: ann.id, roleId: 'organizationAdmin' });
+  accesses(server.context).insert({ ...place, userId: bob.id, roleId: 'organizationUser' });
+  route('PUT organizations/:organizationId/scim/secret', c => ({ id: c.organizationId }) as never)(server.context);
+  const app = await createHttpApp(server.context);
+  async function ask({ token }: typeof ann, id: unknown) {
+    const headers = { authorization: `Bearer ${token}` };
+    const answer = (
+      await app.inject({ method: 'PUT', url: `/api/v1/organizations/${id}/scim/secret`, headers })
+    ).json();
+    return answer.error?.code ?? answer.id;
+  }
+  expect([await ask(ann, 7), await ask(bob, 7), await ask(ann, 8), await ask(ann, 'x')]).toEqual([7, 'A7', 'C2', 'C2']);
+});
+
+test('a page shows what it is given, and a refusal, as text', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const page = { text: '<img src=x>', messageToOpener: '"><img src=x>' };
+  route('GET users/me/oauth/asana', () => page, { acceptsCookie: true })(server.context);
+  const app = await createHttpApp(server.context);
+  const url = '/api/v1/users/me/oauth/asana';
+  const [shown, refused] = [await app.inject({ url, cookies: { access_token: ann.token } }), await app.inject({ url })];
+
+  expect(shown.body).toContain('data-message="&quot;&gt;&lt;img src=x&gt;"');
+  expect(shown.body).not.toContain('<img');
+  expect([refused.statusCode, refused.headers['content-type']]).toEqual([401, 'text/html; charset=utf-8']);
+});
+
+test('a web form is refused where the table does not allow one', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const body = new URLSearchParams({ emailOrUsername: ann.email, password: testPassword });
+  expect((await server.fetch('/api/v1/auth/login', { method: 'POST', body })).status).toBe(400);
 });

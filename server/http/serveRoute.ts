@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import type { ServerPage } from '@/shared/requests/request';
 import { requests } from '@/shared/requests/requests';
 import { saveHeader } from '@/shared/requests/savedAnswer';
 import type { ParameterSchema } from '@/shared/validateParameters';
@@ -7,21 +8,29 @@ import { type Caller, change } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
 import { asRefusal, Refusal } from '../core/Refusal';
-import { requireList, requireWorkspace } from '../sharing/rights';
+import { requireList, requireOrganization, requireWorkspace } from '../sharing/rights';
+import { asGuestBody, bodyLimits } from './bodyLimits';
 import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
 import { countUse } from './rateLimit';
 import { checked, typedQuery } from './readInput';
 import type { Route } from './route';
 import { NumberedSave } from './savedOnce';
+import { sendServerPage } from './sendServerPage';
 
-/** The one place where a request's permission is checked; returns the list or workspace that the path names. */
+/** The one place where a request's permission is checked; returns the list, workspace or organization that the path names. */
 function authorize(server: Context, { name }: Route, { user }: Caller, params: Record<string, string>) {
   const { permission, orPublished } = requests[name];
   if (permission === 'anyone' || permission === 'signedIn') return {};
+  if (permission === 'staff') {
+    if (!user?.isSuperAdmin) throw new Refusal('FORBIDDEN');
+    return {};
+  }
   const c = { ...server, user };
   const inTrash = name.includes(' deprecated-lists/');
   if (params.listAllId) return { list: requireList(c, params.listAllId, permission, { orPublished, inTrash }) };
-  return { workspace: requireWorkspace(c, params.workspaceAllId ?? '', permission, { orPublished }) };
+  if (params.workspaceAllId)
+    return { workspace: requireWorkspace(c, params.workspaceAllId, permission, { orPublished }) };
+  return { organizationId: requireOrganization(c, params.organizationId ?? '', permission) };
 }
 
 function inputOf(http: Exchange) {
@@ -72,15 +81,29 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
 }
 
 export function serveRoute(app: FastifyInstance, server: Context, route: Route): void {
-  const { permission, orPublished } = requests[route.name];
+  const { permission, orPublished = false, ownSession, base = '/api/v1', takesForm, opens } = requests[route.name];
+  const needsOwnSession = ownSession || permission === 'staff';
   const isOpen = permission === 'anyone' || orPublished;
   if (isOpen === route.needsUser) throw new Error(`"${route.name}" needs ${isOpen ? 'an open' : 'a signed-in'} route.`);
   const [method = '', path] = route.name.split(' ');
+  if (route.acceptsCookie && method !== 'GET')
+    throw new Error(`Other sites could send "${route.name}" with the cookie.`);
+
+  function admit(http: Exchange): Caller {
+    const options = { acceptsCookie: route.acceptsCookie, acceptsDeadToken: permission === 'anyone' };
+    const caller = identifyCaller(server, http, options);
+    if (!caller.user && route.needsUser) throw new Refusal('NO_SESSION');
+    if (needsOwnSession && caller.callerKind !== 'session')
+      throw new Refusal('FORBIDDEN', 'This needs your own sign-in. An API key or an outside app cannot do it.');
+    return caller;
+  }
+
   const callers = new WeakMap<object, Caller>();
   app.route({
     method,
-    url: `/api/v1/${path}`,
-    bodyLimit: route.isUpload ? Math.ceil((server.settings.maxUpload * 4) / 3) + 4096 : undefined,
+    url: `${base}/${path}`,
+    config: { takesForm, opens },
+    bodyLimit: route.isUpload ? Math.ceil((server.settings.maxUpload * 4) / 3) + 4096 : bodyLimits.signedIn,
     // Before the body is read, so that a stranger cannot make the server take in a large one.
     async onRequest(request, reply) {
       if (
@@ -88,13 +111,16 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
         countUse(server, `${route.name} ${request.ip}`, server.settings.signInLimit).remaining < 0
       )
         throw new Refusal('API_LIMIT_EXCEEDED');
-      const options = { acceptsCookie: route.acceptsCookie, acceptsDeadToken: permission === 'anyone' };
-      const caller = identifyCaller(server, { request, reply }, options);
-      if (!caller.user && route.needsUser) throw new Refusal('NO_SESSION');
-      callers.set(request, caller);
+      callers.set(request, admit({ request, reply }));
     },
+    preParsing: async (request, _reply, body) =>
+      method === 'GET' || callers.get(request)!.user ? body : asGuestBody(body),
     async handler(request, reply) {
-      const result = await answer(server, route, callers.get(request)!, { request, reply });
+      // A thief could hold the body back until the owner has ended the session.
+      const caller = needsOwnSession ? admit({ request, reply }) : callers.get(request)!;
+      const result = await answer(server, route, caller, { request, reply });
+      if (opens === 'redirect') return reply.redirect(result as string, 303);
+      if (opens === 'page') return sendServerPage(reply, result as ServerPage);
       if (result === undefined) return reply.code(204).send();
       return reply.send(result);
     },

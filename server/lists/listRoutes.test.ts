@@ -85,12 +85,14 @@ test('visitors see a published list without its secret addresses, and none of it
   const params = { listAllId: (await ann.createList('Plans')).shortId, workspaceAllId: ann.folder.id };
   await ann.call('PUT lists/:listAllId', {
     params,
-    body: { settings: { iCalLink: { hash: 'secret', dateElementId: 4 } } },
+    body: {
+      settings: { iCalLink: { hash: 'secret' }, unknown: { token: 'secret' }, colorfulEntries: { elementId: 4 } },
+    },
   });
   await ann.call('PUT lists/:listAllId/publish', { params });
 
   const list = await server.guest.call('GET lists/:listAllId', { params });
-  expect(list.settings).toEqual({ iCalLink: { dateElementId: 4 } });
+  expect(list.settings).toEqual({ colorfulEntries: { elementId: 4 } });
   expect(await server.guest.call('GET workspaces/:workspaceAllId/lists', { params })).toEqual([list]);
 });
 

@@ -122,12 +122,30 @@ test('an invited person joins by the link, keeping id and role', async () => {
   expect(folders.flatMap(folder => folder.lists.map(each => each.name))).toEqual([list.name, 'Inbox']);
 });
 
-test('who registers past an invitation gets its roles and tasks only by confirming the address', async () => {
+test.each([
+  [null, true],
+  ['smtp://127.0.0.1:9', false],
+])(
+  'who registers past an invitation, with the mail host %s, is taken for the invited: %s',
+  async (smtpUrl, isTaken) => {
+    const { server, ann, params } = await twoPeople();
+    await ann.call('POST lists/:listAllId/invites', { params, body: { email: 'cy@example.com' } });
+    server.settings.smtpUrl = smtpUrl;
+    const body = { fullname: 'Cy Young', email: 'CY@example.com', password: testPassword };
+    const cy = await server.guest.call('POST auth/register', { body });
+
+    const { users } = await ann.call('GET lists/:listAllId/accesses', { params });
+    expect([users.some(user => user.id === cy.id), cy.emails[0]!.isVerified]).toEqual([isTaken, false]);
+  },
+);
+
+test('who adds an invited address gets its roles and tasks only by confirming it', async () => {
   const { server, ann, list, params } = await twoPeople();
   const replaced: unknown[] = [];
   userReplaced.on((_, { from, to, listIds }) => replaced.push([from.id, to.id, listIds]))(server.context);
-  const invited = await ann.call('POST lists/:listAllId/invites', { params, body: { email: 'cy@example.com' } });
+  const invited = await ann.call('POST lists/:listAllId/invites', { params, body: { email: 'work@example.com' } });
   const cy = await server.register('Cy');
+  await cy.call('POST users/me/emails', { body: { email: 'work@example.com' } });
   expect(await roleOf(cy, list)).toBeUndefined();
 
   const [, , , emailAllId = '', timestamp = '', hash = ''] = server.mails().at(-1)!.link.split(/[/?]/);
@@ -175,4 +193,21 @@ test('a search finds acquaintances by name, and strangers only by their whole ad
     ['Bobby'],
   ]);
   expect([await found(''), await found('', false)]).toEqual([['Ann', 'Bob'], ['Bob']]);
+});
+
+test('a numeric id names a person only to those who share something with them', async () => {
+  const { server, ann, bob, list, params } = await twoPeople();
+  const cy = await server.register('Cy');
+  const look = (userAllId: number | string) => cy.outcome('GET users/:userAllId/public', { params: { userAllId } });
+  expect([await look(ann.id), await look(ann.user.shortId), await look(cy.id)]).toEqual(['C2', 'ok', 'ok']);
+
+  await ann.share(list, cy);
+  expect([await look(ann.id), await look(bob.id)]).toEqual(['ok', 'C2']);
+  // Ann leaves the list, which is still shown under her folder's name.
+  await ann.call('PUT lists/:listAllId/owner/:userAllId', { params: { ...params, userAllId: cy.id } });
+  await cy.call('PUT lists/:listAllId/visibility', { params, body: { visibility: 0 } });
+  const { accesses } = await cy.call('GET lists/:listAllId/accesses', { params });
+  const accessAllId = accesses.find(access => access.userId === ann.id)!.id;
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params: { ...params, accessAllId } });
+  expect(await look(ann.id)).toBe('ok');
 });

@@ -9,6 +9,7 @@ import { emails, primaryEmailOf, publicUser, publicUsers, users } from '../accou
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, integer, nullable, optional, text } from '../core/shapes';
+import { identifiedBy } from '../core/table';
 import { route } from '../http/route';
 import { sendMail } from '../mail/sendMail';
 import { announcePerson, scopeOf } from './accessChanges';
@@ -33,6 +34,17 @@ function acquaintances(c: UserChange) {
   ]);
 }
 
+/** Numeric ids can be counted through, so one names only an acquaintance or the owner of a folder that the caller sees. */
+function knownPerson(c: UserChange, allId: string) {
+  const person = users(c).get(allId);
+  const isKnown =
+    !('id' in identifiedBy(allId)) ||
+    acquaintances(c).some(({ id }) => id === person.id) ||
+    reachOf(c, c.user.id).workspaces.some(({ created_by }) => created_by === person.id);
+  if (!isKnown) throw new Refusal('NOT_FOUND');
+  return person;
+}
+
 function unregistered(c: UserChange, allId: string) {
   const person = users(c).get(allId);
   if (person.registered_at) throw new Refusal('BAD_REQUEST', 'This person has an account already.');
@@ -53,7 +65,7 @@ export const peopleRoutes = [
     return { users: found.filter(user => includeSelf !== false || user.id !== c.user.id).slice(0, searchLimit) };
   }),
 
-  route('GET users/:userAllId/public', c => publicUser(c, users(c).get(c.params.userAllId))),
+  route('GET users/:userAllId/public', c => publicUser(c, knownPerson(c, c.params.userAllId))),
   route('GET users/me/views/user-assignments/suggested-users', acquaintances),
 
   route('GET users/me/matching-accesses/:userAllId', c => {

@@ -45,6 +45,8 @@ function announce(c: Change, userId: number, before: Reach, after: Reach) {
   const [listsBefore = [], listsAfter = []] = [before, after].map(reach => reach.workspaces.flatMap(w => w.lists));
   const gained = missingIn(listsBefore, listsAfter);
   const lost = missingIn(listsAfter, listsBefore).map(list => lists(c).find(list.id) ?? list);
+  const formerPlaces = new Map(listsBefore.map(list => [list.id, list.workspaceId]));
+  const moved = listsAfter.filter(list => (formerPlaces.get(list.id) ?? list.workspaceId) !== list.workspaceId);
   const workspacesGained = missingIn(before.workspaces, after.workspaces);
   const workspacesLost = missingIn(after.workspaces, before.workspaces);
   const hasSameRoles = JSON.stringify(before.accesses) === JSON.stringify(after.accesses);
@@ -54,10 +56,12 @@ function announce(c: Change, userId: number, before: Reach, after: Reach) {
     const data = workspaces(c).find(known.id) ?? known;
     pushToUsers(c, [userId], { modelName: 'workspace', action, data, workspaceIdentifier: data.id });
   };
-  const pushList = (action: 'create' | 'delete', data: List) =>
+  const pushList = (action: 'create' | 'update' | 'delete', data: List) =>
     pushToUsers(c, [userId], { modelName: 'lists', action, data, listIdentifier: data.id });
   for (const workspace of workspacesGained) pushWorkspace('create', workspace);
   for (const list of gained) pushList('create', list);
+  // A lost workspace takes its lists along, so those that have left it must be known to be elsewhere first.
+  for (const list of moved) pushList('update', list);
   for (const list of lost) pushList('delete', list);
   for (const workspace of workspacesLost) pushWorkspace('delete', workspace);
 

@@ -1,5 +1,5 @@
 import { union } from 'es-toolkit';
-import { listVisibilityTypes } from '@/shared/constants/resources';
+import { accessTypes, listVisibilityTypes } from '@/shared/constants/resources';
 import { type PermissionName, type RoleId, roleGrants } from '@/shared/constants/roles';
 import type { Access } from '@/shared/records/access';
 import type { AllId } from '@/shared/records/base';
@@ -99,4 +99,14 @@ export function requireWorkspace(
   const isKnown = role || (c.user && listsOf(c, c.user.id).some(list => list.workspaceId === workspace.id));
   if (isKnown && permission === 'getWorkspace' && orPublished) return workspace;
   throw isKnown ? new Refusal('MISSING_PERMISSIONS') : unseen(c);
+}
+
+/** The organization's id, if the caller holds `permission` in it; otherwise the request is refused. */
+export function requireOrganization(c: Asking, id: AllId, permission: PermissionName): number {
+  const organizationId = /^\d{1,15}$/.test(String(id)) ? Number(id) : 0;
+  const accessType = accessTypes.ORGANIZATION;
+  const role = c.user && accesses(c).first({ accessType, organizationId, userId: c.user.id })?.roleId;
+  if (!role) throw unseen(c);
+  if (!roleGrants(role, permission)) throw new Refusal('MISSING_PERMISSIONS');
+  return organizationId;
 }

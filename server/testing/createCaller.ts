@@ -1,4 +1,4 @@
-import type { AnswerOf, InputOf, RequestName } from '@/shared/requests/requests';
+import { type AnswerOf, type InputOf, type RequestName, requests } from '@/shared/requests/requests';
 
 type Input<Name extends RequestName> = InputOf<Name> & { headers?: Record<string, string> };
 type Arguments<Name extends RequestName> = {} extends InputOf<Name> ? [input?: Input<Name>] : [input: Input<Name>];
@@ -12,7 +12,7 @@ interface LooseInput {
   headers?: Record<string, string>;
 }
 
-/** Sends requests as the clients do. `fetch` gets addresses from "/api/v1/" on. */
+/** Sends requests as the clients do. `fetch` gets addresses without their origin. */
 export function createCaller(fetch: Fetch, ownHeaders: Record<string, string> = {}) {
   /** Takes any input, and gives the whole response. */
   function send(name: RequestName, { params = {}, query = {}, body, headers }: LooseInput = {}) {
@@ -22,7 +22,7 @@ export function createCaller(fetch: Fetch, ownHeaders: Record<string, string> = 
       value === undefined ? [] : [value].flat().map(item => [key, String(item)]),
     );
     const isForm = body instanceof FormData;
-    return fetch(`/api/v1/${path}${pairs.length ? `?${new URLSearchParams(pairs)}` : ''}`, {
+    return fetch(`${requests[name].base ?? '/api/v1'}/${path}${pairs.length ? `?${new URLSearchParams(pairs)}` : ''}`, {
       method,
       headers: { ...(!isForm && { 'content-type': 'application/json;charset=UTF-8' }), ...ownHeaders, ...headers },
       body: isForm ? body : JSON.stringify(body),

@@ -1,6 +1,6 @@
 import { createRestClient, type RestClient, type RestSettings, type Send } from '@/sdk/core/server/createRestClient';
 import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import type { AnyRequestName } from '@/shared/requests/requests';
+import type { RequestName } from '@/shared/requests/requests';
 import { globals } from '@/shell/globals';
 import { ErrorDialogService, VoxnikStore } from '@/shell/services';
 
@@ -25,7 +25,7 @@ function fetchWhileOnline(url: string, init: RequestInit): Promise<Response> {
 }
 
 /** The page's own requests. Errors that concern the whole app open a dialog, and reach the caller all the same. */
-export function createApiRestClient(basePath?: RestSettings['basePath']): RestClient<AnyRequestName> {
+export function createApiRestClient(basePath?: RestSettings['basePath']): RestClient<RequestName> {
   const send = createRestClient({
     ...globals,
     basePath,
@@ -35,5 +35,5 @@ export function createApiRestClient(basePath?: RestSettings['basePath']): RestCl
       'accept-language': document.documentElement.lang,
     }),
   }) as Send;
-  return ((name, input) => send(name, input).catch(explain)) satisfies Send as RestClient<AnyRequestName>;
+  return ((name, input) => send(name, input).catch(explain)) satisfies Send as RestClient<RequestName>;
 }

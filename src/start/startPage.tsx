@@ -3,6 +3,7 @@ import { provideSession } from '@/accounts/session/provideSession';
 import { storedTokens } from '@/accounts/session/storedTokens';
 import { todosStartFlags } from '@/apps/todos/flavour/todosStartFlags';
 import { startLanguage } from '@/localization/startLanguage';
+import { followServerSetup } from '@/platform/serverSetup';
 import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
 import { eventBus } from '@/shared/eventBus';
 import { isStarting$ } from '@/shell/timing/afterStart';
@@ -73,6 +74,7 @@ export function startPage(scope: Scope): void {
       watchForFirstScreen,
       startUpdates,
       linkIcons,
+      followServerSetup,
       VoxnikHistoryService,
       DimensionsService.init,
       showRouteOnBody,

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { findPasswordFault } from '@/shared/text/findPasswordFault';
 import { Text } from '@/localization/Text';
-import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -29,15 +29,21 @@ function PasswordHelp({ password }: { password: string }) {
   );
 }
 
-const termsAndPolicy = () => ({
-  privacyPolicyLink: getAbsoluteMarketingPath(marketingPageIds.privacyPolicy),
-  termsOfServiceLink: getAbsoluteMarketingPath(marketingPageIds.termsOfService),
-});
+function TermsAndPolicy() {
+  const privacyPolicyLink = getAbsoluteMarketingPath(marketingPageIds.privacyPolicy);
+  const termsOfServiceLink = getAbsoluteMarketingPath(marketingPageIds.termsOfService);
+  if (!privacyPolicyLink || !termsOfServiceLink) return null;
+  return (
+    <small>
+      <Text id="REGISTER.TERMS_AND_POLICY" values={{ privacyPolicyLink, termsOfServiceLink }} />
+    </small>
+  );
+}
 
 function RegisterPage(passedUrlParams: PassedUrlParams) {
   const c = useController(RegisterController, passedUrlParams);
   const [password, setPassword] = useState('');
-  const login = { name: 'login', params: { nextState: passedUrlParams.nextState } };
+  const login = { name: 'login' as const, params: { nextState: passedUrlParams.nextState } };
 
   const addressToVerify = c.addressToVerify$.getValue();
   if (addressToVerify) {
@@ -113,11 +119,7 @@ function RegisterPage(passedUrlParams: PassedUrlParams) {
       </GuestForm>
       <footer>
         <VoxnikLanguagePicker />
-        {hasMarketingSite && (
-          <small>
-            <Text id="REGISTER.TERMS_AND_POLICY" values={termsAndPolicy()} />
-          </small>
-        )}
+        <TermsAndPolicy />
       </footer>
     </GuestPage>
   );

@@ -1,8 +1,10 @@
+import type { Edit } from '../edits/Edit';
 import type { RoleId } from '../constants/roles';
 import type { Access, AccessesWithHolders, AccessWithHolders, Organizations, OwnAccess } from '../records/access';
 import type { IsoTime } from '../records/base';
+import type { ServerSetup } from '../records/ServerSetup';
 import type { BackgroundChoice, DeviceType, PublicUser, User, UserSettings, UserTokens } from '../records/user';
-import { request, type EmptyBody, type NoAnswer } from './request';
+import { ownSession, request, type EmptyBody, type NoAnswer } from './request';
 
 export type ProfileChanges = Partial<
   Pick<
@@ -57,6 +59,8 @@ interface NewPassword {
 }
 
 export const accountRequests = {
+  'GET setup': request<ServerSetup>('anyone'),
+
   'POST auth/login': request<
     { user: User; token: string },
     { emailOrUsername: string; password: string; token?: string }
@@ -70,33 +74,39 @@ export const accountRequests = {
   'PUT emails/:emailAllId/verify': request<{ user: User; token?: string }, { timestamp: string; hash: string }>(
     'anyone',
   ),
-  'POST emails/:emailAllId/resendVerificationEmail': request<NoAnswer, EmptyBody>('signedIn'),
-  'PUT emails/:emailAllId/setToPrimary': request<{ user: User; needNewsletterConfirmation?: boolean }>('signedIn'),
-  'DELETE emails/:emailAllId': request<User>('signedIn'),
-  'POST users/me/emails': request<User, { email: string }>('signedIn'),
+  'POST emails/:emailAllId/resendVerificationEmail': request<NoAnswer, EmptyBody>('signedIn', ownSession),
+  'PUT emails/:emailAllId/setToPrimary': request<{ user: User; needNewsletterConfirmation?: boolean }>(
+    'signedIn',
+    ownSession,
+  ),
+  'DELETE emails/:emailAllId': request<User>('signedIn', ownSession),
+  'POST users/me/emails': request<User, { email: string }>('signedIn', ownSession),
   'GET users/isEmailAvailable': request<boolean, undefined, { query: string }>('signedIn'),
 
   'GET users/me': request<User>('signedIn'),
-  'DELETE users/me': request<NoAnswer, { password?: string; reason?: string }>('signedIn'),
+  'DELETE users/me': request<NoAnswer, { password?: string; reason?: string }>('signedIn', ownSession),
   'PUT users/me/changeProfile': request<{ user: User }, ProfileChanges>('signedIn'),
-  'PUT users/me/settings': request<User, UserSettings>('signedIn'),
+  'PUT users/me/settings': request<User, Edit<UserSettings>>('signedIn'),
   'PUT users/me/background': request<User, BackgroundChoice & { deviceType: DeviceType }>('signedIn'),
   'PUT users/me/reset-onboarding': request<User>('signedIn'),
   'PUT users/me/accept-terms': request<User, { terms_accepted_at?: IsoTime }>('signedIn'),
   'PUT users/me/accept-privacy-policy': request<User, { privacy_policy_accepted_at?: IsoTime }>('signedIn'),
   'PUT users/me/changeTimezone': request<User, { timezone: string }>('signedIn'),
-  'PUT users/me/apikey': request<User>('signedIn'),
-  'PUT users/me/changePassword': request<{ token: string }, NewPassword & { oldPassword?: string | null }>('signedIn'),
-  'PUT users/me/tokens': request<UserTokens, UserTokens>('signedIn'),
-  'GET users/me/twofactor/setup': request<{ secret: string; qrcode: string }>('signedIn'),
-  'PUT users/me/twofactor/setup': request<User, { token: string }>('signedIn'),
-  'DELETE users/me/twofactor/setup': request<User, { token: string }>('signedIn'),
-  'GET users/me/twofactor/backup': request<string[]>('signedIn'),
+  'PUT users/me/apikey': request<User>('signedIn', ownSession),
+  'PUT users/me/changePassword': request<{ token: string }, NewPassword & { oldPassword?: string | null }>(
+    'signedIn',
+    ownSession,
+  ),
+  'PUT users/me/tokens': request<UserTokens, UserTokens>('signedIn', ownSession),
+  'GET users/me/twofactor/setup': request<{ secret: string; qrcode: string }>('signedIn', ownSession),
+  'PUT users/me/twofactor/setup': request<User, { token: string }>('signedIn', ownSession),
+  'DELETE users/me/twofactor/setup': request<User, { token: string }>('signedIn', ownSession),
+  'GET users/me/twofactor/backup': request<string[]>('signedIn', ownSession),
   'GET users/me/newsletterStatus': request<boolean>('signedIn'),
   'PUT users/me/newsletterStatus': request<boolean, { newNewsletterStatus: boolean }>('signedIn'),
   'GET users/me/personal-data': request<Record<string, unknown>>('signedIn'),
   'POST users/me/app-instances': request<User, { appType: string }>('signedIn'),
-  'DELETE users/me/app-instances': request<User, { password?: string; appType: string }>('signedIn'),
+  'DELETE users/me/app-instances': request<User, { password?: string; appType: string }>('signedIn', ownSession),
   'POST users/me/devices': request<NoAnswer, Device>('signedIn'),
   'POST users/me/sendListAddress': request<NoAnswer, { listId: number; hash: string }>('signedIn'),
   'GET users/me/resources-updated-at': request<UserChangeTimes>('signedIn'),

@@ -16,7 +16,7 @@ import type { User } from '../records/user';
 import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
 import type { SavedEntry } from '../records/entry';
-import { request, type EmptyBody, type Paging } from './request';
+import { ownSession, page, request, type EmptyBody, type Paging } from './request';
 
 export interface OAuthClientDetails {
   clientName?: string;
@@ -34,17 +34,25 @@ export interface OAuthCredentials {
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
-  'DELETE users/me/providers/:providerUUID': request<User>('signedIn'),
+  'DELETE users/me/providers/:providerUUID': request<User>('signedIn', ownSession),
+  'GET users/me/oauth/asana': page('signedIn', ownSession),
   'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
 
   'GET users/me/organization-details': request<Organization>('signedIn'),
-  'PUT organizations/:organizationId': request<Organization, { name: string }>('updateOrganization'),
+  'PUT organizations/:organizationId': request<Organization, { name: string }>('updateOrganization', ownSession),
   'PUT organizations/:organizationId/permissions': request<Organization, Partial<OrganizationFlags>>(
     'updateOrganization',
+    ownSession,
   ),
-  'PUT organizations/:organizationId/saml': request<Organization, Partial<SamlSettings>>('updateOrganization'),
-  'PUT organizations/:organizationId/scim': request<Organization, { scimIsEnabled: boolean }>('updateOrganization'),
-  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>('updateOrganization'),
+  'PUT organizations/:organizationId/saml': request<Organization, Partial<SamlSettings>>(
+    'updateOrganization',
+    ownSession,
+  ),
+  'PUT organizations/:organizationId/scim': request<Organization, { scimIsEnabled: boolean }>(
+    'updateOrganization',
+    ownSession,
+  ),
+  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>('updateOrganization', ownSession),
   'GET organizations/:organizationId/users': request<{ users: OrganizationUser[] }>('getOrganizationUsers'),
   'POST organizations/:organizationId/users': request<OrganizationUser, { name: string; email: string }>(
     'createOrganizationUsers',
@@ -95,6 +103,7 @@ export const hostedOnlyRequests = {
   }>('signedIn'),
   'POST users/me/organization-acquisition/confirm': request<unknown, { hash: string; organizationId: number }>(
     'signedIn',
+    ownSession,
   ),
   'POST organization-invites/confirm': request<
     { email: string },

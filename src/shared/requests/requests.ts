@@ -3,11 +3,11 @@ import { accountRequests } from './accountRequests';
 import { activityRequests } from './activityRequests';
 import { entryRequests } from './entryRequests';
 import { hostedOnlyRequests } from './hostedOnlyRequests';
-import type { InternalRequests } from './internalRequests';
+import { internalRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 
 /**
- * The service's REST interface, by method and path below "/api/v1/". The server makes its routes and their checks of
+ * The service's REST interface, by method and path below its base. The server makes its routes and their checks of
  * rights from it. Clients need only its types: a request's name is all that it takes to send it.
  */
 export const requests = {
@@ -16,17 +16,16 @@ export const requests = {
   ...entryRequests,
   ...activityRequests,
   ...hostedOnlyRequests,
+  ...internalRequests,
 };
 
 export type RequestName = keyof typeof requests;
 
-export type AnyRequestName = RequestName | keyof InternalRequests;
+type Shapes = { [Name in RequestName]: NonNullable<(typeof requests)[Name]['shape']> };
 
-type Shapes = { [Name in RequestName]: NonNullable<(typeof requests)[Name]['shape']> } & InternalRequests;
-
-export type AnswerOf<Name extends AnyRequestName> = Shapes[Name]['answer'];
-export type BodyOf<Name extends AnyRequestName> = Shapes[Name]['body'];
-export type QueryOf<Name extends AnyRequestName> = Shapes[Name]['query'];
+export type AnswerOf<Name extends RequestName> = Shapes[Name]['answer'];
+export type BodyOf<Name extends RequestName> = Shapes[Name]['body'];
+export type QueryOf<Name extends RequestName> = Shapes[Name]['query'];
 
 /** The placeholders of a path. */
 export type ParameterNames<Path extends string> = Path extends `${string}:${infer Rest}`
@@ -35,10 +34,10 @@ export type ParameterNames<Path extends string> = Path extends `${string}:${infe
     : Rest
   : never;
 
-export type ParametersOf<Name extends AnyRequestName> = Record<ParameterNames<Name>, AllId>;
+export type ParametersOf<Name extends RequestName> = Record<ParameterNames<Name>, AllId>;
 
 /** What a caller gives: the values of the path, the body and the query, each only where the request has one. */
-export type InputOf<Name extends AnyRequestName> = ([ParameterNames<Name>] extends [never]
+export type InputOf<Name extends RequestName> = ([ParameterNames<Name>] extends [never]
   ? { params?: undefined }
   : { params: ParametersOf<Name> }) &
   (undefined extends BodyOf<Name> ? { body?: BodyOf<Name> } : { body: BodyOf<Name> }) & { query?: QueryOf<Name> };

@@ -1,13 +1,12 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
+import { serverSetup$ } from '@/platform/serverSetup';
 import { openMail } from '@/platform/url/mailLinks';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { wasAnsweredNo } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';
-
-const supportEmailAddress: string = import.meta.env.VITE_SUPPORT_EMAIL ?? '';
 
 /** A burst of failures opens one dialog. */
 function oneAtATime(show: (error: unknown) => Promise<unknown>) {
@@ -49,6 +48,7 @@ async function showError(error: unknown) {
 }
 
 async function showApiLimit(error: unknown) {
+  const { supportEmailAddress } = serverSetup$.getValue();
   const subject = 'API limits exceeded';
   const text = describeError(error);
   const body = `API limits exceeded. What can I do now? This is the error I'm getting:\n${text}`;

@@ -1,22 +1,24 @@
 import { t } from '@/localization/t';
 import { loadLaterTexts } from '@/localization/textTables';
 import { createDesktopService, type DesktopSurroundings } from '@/platform/createDesktopService';
-import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { loadServerSetup } from '@/platform/serverSetup';
+import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikDesktopService } from '@/shell/services';
 
 async function offerNewShell() {
-  await loadLaterTexts.quietly();
+  await Promise.all([loadLaterTexts.quietly(), loadServerSetup()]);
+  const downloads = getAbsoluteMarketingPath(marketingPageIds.apps);
   function openDownloads() {
-    if (toast.isDismissed) return;
-    openInNewTab(getAbsoluteMarketingPath(marketingPageIds.apps));
+    if (toast.isDismissed || !downloads) return;
+    openInNewTab(downloads);
     toast.dismiss();
   }
   const toast = ToastService().create({
     title: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION'),
     message: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION_INFO'),
-    ...(hasMarketingSite && {
+    ...(downloads && {
       showCustomButton: true,
       customButtonIcon: 'vx vx-download',
       customButtonTitle: t('FILES.PREVIEW.DOWNLOAD'),

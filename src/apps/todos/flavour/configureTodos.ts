@@ -31,7 +31,7 @@ export function configureTodos(scope: Scope): void {
     voxnikIsOnMobile ? VoxnikTodosMobileFooter : null,
   );
   TodosNavigationService.provide(() => createNavigationStatistics(scope));
-  provideWelcomeAndHelp();
+  provideWelcomeAndHelp(scope);
   registerMenuRow('archivedLists', openArchiveOfDefaultFolder);
   registerMenuRow('smartListSettings', () => TodosSmartListSettings());
 }

@@ -1,4 +1,5 @@
-import { getAbsoluteMarketingPath, hasMarketingSite, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { serverSetup$ } from '@/platform/serverSetup';
+import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { getPublicListUrl } from '@/platform/url/getPublicListUrl';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -11,34 +12,33 @@ interface HelpLink {
   event?: UsageEvent;
 }
 
-/** The ways to get help that this build has an address for. */
+/** The ways to get help that the server has an address for. */
 export function helpLinks(): HelpLink[] {
-  const links: (HelpLink | false)[] = [
-    import.meta.env.VITE_KNOWLEDGE_BASE_LIST && {
+  const { knowledgeBaseListShortId, faqListShortId, supportUrl, marketingSiteUrl } = serverSetup$.getValue();
+  const links: Partial<HelpLink>[] = [
+    {
       icon: 'vx vx-documentation',
       text: 'USER_NAVIGATION_DROPDOWN.HELP.DOCUMENTATION',
-      href: getPublicListUrl({
-        listShortId: import.meta.env.VITE_KNOWLEDGE_BASE_LIST,
-        hide: ['workspaceLists', 'listName'],
-      }),
+      href:
+        knowledgeBaseListShortId &&
+        getPublicListUrl({ listShortId: knowledgeBaseListShortId, hide: ['workspaceLists', 'listName'] }),
       event: 'openDocumentation',
     },
-    hasMarketingSite &&
-      !voxnikIsOnMobile && {
-        icon: 'vx vx-download',
-        text: 'USER_NAVIGATION_DROPDOWN.HELP.APPS',
-        href: getAbsoluteMarketingPath(marketingPageIds.apps),
-      },
-    import.meta.env.VITE_FAQ_LIST && {
+    {
+      icon: 'vx vx-download',
+      text: 'USER_NAVIGATION_DROPDOWN.HELP.APPS',
+      href: voxnikIsOnMobile ? undefined : getAbsoluteMarketingPath(marketingPageIds.apps),
+    },
+    {
       icon: 'vx vx-choose-type',
       text: 'NAVIGATION.FAQ',
-      href: getPublicListUrl({ listShortId: import.meta.env.VITE_FAQ_LIST, hide: ['workspaceLists'] }),
+      href: faqListShortId && getPublicListUrl({ listShortId: faqListShortId, hide: ['workspaceLists'] }),
     },
-    hasMarketingSite && {
+    {
       icon: 'vx vx-comments',
       text: 'USER_NAVIGATION_DROPDOWN.CONTACT_SUPPORT',
-      href: `${import.meta.env.VITE_MARKETING_SITE_URL}en/contact-support`,
+      href: supportUrl ?? (marketingSiteUrl && `${marketingSiteUrl}en/contact-support`),
     },
   ];
-  return links.filter(link => !!link);
+  return links.filter((link): link is HelpLink => !!link.href);
 }

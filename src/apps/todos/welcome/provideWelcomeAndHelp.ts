@@ -1,5 +1,7 @@
+import { serverSetup$ } from '@/platform/serverSetup';
 import { appConfigProvider } from '@/shell/appConfig';
 import { loader } from '@/shell/loader';
+import type { Scope } from '@/shell/Scope';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { helpLinks } from './helpLinks';
@@ -13,7 +15,7 @@ const TodosHelpDialog = lazyDialog(
   module => module.TodosHelpDialog,
 );
 
-export function provideWelcomeAndHelp(): void {
+export function provideWelcomeAndHelp(scope: Scope): void {
   appConfigProvider.setInContext('WelcomeDialog', TodosWelcomeDialog);
-  if (helpLinks().length > 0) registerMenuRow('help', () => TodosHelpDialog());
+  scope.add(serverSetup$.stream(() => helpLinks().length > 0 && registerMenuRow('help', () => TodosHelpDialog())));
 }

@@ -1,4 +1,5 @@
-import type { AnswerOf, AnyRequestName, InputOf, RequestName } from '@/shared/requests/requests';
+import type { InternalRequests } from '@/shared/requests/internalRequests';
+import type { AnswerOf, InputOf, RequestName } from '@/shared/requests/requests';
 import { buildUrl, stringifyQueryParams } from './requestPath';
 
 /** A header without a value is left out. */
@@ -19,7 +20,7 @@ export interface RequestInput extends RequestOptions {
 }
 
 /** `rest('GET lists/:listAllId', { params: { listAllId: 7 } })` */
-export type RestClient<Names extends AnyRequestName = RequestName> = <Name extends Names>(
+export type RestClient<Names extends RequestName = Exclude<RequestName, keyof InternalRequests>> = <Name extends Names>(
   name: Name,
   ...input: object extends InputOf<Name>
     ? [input?: InputOf<Name> & RequestOptions]

@@ -37,6 +37,7 @@ export function InstallAppDialog() {
     showHeader: false,
     body({ dialog }) {
       dialog.setCloseHandler(({ reasonToClose, resolve }) => reasonToClose === 'APP_INSTALLED' && resolve());
+      const site = getAbsoluteMarketingPath(marketingPageIds.home);
       return (
         <>
           <DialogContent padded class="voxnik-install-app">
@@ -46,9 +47,11 @@ export function InstallAppDialog() {
             </p>
           </DialogContent>
           <DialogFooter buttons>
-            <Button kind="quiet" onClick={() => location.assign(getAbsoluteMarketingPath(marketingPageIds.home))}>
-              {t('BUTTONS.CANCEL')}
-            </Button>
+            {site && (
+              <Button kind="quiet" onClick={() => location.assign(site)}>
+                {t('BUTTONS.CANCEL')}
+              </Button>
+            )}
             <Button
               kind="primary"
               busy={installing$.getValue()}

@@ -1,0 +1,7 @@
+import { openRoute } from './route';
+
+/** All that the page learns of the server's settings. */
+export const setupRoute = openRoute('GET setup', ({ settings }) => ({
+  publicUrl: settings.publicUrl,
+  ...settings.outsidePages,
+}));

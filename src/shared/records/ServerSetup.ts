@@ -1,0 +1,18 @@
+/** What a server is set up for. Anybody may read it, so it holds no secret. What is absent is not offered. */
+export interface ServerSetup {
+  /** The address that the server's mails and redirects lead to. */
+  publicUrl?: string;
+  /** The outside providers through which people can sign in. */
+  signInProviders?: string[];
+  /** The domain at which lists take in mail. */
+  inboundMailDomain?: string;
+  /** The product's site, with a closing slash. It stands in for the three pages below. */
+  marketingSiteUrl?: string;
+  termsOfServiceUrl?: string;
+  privacyPolicyUrl?: string;
+  supportUrl?: string;
+  supportEmailAddress?: string;
+  /** Published lists that serve as help. */
+  knowledgeBaseListShortId?: string;
+  faqListShortId?: string;
+}
