@@ -3,13 +3,14 @@ import { pagePackages } from './scripts/pagePackages.mjs';
 import { quickStart } from './scripts/quickStart.mjs';
 import { serviceWorker } from './scripts/serviceWorker.mjs';
 import { styleSheets } from './scripts/styleSheets.mjs';
+import { textsWithCode } from './scripts/textsWithCode.mjs';
 
 const server = `http://127.0.0.1:${process.env.SERVER_PORT ?? 3000}`;
 
 export default defineConfig(({ mode }) => ({
   // The phone shell opens the page as a file.
   base: mode === 'phone' ? './' : '/',
-  plugins: [styleSheets(), quickStart(), serviceWorker()],
+  plugins: [styleSheets(), quickStart(), textsWithCode(), serviceWorker()],
   resolve: { tsconfigPaths: true },
   build: {
     outDir: mode === 'phone' ? 'dist/phone' : 'dist/page',

@@ -13,7 +13,7 @@ function print(heading: string, files: string[]) {
   console.log([`${heading}: ${sum(files).toFixed(1)} KB in ${files.length} files`, ...lines].join('\n'));
 }
 
-test('the sign-in page stands with at most 100 KB of compressed JavaScript', async () => {
+test("the sign-in page takes at most 100 KB of compressed JavaScript, a user's first screen 220", async () => {
   const { server, open } = await startApp();
 
   /** What the page itself has fetched when its first screen stands. The worker's script is not among it. */
@@ -37,8 +37,9 @@ test('the sign-in page stands with at most 100 KB of compressed JavaScript', asy
   print('Sign-in page, scripts', ofKind(guest, '.js'));
   print('Sign-in page, style sheets', ofKind(guest, '.css'));
   print("A user's first screen, scripts", ofKind(user, '.js'));
-  print('Everything that is cached for offline use', all);
+  print('The whole build', all);
 
   expect(ofKind(guest, '.js')).not.toEqual([]);
-  expect(sum(ofKind(guest, '.js'))).toBeLessThanOrEqual(100);
+  expect.soft(sum(ofKind(guest, '.js')), 'sign-in page').toBeLessThanOrEqual(100);
+  expect.soft(sum(ofKind(user, '.js')), "a user's first screen").toBeLessThanOrEqual(220);
 });

@@ -72,18 +72,18 @@ async function prepare(count: number, { keepsWorker }: { keepsWorker: boolean })
   };
 }
 
-test.each([200, 10_000, 50_000])('a list of %i tasks is back at once after a reload', async count => {
-  const timeReloads = await prepare(count, { keepsWorker: true });
-  for (const connection of ['online', 'offline'] as const)
-    holdAgainst(`${count}, reload ${connection}`, { ...(await timeReloads(connection)), atMost: 2 });
+// As the first start of a day, and every reload in a browser that ends the worker with its last window.
+test('a cold start is not far behind the bare page, however long the list', async () => {
+  const timeShort = await prepare(200, { keepsWorker: false });
+  const short = await timeShort('online');
+  holdAgainst('200, cold, online', { ...short, atMost: 4 });
+  holdAgainst('200, cold, offline', { ...(await timeShort('offline')), atMost: 4 });
+  const long = await (await prepare(50_000, { keepsWorker: false }))('online');
+  holdAgainst('cold, 50000 against 200', { value: long.value, floor: short.value, atMost: 1.5 });
 });
 
-// As the first start of a day, and every reload in a browser that ends the worker with its last window.
-test('where the worker has to start too, a long list comes as soon as a short one', async () => {
-  const short = await (await prepare(200, { keepsWorker: false }))('online');
-  const long = await (await prepare(50_000, { keepsWorker: false }))('online');
-  console.log(
-    `200, with a new worker: ${short.value.toFixed(2)} ms against ${short.floor.toFixed(2)} ms of the bare page`,
-  );
-  holdAgainst('with a new worker, 50000 against 200', { value: long.value, floor: short.value, atMost: 1.5 });
+// Only some browsers let the worker run on, so this figure is printed and not held.
+test.each([200, 50_000])('a reload of %i tasks finds the worker running', async count => {
+  const { value, floor } = await (await prepare(count, { keepsWorker: true }))('online');
+  console.log(`${count}, warm: ${value.toFixed(2)} ms against ${floor.toFixed(2)} ms of the bare page`);
 });

@@ -1,3 +1,6 @@
+import path from 'node:path';
+import { build } from 'vite';
+
 const guestRoots = /\/src\/(start\/main\.ts|accounts\/(login\/LoginDialog|register\/RegisterDialog)\.tsx)$/;
 const userRoots = /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx)$/;
 
@@ -7,26 +10,16 @@ const groups = [
   { name: 'user', test: userRoots },
 ];
 
-/**
- * Runs in the page, before anything else: starts the worker that `takeSharedWorker` takes over, and puts last time's
- * `FirstQuestions` to it. Whatever is missing ends it early, and costs nothing but time.
- */
-function headStart({ worker, build, scripts }) {
-  const link = attributes =>
-    document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...attributes }));
-  try {
-    if (worker && globalThis.SharedWorker && !localStorage['voxnik-sdk-thread']) {
-      globalThis.voxnikEarlyWorker = new SharedWorker(worker, { extendedLifetime: true });
-      // The page will try for itself, and learn why.
-      voxnikEarlyWorker.addEventListener('error', () => (globalThis.voxnikEarlyWorker = undefined));
-      // It is stored, and further on an address may hold the secret of a mailed link.
-      globalThis.voxnikStartPlace = build + location.pathname.split('/', 3).join('/');
-    }
-    if (!localStorage.jwt) return;
-    for (const href of scripts) link({ rel: 'modulepreload', href });
-    const starts = JSON.parse(localStorage['voxnik-sdk-first-questions']);
-    voxnikEarlyWorker.port.postMessage(starts.find(({ place }) => place === voxnikStartPlace).message);
-  } catch {}
+/** `start/headStart.ts` as a script that stands alone, and calls it with these files. */
+async function headStartScript(files) {
+  const entry = path.join(import.meta.dirname, '../src/start/headStart.ts');
+  const [{ output }] = await build({
+    configFile: false,
+    logLevel: 'warn',
+    resolve: { tsconfigPaths: true },
+    build: { write: false, target: 'es2023', lib: { entry, formats: ['iife'], name: 'head' } },
+  });
+  return `(()=>{${output[0].code.trim()};head.headStart(${JSON.stringify(files)})})()`;
 }
 
 /**
@@ -41,23 +34,21 @@ export function quickStart() {
     apply: 'build',
     config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }),
     configResolved: resolved => void (config = resolved),
-    transformIndexHtml(html, { bundle }) {
+    async transformIndexHtml(html, { bundle }) {
       const addresses = pattern =>
         Object.keys(bundle)
           .filter(name => pattern.test(name))
           .map(name => config.base + name);
-      const files = {
+      const script = await headStartScript({
         // The phone shell has no shared worker.
         worker: config.mode === 'phone' ? undefined : addresses(/^assets\/worker-.*\.js$/)[0],
-        // This file holds the worker's name and the build's constants, which are stored with the questions.
-        build: addresses(/^assets\/guest-.*\.js$/)[0],
-        scripts: addresses(/^assets\/user-.*\.js$/),
-      };
+        userScripts: addresses(/^assets\/user-.*\.js$/),
+      });
       // Linked later, it would be waited for, and make the browser match all rules anew.
       const [sheet] = addresses(/^assets\/user-.*\.css$/);
       return html
         .replace('</head>', `  <link rel="stylesheet" crossorigin href="${sheet}">\n  </head>`)
-        .replace('<script>', () => `<script>(${headStart})(${JSON.stringify(files)})</script>\n    <script>`);
+        .replace('<script>', () => `<script>${script}</script>\n    <script>`);
     },
   };
 }

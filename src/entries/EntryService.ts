@@ -25,7 +25,7 @@ export const EntryService: Entries = {
     const name = entryNameOf({ list, plural: listEntriesTotal !== 1 });
     return VoxnikConfirmService()
       .confirm({
-        title: t(`${question}.TITLE`),
+        title: t('LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.TITLE'),
         text: t(`${question}.${entries}_${references}`, { entryName: name, entryNamePlural: name, count }),
         okButtonText: t(`${question}.REMOVE_REFERENCES`),
         okButtonClass: 'voxnik-button-primary',

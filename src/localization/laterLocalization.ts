@@ -5,8 +5,6 @@ import { dayjs } from '@/shared/dates/dayjs';
 import type { TextValues } from '@/shared/texts/fillText';
 import { formatSettings } from './formatSettings';
 
-export { laterTexts } from '@/shared/texts/laterTexts';
-
 /** A pattern that cannot be filled comes back unchanged: a text must not break its screen. */
 export function formatPlural(pattern: string, language: LanguageKey, values: TextValues): string {
   try {

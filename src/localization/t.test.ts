@@ -19,7 +19,7 @@ afterEach(async () => {
 });
 
 test('start texts are there at once; asking for another fetches the rest', async () => {
-  expect([t('BUTTONS.OK'), t('USER_COUNT', { users: 1 })]).toEqual(['OK', 'USER_COUNT']);
+  expect([t('BUTTONS.OK'), t('USER_COUNT', { users: 1 })]).toEqual(['OK', '']);
   await expect.poll(() => t('USER_COUNT', { users: 1 }), { timeout: 20_000 }).toBe('1 user');
 });
 
@@ -31,7 +31,7 @@ test('a row comes from the language, else from English, each with its own plural
   await selectLanguage('RU-ru');
   expect([21, 3, 5].map(users => t('USER_COUNT', { users }))).toEqual(['21 один', '3 несколько', '5 много']);
   expect(t('GROUP_COUNT', { groups: 21 })).toBe('21 groups');
-  expect(t('NO_SUCH_KEY' as TextKey)).toBe('NO_SUCH_KEY');
+  expect(t('NO_SUCH_KEY' as TextKey)).toBe('');
 });
 
 test('the latest choice wins over a table that arrives later, and a failed one changes nothing', async () => {

@@ -1,32 +1,40 @@
 import { fillText, type TextValues } from '@/shared/texts/fillText';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { loadLaterTexts, textTables$ } from './textTables';
+import { loadEveryText, loadLaterTexts, textTables$ } from './textTables';
 
-/** The text as its table holds it: that of the language in use, else the English one, else the key itself. */
+/** Markup renders again when they are there. After a failure the next look-up tries again. */
+const fetchTheRest = () => void Promise.all([loadEveryText.quietly(), loadLaterTexts.quietly()]).catch(() => {});
+
+/** The text as its table holds it: that of the language in use, else the English one. Never the key. */
 export function rawText(key: TextKey): string {
   const { own, english } = textTables$.getValue();
   const text = own[key] ?? english.find(table => key in table)?.[key];
-  // Markup renders again when they are there. A failure leaves the key, and the next look-up tries again.
-  if (text === undefined) loadLaterTexts.quietly().catch(() => {});
-  return text ?? key;
+  if (text !== undefined) return text;
+  // Every story of the whole app fails on this line.
+  if (import.meta.env.PROD) console.error(`Missing text: ${key}`);
+  fetchTheRest();
+  return '';
 }
 
 export const isPluralPattern = (text: string) => /\{\s*\w+\s*,\s*plural\s*,/.test(text);
 
 /**
  * A text in the user's language, with its values and plurals filled in. The result is plain text: for texts with links
- * or bold parts use `Text`. Called in markup, it follows the language; code that keeps the result awaits
- * `loadLaterTexts` first.
+ * or bold parts use `Text`. Called in markup, it follows the language.
  */
 export function t(key: TextKey, values?: TextValues): string {
   const text = rawText(key);
   if (!text.includes('{')) return text;
   const { language, own, formatPlural } = textTables$.getValue();
-  if (formatPlural && isPluralPattern(text)) return formatPlural(text, key in own ? language.key : 'en', values ?? {});
-  return fillText(text, values);
+  if (!isPluralPattern(text)) return fillText(text, values);
+  if (formatPlural) return formatPlural(text, key in own ? language.key : 'en', values ?? {});
+  loadLaterTexts.quietly().catch(() => {});
+  return '';
 }
 
 /** For keys that are made at run time or come from outside. */
 export function isTextKey(key: string): key is TextKey {
-  return textTables$.getValue().english.some(table => Object.hasOwn(table, key));
+  const isKnown = textTables$.getValue().english.some(table => Object.hasOwn(table, key));
+  if (!isKnown && /^[A-Z_]+\.[A-Z\d_.]+$/.test(key)) fetchTheRest();
+  return isKnown;
 }

@@ -1,7 +1,6 @@
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
-import { FIRST_QUESTIONS } from '@/sdk/core/facade/FirstQuestions';
 import type { User } from '@/shared/records/user';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
@@ -14,7 +13,6 @@ function forgetOnDevice() {
   forgetTextDrafts();
   lastLook.forget();
   keptPictures.forget();
-  localStore.removeItem(FIRST_QUESTIONS);
   localStore.removeItem(OWNER);
 }
 

@@ -3,7 +3,7 @@ import { afterFrame } from '@/shell/timing/afterFrame';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { CollectionService, RouterService, VoxnikStore } from '@/shell/services';
+import { CollectionService, RouterService } from '@/shell/services';
 
 /** After the first route. A hidden window draws no frame, and a list may have to wait for the server. */
 const longestWait = 150;
@@ -15,7 +15,6 @@ export function watchForFirstScreen(page: Scope): void {
 
   function end() {
     scope.destroy();
-    VoxnikStore().endStart();
     isStarting$.setValue(false);
   }
 

@@ -13,8 +13,8 @@ import { todoTexts } from './later/todoTexts';
 import { viewTexts } from './later/viewTexts';
 
 /**
- * The page's texts beyond `startTexts`. The page loads this file late and never imports it from code of the start.
- * The tables stay apart: copying them into one would take 5 ms of every start.
+ * The page's texts beyond `startTexts`. A build hands each of them to the scripts whose code names its key, so the table
+ * that a text stands in decides nothing. The page fetches this file only for a key that came without its text.
  */
 export const laterTexts = [
   accessTexts,

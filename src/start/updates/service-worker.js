@@ -1,13 +1,18 @@
-// Keeps every file of one build, so that the app starts, and loads its late code, without a server.
-// The build puts `const build = { version, files }` in front of this script.
+// Keeps the files of one build, so that the app starts, and loads its late code, without a server. Those of `onUse` are
+// kept from their first use on. The build puts `const build = { version, files, onUse }` in front of this script.
 const prefix = 'voxnik-page-';
 const cacheName = prefix + build.version;
 const startPage = '/index.html';
 const serverPaths = /^\/(api|alive|socket\.io|site)(\/|$)/;
 
+const withoutHash = path => path.replace(/-[\w-]{8}(?=\.\w+$)/, '');
+
+/** With what was in use in an older build: an update must not take away the language of the next start offline. */
 async function precache() {
+  const kept = await Promise.all((await caches.keys()).map(async name => (await caches.open(name)).keys()));
+  const used = new Set(kept.flat().map(({ url }) => withoutHash(new URL(url).pathname)));
   const cache = await caches.open(cacheName);
-  await cache.addAll(build.files);
+  await cache.addAll(build.files.filter(path => !build.onUse.includes(path) || used.has(withoutHash(path))));
 }
 
 /** A window that was opened before an update still asks for the files of its own build, which the server has no more. */
@@ -15,9 +20,13 @@ async function answer(request, path) {
   const cache = await caches.open(cacheName);
   const options = { ignoreVary: true };
   const isPage = request.mode === 'navigate' && !build.files.includes(path);
-  return (
-    (await cache.match(isPage ? startPage : path, options)) ?? (await caches.match(path, options)) ?? fetch(request)
-  );
+  const kept = (await cache.match(isPage ? startPage : path, options)) ?? (await caches.match(path, options));
+  if (kept) return kept;
+  const response = await fetch(request);
+  // A host may answer with the start page for a file that it no longer has.
+  const isTheFile = response.ok && !response.headers.get('content-type')?.includes('html');
+  if (isTheFile && build.onUse.includes(path)) await cache.put(path, response.clone()).catch(console.warn);
+  return response;
 }
 
 /** Only when the one window that is open runs this build, and no newer one is on its way. */

@@ -30,6 +30,12 @@ function reportFailedInstall(error: unknown) {
   }
 }
 
+/** A first visit has fetched its language before there was a service worker to keep it. */
+function fetchOwnFilesAgain() {
+  for (const { name } of performance.getEntriesByType('resource'))
+    if (name.startsWith(`${location.origin}/assets/`)) fetch(name).catch(() => {});
+}
+
 function leavesTheList({ from, to }: RouteChange) {
   const [left, next] = [from.params.listShortId, to.params.listShortId];
   return [from.name, to.name].includes('index') || (!!left && !!next && left !== next);
@@ -37,7 +43,7 @@ function leavesTheList({ from, to }: RouteChange) {
 
 /**
  * A new version never interrupts, and nobody waits for it. Its worker takes over when the browser lets it; the page
- * keeps running on its own build, all of which is cached, and then starts anew in place of a change of screen. So does a
+ * keeps running on its own build, which stays cached, and then starts anew in place of a change of screen. So does a
  * page that lay hidden for hours.
  */
 export function watchForNewVersions(scope: Scope): void {
@@ -51,6 +57,7 @@ export function watchForNewVersions(scope: Scope): void {
   const introduce = () => workers?.controller?.postMessage(new URL(import.meta.url).pathname);
   workers?.addEventListener('message', ({ data }) => (isOutdated ||= data === 'outdated'));
   workers?.addEventListener('controllerchange', introduce);
+  if (!workers?.controller) workers?.addEventListener('controllerchange', fetchOwnFilesAgain, { once: true });
 
   announceUpdate();
   introduce();

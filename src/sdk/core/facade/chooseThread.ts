@@ -2,7 +2,7 @@ import type { KeyValueStore } from './KeyValueStore';
 
 export type ThreadName = 'main thread' | 'web worker' | 'shared worker';
 
-const threadKey = 'voxnik-sdk-thread';
+export const threadKey = 'voxnik-sdk-thread';
 
 export interface ThreadCircumstances {
   storage: KeyValueStore;

@@ -16,7 +16,6 @@ import { createCommands } from './createCommands';
 import { createDispatch } from './createDispatch';
 import { createEventHubs } from './createEventHubs';
 import { createListSyncFlags } from './createListSyncFlags';
-import type { FirstQuestions } from './FirstQuestions';
 import type { KeyValueStore } from './KeyValueStore';
 import { Loading } from './Loading';
 import { Subscriptions } from './Subscriptions';
@@ -28,11 +27,10 @@ export interface VoxnikOptions {
   storage: KeyValueStore;
   /** What to assume until the host has checked. */
   onLine: boolean;
-  firstQuestions?: FirstQuestions;
 }
 
 /** The screens' only door to the user's data. A change drops the caches, then calls subscribers, then the bus. */
-export function createVoxnik({ threads, buildConstants, storage, onLine, firstQuestions }: VoxnikOptions) {
+export function createVoxnik({ threads, buildConstants, storage, onLine }: VoxnikOptions) {
   const subscriptions = new Subscriptions();
   const hubs = createEventHubs(onLine, event => {
     // Nothing that was loaded for one person may be answered to the next.
@@ -54,7 +52,7 @@ export function createVoxnik({ threads, buildConstants, storage, onLine, firstQu
     }
   }
 
-  const request = connectToHost({ threads, buildConstants, firstQuestions, onEvent: hubs.handleEvent, onRestart });
+  const request = connectToHost({ threads, buildConstants, onEvent: hubs.handleEvent, onRestart });
   const loading = new Loading(request);
   // What no synchronization covers, such as a folder's members, is asked for again after an outage.
   hubs.members.onReconnectSucceeded(() => loading.forgetAll());
@@ -72,8 +70,6 @@ export function createVoxnik({ threads, buildConstants, storage, onLine, firstQu
     resources,
     workerErrors,
     dispatch: createDispatch(request),
-    /** All that the first screen needs has been asked for. */
-    endStart: () => firstQuestions?.end(),
     ...commands,
     ...hubs.members,
     ...createListSyncFlags(storage, commands),

@@ -7,7 +7,6 @@ import DedicatedHost from '../ports/worker?worker';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import { chooseThread } from './chooseThread';
 import { createVoxnik, type Voxnik } from './createVoxnik';
-import { FirstQuestions } from './FirstQuestions';
 import { followNewLists } from './followNewLists';
 import { forwardEvents } from './forwardEvents';
 import type { KeyValueStore } from './KeyValueStore';
@@ -32,12 +31,10 @@ export function startVoxnik(page: { globals: BuildConstants; storage: KeyValueSt
     hasSharedWorker: typeof SharedWorker !== 'undefined',
     hasWorker: typeof Worker !== 'undefined',
   });
-  const place = globalThis.voxnikStartPlace;
   const voxnik = createVoxnik({
     threads: threadsByName[thread],
     buildConstants: globals,
     storage,
-    firstQuestions: place ? new FirstQuestions(storage, place, globals) : undefined,
     onLine: globals.environment === 'development' || navigator.onLine,
   });
 

@@ -1,5 +1,4 @@
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import type { FirstQuestions } from '../facade/FirstQuestions';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import type { HostEvent } from '../protocol/events';
 import type { ErrorRecord, HostMessage, PageMessage, Port, SdkRequest } from '../protocol/messages';
@@ -12,7 +11,6 @@ export interface HostConnectionOptions {
   /** Tried in this order until one starts. */
   threads: HostThread[];
   buildConstants: BuildConstants;
-  firstQuestions?: FirstQuestions;
   onEvent(event: HostEvent): void;
   /** A new host has taken a dead one's place. */
   onRestart(): void;
@@ -33,7 +31,6 @@ const longestRestartDelay = 30_000;
  * none could be started. Requests made while no host runs wait for the next one, in their order.
  */
 export function connectToHost(options: HostConnectionOptions): PostMessageAndAwaitResponse {
-  const { firstQuestions } = options;
   const pending = new Map<string, Pending>();
   const lastingCommands = new LastingCommands();
   let lastMessageId = 0;
@@ -67,22 +64,8 @@ export function connectToHost(options: HostConnectionOptions): PostMessageAndAwa
     }
   }
 
-  function answerAhead(messageId: string, request: SdkRequest): boolean {
-    const answer = firstQuestions?.take(request);
-    if (answer) settle(messageId, answer.result);
-    return !!answer;
-  }
-
   function onMessage(message: HostMessage) {
-    if (message.type === 'answersAhead') {
-      firstQuestions?.offer(message.answers);
-      // Once there is a port, the waiting requests are on their way.
-      if (!port) for (const [messageId, { request }] of pending) answerAhead(messageId, request);
-    }
-    if (message.type === 'event') {
-      if (message.event.name === 'resourceChanged') firstQuestions?.offer([]);
-      return options.onEvent(message.event);
-    }
+    if (message.type === 'event') return options.onEvent(message.event);
     if (!('messageId' in message)) return;
     if (!pending.has(message.messageId)) console.warn('No listener for response found');
     else if (message.error) fail(message.messageId, message.error);
@@ -130,7 +113,6 @@ export function connectToHost(options: HostConnectionOptions): PostMessageAndAwa
     return new Promise((resolve, reject) => {
       const messageId = String(++lastMessageId);
       pending.set(messageId, { request, resolve, reject });
-      if (answerAhead(messageId, request)) return;
       if (port) send(messageId, request);
       else void start();
     });

@@ -1,15 +1,7 @@
-import { delay } from 'es-toolkit';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import type { HostEvent } from '../protocol/events';
 import type { Host } from '../protocol/Host';
-import {
-  responseTypes,
-  type FirstAnswer,
-  type HostMessage,
-  type PageMessage,
-  type Port,
-  type SdkRequest,
-} from '../protocol/messages';
+import { responseTypes, type HostMessage, type PageMessage, type Port, type SdkRequest } from '../protocol/messages';
 import { LastingCommands } from './LastingCommands';
 import { holdLifeLock, onLifeLockReleased } from './lifeLock';
 import { serializeError } from './serializeError';
@@ -55,14 +47,12 @@ function sendEvent(port: WindowPort, event: HostEvent) {
 export function createMessageLoop(createHost: (buildConstants: BuildConstants) => Host | Promise<Host>) {
   const openPorts = new Set<WindowPort>();
   let sharedHost: Promise<Host> | undefined;
-  let changes = 0;
   /** The windows that were open when the browser cut the store off. */
   let witnesses: WindowPort[] | undefined;
 
   async function startHost(buildConstants: BuildConstants) {
     const host = await createHost(buildConstants);
     host.onEvent(event => {
-      if (event.name === 'resourceChanged') changes++;
       for (const port of openPorts) sendEvent(port, event);
     });
     host.onStoreCutOff(() => {
@@ -82,26 +72,6 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
       await host.clearIfErased().catch(console.error);
       return host;
     });
-  }
-
-  /** From then on the window hears of every change. */
-  function open(port: WindowPort, host: Host) {
-    if (openPorts.has(port)) return;
-    for (const event of host.getGreeting()) sendEvent(port, event);
-    openPorts.add(port);
-  }
-
-  /**
-   * With what the host has at hand as soon as it has started; the rest, and any failure, is left to the real request.
-   * After a change in between, no answer can be trusted.
-   */
-  async function answerAhead(port: WindowPort, host: Host, questions: SdkRequest[]) {
-    open(port, host);
-    const answers: FirstAnswer[] = [];
-    const changesBefore = changes;
-    const asked = questions.map(async question => answers.push({ question, result: await run(host, question) }));
-    await Promise.race([Promise.allSettled(asked), Promise.any(asked).then(() => delay(0))]);
-    if (changes === changesBefore) port.postMessage({ type: 'answersAhead', answers });
   }
 
   function onConnected(port: WindowPort): void {
@@ -132,7 +102,8 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
       const lock = windowLock && (await holdLifeLock());
       try {
         const host = await hostStarted;
-        open(port, host);
+        for (const event of host.getGreeting()) sendEvent(port, event);
+        openPorts.add(port);
         if (windowLock && lock) onLifeLockReleased(windowLock, () => onWindowGone(host));
       } catch (error) {
         console.error(error);
@@ -145,15 +116,6 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
     let hostStarted: Promise<Host> | undefined;
     port.addEventListener('message', ({ data }: MessageEvent<PageMessage | undefined>) => {
       switch (data?.type) {
-        case 'askAhead':
-          // The message comes from local storage. If no host starts with it, `connect` tries with the page's own.
-          (sharedHost ??= startHost(data.buildConstants))
-            .then(
-              host => answerAhead(port, host, data.questions),
-              () => (sharedHost = undefined),
-            )
-            .catch(console.warn);
-          break;
         case 'connect':
           hostStarted = sharedHost ??= startHost(data.buildConstants);
           // `greet` reports a failure, but only after it has got the lock.

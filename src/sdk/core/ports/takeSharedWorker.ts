@@ -1,5 +1,5 @@
 declare global {
-  /** Left by the start page (scripts/quickStart.mjs), which asks for it with the same options. */
+  /** Handed from the script in the page's head to the page's own. */
   var voxnikEarlyWorker: SharedWorker | undefined;
 }
 
@@ -8,6 +8,13 @@ declare global {
  * change made just before closing still reaches the server.
  */
 const options = { extendedLifetime: true, type: import.meta.env.DEV ? 'module' : 'classic' } as const;
+
+export function startEarlyWorker(url: string): void {
+  if (!globalThis.SharedWorker) return;
+  globalThis.voxnikEarlyWorker = new SharedWorker(url, options);
+  // The page will try for itself, and learn why.
+  globalThis.voxnikEarlyWorker.addEventListener('error', () => (globalThis.voxnikEarlyWorker = undefined));
+}
 
 export function takeSharedWorker(url: string): SharedWorker {
   const early = globalThis.voxnikEarlyWorker;

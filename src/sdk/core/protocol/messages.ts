@@ -30,28 +30,21 @@ export interface SdkResponse {
   error?: ErrorRecord;
 }
 
-export interface FirstAnswer {
-  question: SdkRequest;
-  result: unknown;
-}
-
 /** Sent and echoed where Web Locks are missing, as on pages served over plain http. */
 type KeepAlive = { type: 'keepConnectionToSharedWorkerAlive' };
 
 /**
  * Neither side is told when the other one dies, so each holds a Web Lock for as long as it lives and names it in its
  * first message. `lock` is absent where the platform has no locks, or where both sides end together; a window
- * without one says `disconnect` as it closes. Only `askAhead` may come before `connect`; see `FirstQuestions`.
+ * without one says `disconnect` as it closes.
  */
 export type PageMessage =
-  | { type: 'askAhead'; buildConstants: BuildConstants; questions: SdkRequest[] }
   | { type: 'connect'; buildConstants: BuildConstants; lock?: string }
   | { type: 'disconnect' }
   | (SdkRequest & { messageId: string })
   | KeepAlive;
 
 export type HostMessage =
-  | { type: 'answersAhead'; answers: FirstAnswer[] }
   | { type: 'connected'; lock?: string }
   | { type: 'event'; event: HostEvent }
   | SdkResponse
