@@ -1,14 +1,16 @@
 import { isEqual } from 'es-toolkit';
 import { usernameAllowedCharsRegex, usernameLength } from '@/shared/constants/credentials';
 import { isTimezone } from '@/shared/dates/zonedTime';
+import { userSettingsToStore } from '@/shared/edits/changesToStore';
 import type { UserTokens } from '@/shared/records/user';
 import { onboardingHints } from '@/shared/settings/onboardingHints';
 import type { UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
 import { hashOf, randomText, seal } from '../core/secrets';
-import { filledText, flag, integer, isRecord, nullable, oneOf, optional, text } from '../core/shapes';
+import { filledText, flag, integer, isRecord, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { withinSize } from '../core/withinSize';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { announcePerson } from '../sharing/accessChanges';
@@ -74,8 +76,14 @@ export const profileRoutes = [
     const changes = c.uncheckedBody;
     if (!isRecord(changes)) throw new Refusal('BAD_REQUEST');
     const format = optional(text(32));
-    c.body({ language: format, dateFormat: format, timeFormat: format, startOfTheWeek: format });
-    return updateSettings(c, changes);
+    c.body({
+      language: format,
+      dateFormat: format,
+      timeFormat: format,
+      startOfTheWeek: format,
+      mergeBase: optional(record),
+    });
+    return updateSettings(c, withinSize(userSettingsToStore(settingsOf(c.user, c.appType), changes)));
   }),
 
   route('PUT users/me/background', c => {

@@ -1,12 +1,13 @@
+import { textLimits } from '@/shared/text/textLimits';
 import type { ParameterDescription, TypeName } from '@/shared/validateParameters';
 import { isUuid } from './table';
 
 /** Descriptions of values that recur in bodies and queries. */
 
-export const text = (maxLength = 65_535) =>
+export const text = (maxLength = textLimits.text) =>
   ({ type: 'string', customCheck: (value: string) => value.length <= maxLength }) as const;
 
-export const filledText = (maxLength = 255) =>
+export const filledText = (maxLength = textLimits.name) =>
   ({ type: 'string', customCheck: (value: string) => value.trim() !== '' && value.length <= maxLength }) as const;
 
 /** Any value, or none. */
@@ -48,3 +49,10 @@ export const optional = <Shape extends Typed>(shape: Shape) => orElse(shape, 'un
 
 /** May be absent or null. */
 export const nullable = <Shape extends Typed>(shape: Shape) => orElse(shape, 'undefined', 'null');
+
+/** What an edit of the settings under `key` began from. */
+export const mergeBaseOf = (key: string) =>
+  optional({
+    type: 'object',
+    customCheck: (base: unknown) => isRecord(base) && (base[key] === undefined || isRecord(base[key])),
+  });

@@ -1,4 +1,5 @@
 import type { PermissionName } from '@/shared/constants/roles';
+import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { createEntry, createSubentry, type NewEntryValues } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { moveInOutline } from '@/shared/entries/moveInOutline';
@@ -12,6 +13,7 @@ import { newUuid } from '@/shared/uuid';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { allId, count, flag, integer, integers, isRecord, listOf, nullable, oneOf, record, text } from '../core/shapes';
+import { withinSize } from '../core/withinSize';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -41,8 +43,11 @@ function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEn
 }
 
 /** A body's values as they may be written to the entry. What is to be removed need not exist. */
-function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown, action?: UpdateAction): EntryValues {
-  const values = translate(readValues(schemaOf(c, c.list.id), body));
+function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown, action: UpdateAction = 'replace') {
+  const read = (given: unknown) => translate(readValues(schemaOf(c, c.list.id), given));
+  const base = action === 'replace' ? read(checked(body, { mergeBase: nullable(record) }).mergeBase) : {};
+  const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(body), base);
+  if (values.checklists) withinSize(values.checklists);
   return action === 'remove' ? values : admitValues(c, entry.listId, values, { held: entry, sentToListId: c.list.id });
 }
 
@@ -85,7 +90,7 @@ export const entryWriteRoutes = [
   }),
 
   route('PUT lists/:listAllId/entries/:entryAllId/checklists', c =>
-    update(c, namedEntry(c), c.body({ checklists: listOf(isRecord) })),
+    update(c, namedEntry(c), c.body({ checklists: listOf(isRecord), mergeBase: nullable(record) })),
   ),
 
   route('PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId', c => {

@@ -1,9 +1,23 @@
+import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { anything, flag, integer, nullable, optional, record, text, uuid } from '../core/shapes';
+import {
+  anything,
+  flag,
+  integer,
+  isRecord,
+  listOf,
+  mergeBaseOf,
+  nullable,
+  optional,
+  record,
+  text,
+  uuid,
+} from '../core/shapes';
+import { withinSize } from '../core/withinSize';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
@@ -26,6 +40,15 @@ const allFields = (c: InList) => fieldsAsSeenBy(c, c.user?.id, visibleFields(c, 
 const answerWith = (c: InList, ...fields: Element[]) =>
   allFields(c).filter(({ id }) => fields.some(each => each.id === id));
 
+/** A body with its settings as they are to be stored. Only what the merge relies on is checked here. */
+function mergedInto(field: Element, body: unknown) {
+  const edit = checked(body, { elementData: nullable(record), mergeBase: mergeBaseOf('elementData') });
+  for (const settings of [edit.elementData, edit.mergeBase?.elementData])
+    checked(settings, { predefinedCategories: nullable(listOf(isRecord)) });
+  const changes = elementChangesToStore(field, { ...edit, elementData: edit.elementData ?? undefined });
+  return { ...(body as object), ...withinSize(changes) };
+}
+
 export const fieldRoutes = [
   openRoute('GET lists/:listAllId/elements', allFields),
   route('GET lists/:listAllId/formulaBuildingBlocks', c =>
@@ -36,9 +59,10 @@ export const fieldRoutes = [
     answerWith(c, ...[c.uncheckedBody].flat().map(body => createField(c, c.list.id, body))),
   ),
 
-  route('PUT lists/:listAllId/elements/:elementAllId', c =>
-    answerWith(c, updateField(c, namedField(c), [c.uncheckedBody].flat()[0])),
-  ),
+  route('PUT lists/:listAllId/elements/:elementAllId', c => {
+    const field = namedField(c);
+    return answerWith(c, updateField(c, field, mergedInto(field, [c.uncheckedBody].flat()[0])));
+  }),
 
   route(
     'DELETE lists/:listAllId/elements/:elementAllId',

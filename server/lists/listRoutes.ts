@@ -1,9 +1,11 @@
 import { elementCategories } from '@/shared/constants/elementCategories';
 import { listVisibilityTypes } from '@/shared/constants/resources';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import { listChangesToStore } from '@/shared/edits/changesToStore';
 import { Refusal } from '../core/Refusal';
-import { filledText, integer, nullable, oneOf, optional, record, text } from '../core/shapes';
+import { filledText, integer, mergeBaseOf, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
@@ -24,12 +26,13 @@ const listShape = {
   itemNamePlural: nullable(text(255)),
   defaultViewModus: optional(oneOf(Object.values(viewTypes))),
   settings: optional(record),
+  mergeBase: mergeBaseOf('settings'),
 };
 
 export const listRoutes = [
   openRoute('GET elementcategories', () => [...elementCategories]),
   openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.list)),
-  route('PUT lists/:listAllId', c => updateList(c, c.list, c.body(listShape))),
+  route('PUT lists/:listAllId', c => updateList(c, c.list, withinSize(listChangesToStore(c.list, c.body(listShape))))),
 
   route('PUT lists/:listAllId/visibility', c =>
     updateList(c, c.list, c.body({ visibility: oneOf(Object.values(listVisibilityTypes)) })),

@@ -1,10 +1,11 @@
+import { mergeLabels } from '@/shared/edits/mergeLabels';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { UserTag } from '@/shared/records/userTag';
 import type { PushAction } from '@/shared/requests/socketMessages';
 import type { Change, UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
-import { color, filledText, integer, isRecord, listOf, nullable, optional, time, uuid } from '../core/shapes';
+import { color, filledText, integer, isRecord, listOf, nullable, optional, record, time, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { tagLookup } from '../entries/lookups';
@@ -54,6 +55,15 @@ function saveTag(c: UserChange, given: unknown, place: number) {
   return isChanged ? announce(c, 'update', userTags(c).update(id, changes)) : tag;
 }
 
+/** With a base, the tags' order is their order in the list, whatever their numbers. */
+function tagsToSave(c: UserChange & { uncheckedBody: unknown }): unknown[] {
+  const { tags, mergeBase } = checked(c.uncheckedBody, { tags: listOf(isRecord), mergeBase: nullable(record) });
+  if (!mergeBase) return tags;
+  const base = checked(mergeBase, { tags: listOf(isRecord) }).tags;
+  const merged = mergeLabels<Partial<UserTag>>(liveTags(c), tags as Partial<UserTag>[], base as Partial<UserTag>[]);
+  return merged.map(tag => ({ ...tag, sortOrder: undefined }));
+}
+
 function handOn(c: Change, from: SavedEntry, to: SavedEntry) {
   const held = tagAssignments(c).all({ listEntryId: from.id });
   for (const { userId, tagIds } of held) if (tagIds.length) changeTags(c, userId, to, () => tagIds);
@@ -69,7 +79,7 @@ export const tagRoutes = [
   route('POST users/me/tags', c => createTag(c, c.uncheckedBody)),
 
   route('PUT users/me/tags', c => {
-    c.body({ tags: listOf(isRecord) }).tags.forEach((given, index) => saveTag(c, given, index + 1));
+    tagsToSave(c).forEach((given, index) => saveTag(c, given, index + 1));
     return liveTags(c);
   }),
 

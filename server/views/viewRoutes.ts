@@ -1,11 +1,13 @@
 import { userViewModi, viewTypes } from '@/shared/constants/viewTypes';
+import { viewChangesToStore } from '@/shared/edits/changesToStore';
 import type { List } from '@/shared/records/list';
 import type { UserView, View } from '@/shared/records/view';
 import type { Change, UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
-import { allId, flag, nullable, oneOf, optional, record, text, uuid } from '../core/shapes';
+import { allId, flag, mergeBaseOf, nullable, oneOf, optional, record, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists, views } from '../lists/tables';
@@ -17,6 +19,7 @@ const personalTypes: number[] = Object.values(userViewModi);
 const listTypes: number[] = Object.values(viewTypes).filter(type => !personalTypes.includes(type));
 
 const viewShape = { name: optional(text(255)), settings: optional(record), isPublic: optional(flag) };
+const mergeBase = mergeBaseOf('settings');
 
 const seenViews = (c: Change & { list: List }) => allSeen<View>(c, listViews(c));
 const seenView = (c: Change & { list: List }, viewAllId: string | number) => oneSeen<View>(c, listViews(c), viewAllId);
@@ -70,7 +73,7 @@ export const viewRoutes = [
 
   route('PUT lists/:listAllId/views/:viewAllId', c => {
     const view = seenView(c, c.params.viewAllId);
-    const changes = c.body(viewShape);
+    const changes = withinSize(viewChangesToStore(view, c.body({ ...viewShape, mergeBase })));
     return updateView(c, view, { ...changes, userId: makerAfter(c, view, changes.isPublic, 'deprecateListViews') });
   }),
 
@@ -96,8 +99,9 @@ export const viewRoutes = [
   route('GET users/me/views/user-assignments/preferred', c => personalView(c, userViewModi.USER_ASSIGNMENTS)),
 
   route('PUT users/me/views/:viewAllId/', c => {
-    const { id } = views(c).get(c.params.viewAllId, { userId: c.user.id, listId: null });
-    const view = views(c).update(id, c.body({ name: viewShape.name, settings: viewShape.settings }));
+    const held = views(c).get(c.params.viewAllId, { userId: c.user.id, listId: null });
+    const edit = c.body({ name: viewShape.name, settings: viewShape.settings, mergeBase });
+    const view = views(c).update(held.id, withinSize(viewChangesToStore(held, edit)));
     userChanges.mark(c, c.user.id, 'userViews', view.updated_at);
     return withoutList(view);
   }),

@@ -17,9 +17,11 @@ export async function createCategoryForListElement({
   const { colorHex } = categoryColors[existing.length % categoryColors.length]!;
   const category = { uuid: newUuid(), name, deprecated_at: null, colorHex };
 
-  const elementData = { ...listElement.elementData, predefinedCategories: [...existing, category] };
+  const elementData = { predefinedCategories: [...existing, category] };
   const saved = await voxnik.dispatch(
-    voxnik.element({ listId: listElement.listId, uuid: listElement.uuid }).update({ elementData }),
+    voxnik
+      .element({ listId: listElement.listId, uuid: listElement.uuid })
+      .update({ elementData }, { from: listElement }),
   );
   return saved.elementData.predefinedCategories?.find(({ uuid }) => uuid === category.uuid);
 }

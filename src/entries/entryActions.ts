@@ -14,7 +14,7 @@ export async function renameListEntry(listEntry: Entry, text: string): Promise<v
   const voxnik = VoxnikStore();
   const listElements = await voxnik.elements(listEntry).load();
   const values = getListEntryUpdateOrCreateParams({ text, listElements, listEntry });
-  await voxnik.dispatch(voxnik.entry(listEntry).update(values));
+  await voxnik.dispatch(voxnik.entry(listEntry).update(values, { from: listEntry }));
 }
 
 export const deprecateListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate());

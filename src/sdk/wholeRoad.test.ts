@@ -155,14 +155,20 @@ const writes: Record<string, Story> = {
   async 'a checklist becomes subtasks'({ save, voxnik, addField, work }) {
     const [field, task, checklistUuid] = [await addField('Subentries'), await work.add('Trip'), newUuid()];
     const items = [{ uuid: newUuid(), text: 'Pack', checked: false }];
-    await save(voxnik.entry(task).updateChecklists([{ uuid: checklistUuid, name: 'Steps', items }]));
+    await save(voxnik.entry(task).updateChecklists([{ uuid: checklistUuid, name: 'Steps', items }], { from: task }));
     await save(voxnik.entry(task).convertChecklistToSubentries({ checklistUuid, listElementUuid: field.uuid }));
     expect((await voxnik.entries(work).load()).map(entry => entry.displayString).sort()).toEqual(['Pack', 'Trip']);
   },
   async 'a tag is made, renamed, given and taken off a whole list'({ save, voxnik, work, listId }) {
     const [tags, assignments] = [voxnik.userTags(), voxnik.userTagAssignments()];
     const { id: tagId } = await save(tags.create({ name: 'Soon', colorHex: '#112233' }));
-    await save(tags.update((await tags.load()).map(tag => (tag.id === tagId ? { ...tag, name: 'Later' } : tag))));
+    const from = await tags.load();
+    await save(
+      tags.update(
+        from.map(tag => (tag.id === tagId ? { ...tag, name: 'Later' } : tag)),
+        { from },
+      ),
+    );
     expect((await tags.load()).at(-1)).toMatchObject({ id: tagId, name: 'Later' });
     await save(assignments.assign({ listId, listEntryId: entryIdOf(await work.add('A')), tagId }));
     expect(await assignments.load()).toMatchObject([{ tagIds: [tagId] }]);
@@ -180,7 +186,8 @@ const writes: Record<string, Story> = {
   },
   async 'a personal view keeps its settings'({ save, voxnik }) {
     const load = () => voxnik.userViews().loadPreferred({ viewType: userViewModi.USER_TODAY });
-    await save(voxnik.userView(await load()).update({ settings: { wide: true } }));
+    const from = await load();
+    await save(voxnik.userView(from).update({ settings: { wide: true } }, { from }));
     expect((await load()).settings).toMatchObject({ wide: true });
   },
 };

@@ -140,8 +140,8 @@ export function createSession(scope: Scope) {
     getUserSettings: (): UserSettings => user$.getValue()?.settings ?? guestSettings,
 
     async updateUserSettings(changes: Partial<UserSettings>): Promise<unknown> {
-      requireUser();
-      return voxnik.dispatch(voxnik.currentUser().updateSettings(changes));
+      const { settings } = requireUser();
+      return voxnik.dispatch(voxnik.currentUser().updateSettings(changes, { from: settings }));
     },
 
     getTimezone: (): string => user$.getValue()?.timezone || deviceTimezone(),

@@ -58,7 +58,8 @@ async function saveTitle({ listId, uuid, text }: TitleDraft) {
   const entry = voxnik.entry({ listId, uuid });
   const [listEntry, listElements] = await Promise.all([entry.load(), voxnik.elements({ listId }).load()]);
   if (!text.trim() || text.trim() === listEntry.displayString) return;
-  await voxnik.dispatch(entry.update(getListEntryUpdateOrCreateParams({ text: text.trim(), listElements, listEntry })));
+  const values = getListEntryUpdateOrCreateParams({ text: text.trim(), listElements, listEntry });
+  await voxnik.dispatch(entry.update(values, { from: listEntry }));
 }
 
 async function saveField(draft: FieldDraft) {

@@ -144,7 +144,8 @@ function RemovalSection({ list }: OfList) {
 function ListSettings({ dialog, initial }: { dialog: DialogHandle; initial: List }) {
   const list = useLiveList(dialog, initial);
   const mayUpdate = mayInList(list, 'updateList');
-  const update = (changes: ListChanges) => dispatchAndExplain(VoxnikStore().list(list).update(changes));
+  const update = (changes: Omit<ListChanges, 'settings'>) =>
+    dispatchAndExplain(VoxnikStore().list(list).update(changes));
   const descriptionLabel = t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DESCRIPTION');
 
   return (

@@ -47,7 +47,7 @@ export interface UserView extends Identified, Stamped {
   name: string;
   /** True for a team view; otherwise only its maker sees it. */
   isPublic: boolean;
-  /** Opaque to the server: stored and returned whole. */
+  /** The server merges them by key, and knows nothing of their meaning. */
   settings: Record<string, unknown>;
   sortOrder: number;
 }

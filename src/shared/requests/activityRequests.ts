@@ -1,3 +1,4 @@
+import type { Edit } from '../edits/Edit';
 import type { Activity, ActivityFeed, MinNotification, Notification, Subscription } from '../records/activity';
 import type { IsoTime } from '../records/base';
 import type { DueReminder, Reminder, ReminderTemplate } from '../records/schedule';
@@ -53,7 +54,7 @@ export const activityRequests = {
 
   'GET users/me/tags-and-assignments': request<{ tags: UserTag[]; tagAssignments: UserTagAssignment[] }>('signedIn'),
   'POST users/me/tags': request<UserTag, Pick<UserTag, 'name' | 'colorHex'> & { uuid?: string }>('signedIn'),
-  'PUT users/me/tags': request<UserTag[], { tags: Partial<UserTag>[] }>('signedIn'),
+  'PUT users/me/tags': request<UserTag[], Edit<{ tags: Partial<UserTag>[] }>>('signedIn'),
   'POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId': request<UserTagAssignment>('getListEntries'),
   'DELETE users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId': request<UserTagAssignment>('getListEntries'),
   'DELETE users/me/lists/:listAllId/tags/': request<UserTagAssignment[]>('getListEntries'),

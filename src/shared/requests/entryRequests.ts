@@ -1,3 +1,4 @@
+import type { Edit } from '../edits/Edit';
 import type { Activity } from '../records/activity';
 import type { AllId, IsoTime } from '../records/base';
 import type { Element } from '../records/element';
@@ -148,7 +149,7 @@ export const entryRequests = {
   'POST lists/:listAllId/entries': request<SavedEntry, EntryValues>('createListEntries'),
   'PUT lists/:listAllId/entries/:entryAllId': request<
     SavedEntry,
-    EntryValues & { updateAction?: 'replace' | 'append' | 'remove' }
+    Edit<EntryValues> & { updateAction?: 'replace' | 'append' | 'remove' }
   >('updateListEntries'),
   'POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/subentries': request<
     { parentEntry: SavedEntry; subentry: SavedEntry },
@@ -166,7 +167,7 @@ export const entryRequests = {
     'updateListEntries',
   ),
   'PUT lists/:listAllId/entries/:entryAllId/path': request<SavedEntry, OutlinePlacement>('updateListEntries'),
-  'PUT lists/:listAllId/entries/:entryAllId/checklists': request<SavedEntry, { checklists: Checklist[] }>(
+  'PUT lists/:listAllId/entries/:entryAllId/checklists': request<SavedEntry, Edit<{ checklists: Checklist[] }>>(
     'updateListEntries',
   ),
   'PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId': request<{
@@ -277,7 +278,7 @@ export const entryRequests = {
   'POST users/me/entries': request<
     { filteredTotal: number; listEntries: SavedEntry[] },
     Paging & { sources: { listId: number; filter?: FilterTree | null; orderBy?: OrderBy }[] }
-  >('signedIn'),
+  >('anyone'),
   'POST users/me/entries/calendar': request<
     CalendarData,
     CalendarQuestion & { limitPerDay?: number; skipPerDay?: number }

@@ -1,3 +1,4 @@
+import type { Edit } from '../edits/Edit';
 import type { AllId, IsoTime, WrittenResourceTag } from '../records/base';
 import type { Category, CategorySortOrder, Element, ElementCategory, ElementData } from '../records/element';
 import type { SavedEntry } from '../records/entry';
@@ -98,7 +99,7 @@ export const listRequests = {
   'POST workspaces/:workspaceAllId/lists': request<List, { name: string; uuid?: string }>('createListsInWorkspace'),
 
   'GET lists/:listAllId': request<List>('getList', orPublished),
-  'PUT lists/:listAllId': request<List, ListChanges>('updateList'),
+  'PUT lists/:listAllId': request<List, Edit<ListChanges, 'settings'>>('updateList'),
   'DELETE lists/:listAllId': request<List>('deprecateList'),
   'PUT lists/:listAllId/visibility': request<List, Pick<List, 'visibility'>>('updateListVisibility'),
   'PUT lists/:listAllId/background': request<List, Pick<List, 'backgroundId'>>('updateList'),
@@ -117,7 +118,9 @@ export const listRequests = {
   'GET lists/:listAllId/elements': request<Element[]>('getListElements', orPublished),
   'POST lists/:listAllId/elements': request<Element[], NewElement[]>('createListElements'),
   'PUT lists/:listAllId/elements/sort': request<Element[], Placement>('reorderListElements'),
-  'PUT lists/:listAllId/elements/:elementAllId': request<Element[], ElementChanges>('updateListElements'),
+  'PUT lists/:listAllId/elements/:elementAllId': request<Element[], Edit<ElementChanges, 'elementData'>>(
+    'updateListElements',
+  ),
   'DELETE lists/:listAllId/elements/:elementAllId': request<Element>('deprecateListElements'),
   'POST lists/:listAllId/elements/:elementAllId/copy': request<
     Element[],
@@ -161,7 +164,7 @@ export const listRequests = {
   'PUT lists/:listAllId/views/sort': request<View[], { toSortAllId: AllId; beforeAnchorAllId: AllId | null }>(
     'reorderListViews',
   ),
-  'PUT lists/:listAllId/views/:viewAllId': request<View, ViewChanges>('updateListViews'),
+  'PUT lists/:listAllId/views/:viewAllId': request<View, Edit<ViewChanges, 'settings'>>('updateListViews'),
   'DELETE lists/:listAllId/views/:viewAllId': request<View>('deprecateListViews'),
   'POST lists/:listAllId/nodewisp/:viewAllId/migrate': request<{ mindmapView: View; subentriesElement: Element }>(
     'deprecateListViews',
@@ -182,7 +185,7 @@ export const listRequests = {
   'GET users/me/views/tags/preferred': request<UserView>('signedIn'),
   'GET users/me/views/user-assignments/preferred': request<UserView>('signedIn'),
   'GET users/me/views/user-assignments/suggested-users': request<PublicUser[]>('signedIn'),
-  'PUT users/me/views/:viewAllId/': request<UserView, ViewChanges>('signedIn'),
+  'PUT users/me/views/:viewAllId/': request<UserView, Edit<ViewChanges, 'settings'>>('signedIn'),
 
   'GET templates': request<{ templates: Template[]; categoryDetails: TemplateCategory[]; templateErrors: unknown[] }>(
     'anyone',

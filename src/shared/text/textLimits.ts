@@ -32,6 +32,6 @@ export function checkTextLengths(written: unknown, fieldOf: FieldByUuid, isNeste
     if (typeof value === 'string') {
       const limit = limitOf(key, isNested, fieldOf);
       if (value.length > limit) throw new TextTooLong(limit);
-    } else if (key !== 'settings' && key !== 'base') checkTextLengths(value, fieldOf, true);
+    } else if (key !== 'settings' && key !== 'mergeBase') checkTextLengths(value, fieldOf, true);
   }
 }

@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit';
+import { userSettingsToStore } from '@/shared/edits/changesToStore';
 import type { Email, User, UserSettings } from '@/shared/records/user';
 import { onboardingHints } from '@/shared/settings/onboardingHints';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -59,7 +60,8 @@ export const profileActions = {
 
   ...actionHandler('UPDATE_USER_SETTINGS', {
     ...onCurrentUser,
-    optimistic: (draft, { payload }) => changeSettings(draft, payload),
+    optimistic: (draft, { payload }) =>
+      changeSettings(draft, userSettingsToStore(draft.currentUser.get()?.settings ?? {}, payload)),
     save: ({ restPreventSockets }, { payload }) => restPreventSockets('PUT users/me/settings', { body: payload }),
     getErrorMessage: updateFailure,
   }),

@@ -52,7 +52,7 @@ export const tagActions = {
 
   ...actionHandler('UPDATE_USER_TAGS', {
     resource: 'USER_TAGS',
-    save: ({ rest }, { payload }) => rest('PUT users/me/tags', { body: { tags: payload } }),
+    save: ({ rest }, { payload }) => rest('PUT users/me/tags', { body: payload }),
     applyAnswer: (draft, tags) => tags && draft.userTags.replace(tags),
   }),
 

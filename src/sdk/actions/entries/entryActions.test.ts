@@ -59,7 +59,7 @@ const stories: Record<string, (scene: Scene) => Promise<unknown>> = {
   'values and checklists': async ({ voxnik, inbox, does, tasks: [a, b] }) => {
     await does.rename(a);
     await voxnik.dispatch(voxnik.entry(a).update(inbox.ticked));
-    await voxnik.dispatch(voxnik.entry(b).updateChecklists([checklist]));
+    await voxnik.dispatch(voxnik.entry(b).updateChecklists([checklist], { from: b }));
   },
   'reordering below an anchor, and by a tick': async ({ voxnik, does, tasks: [a, b, c] }) => {
     await voxnik.dispatch(voxnik.entry(c).reorder({ beforeAnchorUuid: b.uuid }));
@@ -114,7 +114,7 @@ const stories: Record<string, (scene: Scene) => Promise<unknown>> = {
     await does.repeat(a, { ...weekly, frequency: 'DAILY' });
   },
   'a move with all that hangs on the task': async ({ voxnik, does, move, work, tasks: [a] }) => {
-    await voxnik.dispatch(voxnik.entry(a).updateChecklists([checklist]));
+    await voxnik.dispatch(voxnik.entry(a).updateChecklists([checklist], { from: a }));
     for (const deed of [does.star, does.remind, does.repeat, does.comment]) await deed(a);
     await move(a, work);
   },

@@ -69,7 +69,10 @@ export function redirectToSource(follower: AnyAction, move: MoveAction, data: Da
   return {
     ...follower,
     identifiers: rewrite(identifiers, rules),
-    payload: follower.action === 'UPDATE_LIST_ENTRY' ? oldValues(payload) : rewrite(payload, rules),
+    payload:
+      follower.action === 'UPDATE_LIST_ENTRY'
+        ? rewrite(oldValues(payload), { mergeBase: oldValues })
+        : rewrite(payload, rules),
     prepared: rewrite(prepared, rules),
   } as AnyAction;
 }

@@ -1,8 +1,11 @@
 import { dayjs } from '@/shared/dates/dayjs';
+import { mergeChecklists } from '@/shared/edits/mergeChecklists';
+import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { updateEntry, type UpdateAction } from '@/shared/entries/updateEntry';
 import type { EntryValues } from '@/shared/records/entry';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { actionHandler } from '../../core/engine/ActionHandler';
+import type { ActionPayload } from '../../core/protocol/actions';
 import type { Data } from '../../core/resources/Data';
 import { failure } from '../failure';
 import { changeEntry, entryParams, namedEntry, titleOf, updateFailure } from './onEntry';
@@ -26,6 +29,9 @@ function lostValue(data: Data, listId: number, values: EntryValues): string | nu
   return dayjs(value).format(`${dateFormat} ${timeFormat}`);
 }
 
+const checklistEdit = (payload: ActionPayload<'UPDATE_CHECKLISTS_OF_LIST_ENTRY'>) =>
+  Array.isArray(payload) ? { checklists: payload } : payload;
+
 export const valueActions = {
   ...actionHandler('UPDATE_LIST_ENTRY', {
     resource: 'LIST_ENTRY',
@@ -33,8 +39,15 @@ export const valueActions = {
       isSchemaCached(data, listId) && !Object.keys(payload).some(key => refersToUnheldList(data, listId, key)),
     optimistic: (draft, action, build) =>
       changeEntry(draft, action, build, ({ context, entry, translate }) => {
-        const updateAction = action.payload.updateAction as UpdateAction | undefined;
-        updateEntry(context, entry.uuid, translate(action.payload), updateAction);
+        const { mergeBase, ...values } = action.payload;
+        const updateAction = (values.updateAction ?? 'replace') as UpdateAction;
+        const base = mergeBase && updateAction === 'replace' ? translate(mergeBase) : {};
+        updateEntry(
+          context,
+          entry.uuid,
+          mergeEntryValues(context.schema, entry, translate(values), base),
+          updateAction,
+        );
       }),
     optimisticServerResponse: namedEntry,
     save: ({ rest }, { identifiers, payload }) =>
@@ -55,13 +68,18 @@ export const valueActions = {
     isOptimisticUpdatePossible: (data, action) => namedEntry(data, action) !== undefined,
     optimistic(draft, action) {
       const entry = namedEntry(draft, action);
-      if (entry) draft.entries(entry.listId).patch(entry.uuid, { checklists: action.payload });
+      if (!entry) return;
+      const { checklists: edited, mergeBase } = checklistEdit(action.payload);
+      const checklists = mergeBase?.checklists
+        ? mergeChecklists(entry.checklists, edited, mergeBase.checklists)
+        : edited;
+      draft.entries(entry.listId).patch(entry.uuid, { checklists });
     },
     optimisticServerResponse: namedEntry,
     save: ({ rest }, { identifiers, payload }) =>
       rest('PUT lists/:listAllId/entries/:entryAllId/checklists', {
         params: entryParams(identifiers),
-        body: { checklists: payload },
+        body: checklistEdit(payload),
       }),
     getErrorMessage: updateFailure,
   }),

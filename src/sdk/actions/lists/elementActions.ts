@@ -1,5 +1,6 @@
 import { pick } from 'es-toolkit';
 import { isError } from '@/shared/constants/errorCodes';
+import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import type { Element } from '@/shared/records/element';
 import type { ElementChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -7,6 +8,7 @@ import type { ByUuidInList, InList } from '../../core/protocol/resources';
 import type { Data } from '../../core/resources/Data';
 import { entryNames } from '../entries/entryNames';
 import { failure } from '../failure';
+import { foldEdits } from '../foldEdits';
 import { takeOut, unlessGone } from '../outdatedSaves';
 import { list, number, optional, record } from '../parameters';
 import { placeBelow } from './placeBelow';
@@ -74,18 +76,20 @@ export const elementActions = {
 
   ...actionHandler('UPDATE_LIST_ELEMENT', {
     resource: 'LIST_ELEMENT',
-    onlySaveLastQueuedAction: true,
+    onlySaveLastQueuedAction: foldEdits('elementData'),
     // A new label cannot be put on an entry before the server has given it an id.
     isOptimisticUpdatePossible: (data, action) =>
       isElementCached(data, action) && !action.payload.elementData?.predefinedCategories?.some(({ id }) => id == null),
-    optimistic: (draft, { identifiers: { listId, uuid }, payload }) =>
-      draft.elements(listId).patch(uuid, pick(payload, CHANGEABLE_KEYS) as Partial<Element>),
+    optimistic(draft, { identifiers, payload }) {
+      const changes = elementChangesToStore(elementOf(draft, identifiers)!, payload);
+      draft.elements(identifiers.listId).patch(identifiers.uuid, pick(changes, CHANGEABLE_KEYS) as Partial<Element>);
+    },
     save: ({ rest }, { identifiers, payload }) =>
       named(
         identifiers,
         rest('PUT lists/:listAllId/elements/:elementAllId', {
           params: elementParams(identifiers),
-          body: bodyOf(payload),
+          body: { ...bodyOf(payload), mergeBase: payload.mergeBase },
         }),
       ),
     getErrorMessage(data, { identifiers, payload }, error) {

@@ -1,5 +1,6 @@
 import { pick } from 'es-toolkit';
 import { listVisibilityTypes } from '@/shared/constants/resources';
+import { listChangesToStore } from '@/shared/edits/changesToStore';
 import type { List } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -10,7 +11,7 @@ import { nullable, number, oneOf, optional, text } from '../parameters';
 
 type OnList = { identifiers: ById };
 
-const CHANGEABLE_KEYS = [
+const SENT_KEYS = [
   'name',
   'description',
   'iconClassNames',
@@ -20,6 +21,7 @@ const CHANGEABLE_KEYS = [
   'itemNamePlural',
   'defaultViewModus',
   'settings',
+  'mergeBase',
 ] as const;
 
 const resource = 'LIST';
@@ -50,9 +52,10 @@ export const listActions = {
   ...actionHandler('UPDATE_LIST', {
     resource,
     isOptimisticUpdatePossible: (data, { identifiers }) => data.lists.get(identifiers.id) !== undefined,
-    optimistic: showPayload,
+    optimistic: (draft, { identifiers: { id }, payload }) =>
+      draft.lists.patch(id, listChangesToStore(draft.lists.get(id)!, payload)),
     save: ({ rest }, action) =>
-      rest('PUT lists/:listAllId', { params: paramsOf(action), body: pick(action.payload, CHANGEABLE_KEYS) }),
+      rest('PUT lists/:listAllId', { params: paramsOf(action), body: pick(action.payload, SENT_KEYS) }),
     getErrorMessage: (_, { payload }) => updateFailure(payload),
   }),
 

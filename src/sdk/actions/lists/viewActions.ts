@@ -1,13 +1,17 @@
+import { viewChangesToStore } from '@/shared/edits/changesToStore';
 import type { ViewChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import type { ByUuidInList } from '../../core/protocol/resources';
 import type { Data } from '../../core/resources/Data';
 import { failure } from '../failure';
+import { foldEdits } from '../foldEdits';
 import { takeOut, unlessGone } from '../outdatedSaves';
 import { flag, nullable, number, optional, record, text } from '../parameters';
 import { placeBelow } from './placeBelow';
 
 const viewChanges = { name: optional(text), settings: optional(record), isPublic: optional(flag) };
+
+const viewEdit = { ...viewChanges, mergeBase: optional(record) };
 
 const viewParams = ({ listId, uuid }: ByUuidInList) => ({ listAllId: listId, viewAllId: uuid });
 
@@ -39,10 +43,11 @@ export const viewActions = {
 
   ...actionHandler('UPDATE_LIST_VIEW', {
     resource: 'VIEW',
-    payloadValidation: viewChanges,
-    onlySaveLastQueuedAction: true,
+    payloadValidation: viewEdit,
+    onlySaveLastQueuedAction: foldEdits('settings'),
     isOptimisticUpdatePossible: (data, { identifiers }) => viewOf(data, identifiers) !== undefined,
-    optimistic: (draft, { identifiers: { listId, uuid }, payload }) => draft.views(listId).patch(uuid, payload),
+    optimistic: (draft, { identifiers, payload }) =>
+      draft.views(identifiers.listId).patch(identifiers.uuid, viewChangesToStore(viewOf(draft, identifiers)!, payload)),
     save: ({ rest }, { identifiers, payload }) =>
       rest('PUT lists/:listAllId/views/:viewAllId', { params: viewParams(identifiers), body: payload }),
     getErrorMessage: (data, { identifiers, payload }) => updateFailure(payload, viewOf(data, identifiers)),
@@ -50,10 +55,11 @@ export const viewActions = {
 
   ...actionHandler('UPDATE_USER_VIEW', {
     resource: 'USER_VIEW',
-    payloadValidation: viewChanges,
-    onlySaveLastQueuedAction: true,
+    payloadValidation: viewEdit,
+    onlySaveLastQueuedAction: foldEdits('settings'),
     isOptimisticUpdatePossible: (data, { identifiers }) => data.userViews.get(identifiers.uuid) !== undefined,
-    optimistic: (draft, { identifiers, payload }) => draft.userViews.patch(identifiers.uuid, payload),
+    optimistic: (draft, { identifiers: { uuid }, payload }) =>
+      draft.userViews.patch(uuid, viewChangesToStore(draft.userViews.get(uuid)!, payload)),
     save: ({ rest }, { identifiers, payload }) =>
       rest('PUT users/me/views/:viewAllId/', { params: { viewAllId: identifiers.uuid }, body: payload }),
     getErrorMessage: (data, { identifiers, payload }) => updateFailure(payload, data.userViews.get(identifiers.uuid)),

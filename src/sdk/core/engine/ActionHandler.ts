@@ -73,11 +73,14 @@ export interface ActionHandler<A extends ActionName, Answer = unknown, Prepared 
 
   /**
    * Of two waiting actions of this name with equal identifiers only the later one is sent, with its payload laid over
-   * the earlier one's: key by key, or as the function says.
+   * the earlier one's: key by key, or as the function says. If that gives nothing, both are sent.
    */
   onlySaveLastQueuedAction?:
     | true
-    | ((earlier: QueuedAction<A>['payload'], later: QueuedAction<A>['payload']) => QueuedAction<A>['payload']);
+    | ((
+        earlier: QueuedAction<A>['payload'],
+        later: QueuedAction<A>['payload'],
+      ) => QueuedAction<A>['payload'] | undefined);
   /** The uuids of the records that it makes. If it is given up, the waiting actions on those go with it. */
   creates?(action: PreparedAction<A, Prepared>): string[];
   /** If it is given up, every action behind it passes through here first; `data` still shows the change. */

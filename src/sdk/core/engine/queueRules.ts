@@ -29,6 +29,7 @@ export function foldIntoLater(queue: ActionQueue, action: WaitingAction, handler
   if (!later) return false;
   const payload =
     fold === true ? Object.assign({}, action.payload, later.payload) : fold(action.payload, later.payload);
+  if (!payload) return false;
   queue.set({ ...later, payload, failSilently: action.failSilently && later.failSilently } as WaitingAction);
   queue.delete(action.uuid);
   return true;

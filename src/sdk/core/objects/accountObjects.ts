@@ -1,5 +1,7 @@
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import { builders } from './builders';
+import type { UserSettings } from '@/shared/records/user';
+import { build, builders } from './builders';
+import { userSettingsBaseFor, type Began } from './edits';
 import { governingAccess, permissionChecks, type AccessTarget } from './permissionChecks';
 import type { Reads } from './Reads';
 
@@ -54,6 +56,13 @@ export function accountObjects(reads: Reads) {
     ),
     loadBackgrounds: loaders('BACKGROUNDS', {}, 'loadForMe').loadForMe,
     subscribe: makeSubscribe('CURRENT_USER', {}, event => event.user),
+    /** A map among the changes needs `from`, the settings as they were, to merge by its own keys. */
+    updateSettings: (changes: UserSettings, began?: Began<UserSettings>) =>
+      build(
+        'UPDATE_USER_SETTINGS',
+        {},
+        began ? { ...changes, mergeBase: userSettingsBaseFor(changes, began.from) } : changes,
+      ),
     ...builders(
       {},
       {
@@ -61,7 +70,6 @@ export function accountObjects(reads: Reads) {
         uninstallApp: 'UNINSTALL_APP',
         update: 'UPDATE_CURRENT_USER',
         updateBackground: 'UPDATE_CURRENT_USER_BACKGROUND',
-        updateSettings: 'UPDATE_USER_SETTINGS',
         delete: 'DELETE_CURRENT_USER',
         createEmail: 'CREATE_EMAIL',
         deprecateEmail: 'DEPRECATE_EMAIL',

@@ -5,6 +5,7 @@ import { newUuid } from '@/shared/uuid';
 import type { ByUuidInList, InList, ResourceIdentifiers } from '../protocol/resources';
 import { build, builders } from './builders';
 import { changedRecord, onlyRecord } from './changedRecord';
+import { updateBuilder } from './edits';
 import type { Reads } from './Reads';
 
 interface ElementCopy {
@@ -39,10 +40,10 @@ export function elementObjects({ loaders, makeSubscribe }: Reads) {
   const element = ({ listId, uuid }: ByUuidInList) => ({
     ...loaders('LIST_ELEMENT', { listId, uuid }, 'load'),
     subscribe: makeSubscribe('LIST_ELEMENTS', { listId }, event => changedRecord(event.changes, uuid)),
+    update: updateBuilder('UPDATE_LIST_ELEMENT', { listId, uuid }, 'elementData'),
     ...builders(
       { listId, uuid },
       {
-        update: 'UPDATE_LIST_ELEMENT',
         updateMindmap: 'UPDATE_MINDMAP',
         migrate: 'MIGRATE_LIST_ELEMENT',
         deprecate: 'DEPRECATE_LIST_ELEMENT',

@@ -1,10 +1,11 @@
-import type { EntryValues } from '@/shared/records/entry';
+import type { Checklist, Entry, EntryValues } from '@/shared/records/entry';
 import { RESOURCE_DID_NOT_CHANGE } from '../facade/Subscriptions';
 import type { ActionPayload } from '../protocol/actions';
 import type { NewEntryValues } from '../protocol/actions/EntryActions';
 import type { ByUuidInList, InList } from '../protocol/resources';
 import { build, builders } from './builders';
 import { changedRecord } from './changedRecord';
+import { entryBaseFor, type Began } from './edits';
 import type { Reads } from './Reads';
 
 function createdNow<Values extends NewEntryValues>(values: Values): Values {
@@ -21,8 +22,18 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
       create: (values: NewEntryValues = {}) => build('CREATE_LIST_ENTRY', identifiers, createdNow(values)),
       createSubentry: (payload: ActionPayload<'CREATE_SUBENTRY'>) =>
         build('CREATE_SUBENTRY', identifiers, { ...payload, subentry: createdNow(payload.subentry) }),
-      update: (values: EntryValues) =>
-        build('UPDATE_LIST_ENTRY', identifiers, { ...values, updated_at: values.updated_at ?? new Date() }),
+      /** Files, people, labels and relations need `from` or an `updateAction`; else they undo what others have saved. */
+      update: (values: EntryValues, began?: Began<EntryValues>) =>
+        build('UPDATE_LIST_ENTRY', identifiers, {
+          ...values,
+          updated_at: values.updated_at ?? new Date(),
+          ...(began && { mergeBase: entryBaseFor(values, began.from) }),
+        }),
+      updateChecklists: (checklists: Checklist[], { from }: Began<Pick<Entry, 'checklists'>>) =>
+        build('UPDATE_CHECKLISTS_OF_LIST_ENTRY', identifiers, {
+          checklists,
+          mergeBase: { checklists: from.checklists },
+        }),
       deprecate: (payload?: Partial<ActionPayload<'DEPRECATE_LIST_ENTRY'>>) =>
         build('DEPRECATE_LIST_ENTRY', identifiers, { ...payload, deprecated_at: payload?.deprecated_at ?? new Date() }),
       ...builders(identifiers, {
@@ -33,7 +44,6 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
         addFiles: 'ADD_FILES_TO_LIST_ENTRY',
         updateFile: 'UPDATE_LIST_ENTRY_FILE',
         deprecateFile: 'DEPRECATE_LIST_ENTRY_FILE',
-        updateChecklists: 'UPDATE_CHECKLISTS_OF_LIST_ENTRY',
         convertChecklistToSubentries: 'CONVERT_CHECKLIST_OF_LIST_ENTRY_TO_SUBENTRIES',
       }),
     };

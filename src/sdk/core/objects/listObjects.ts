@@ -5,6 +5,7 @@ import type { ActionPayload } from '../protocol/actions';
 import type { ById, InList } from '../protocol/resources';
 import { build, builders } from './builders';
 import { onlyRecord } from './changedRecord';
+import { updateBuilder } from './edits';
 import type { PeopleObjects } from './peopleObjects';
 import type { PermissionQuestion } from './permissionChecks';
 import type { Reads } from './Reads';
@@ -30,11 +31,11 @@ export function listObjects(
     ),
     loadBackgrounds: loaders('BACKGROUNDS', { id }, 'loadForList').loadForList,
     subscribe: makeSubscribe('LIST', { id }, event => onlyRecord(event.changes)),
+    update: updateBuilder('UPDATE_LIST', { id }, 'settings'),
     ...builders(
       { id },
       {
         transferOwnership: 'TRANSFER_LIST_OWNERSHIP',
-        update: 'UPDATE_LIST',
         updateVisibility: 'UPDATE_LIST_VISIBILITY',
         updateBackground: 'UPDATE_LIST_BACKGROUND',
         publish: 'PUBLISH_LIST',

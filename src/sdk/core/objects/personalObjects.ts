@@ -1,5 +1,7 @@
+import type { UserTag } from '@/shared/records/userTag';
 import type { InList, ResourceIdentifiers } from '../protocol/resources';
-import { builders } from './builders';
+import { build, builders } from './builders';
+import type { Began } from './edits';
 import type { Reads } from './Reads';
 
 /** Reminders, repetition rules and personal tags. */
@@ -7,7 +9,9 @@ export function personalObjects({ loaders, makeSubscribe }: Reads) {
   const userTags = {
     ...loaders('USER_TAGS', {}, 'load'),
     subscribe: makeSubscribe('USER_TAGS', {}, event => event.userTags),
-    ...builders({}, { create: 'CREATE_USER_TAG', update: 'UPDATE_USER_TAGS' }),
+    ...builders({}, { create: 'CREATE_USER_TAG' }),
+    update: (tags: Partial<UserTag>[], { from }: Began<UserTag[]>) =>
+      build('UPDATE_USER_TAGS', {}, { tags, mergeBase: { tags: from } }),
   };
 
   const userTagAssignments = {

@@ -5,6 +5,7 @@ import type { Changes } from '../protocol/events';
 import type { ByUuidInList, InList } from '../protocol/resources';
 import { builders } from './builders';
 import { changedRecord } from './changedRecord';
+import { updateBuilder } from './edits';
 import type { Reads } from './Reads';
 
 function withChanges(views: View[], { added = [], changed = [], removed = [] }: Changes<View[]>): View[] {
@@ -52,18 +53,18 @@ export function viewObjects({ loaders, makeSubscribe }: Reads) {
     listViews,
     listView: ({ listId, uuid }: ByUuidInList) => ({
       subscribe: makeSubscribe('VIEWS', { listId }, event => changedRecord(event.changes, uuid)),
+      update: updateBuilder('UPDATE_LIST_VIEW', { listId, uuid }, 'settings'),
       ...builders(
         { listId, uuid },
         {
           create: 'CREATE_LIST_VIEW',
-          update: 'UPDATE_LIST_VIEW',
           deprecate: 'DEPRECATE_LIST_VIEW',
           migrateMindmap: 'MIGRATE_MINDMAP_VIEW',
         },
       ),
     }),
     userViews: () => userViews,
-    userView: ({ uuid }: { uuid: string }) => builders({ uuid }, { update: 'UPDATE_USER_VIEW' }),
+    userView: ({ uuid }: { uuid: string }) => ({ update: updateBuilder('UPDATE_USER_VIEW', { uuid }, 'settings') }),
     listFilters: ({ listId }: InList) => ({
       ...loaders('LIST_FILTERS', { listId }, 'load'),
       subscribe: makeSubscribe('LIST_FILTERS', { listId }, event => event.changes),

@@ -4,6 +4,7 @@ import { valueOf, type Entry } from '@/shared/records/entry';
 import { seededRandom } from '@/shared/testing/seededRandom';
 import type { TestPerson } from '../../../../server/testing/startTestServer';
 import { deeds, Promises, type Deed, type Promised } from './deeds';
+import { expectEditsKept } from './editDeeds';
 import { expectAllEqual, type Picture } from './expectAllEqual';
 import { unattended, type Household } from './Household';
 
@@ -40,7 +41,9 @@ export class History {
       household.network.isBad = true;
       for (const step of steps) await this.#step(step);
       await household.calmDown();
-      this.#expectPromisesKept(await expectAllEqual(household));
+      const pictures = await expectAllEqual(household);
+      this.#expectPromisesKept(pictures);
+      await expectEditsKept(household, this.#promises, pictures.get(household.ada)!);
     } finally {
       for (const seat of household.seats) seat.kill();
     }

@@ -34,6 +34,7 @@ function sharedList(list: List, elements: Element[]) {
     listId: list.id,
     filesField: tagged('files'),
     dateField: tagged('dueDate'),
+    stageField: tagged('stage'),
     title: valueKey(tagged('title'), 'text'),
     /** Holds the task's name, which stays with it through every move. */
     task: valueKey(tagged('notes'), 'text'),

@@ -4,11 +4,12 @@ import { compareBySortOrder } from '@/shared/entries/entryOrder';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import type { ActionName, DispatchRequest } from '../../core/protocol/actions';
 import type { Chance } from './BadNetwork';
+import { editDeeds, type EditKind } from './editDeeds';
 import type { Household, Seat } from './Household';
 
 /** Something that must be on the server in the end, because its dispatch was answered. */
 export interface Promised {
-  kind: 'task' | 'title' | 'comment' | 'file' | 'reminder';
+  kind: 'task' | 'title' | 'comment' | 'file' | 'reminder' | EditKind;
   task: string;
   mark: string;
   person: Seat['person'];
@@ -19,6 +20,8 @@ export class Promises {
   readonly given: Promised[] = [];
   /** Tasks that somebody has tried to delete for good, and the uuids of such reminders. */
   readonly deleted = new Set<string>();
+  /** The marks of the subtasks that somebody has tried to reword or to remove. */
+  readonly disturbed = { reworded: new Set<string>(), removed: new Set<string>() };
   /** The tasks by the uuids of the actions that move them. */
   readonly moved = new Map<string, string>();
 }
@@ -72,6 +75,7 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
     );
 
   return {
+    ...editDeeds({ data, list, entry, mark, step, pick, newUuid, promises, send, needing }),
     add: () => add(),
     rename: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.title]: `title ${mark}` }, { kind: 'title' })),
     tick: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.stage]: [pick(list.stages)] })),

@@ -2,8 +2,11 @@ import { sortBy } from 'es-toolkit';
 import { expect } from 'vitest';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
 import type { Reminder } from '@/shared/records/schedule';
 import type { UserTagAssignment } from '@/shared/records/userTag';
+import type { View } from '@/shared/records/view';
 import type { TestPerson } from '../../../../server/testing/startTestServer';
 import type { Household, Seat } from './Household';
 
@@ -12,7 +15,13 @@ export type Picture = Awaited<ReturnType<typeof pictureOnServer>>;
 const starsOf = (assignments: UserTagAssignment[]) =>
   assignments.flatMap(({ listId, listEntryId, tagIds }) => (tagIds.length ? `${listId}/${listEntryId}` : [])).sort();
 
-const lost = { isShown: false, entries: [], comments: [], ruleIds: [] };
+const lost = { isShown: false, entries: [], comments: [], ruleIds: [], settings: null };
+
+const settingsOf = (list: List, fields: Element[], views: View[]) => ({
+  list: list.settings,
+  fields: fields.map(field => field.elementData),
+  views: views.map(view => view.settings),
+});
 
 async function pictureOnServer(household: Household, person: TestPerson) {
   const lists = [];
@@ -32,6 +41,11 @@ async function pictureOnServer(household: Household, person: TestPerson) {
       entries: entries.sort(compareBySortOrder),
       comments: activities.map(comment => comment.message!).sort(),
       ruleIds: rules.map(rule => rule.id).sort(),
+      settings: settingsOf(
+        await person.call('GET lists/:listAllId', { params }),
+        await person.call('GET lists/:listAllId/elements', { params }),
+        await person.call('GET users/me/lists/:listAllId/views', { params }),
+      ),
     });
   }
   return {
@@ -54,6 +68,7 @@ async function pictureOnHost({ lists }: Household, { host: { context, loaders },
       entries: [...(screen.entries.get(listId)?.values() ?? []), ...trash].sort(compareBySortOrder),
       comments: feed.activities.map(comment => comment.message!).sort(),
       ruleIds: rules.map(rule => rule.id).sort(),
+      settings: settingsOf(data.lists.get(listId)!, data.elements(listId).all(), data.views(listId).all()),
     };
   });
   return {

@@ -1,3 +1,4 @@
+import type { Edit } from '@/shared/edits/Edit';
 import type { DeviceType, User, UserSettings } from '@/shared/records/user';
 import type { ProfileChanges } from '@/shared/requests/accountRequests';
 import type { Action, Time } from '../actions';
@@ -16,7 +17,7 @@ export interface AccountActions {
     transparent?: boolean;
   }>;
   DELETE_CURRENT_USER: Action<None, { password: string; reason?: string | null }, null>;
-  UPDATE_USER_SETTINGS: OnAccount<UserSettings>;
+  UPDATE_USER_SETTINGS: OnAccount<Edit<UserSettings>>;
   ACCEPT_TERMS: OnAccount<Date>;
   ACCEPT_PRIVACY_POLICY: OnAccount<{ privacy_policy_accepted_at: Time }>;
   CREATE_EMAIL: OnAccount<{ email: string }>;

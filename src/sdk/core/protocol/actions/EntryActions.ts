@@ -1,3 +1,4 @@
+import type { Edit } from '@/shared/edits/Edit';
 import type { Activity } from '@/shared/records/activity';
 import type { AllId } from '@/shared/records/base';
 import type { Checklist, Entry, EntryValues, FileRecord } from '@/shared/records/entry';
@@ -27,8 +28,9 @@ export interface EntryActions {
     { subentry: NewEntryValues & ByUuidInList; listElementUuid: string },
     { parentEntry: Entry; subentry: Entry }
   >;
-  UPDATE_LIST_ENTRY: OnEntry<EntryValues>;
-  UPDATE_CHECKLISTS_OF_LIST_ENTRY: OnEntry<Checklist[]>;
+  UPDATE_LIST_ENTRY: OnEntry<Edit<EntryValues>>;
+  /** A bare list, which a stored queue may hold, replaces. */
+  UPDATE_CHECKLISTS_OF_LIST_ENTRY: OnEntry<Edit<{ checklists: Checklist[] }> | Checklist[]>;
   CONVERT_CHECKLIST_OF_LIST_ENTRY_TO_SUBENTRIES: OnEntry<{ checklistUuid: string; listElementUuid: string }>;
   DELETE_LIST_ENTRY: BareAction<ByUuidInList, void>;
   DEPRECATE_LIST_ENTRY: OnEntry<{ deprecated_at: Time; removeEntriesFromReferences?: boolean }>;

@@ -1,3 +1,4 @@
+import type { Edit } from '@/shared/edits/Edit';
 import type { CategorySortOrder, Element } from '@/shared/records/element';
 import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
 import type { Filter, UserView, View } from '@/shared/records/view';
@@ -20,10 +21,10 @@ type Reordering = { toSortId: number; beforeAnchorId: number };
 export interface ListActions {
   CREATE_LIST_VIEW: Action<ByUuidInList, ViewChanges & Pick<View, 'name' | 'type'>, View>;
   MIGRATE_MINDMAP_VIEW: BareAction<ByUuidInList, View>;
-  UPDATE_LIST_VIEW: Action<ByUuidInList, ViewChanges, View>;
+  UPDATE_LIST_VIEW: Action<ByUuidInList, Edit<ViewChanges, 'settings'>, View>;
   REORDER_LIST_VIEW: Action<InList, { toSortUuid: string; beforeAnchorUuid: string | null }, View[]>;
   DEPRECATE_LIST_VIEW: BareAction<ByUuidInList, View>;
-  UPDATE_USER_VIEW: Action<{ uuid: string }, ViewChanges, UserView>;
+  UPDATE_USER_VIEW: Action<{ uuid: string }, Edit<ViewChanges, 'settings'>, UserView>;
 
   CREATE_LIST_FILTER: Action<ByUuidInList, FilterChanges, Filter>;
   UPDATE_LIST_FILTER: Action<ByUuidInList, FilterChanges, Filter>;
@@ -36,7 +37,7 @@ export interface ListActions {
     { uuidOfElementToCopy: string; newElementParams: { uuid: string; name: string }; copyEntryValues?: boolean },
     Element
   >;
-  UPDATE_LIST_ELEMENT: Action<ByUuidInList, ElementChanges, Element>;
+  UPDATE_LIST_ELEMENT: Action<ByUuidInList, Edit<ElementChanges, 'elementData'>, Element>;
   UPDATE_MINDMAP: Action<ByUuidInList, { mindmapData: unknown }, Element>;
   SET_LIST_ELEMENT_AS_PRIMARY: Action<InList, { uuid: string }, Element[]>;
   SORT_LIST_ELEMENT: Action<InList, Reordering, Element[]>;
@@ -53,7 +54,7 @@ export interface ListActions {
   >;
 
   CREATE_LIST: Action<None, { name: string; workspaceId: number; uuid?: string; defaultViewModus?: number }, List>;
-  UPDATE_LIST: OnList<ListChanges>;
+  UPDATE_LIST: OnList<Edit<ListChanges, 'settings'>>;
   UPDATE_LIST_VISIBILITY: OnList<Pick<List, 'visibility'>>;
   UPDATE_LIST_BACKGROUND: OnList<Pick<List, 'backgroundId'>>;
   PUBLISH_LIST: OnList;

@@ -1,3 +1,4 @@
+import type { Edit } from '@/shared/edits/Edit';
 import type { RecurrencePattern, RecurrenceRule, Reminder } from '@/shared/records/schedule';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
 import type { NewReminder, ReminderChanges } from '@/shared/requests/activityRequests';
@@ -22,8 +23,8 @@ export interface PersonalActions {
   DEPRECATE_RECURRENCE_RULE: BareAction<ResourceIdentifiers['RECURRENCE_RULE'], RecurrenceRule>;
 
   CREATE_USER_TAG: Action<None, Pick<UserTag, 'name' | 'colorHex'>, UserTag>;
-  /** The payload is the complete list of the user's tags. */
-  UPDATE_USER_TAGS: Action<None, Partial<UserTag>[], UserTag[]>;
+  /** The user's tags in their order. Only `deprecated_at` deletes one. */
+  UPDATE_USER_TAGS: Action<None, Edit<{ tags: Partial<UserTag>[] }>, UserTag[]>;
   ASSIGN_USER_TAG: Action<None, TagOnEntry, UserTagAssignment[]>;
   REMOVE_USER_TAG: Action<None, TagOnEntry, UserTagAssignment[]>;
   REMOVE_ALL_USER_TAGS_FROM_LIST: Action<None, InList, UserTagAssignment[]>;

@@ -1,0 +1,174 @@
+import { expect, test } from 'vitest';
+import type { Category } from '@/shared/records/element';
+import { valueKey, valueOf } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { largestMerged } from '../../../server/core/withinSize';
+import { openList } from '../../../server/entries/testing/openList';
+import { lists } from '../../../server/lists/tables';
+import { expectSameOnceSaved, openAccount } from './testing/openAccount';
+
+/** Ada's list, on her device and through the server's own requests, which stand for a colleague. */
+async function openScene() {
+  const account = await openAccount();
+  const { voxnik, data, work, ada } = account;
+  const list = () => data.lists.get(work.listId)!;
+  const view = () => data.views(work.listId).all()[0]!;
+  return { ...account, list, view, save: voxnik.dispatch, other: await openList(ada, list()) };
+}
+
+const renamed = <Label extends Pick<Category, 'name'>>(labels: Label[], index: number, name: string) =>
+  labels.with(index, { ...labels[index]!, name });
+
+test('edits from a copy that has gone stale keep what was saved since, on the screen as on the server', async () => {
+  const scene = await openScene();
+  const { voxnik, save, work, view, list, data, other, shown, ada, bob } = scene;
+  await ada.share(list(), bob, 'listUser');
+  const [files, people, stage] = [work.field('files'), work.field('assignments'), work.field('stage')];
+  const link = (fileName: string) => ({ fileUrl: 'https://example.com/', fileName });
+  const [a, b, c] = await ada.call('POST lists/:listAllId/elements/:elementAllId/fileLinks', {
+    params: other.atField(files),
+    body: { files: ['a', 'b', 'c'].map(link) },
+  });
+  const [filesKey, peopleKey] = [valueKey(files, 'files'), valueKey(people, 'persons')];
+  const task = await other.add('Trip', { [filesKey]: [a!.id, b!.id] });
+  const stale = { view: view(), list: list(), user: data.currentUser.get()!.settings };
+  const labels = stage.elementData.predefinedCategories!;
+  const subtask = (text: string) => [{ uuid: 'first', name: 'Checklist', items: [{ text, checked: false }] }];
+  const edits = (mark: string, index: number) => [
+    voxnik.listView(view()).update({ name: stale.view.name, settings: { [mark]: 1 } }, { from: stale.view }),
+    voxnik.list(list()).update({ settings: { ...stale.list.settings, [mark]: {} } }, { from: stale.list }),
+    voxnik
+      .element(stage)
+      .update({ elementData: { predefinedCategories: renamed(labels, index, mark) } }, { from: stage }),
+    voxnik.entry(task).updateChecklists(subtask(mark), { from: task }),
+    voxnik
+      .currentUser()
+      .updateSettings(
+        { smartListsVisibility: { ...stale.user.smartListsVisibility, [mark]: 'hidden' } },
+        { from: stale.user },
+      ),
+  ];
+  await other.update(task, { [filesKey]: [c!.id], [peopleKey]: [bob.id], updateAction: 'append' });
+  for (const edit of edits('first', 0)) await save(edit as never);
+  await save(voxnik.listView(view()).update({ name: 'Ours' }));
+  await scene.synchronize();
+
+  await expectSameOnceSaved(scene, async () => {
+    for (const edit of edits('second', 1)) await save(edit as never);
+    await save(voxnik.entry(task).update({ [filesKey]: [b!.id, a!.id], [peopleKey]: [ada.id] }, { from: task }));
+  });
+  expect(view()).toMatchObject({ name: 'Ours', settings: { first: 1, second: 1 } });
+  expect(Object.keys(list().settings)).toEqual(['tasks', 'first', 'second']);
+  expect(data.elements(work.listId).get(stage.uuid)!.elementData).toMatchObject({
+    multiple: false,
+    predefinedCategories: [{ name: 'first' }, { name: 'second' }],
+  });
+  expect(shown(task).checklists[0]!.items.map(item => item.text)).toEqual(['first', 'second']);
+  expect(valueOf(shown(task), files, 'filesData')!.map(file => file.fileName)).toEqual(['b', 'a', 'c']);
+  expect(shown(task)[peopleKey]).toEqual([bob.id, ada.id]);
+  expect(data.currentUser.get()!.settings.smartListsVisibility).toMatchObject({ first: 'hidden', second: 'hidden' });
+});
+
+test('waiting edits of a view do not claim a colleague’s change that was shown between them', async () => {
+  const scene = await openScene();
+  const { voxnik, save, view, ada, other } = scene;
+  const params = { ...other.params, viewAllId: view().id };
+  const place = (at: object, from = view()) => save(voxnik.listView(from).update({ settings: { at } }, { from }));
+  await scene.goOffline();
+  await place({ a: 1 });
+  await place({ a: 1, b: 1 });
+  await save(voxnik.listView(view()).update({ name: 'Map' }));
+  await place({ a: 1, b: 2, theirs: 1 }, { ...view(), settings: { at: { a: 1, b: 1, theirs: 1 } } });
+  await ada.call('PUT lists/:listAllId/views/:viewAllId', { params, body: { settings: { at: { theirs: 2 } } } });
+  await scene.goOnline();
+  expect(view()).toMatchObject({ name: 'Map', settings: { at: { a: 1, b: 2, theirs: 2 } } });
+});
+
+test('a single choice is not merged into two', async () => {
+  const { voxnik, save, work, other, context } = await openScene();
+  const stage = work.field('stage');
+  const key = valueKey(stage, 'categories');
+  const later = { uuid: newUuid(), name: 'Later' };
+  const saved = await save(
+    voxnik.element(stage).update({ elementData: { predefinedCategories: [later] } }, { from: stage }),
+  );
+  expect(saved.elementData.predefinedCategories!.map(label => label.name)).toEqual(['To-Do', 'Done', 'Later']);
+  const task = await other.add('Trip');
+  await other.update(task, { [key]: [saved.elementData.predefinedCategories![2]!.id] });
+  await save(voxnik.entry(task).update(work.ticked, { from: task }));
+  await context.flush();
+  expect(await other.get(task)).toMatchObject(work.ticked);
+});
+
+test('tags that are edited from a stale copy keep the other device’s names and tags', async () => {
+  const { voxnik, save } = await openScene();
+  const tags = voxnik.userTags();
+  await save(tags.create({ name: 'Soon', colorHex: '#112233' }));
+  const from = await tags.load();
+  await save(tags.update([...renamed(from, 0, 'Best'), { name: 'New', colorHex: '#000000' }], { from }));
+  const saved = await save(tags.update(renamed(from, 1, 'Later').reverse(), { from }));
+  expect(saved.map(tag => `${tag.sortOrder} ${tag.name}`)).toEqual(['1 Later', '2 Best', '3 New']);
+});
+
+test('a person’s null is stored, since it switches off what is on by default', async () => {
+  const { voxnik, save, data, context, ada } = await openScene();
+  await save(
+    voxnik.currentUser().updateSettings({ recentListsSettings: null }, { from: data.currentUser.get()!.settings }),
+  );
+  await context.flush();
+  const { settings } = await ada.call('GET users/me');
+  expect(settings.recentListsSettings).toBeNull();
+  expect(settings).not.toHaveProperty('mergeBase');
+});
+
+test('without a base, settings and checklists are replaced, but for the calendar’s connection and a mind map', async () => {
+  const { server, ada, other, list, context } = await openScene();
+  const { params } = other;
+  const calendarSync = { calendarId: 'ours' };
+  const putList = async (body: object) => (await ada.call('PUT lists/:listAllId', { params, body })).settings;
+  expect(await putList({ settings: { calendarSync } })).toEqual({});
+  lists(server.context).update(list().id, { settings: { calendarSync, old: 1 } });
+  expect(await putList({ settings: { new: 1 } })).toEqual({ calendarSync, new: 1 });
+  expect(await putList({ settings: { calendarSync: null }, mergeBase: {} })).toEqual({ calendarSync, new: 1 });
+
+  const outline = other.atField(await other.addField('Subentries', 'Steps', { elementData: { showPath: true } }));
+  await ada.call('PUT lists/:listAllId/mind-maps/:elementAllId', { params: outline, body: { mindmapData: 'new' } });
+  const body = { elementData: { mindmapData: 'stale' } };
+  const [field] = await ada.call('PUT lists/:listAllId/elements/:elementAllId', { params: outline, body });
+  expect(field!.elementData).toEqual({ mindmapData: 'new' });
+
+  const task = await other.add('Trip', { checklists: [{ name: 'Old' }] });
+  const payload = [{ uuid: 'new', name: 'New', items: [] }];
+  const identifiers = { listId: task.listId, uuid: task.uuid };
+  await context.dispatch({ action: 'UPDATE_CHECKLISTS_OF_LIST_ENTRY', identifiers, payload, uuid: newUuid() });
+  await context.flush();
+  expect((await other.get(task)).checklists).toEqual(payload);
+});
+
+test('settings cannot grow without end by merging', async () => {
+  const { ada, other } = await openScene();
+  const add = (key: string) =>
+    ada.call('PUT lists/:listAllId', {
+      params: other.params,
+      body: { settings: { [key]: 'x'.repeat(largestMerged / 2) }, mergeBase: {} },
+    });
+  await add('first');
+  await expect(add('second')).rejects.toMatchObject({ code: 'C1' });
+});
+
+test('a base that makes no sense is refused', async () => {
+  const { ada, other, work } = await openScene();
+  const params = { ...other.atField(work.field('stage')), ...other.at(await other.add('Trip')) };
+  for (const [request, body] of [
+    ['PUT lists/:listAllId', { settings: { a: 1 }, mergeBase: { settings: null } }],
+    ['PUT lists/:listAllId/elements/:elementAllId', { elementData: { predefinedCategories: [null] }, mergeBase: {} }],
+    [
+      'PUT lists/:listAllId/elements/:elementAllId',
+      { elementData: { predefinedCategories: [] }, mergeBase: { elementData: { predefinedCategories: 1 } } },
+    ],
+    ['PUT lists/:listAllId/entries/:entryAllId/checklists', { checklists: [], mergeBase: { checklists: [1] } }],
+    ['PUT users/me/settings', { a: 1, mergeBase: null }],
+    ['PUT users/me/tags', { tags: [], mergeBase: { tags: 'x' } }],
+  ] as const)
+    await expect(ada.call(request, { params, body } as never), request).rejects.toMatchObject({ code: 'C1' });
+});

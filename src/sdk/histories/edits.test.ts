@@ -1,0 +1,22 @@
+import { testHistories } from './testing/testHistories';
+
+testHistories({
+  deeds: [
+    'addSubtask',
+    'addSubtask',
+    'addSubtask',
+    'tickSubtask',
+    'rewordSubtask',
+    'removeSubtask',
+    'attach',
+    'attach',
+    'reverseFiles',
+    'setUpView',
+    'setUpView',
+    'setUpList',
+    'setUpAccount',
+    'addLabel',
+    'renameLabel',
+    'move',
+  ],
+});
