@@ -141,6 +141,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
 
   await ann.field('Folder Name').fill('Travel');
   await press('Settings');
+  await ann.named('heading', 'Travel', dialog).waitFor();
   await press('Delete Folder');
   await ann.sees('Delete Travel');
   await answer('Delete');

@@ -79,6 +79,6 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   await reload();
   await fromUserMenu('Logout');
   await page.waitForURL(/login|register/);
-  expect(await look()).toMatchObject({ theme: 'light' });
-  expect(await keptPictures()).toBe(0);
+  await expect.poll(look).toMatchObject({ theme: 'light' });
+  await expect.poll(keptPictures).toBe(0);
 });

@@ -94,7 +94,10 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
     url,
     openWindow,
     /** Both return when the data layer has noticed. The app is installed first, or its late code would be out of reach. */
-    goOffline: () => isInstalled().then(() => setOnline(false)),
+    async goOffline() {
+      if (!page.isClosed()) await isInstalled();
+      await setOnline(false);
+    },
     goOnline: () => setOnline(true),
     holdAnswers: gate.holdAnswers,
     /** From then on the app starts without a server. */
