@@ -14,7 +14,9 @@ export function withWorkspace(workspaces: WorkspaceWithLists[], workspace: Works
   const cached = workspaces.find(({ id }) => id === workspace.id);
   const lists = uniqBy([...(workspace.lists ?? []), ...(cached?.lists ?? [])], list => list.uuid);
   const changed = { ...workspace, lists };
-  return cached ? workspaces.map(each => (each === cached ? changed : each)) : [...workspaces, changed];
+  const arrived = new Set(workspace.lists?.map(list => list.uuid));
+  const left = changeLists(workspaces, each => each.lists.filter(list => !arrived.has(list.uuid)));
+  return cached ? left.map(each => (each.id === workspace.id ? changed : each)) : [...left, changed];
 }
 
 export const withoutWorkspace = (workspaces: WorkspaceWithLists[], workspace: Workspace) =>
@@ -34,11 +36,16 @@ const others = (lists: List[], list: List) => lists.filter(({ uuid }) => uuid !=
 export const withoutList = (workspaces: WorkspaceWithLists[], list: List) =>
   changeLists(workspaces, ({ lists }) => others(lists, list));
 
-export const withList = (workspaces: WorkspaceWithLists[], list: List, beforeAnchorId?: number | null) =>
-  changeLists(workspaces, ({ id, lists }) => {
+/** A list whose new workspace is not known yet waits for it where it is. */
+export function withList(workspaces: WorkspaceWithLists[], list: List, beforeAnchorId?: number | null) {
+  const home =
+    workspaces.find(({ id }) => id === list.workspaceId) ??
+    workspaces.find(({ lists }) => lists.some(({ uuid }) => uuid === list.uuid));
+  return changeLists(workspaces, ({ id, lists }) => {
     const rest = others(lists, list);
-    if (id !== list.workspaceId) return rest;
+    if (id !== home?.id) return rest;
     if (beforeAnchorId != null) return rest.toSpliced(rest.findIndex(each => each.id === beforeAnchorId) + 1, 0, list);
     const place = lists.findIndex(({ uuid }) => uuid === list.uuid);
     return rest.toSpliced(place < 0 ? rest.length : place, 0, list).sort((a, b) => rankOf(a) - rankOf(b));
   });
+}

@@ -68,6 +68,34 @@ test('a list that somebody shares appears with its rights, and leaves with them'
     .toEqual([['My Lists: Inbox'], false]);
 });
 
+test.each(['pushes', 'catching up'])('a shared list that its owner moves never leaves the cache: %s', async way => {
+  const server = await useTestServer();
+  const [ada, bob] = [await server.register('Ada'), await server.register('Bob')];
+  const list = await bob.createList('Party');
+  await bob.share(list, ada, 'listUser');
+  const club = await bob.call('POST workspaces', { body: { name: 'Club' } });
+  const { voxnik, hearPushes } = await provideTodosServices(server, ada);
+  const cache = WorkspacesAndListsLiveCache();
+  await cache.getWorkspacesWithLists();
+  if (way === 'pushes') await hearPushes();
+  await voxnik.syncAllUserResources();
+  const counts = new Set<number>();
+  cache.allWorkspaces$.stream(all =>
+    counts.add(all.flatMap(each => each.lists).filter(each => each.id === list.id).length),
+  );
+
+  for (const { id } of [club, bob.folder]) {
+    await bob.call('PUT lists/:listAllId/move/:targetWorkspaceAllId', {
+      params: { listAllId: list.id, targetWorkspaceAllId: id },
+      body: {},
+    });
+    if (way === 'catching up') await voxnik.syncAllUserResources();
+    const foreign = () => cache.allWorkspaces$.getValue().filter(each => each.id !== ada.folder.id);
+    await expect.poll(() => (server.flushPushes(), foreign())).toMatchObject([{ id, lists: [{ workspaceId: id }] }]);
+  }
+  expect([...counts]).toEqual([1]);
+});
+
 test('a failed first load is told, and repeated when the connection is back', async () => {
   const { setOnline } = await openPage();
   await setOnline(false);

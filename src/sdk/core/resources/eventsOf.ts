@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit';
 import type { PublicUser } from '@/shared/records/user';
 import type { Changes, PublishedResource, ResourceChangedEvent } from '../protocol/events';
 import type { Change, Data } from './Data';
@@ -64,8 +65,9 @@ const publishers: { [Name in TableName]?: (group: Group<Name>) => Publication[] 
       identifiers: { id: changed.id },
       changes: { changed },
     })),
+  // Removals last: a list that has left a removed workspace is then in some workspace at every moment.
   workspaces: ({ data, changes, user }) =>
-    changes.map(change => {
+    sortBy(changes, [change => Number(kindOf(change.old, change.new) === 'removed')]).map(change => {
       const workspace = withLists(data, (change.new ?? change.old)!);
       const changes = { [kindOf(change.old, change.new)]: workspace, ...by(user) };
       return { resource: 'WORKSPACE', identifiers: { id: workspace.id }, changes };
