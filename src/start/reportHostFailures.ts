@@ -10,7 +10,7 @@ function report(error: WorkerError) {
     ToastService().create({
       ...look,
       uniqueKey: 'voxnik-offline-storage-quota-exceeded',
-      message: t('STORE.ERROR_MESSAGES.DISC_SPACE_EXCEEDED'),
+      message: t('STORE.ERROR_MESSAGES.STORAGE_FULL'),
     });
 }
 

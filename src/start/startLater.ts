@@ -1,6 +1,7 @@
 import { provideAccess } from '@/access/provideAccess';
 import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { afterStart } from '@/shell/timing/afterStart';
+import { startClock } from '@/shell/timing/clock';
 import { globals } from '@/shell/globals';
 import { markNewLists } from '@/lists/create/newLists';
 import { provideListDialogs } from '@/lists/provideListDialogs';
@@ -40,6 +41,7 @@ import * as listStates from './routes/listStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import { runBlocks } from './runBlocks';
+import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
 
 export const frame: Frame = { Dock };
 
@@ -47,6 +49,7 @@ export const laterStates = { ...accountStates, ...listStates, ...personalViewSta
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope): void {
+  startClock(scope);
   if (globals.appType === 'todos') configureTodos(scope);
 
   // Services: one `provide…(scope)` for each feature.
@@ -67,7 +70,14 @@ export function startLater(scope: Scope): void {
 
   // Also for a guest who reads a published list.
   runBlocks(
-    [showBackgrounds, listenForGlobalShortcuts, slideBetweenScreens, followBackGesture, askAboutFailedActions],
+    [
+      showBackgrounds,
+      listenForGlobalShortcuts,
+      slideBetweenScreens,
+      followBackGesture,
+      askAboutFailedActions,
+      warnOfUnstoredChanges,
+    ],
     scope,
   );
 

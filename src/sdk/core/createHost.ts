@@ -53,7 +53,7 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
     getGreeting() {
       const question = engine.getOpenQuestion();
       return [
-        { name: 'queueChanged', queue: engine.getQueue() },
+        engine.getQueueEvent(),
         { name: 'onlineStatusChanged', ...connection.getConnection() },
         { name: 'syncStatusChanged', syncStatus: synchronization.getSyncStatus() },
         ...(question ? [question] : []),

@@ -2,6 +2,7 @@
 export const startTexts = {
   'STORE.ERROR_MESSAGES.DISC_SPACE_EXCEEDED':
     'It seems that there is not enough disc space left on your device to install the newest version of Voxnik. Please empty your recycle bin or try moving some of your files to external storage.',
+  'STORE.ERROR_MESSAGES.STORAGE_FULL': 'This device could not store your lists. Its storage may be full.',
   'LISTS.ERRORS.NOT_AVAILABLE_OFFLINE':
     'This list is not available offline. Please connect to the internet and try again.',
   'PROFILE.SETTINGS.PASSWORD.TITLE': 'Password',

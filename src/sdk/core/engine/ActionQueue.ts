@@ -42,6 +42,11 @@ export class ActionQueue {
     return this.#actions.get(uuid);
   }
 
+  /** Whether the store has yet to learn of one of them. */
+  hasUnstoredActions(): boolean {
+    return this.all().some(({ uuid }) => !this.#positions.has(uuid));
+  }
+
   isOwn(uuid: string): boolean {
     return this.#own.has(uuid);
   }

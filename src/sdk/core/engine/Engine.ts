@@ -62,6 +62,8 @@ export interface Engine {
   dispatch<A extends ActionName>(request: DispatchRequest<A>): Promise<ActionAnswer<A>>;
   /** Without secrets. */
   getQueue(): QueuedAction[];
+  /** What a window is told of the queue. */
+  getQueueEvent(): Extract<HostEvent, { name: 'queueChanged' }>;
   /** Saves what can be saved now. Never fails: `getQueue` tells what is left. */
   flush(): Promise<void>;
   getOpenQuestion(): ActionFailedEvent | undefined;

@@ -107,6 +107,26 @@ describe('a store in trouble', () => {
     expect(await storedUuids(world, 1)).toContain('x');
   });
 
+  test.each(['there is room again', 'the server has them'])(
+    'that takes nothing says that changes are in memory only, until %s',
+    async way => {
+      const { host, device, clock } = await World.create();
+      const isTold = () => host.events.findLast(event => event.name === 'queueChanged')?.isInMemoryOnly === true;
+      device.setOnline(false);
+      await host.update('a', { displayString: 'stored' });
+      expect(isTold()).toBe(false);
+      device.beforeCommit = full;
+      await host.update('b', { displayString: 'unstored' });
+      expect([host.title('b'), isTold()]).toEqual(['unstored', true]);
+
+      if (way === 'there is room again') device.beforeCommit = () => {};
+      else device.setOnline(true);
+      await host.connection.checkConnection();
+      await clock.advance(15_000);
+      expect([host.title('b'), isTold()]).toEqual(['unstored', false]);
+    },
+  );
+
   test('that takes nothing does not keep changes from the server, nor make a later one look like a repetition', async () => {
     const { world, host, device, service } = await World.create();
     device.beforeCommit = full;

@@ -15,6 +15,8 @@ interface Listener {
   onQueueAdopted(): void;
   /** Writing has begun to fail. */
   onTrouble(): void;
+  /** A write has changed the answer of `holdsChangesInMemoryOnly`. */
+  onMemoryOnlyChanged(): void;
 }
 
 /**
@@ -35,6 +37,8 @@ export class Persistence {
   #nextCommit: Promise<boolean> | undefined;
   #nextCatchUp: Promise<void> | undefined;
   #isInTrouble = false;
+  #isQueueRefused = false;
+  #wasMemoryOnly = false;
   #cancelRetry: (() => void) | undefined;
   isSupported = false;
 
@@ -80,10 +84,21 @@ export class Persistence {
 
   /** Ends when all changes so far are written. False if the queue could not be; it is then kept in memory. */
   stored(): Promise<boolean> {
-    return (this.#nextCommit ??= this.#inTurn(() => {
+    return (this.#nextCommit ??= this.#inTurn(async () => {
       this.#nextCommit = undefined;
-      return this.#write();
+      const isStored = await this.#write();
+      this.#isQueueRefused = !isStored;
+      if (this.#wasMemoryOnly !== this.holdsChangesInMemoryOnly()) {
+        this.#wasMemoryOnly = !this.#wasMemoryOnly;
+        this.listener.onMemoryOnlyChanged();
+      }
+      return isStored;
     }));
+  }
+
+  /** Whether actions wait that the store could not take: they would end with this host. */
+  holdsChangesInMemoryOnly(): boolean {
+    return this.#isQueueRefused && this.queue.hasUnstoredActions();
   }
 
   /** Takes in what other hosts have written. */

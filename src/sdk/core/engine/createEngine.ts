@@ -48,15 +48,21 @@ export function createEngine(
   const saver = new Saver({ handlers, build, state, getSparkId, publish });
   const questions = new Questions(emit);
   const getQueue = () => queue.all().map(withoutSecrets);
+  const getQueueEvent: Engine['getQueueEvent'] = () => ({
+    name: 'queueChanged',
+    queue: getQueue(),
+    ...(persistence.holdsChangesInMemoryOnly() && { isInMemoryOnly: true }),
+  });
   const announceQueue = () => {
     flusher.withdrawQuestions();
-    emit({ name: 'queueChanged', queue: getQueue() });
+    emit(getQueueEvent());
   };
-  const persistence = new Persistence(environment, state, queue, {
+  const persistence: Persistence = new Persistence(environment, state, queue, {
     onQueueAdopted() {
       announceQueue();
       void initialLoad.then(flush);
     },
+    onMemoryOnlyChanged: announceQueue,
     onTrouble: () => emit({ name: 'workerError', error: { type: 'QUOTA_EXCEEDED' } }),
   });
 
@@ -197,6 +203,7 @@ export function createEngine(
 
     dispatch: request => dispatcher.dispatch(request) as never,
     getQueue,
+    getQueueEvent,
     flush: () => initialLoad.then(flush),
     getOpenQuestion: () => questions.open,
     answerQuestion: answer => questions.answer(answer),

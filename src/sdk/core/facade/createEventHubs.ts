@@ -30,6 +30,7 @@ export function createEventHubs(onLine: boolean, onResourceChanged: (event: Reso
 
   const connection: Connection = { onLine, status: onLine ? 200 : -1 };
   let queue: readonly QueuedAction[] = [];
+  let isInMemoryOnly = false;
   /** A question that came while nobody listened. Another window may answer it, or a later listener of this one. */
   let unheardQuestion: ActionFailedEvent | undefined;
 
@@ -58,6 +59,7 @@ export function createEventHubs(onLine: boolean, onResourceChanged: (event: Reso
         return connectionChanges.triggerChange(connection);
       case 'queueChanged':
         queue = event.queue;
+        isInMemoryOnly = !!event.isInMemoryOnly;
         return queueChanges.triggerChange(queue);
       case 'reconnectSucceeded':
         return reconnectSucceeded.triggerChange();
@@ -89,6 +91,8 @@ export function createEventHubs(onLine: boolean, onResourceChanged: (event: Reso
 
     onQueueChange: queueChanges.onChange,
     isQueueEmpty: async () => queue.length === 0,
+    /** Changes wait that are neither on the server nor in the offline store. `onQueueChange` tells when it changes. */
+    hasUnstoredChanges: () => isInMemoryOnly,
     isActionQueuedFor({ resource, identifiers }: { resource: Resource; identifiers: object }) {
       const key = identifiersKey(identifiers);
       return queue.some(action => action.resource === resource && identifiersKey(action.identifiers) === key);

@@ -105,7 +105,8 @@ export type HostEvent =
   | { name: 'actionDropped' }
   | { name: 'syncStatusChanged'; syncStatus: SyncStatus }
   | ({ name: 'onlineStatusChanged' } & Connection)
-  | { name: 'queueChanged'; queue: readonly QueuedAction[] }
+  /** `isInMemoryOnly`: the offline store could not take some of the actions. */
+  | { name: 'queueChanged'; queue: readonly QueuedAction[]; isInMemoryOnly?: true }
   | { name: 'reconnectSucceeded' }
   | { name: 'reconnectFailed' }
   | { name: 'workerError'; error: WorkerError }

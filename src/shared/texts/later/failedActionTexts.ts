@@ -1,4 +1,7 @@
 export const failedActionTexts = {
+  'STORE.UNSTORED_CHANGES.TITLE': 'Keep this window open',
+  'STORE.UNSTORED_CHANGES.MESSAGE':
+    'Your latest changes exist only in this window, until they reach the server or this device has room for them.',
   'STORE.USER_NOT_CACHED': 'User not cached',
   'STORE.ERROR_MESSAGES.CREATE_LIST_FAILED': 'Creating the list "{{ list }}" did not work as expected.',
   'STORE.ERROR_MESSAGES.CREATE_ENTRY_FAILED': 'Creating the task "{{ displayString }}" did not work as expected.',
