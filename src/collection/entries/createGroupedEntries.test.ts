@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { filterTermModi } from '@/shared/constants/filters';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
@@ -10,6 +10,7 @@ import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services'
 import { toArray } from '@/ui/drag/rearrange';
 import { Selections } from '../state/Selections';
 import { createGroupedEntries } from './createGroupedEntries';
+import { TICKING_PAUSE } from './createRowHold';
 import { createRowKeys } from './createRowKeys';
 
 /** Two lists under their names, as the views across lists show them. */
@@ -45,6 +46,7 @@ async function openColumn(columns: string[]) {
     lists,
     lists$,
     terms$,
+    drawn,
     shows: (rows: string) => expect.poll(drawn).toBe(rows),
   };
 }
@@ -68,6 +70,26 @@ test('the column follows its lists, their names, its filter and the stars that t
   await shows('Work w Inbox c');
   lists$.setValue([lists[0]!, { ...lists[1]!, deprecated_at: '2026-01-01T00:00:00.000Z' }]);
   await shows('Inbox c');
+});
+
+test('held rows show their changes in place, also those that no longer belong, until the ticking pauses', async () => {
+  const { voxnik, c, w, column, drawn, shows } = await openColumn(['sourceIndex', 'sortOrder']);
+  await shows('Inbox a b c Work w');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+
+  column.holdRows();
+  await voxnik.dispatch(voxnik.entry(c).reorder({ beforeAnchorUuid: null }));
+  vi.advanceTimersByTime(TICKING_PAUSE - 1);
+  column.holdRows();
+  await voxnik.dispatch(voxnik.entry(w).deprecate());
+  vi.advanceTimersByTime(TICKING_PAUSE - 1);
+  expect(drawn()).toBe('Inbox a b c Work w');
+  expect(column.positionOf(c.uuid)).toBe(2);
+  expect(column.rows$.getValue()!.entries.at(2)!.sortOrder).not.toBe(c.sortOrder);
+
+  vi.advanceTimersByTime(1);
+  expect(drawn()).toBe('Inbox c a b');
 });
 
 test('the selected entry moves by one place at a key, and never past its title', async () => {

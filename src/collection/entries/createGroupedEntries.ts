@@ -7,6 +7,7 @@ import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/Observabl
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import { createPagedEntries, type PagedEntries } from './createPagedEntries';
+import { createRowHold } from './createRowHold';
 import type { EntryQuery, ListWithFields } from './EntrySource';
 import { followQuery, type SourceBindings } from './followQuery';
 import { GroupedRows } from './GroupedRows';
@@ -28,12 +29,14 @@ export interface GroupedEntriesBindings extends SourceBindings {
   buildGroups?(of: { listEntries: readonly Entry[]; listsById: Map<number, ListWithFields> }): EntryGroup[];
   /** The held entries in their order. */
   onListEntriesChanged?(of: { listEntries: readonly Entry[] }): void;
+  /** Takes the place of the toast while there are no rows yet. */
+  onFirstLoadFailed?(error: unknown): void;
 }
 
 export type GroupedEntries = ReturnType<typeof createGroupedEntries>;
 
 /** The entries of several lists as one live column of rows. */
-export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindings) {
+export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindings, firstRow = 0) {
   const lists$ = scope.ComputedObservableValue([bindings.lists$], lists => lists.filter(list => !list.deprecated_at));
   /** Without the lists whose fields could not be loaded. */
   const listsById$ = scope.AsyncComputedObservableValue([lists$], withFields, null);
@@ -41,11 +44,18 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   const rows$ = new ObservableValue<GroupedRows | null>(null);
   let shown: { query: EntryQuery; paged: PagedEntries; listsById: Map<number, ListWithFields> } | undefined;
   let asking: Scope | undefined;
-  let wanted = { start: 0, end: 1 };
+  let wanted = { start: firstRow, end: firstRow + 1 };
   let isLiveChange = false;
+  /** Ahead of `rows$` while the rows are held. */
+  let newest = new Stretches<Entry>();
+  const hold = createRowHold(scope, () => {
+    isLiveChange = true;
+    show(newest);
+  });
 
   function reportFailure(error: unknown) {
     if (scope.isDestroyed) return;
+    if (bindings.onFirstLoadFailed && !rows$.getValue()) return bindings.onFirstLoadFailed(error);
     console.error(error);
     const message = t('LIST_ENTRIES.ERRORS.LOADING_FAILED', { entryNamePlural: entryNameOf({ plural: true }) });
     ToastService().create({ type: 'error', message, showReloadButton: true, uniqueKey: 'listEntriesLoadingFailed' });
@@ -72,16 +82,22 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   }
 
   function show(entries: Stretches<Entry>) {
-    rows$.setValue(new GroupedRows(entries, groupsOf(entries.items, shown?.listsById ?? new Map())));
+    newest = entries;
+    const rows = hold.rows() ?? new GroupedRows(entries, groupsOf(entries.items, shown?.listsById ?? new Map()));
+    rows$.setValue(rows);
     isLiveChange = false;
-    bindings.onListEntriesChanged?.({ listEntries: entries.items });
+    bindings.onListEntriesChanged?.({ listEntries: rows.entries.items });
+  }
+
+  function onLiveChange(changed: Entry[]) {
+    isLiveChange = !hold.rows();
+    hold.update(changed);
   }
 
   function onQuery(query: EntryQuery) {
     asking?.destroy();
     asking = scope.child();
     const listsById = listsById$.getValue()!;
-    const onLiveChange = () => void (isLiveChange = true);
     // Only a column of one list has keys.
     const holdsEnd = !voxnikIsOnMobile && query.sources.length === 1;
     const paged = createPagedEntries(asking, { query, wanted, holdsEnd, onLiveChange, onFailure: reportFailure });
@@ -105,7 +121,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
       // A list may have a new name, which no query notices.
       if (!shown?.query.sources.every(({ listId }) => listsById?.has(listId))) return;
       shown.listsById = listsById!;
-      show(rows$.getValue()!.entries);
+      show(newest);
     }),
   );
 
@@ -121,12 +137,25 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     listsById: () => shown?.listsById,
     listOf: ({ listId }: { listId: number }) => shown?.listsById.get(listId),
     /** -1 for an entry that is not held. */
-    positionOf: (uuid: string) => shown?.paged.positionOf(uuid) ?? -1,
+    positionOf(uuid: string): number {
+      const entries = hold.rows()?.entries;
+      if (!entries) return shown?.paged.positionOf(uuid) ?? -1;
+      const index = entries.items.findIndex(entry => entry.uuid === uuid);
+      return index < 0 ? -1 : entries.positionOf(index);
+    },
+
+    /** For a tick by pointer: no row comes, goes or moves until a pause, so that the next tick hits what it aims at. */
+    holdRows(): void {
+      const rows = rows$.getValue();
+      if (rows) hold.hold(rows);
+    },
+    releaseRows: hold.release,
 
     /** Loads what is missing of these rows and those around them. */
     async loadRows(first: number, last: number): Promise<void> {
       const rows = rows$.getValue();
       if (!rows || last < first) return;
+      if (rows.entries.gapWithin({ start: rows.positionAt(first), end: rows.positionAt(last) + 1 })) hold.release();
       wanted = { start: Math.max(0, rows.positionAt(first) - ROWS_AHEAD), end: rows.positionAt(last) + ROWS_AHEAD };
       await shown?.paged.want(wanted);
     },

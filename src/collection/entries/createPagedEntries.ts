@@ -39,7 +39,8 @@ export interface PagedEntriesInput {
   pageSize?: number;
   /** The last page is fetched before anybody wants it, so that a key that leads there need not wait. */
   holdsEnd?: boolean;
-  onLiveChange?(): void;
+  /** Runs before `entries$` shows the change, with every changed entry, whether it matches or not. */
+  onLiveChange?(changed: Entry[]): void;
   onFailure(error: unknown): void;
 }
 
@@ -96,7 +97,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     meanwhile?.push(...changes);
     if (!entries$.getValue()) return;
     apply(changes);
-    onLiveChange?.();
+    onLiveChange?.(changed);
     entries$.setValue(held.snapshot());
     void want(wanted);
   }

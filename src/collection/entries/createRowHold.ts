@@ -1,0 +1,38 @@
+import { debounce } from 'es-toolkit';
+import type { Entry } from '@/shared/records/entry';
+import type { Scope } from '@/shell/Scope';
+import { GroupedRows } from './GroupedRows';
+import { Stretches } from './Stretches';
+
+/** In ms: longer than the way from one tick to the next. */
+export const TICKING_PAUSE = 600;
+
+/** Keeps rows in their places until the ticking pauses, while their entries go on changing. */
+export function createRowHold(scope: Scope, onRelease: () => void) {
+  let held: GroupedRows | undefined;
+
+  function release() {
+    if (!held) return;
+    held = undefined;
+    onRelease();
+  }
+  const releaseSoon = debounce(release, TICKING_PAUSE);
+  scope.add(releaseSoon.cancel);
+
+  return {
+    /** Undefined while nothing is held. */
+    rows: () => held,
+    release,
+    hold(rows: GroupedRows) {
+      held ??= rows;
+      releaseSoon();
+    },
+    /** Takes the newest versions, also of entries that belong elsewhere or nowhere by now. */
+    update(entries: Entry[]) {
+      if (!held) return;
+      const newest = new Map(entries.map(entry => [entry.uuid, entry]));
+      const items = held.entries.items.map(entry => newest.get(entry.uuid) ?? entry);
+      held = new GroupedRows(new Stretches(items, held.entries.gaps), held.groups);
+    },
+  };
+}
