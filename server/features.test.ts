@@ -1,3 +1,4 @@
+import { omitBy } from 'es-toolkit';
 import { get, set } from 'es-toolkit/compat';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
@@ -9,11 +10,11 @@ import { type Example, exampleOf } from './testing/exampleRequests';
 import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
 import { startTestServer, type TestServer } from './testing/startTestServer';
 
-const unserved = { ...hostedOnlyRequests, ...internalRequests };
+const unserved = { ...hostedOnlyRequests, ...omitBy(internalRequests, (_, name) => name.includes('/oauth/')) };
 const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in unserved));
 
-/** They need a mail's link, a second factor, a picture or an old mind map, and have tests of their own. */
-const needMore = /passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp/;
+/** They need a mail's link, a second factor, a picture, an old mind map, a code or staff, and have tests of their own. */
+const needMore = /passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|admin\//;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
@@ -65,8 +66,9 @@ test.each(served)("%s works, reaches no stranger's record, and survives nonsense
   async function send(what: string, sent: RequestName, input: Example) {
     const response = await own.person.send(sent, input as never);
     const text = await response.text();
-    if (response.status >= 500 || text.includes('Secret')) faults.push(`${what}: ${sent}: ${text.slice(0, 100)}`);
-    return response.ok ? 'ok' : text;
+    if (response.status >= 500 || /(?<!client)Secret/.test(text))
+      faults.push(`${what}: ${sent}: ${text.slice(0, 100)}`);
+    return response.status < 400 ? 'ok' : text;
   }
 
   const [paths, foreignPaths] = [pathsIn(example), pathsIn(foreign)];

@@ -12,10 +12,16 @@ import { entryParts } from './entries/entryParts';
 import { acrossListsRoutes } from './questions/acrossListsRoutes';
 import { viewDataRoutes } from './questions/viewDataRoutes';
 import { fieldParts } from './fields/fieldParts';
+import { setupRoute } from './http/setupRoute';
 import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
 import { workspaceRoutes } from './lists/workspaceRoutes';
 import { liveParts } from './live/liveParts';
+import { mailDelivery } from './mail/waitingMails';
+import { dropOldNotifications } from './notifications/dropOldNotifications';
+import { clientRoutes } from './oauth/clientRoutes';
+import { consentRoutes } from './oauth/consentRoutes';
+import { tokenRoute } from './oauth/tokenRoute';
 import { repetitionParts } from './repetition/repetitionParts';
 import { accessRoutes } from './sharing/accessRoutes';
 import { ownershipRoutes } from './sharing/ownershipRoutes';
@@ -40,6 +46,7 @@ import { calendarFeed } from './export/calendarFeed';
 /** Everything that the server does. Reactions to an event run in this order. */
 export const features: Part[] = [
   liveParts,
+  mailDelivery,
   fieldParts,
   entryParts,
   viewDataRoutes,
@@ -47,6 +54,7 @@ export const features: Part[] = [
   entryActivities,
   listActivities,
   repetitionParts,
+  setupRoute,
   signInRoutes,
   passwordRoutes,
   emailRoutes,
@@ -54,6 +62,9 @@ export const features: Part[] = [
   installationRoutes,
   twoFactorRoutes,
   deviceRoute,
+  clientRoutes,
+  consentRoutes,
+  tokenRoute,
   workspaceRoutes,
   listRoutes,
   resourceTagRoutes,
@@ -71,6 +82,7 @@ export const features: Part[] = [
   commentRoutes,
   feedRoutes,
   notificationRoutes,
+  dropOldNotifications,
   subscriptionRoutes,
   migrateMindmap,
   cloneRoutes,

@@ -1,8 +1,12 @@
+import { omitBy } from 'es-toolkit';
 import type { UserChange } from '../core/change';
 import { Table } from '../core/table';
 import { reachOf } from '../sharing/reach';
 
 const tablesOfSecrets = ['sessions', 'saves', 'devices'];
+
+/** In any other table, a column with a secret is known by its name. */
+const withoutSecrets = (row: Record<string, unknown>) => omitBy(row, (_, column) => /^sealed|Hash(es)?$/.test(column));
 
 /** The person's record, their lists, and their rows of every table that has such; so no feature can be forgotten. */
 export function personalData(c: UserChange): Record<string, unknown> {
@@ -12,6 +16,6 @@ export function personalData(c: UserChange): Record<string, unknown> {
   );
   const rows = owned
     .filter(({ name }) => !tablesOfSecrets.includes(name))
-    .map(({ name, owner }) => [name, new Table(c, name).select(`WHERE ${owner} = ?`, [c.user.id])]);
+    .map(({ name, owner }) => [name, new Table(c, name).select(`WHERE ${owner} = ?`, [c.user.id]).map(withoutSecrets)]);
   return { user: c.user, workspaces: reachOf(c, c.user.id).workspaces, ...Object.fromEntries(rows) };
 }

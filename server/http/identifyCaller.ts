@@ -7,6 +7,7 @@ import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { hashOf } from '../core/secrets';
+import { userIdOfAccessToken } from '../oauth/userIdOfAccessToken';
 import { countUse } from './rateLimit';
 
 export interface Exchange {
@@ -32,7 +33,7 @@ export function setTokenCookie(c: Context & { http: Exchange }, token: string | 
   else c.http.reply.clearCookie(tokenCookie, options);
 }
 
-/** Programs are limited, a person's own session is not. Unknown secrets count against the address alone. */
+/** Programs are limited, a person's own session is not. Unknown keys count against the address alone. */
 function limitProgram(server: Context, { request, reply }: Exchange, userId: number | undefined) {
   const ofAddress = countUse(server, `program from ${request.ip}`, 500);
   const ofUser = userId ? countUse(server, `program of ${userId}`, 200) : ofAddress;
@@ -50,6 +51,13 @@ type Identity = Pick<Caller, 'user' | 'callerKind'>;
 function bySession(server: Context, token: string): Identity | undefined {
   const user = userOfToken(server, token);
   return user ? { user, callerKind: 'session' } : undefined;
+}
+
+function byAccessToken(server: Context, http: Exchange, token: string): Identity | undefined {
+  const userId = userIdOfAccessToken(server, token);
+  if (!userId) return undefined;
+  limitProgram(server, http, userId);
+  return { user: users(server).get(userId), callerKind: 'oauth' };
 }
 
 function byApiKey(server: Context, http: Exchange, key: string): Identity {
@@ -70,7 +78,7 @@ export function identifyCaller(
   const apiKey = headerOf(request, 'voxnik-api-key');
   const cookie = acceptsCookie && request.cookies[tokenCookie];
   let identity: Identity | undefined;
-  if (token) identity = bySession(server, token);
+  if (token) identity = bySession(server, token) ?? byAccessToken(server, http, token);
   else if (apiKey) identity = byApiKey(server, http, apiKey);
   else if (cookie) identity = bySession(server, cookie);
   if (token && !identity && !acceptsDeadToken) throw new Refusal('SESSION_INVALID');

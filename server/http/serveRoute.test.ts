@@ -9,7 +9,7 @@ import { route, routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
 const forAnybody =
-  /^\w+ (auth\/|emails\/:emailAllId\/verify)|^GET (setup|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
+  /^\w+ (auth\/|oauth\/token|emails\/:emailAllId\/verify)|^GET (setup|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
   /^GET /,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
@@ -111,7 +111,7 @@ test('guessing and API keys are limited, a session is not', async () => {
 
 test('a program can neither take the account over nor read its secrets', async () => {
   const takesOver =
-    /emails(?!.*verify)|changePassword|twofactor|apikey|me\/tokens|^DELETE users\/me(\/app-instances)?$/;
+    /emails(?!.*verify)|changePassword|twofactor|apikey|me\/tokens|^POST oauth\/authorize|^(PUT|DELETE) .*oauth|admin\/|^DELETE users\/me(\/app-instances)?$/;
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const save = { 'voxnik-save': 'phone 1' };

@@ -41,7 +41,9 @@ export function createCaller(fetch: Fetch, ownHeaders: Record<string, string> = 
   /** The code with which the request is refused, or "ok". */
   async function outcome(name: RequestName, input?: LooseInput): Promise<string> {
     const response = await send(name, input);
-    return response.ok ? 'ok' : (await response.json()).error.code;
+    if (response.status < 400) return 'ok';
+    const { error } = requests[name].opens ? { error: `page ${response.status}` } : await response.json();
+    return error.code ?? error;
   }
 
   return { send, call, outcome };

@@ -52,6 +52,7 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
   const pasted = { body: { files: [{ data: 'AAAA', mimetype: 'text/plain', size: 3 }] } };
   const newPassword = { newPassword: 'red5cherries', newPasswordConfirmation: 'red5cherries' };
   const invitation = { body: { ...name, email: 'new@example.com' } };
+  const app = { body: { clientName: 'New', redirectUri: 'https://app.example', clientUrl: '', isPublic: true } };
   const feed = { query: { filter: 0, ...page } };
   const inWorkspace = { params: { accessAllId: own.workspaceAccess.id } };
   const template = { params: { uuid: own.reminderTemplate.uuid } };
@@ -95,6 +96,12 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'PUT workspaces/:workspaceAllId/accesses/:accessAllId': { ...inWorkspace, body: { roleId: 'workspaceUser' } },
     'DELETE workspaces/:workspaceAllId/accesses/:accessAllId': inWorkspace,
     'POST workspaces/:workspaceAllId/invites': invitation,
+
+    'POST oauth/clients': app,
+    'PUT oauth/clients/:clientId': app,
+    'GET oauth/authorize': { query: { client_id: own.clientId, redirect_uri: 'https://app.example/?a=1', state: 'x' } },
+    'POST oauth/authorize': { body: { requestKey: own.requestKey } },
+    'POST oauth/token': { body: { grant_type: 'refresh_token', client_id: own.clientId, refresh_token: 'x' } },
 
     'POST workspaces': { body: name },
     'PUT workspaces/:workspaceAllId': { body: { ...name, description: 'x' } },
@@ -291,6 +298,8 @@ export function exampleOf(name: RequestName, own: FurnishedAccount): Example {
     backgroundId: own.background.id,
     uuid: own.reminder.uuid,
     hash: own.hash,
+    clientId: own.clientId,
+    requestKey: own.requestKey,
   };
   const example = examplesOf(own)[name];
   const params = Object.fromEntries([...name.matchAll(/:(\w+)/g)].map(([, key = '']) => [key, usual[key]]));

@@ -8,7 +8,7 @@ import type { TestPerson, TestServer } from './startTestServer';
 
 export type FurnishedAccount = Awaited<ReturnType<typeof furnishedAccount>>;
 
-/** A new person with one record of every kind. Each of its texts holds `word`; `member` works in its list. */
+/** A new person with one record of every kind. Each of its private texts holds `word`; `member` works in its list. */
 export async function furnishedAccount(server: TestServer, word: string, member: TestPerson) {
   const person = await server.register(`Person ${newUuid()}`);
   const { call } = person;
@@ -59,8 +59,14 @@ export async function furnishedAccount(server: TestServer, word: string, member:
   });
   const upload = async () => (await call('POST files', { body: formWith(await redPicture(4, 4), word) }))[0]!;
   const relative = { listId: list.list.id, elementId: fields.date.id, offset: '1 day' };
+  const { clientId } = await call('POST oauth/clients', {
+    body: { clientName: 'App', redirectUri: 'https://app.example' },
+  });
+  const asked = await person.send('GET oauth/authorize', { query: { client_id: clientId } });
 
   return {
+    clientId,
+    requestKey: asked.headers.get('location')!.split('=')[1]!,
     person,
     member,
     workspace,

@@ -88,7 +88,7 @@ export interface OrganizationUser extends PublicUser {
 }
 
 export interface OAuthClient {
-  id: string;
+  id: number;
   name: string;
   url: string | null;
   redirectUri: string;

@@ -3,7 +3,6 @@ import type {
   Access,
   AccessesWithHolders,
   AccessWithHolders,
-  OAuthClient,
   Organization,
   OrganizationFlags,
   OrganizationGroup,
@@ -17,20 +16,6 @@ import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
 import type { SavedEntry } from '../records/entry';
 import { ownSession, page, request, type EmptyBody, type Paging } from './request';
-
-export interface OAuthClientDetails {
-  clientName?: string;
-  clientUrl?: string | null;
-  redirectUri?: string;
-  isPublic?: boolean;
-  privacyPolicyUrl?: string | null;
-  termsOfServiceUrl?: string | null;
-}
-
-export interface OAuthCredentials {
-  clientId: string;
-  clientSecret: string;
-}
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
@@ -109,21 +94,6 @@ export const hostedOnlyRequests = {
     { email: string },
     { hash: string; password: string; userShortId: string }
   >('anyone'),
-
-  'GET oauth/requestData/:requestKey': request<{
-    client: OAuthClient;
-    prompt?: string;
-    hasExistingToken: boolean;
-    redirectUri: string;
-  }>('signedIn'),
-  'POST oauth/authorize': request<{ redirectUri: string }, { requestKey: string }>('signedIn'),
-  'GET users/me/oauth/clients': request<OAuthClient[]>('signedIn'),
-  'POST oauth/clients': request<OAuthCredentials, OAuthClientDetails>('signedIn'),
-  'PUT oauth/clients/:clientId': request<unknown, OAuthClientDetails>('signedIn'),
-  'DELETE oauth/clients/:clientId': request<unknown>('signedIn'),
-  'DELETE oauth/secrets/:clientId': request<OAuthCredentials>('signedIn'),
-  'GET users/me/oauth/clients-with-access': request<OAuthClient[]>('signedIn'),
-  'DELETE users/me/oauth/client-access/:clientId': request<unknown>('signedIn'),
 
   'GET webhooks/list/:listAllId': request<Webhook[]>('getWebhooksForList'),
   'POST webhooks': request<Webhook, Partial<Webhook>>('signedIn'),

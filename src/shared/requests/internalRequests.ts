@@ -1,7 +1,7 @@
 import type { OAuthClient, Organization, OrganizationUser } from '../records/access';
 import type { Background } from '../records/list';
 import type { User } from '../records/user';
-import type { OAuthClientDetails, OAuthCredentials } from './hostedOnlyRequests';
+import type { OAuthClientDetails, OAuthCredentials } from './oAuthRequests';
 import { type Bytes, request } from './request';
 
 type Counts<Key extends string> = Record<Key, number>;

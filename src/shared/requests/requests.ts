@@ -5,6 +5,7 @@ import { entryRequests } from './entryRequests';
 import { hostedOnlyRequests } from './hostedOnlyRequests';
 import { internalRequests } from './internalRequests';
 import { listRequests } from './listRequests';
+import { oAuthRequests } from './oAuthRequests';
 
 /**
  * The service's REST interface, by method and path below its base. The server makes its routes and their checks of
@@ -15,6 +16,7 @@ export const requests = {
   ...listRequests,
   ...entryRequests,
   ...activityRequests,
+  ...oAuthRequests,
   ...hostedOnlyRequests,
   ...internalRequests,
 };

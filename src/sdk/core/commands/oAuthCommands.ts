@@ -1,4 +1,4 @@
-import type { OAuthClientDetails } from '@/shared/requests/hostedOnlyRequests';
+import type { OAuthClientDetails } from '@/shared/requests/oAuthRequests';
 import { validateParameters } from '@/shared/validateParameters';
 import type { HostContext } from '../HostContext';
 import type { Commands, OAuthClientParams } from '../protocol/commands';

@@ -2,7 +2,7 @@ import type { OAuthClient, Organizations, OrganizationUser, OwnAccess, Webhook }
 import type { AllId, IsoTime, WrittenResourceTag } from '@/shared/records/base';
 import type { Background, WorkspaceWithLists } from '@/shared/records/list';
 import type { User } from '@/shared/records/user';
-import type { OAuthCredentials } from '@/shared/requests/hostedOnlyRequests';
+import type { OAuthCredentials } from '@/shared/requests/oAuthRequests';
 import type { AnswerOf, BodyOf, RequestName } from '@/shared/requests/requests';
 import type { SyncStatus } from './events';
 import type { ListSynchronization } from '../resources/ListSynchronization';

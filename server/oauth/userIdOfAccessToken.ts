@@ -1,0 +1,9 @@
+import type { Context } from '../core/Context';
+import { hashOf } from '../core/secrets';
+import { accessTokens, connections, grants } from './tables';
+
+export function userIdOfAccessToken(c: Context, token: string): number | undefined {
+  const found = accessTokens(c).first({ tokenHash: hashOf(token) });
+  if (!found || found.expires <= c.clock.now()) return undefined;
+  return grants(c).get(connections(c).get(found.connectionId).grantId).userId;
+}
