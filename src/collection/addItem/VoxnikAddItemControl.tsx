@@ -10,6 +10,7 @@ import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import { Icon } from '@/ui/icons/Icon';
 import { useMergedRef } from '@/ui/useMergedRef';
+import { takeTypedAhead } from './awaitedAddLine';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
 import { createFileDrop } from './createFileDrop';
 import { ListChooser, type ListChoiceOptions } from './ListChooser';
@@ -44,6 +45,13 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const list = addItem.selectedList$.getValue();
   const keys = useKeysWhileFocused({ accepts: ({ key }) => addItem.hasText$.getValue() || !MOVING_KEYS.test(key) });
   const focus = () => input.current?.focus();
+
+  useLayoutEffect(() => {
+    const typed = takeTypedAhead(list.id);
+    if (typed === undefined) return;
+    focus();
+    if (typed) document.execCommand('insertText', false, typed);
+  }, []);
 
   return (
     <div class="voxnik-add-item-control" {...{ 'list-id': list.id }}>

@@ -1,8 +1,9 @@
 import type { ComponentChildren } from 'preact';
+import { awaitAddLine } from '@/collection/addItem/awaitedAddLine';
 import { CreateListDialog } from '@/lists/listDialogs';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 import { revealList } from './revealList';
@@ -14,10 +15,16 @@ interface Props {
   children(toggle: ToggleProps): ComponentChildren;
 }
 
+function openNewList({ id, shortId, name }: List) {
+  // On a tablet the keyboard would cover half of the list.
+  const callOff = voxnikIsOnMobile ? undefined : awaitAddLine(id);
+  goToListState({ listShortId: shortId, listName: name }).catch(() => callOff?.());
+}
+
 export function CreateListToggle({ children, opensNewList, ...params }: Props) {
   function show(list: List) {
     // A phone stays on its home screen.
-    if (opensNewList && !voxnikIsOnMobilePhone) void goToListState({ listShortId: list.shortId, listName: list.name });
+    if (opensNewList && !voxnikIsOnMobilePhone) openNewList(list);
     return revealList(list);
   }
 

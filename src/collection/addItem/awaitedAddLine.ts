@@ -1,0 +1,39 @@
+import { listen } from '@/shell/dom/listen';
+import { Scope } from '@/shell/Scope';
+
+let awaited: { listId: number; typed: string[]; scope: Scope } | undefined;
+
+const isTyping = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
+  !ctrlKey && !metaKey && (key.length === 1 || key === 'Backspace' || key === 'Enter');
+
+/**
+ * Promises the focus to the add line of a list that is about to open. What is typed until then is kept for it, and
+ * reaches nothing else. Tab, Esc, a press of the pointer and the returned function call that off.
+ */
+export function awaitAddLine(listId: number): () => void {
+  awaited?.scope.destroy();
+  const { scope, typed } = (awaited = { listId, typed: [] as string[], scope: new Scope() });
+  const callOff = () => scope.destroy();
+
+  function onKey(event: KeyboardEvent) {
+    if (event.key === 'Tab' || event.key === 'Escape') return callOff();
+    if (!isTyping(event)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (event.key === 'Backspace') typed.pop();
+    else if (event.key !== 'Enter') typed.push(event.key);
+  }
+
+  scope.add(() => (awaited = undefined));
+  scope.add(listen(window, 'keydown', onKey, { capture: true }));
+  scope.add(listen(window, 'pointerdown', callOff, { capture: true }));
+  return callOff;
+}
+
+/** For an add line that has appeared: what was typed for it, or undefined when nobody waits for it. */
+export function takeTypedAhead(listId: number): string | undefined {
+  if (awaited?.listId !== listId) return undefined;
+  const { typed, scope } = awaited;
+  scope.destroy();
+  return typed.join('');
+}
