@@ -68,7 +68,7 @@ export class DialogContainer {
       DockService().updateDockSettings({ key, isOpen: true });
       scope.add(DockService().streamDockSettingsForKey(key, settings => this.dockSettings$.setValue(settings)));
     }
-    const canDock = !!key && DockService().enabledDockModes.includes(config.preferredDockMode);
+    const canDock = !!key && DockService().canDockAt(config.preferredDockMode);
     const docked$ = scope.ComputedObservableValue([this.dockSettings$], ({ dockMode }) => dockMode !== 'none');
     this.docked$ = docked$;
     this.mode$ = scope.ComputedObservableValue([docked$], (docked): DialogMode => (docked ? 'inline' : config.mode));

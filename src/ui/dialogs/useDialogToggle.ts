@@ -9,7 +9,7 @@ import type { DialogOpener } from './createDialog';
 import type { CloseReason } from './DialogClosed';
 import { mergeOptions, type DialogMode, type DialogOptions, type DropdownAnchor } from './DialogOptions';
 import { DockService } from './docks/DockService';
-import { openDialogContainers$ } from './openDialogContainers';
+import { openDialogContainers$, topDialogContainer } from './openDialogContainers';
 import { reportDialogFailure } from './reportDialogFailure';
 import { NearestDialogPage } from './useDialog';
 
@@ -64,6 +64,19 @@ function modeOnThisDevice(options: DialogToggleOptions<unknown>) {
 const isShownDocked = (key: string | undefined) =>
   !!key &&
   openDialogContainers$.getValue().some(({ config, docked$ }) => config.dockableAs === key && docked$.getValue());
+
+/** A panel leaves when its dock gives way, and is back with the room. It waits for dialogs, which may be its own. */
+function followRoom(key: string, toggle: Pick<Toggle, 'open' | 'cancel'>) {
+  const docks = DockService();
+  let isAway = docks.isDisplaced(key);
+  return ObservableValue.onChange([docks.isCrowded$, openDialogContainers$], () => {
+    if (isAway === docks.isDisplaced(key) || topDialogContainer()) return;
+    isAway = !isAway;
+    if (isAway) toggle.cancel('dockGaveWay');
+    // A dropdown that has just closed tells its toggle so a moment later.
+    else setTimeout(() => docks.getDockSettingsForKey(key).isOpen && toggle.open());
+  });
+}
 
 /** Makes an element the opener of a dialog: a click opens it, a second one submits it, and it ends with the component. */
 export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): Toggle {
@@ -135,6 +148,8 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
       isOpen.setValue(false);
     };
   }, []);
+
+  useLayoutEffect(() => (dockableAs && !secondaryToggle ? followRoom(dockableAs, toggle) : undefined), []);
 
   const isOpen = toggle.isOpen$.getValue();
   const isDocked = isShownDocked(dockableAs);

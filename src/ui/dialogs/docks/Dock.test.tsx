@@ -87,7 +87,7 @@ test('a panel comes back with its screen until its user closes it', async () => 
 
 test.each([
   ['desktop', 'region', 880],
-  ['tablet', 'region', 820],
+  ['tablet', 'region', 420],
   ['phone', 'dialog', 390],
 ] as const)('on a %s the details are a %s and leave the main view %i px', async (device, role, width) => {
   await mountWithDialogs(details, device);

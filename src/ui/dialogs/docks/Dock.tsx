@@ -20,6 +20,8 @@ export interface DockProps {
 }
 
 const dock = 'voxnik-ui-dockable-dialogs-container';
+/** In ms. Between the details of two entries the dock is empty for a moment, which makes no room for anything. */
+const CHANGE_OF_PANELS = 150;
 
 /** The panel is opened by the wide bar, which neither a phone nor a guest has. */
 function holdsNavigation(dockMode: DockMode) {
@@ -55,6 +57,13 @@ export function Dock({ dockMode, pushDown }: DockProps) {
     show(column.current!);
     return () => show(undefined);
   }, [dockMode]);
+
+  useLayoutEffect(() => {
+    if (dockMode !== 'outerRight') return;
+    if (isVisible) return docks.isRightDockShown$.setValue(true);
+    const timer = setTimeout(() => docks.isRightDockShown$.setValue(false), CHANGE_OF_PANELS);
+    return () => clearTimeout(timer);
+  }, [isVisible]);
 
   useBodyClass(isVisible && `${dock}-is-visible--${dockMode.replace(/[LR]/, letter => `-${letter.toLowerCase()}`)}`);
 

@@ -20,6 +20,8 @@ import {
 
 const SETTINGS_KEY = 'voxnikDockSettings';
 const WIDTHS_KEY = 'voxnikWidthPerDockMode';
+/** In px. The outer left dock gives way rather than leave the main view less. */
+const LEAST_MAIN_WIDTH = 400;
 
 /** Saves once a drag has come to rest, or when the page goes before that. */
 function saveWhenQuiet<T>(value$: ObservableValue<T>, save: (value: T) => void) {
@@ -48,14 +50,28 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
   const isTooNarrow = voxnikIsOnMobile && DimensionsService.app$.getValue().width < 600;
   const enabledDockModes: readonly DockSettings['dockMode'][] = isTooNarrow ? [] : dockModes;
 
-  /** A panel that is not docked on this device has no `isOpen`. */
+  const isRightDockShown$ = new ObservableValue(false);
+  const isCrowded$ = new ObservableValue(false);
+  ObservableValue.stream([DimensionsService.app$, widths$, isRightDockShown$], ({ width }, widths, isRightShown) =>
+    isCrowded$.setValue(width - widths.outerLeft - (isRightShown ? widths.outerRight : 0) < LEAST_MAIN_WIDTH),
+  );
+  const givesWay = (dockMode?: DockSettings['dockMode']) => dockMode === 'outerLeft' && isCrowded$.getValue();
+  const canDockAt = (dockMode: DockSettings['dockMode']) => enabledDockModes.includes(dockMode) && !givesWay(dockMode);
+  const isDisplaced = (key: string) => givesWay(settings$.getValue()[key]?.dockMode);
+
+  /** A panel that is not docked on this device, or has no room just now, has no `isOpen`. */
   function getDockSettingsForKey(key: string): DockSettings {
     const { dockMode = 'none', sortOrder = 0, isOpen } = settings$.getValue()[key] ?? {};
-    return enabledDockModes.includes(dockMode) ? { dockMode, sortOrder, isOpen } : { dockMode: 'none', sortOrder: 0 };
+    return canDockAt(dockMode) ? { dockMode, sortOrder, isOpen } : { dockMode: 'none', sortOrder: 0 };
   }
 
   return {
     enabledDockModes,
+    canDockAt,
+    isRightDockShown$,
+    isCrowded$: isCrowded$.readOnly(),
+    /** Its dock has given way. Until there is room again it opens undocked, and its settings stay as they are. */
+    isDisplaced,
     dockSettings$: settings$.readOnly(),
     widthPerDockMode$: widths$.readOnly(),
     dockableDialogsDragInProgress$: new ObservableValue(false),
@@ -65,7 +81,9 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
     getDockSettingsForKey,
     streamDockSettingsForKey: (key: string, observer: (settings: DockSettings) => void) =>
       settings$.stream(() => observer(getDockSettingsForKey(key))),
-    updateDockSettings: (change: DockChange) => settings$.setValue(withDockChange(settings$.getValue(), change)),
+    updateDockSettings(change: DockChange) {
+      if (change.dockMode || !isDisplaced(change.key)) settings$.setValue(withDockChange(settings$.getValue(), change));
+    },
     /** Keys that are left out take their defaults. */
     setDockSettings: (settings: DockSettingsByKey) => settings$.setValue({ ...defaults, ...settings }),
     getWidthForDockMode: (dockMode: DockMode) => widths$.getValue()[dockMode],
