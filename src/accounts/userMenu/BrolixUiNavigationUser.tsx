@@ -17,11 +17,15 @@ import './BrolixUiNavigationUser.css';
 function ProfileRow({ user }: { user: User }) {
   const look = {
     class: 'brolix-ui-navigation-user__profile',
-    left: <VoxnikUserProfile user={user} imageWidth={45} hideTitle />,
+    left: (
+      <span aria-hidden>
+        <VoxnikUserProfile user={user} imageWidth={45} hideTitle />
+      </span>
+    ),
     title: user.fullname,
     subTitle: getPrimaryEmail(user),
   };
-  if (!hasMenuRow('profile', {})) return <VoxnikUiListRow {...look} />;
+  if (!hasMenuRow('profile', {})) return <VoxnikUiListRow {...look} role="menuitem" aria-disabled />;
   const toggle = { onToggle: ({ isOpen }: { isOpen: boolean }) => isOpen && track('openMyProfile') };
   return <MenuRow name="profile" context={{}} toggle={toggle} icon={undefined} {...look} />;
 }
@@ -61,7 +65,12 @@ export function BrolixUiNavigationUser({ children }: { children?: ComponentChild
   const user = AuthenticationService().currentUser$.getValue();
   if (!user) return null;
   return (
-    <VoxnikUiActionSheet mode="dropdown" preferredDropdownPositionX="left" rows={() => <UserMenu user={user} />}>
+    <VoxnikUiActionSheet
+      title={user.fullname}
+      mode="dropdown"
+      preferredDropdownPositionX="left"
+      rows={() => <UserMenu user={user} />}
+    >
       {toggle => (
         <Button class="brolix-ui-navigation-user" label={user.fullname} {...toggle}>
           <VoxnikUserProfile user={user} imageWidth={voxnikIsOnMobile ? 28 : 24} hideTitle />

@@ -49,8 +49,11 @@ export const logout: Resolve = async ({ params }) => {
     const hasWords = !!(error as Partial<ErrorRecord> | undefined)?.description;
     const message = hasWords ? describeError(error) : 'Logout did not work as expected. Please try again.';
     // Whoever chose to keep their unsent changes knows why they are still here.
-    if (!isError(error, 'UNSENT_CHANGES')) ToastService().create({ type: 'error', message, showOkayButton: true });
-    return { redirectTo: 'index' };
+    if (!isError(error, 'UNSENT_CHANGES'))
+      ToastService().create({ type: 'error', message, showOkayButton: true, timeout: 6000, uniqueKey: 'logoutFailed' });
+    // Nothing has changed, so the screen stays. A page that was opened at this address has none yet.
+    const shown = RouterService().route$.getValue();
+    return shown.name ? { redirectTo: shown.name, params: shown.params } : { redirectTo: 'index' };
   }
   location.replace(addressAfterLogout(iframesource));
   if (globals.isMobileApp) location.reload();

@@ -77,6 +77,16 @@ test('an open menu closes at a touch elsewhere or a drag, and blocks nothing onc
   await open('b');
 });
 
+test.each(['a', 'b'])('the tap on row %s that closes a menu opens nothing, but the next one does', async id => {
+  const { open, finger, onOpen, api } = await mountRows();
+  await open('a');
+  await finger.tap(el(id));
+  await api.current!.onSlidingFinished();
+  expect(onOpen).not.toHaveBeenCalled();
+  await finger.tap(el(id));
+  await expect.poll(() => onOpen.mock.calls.length).toBe(1);
+});
+
 test('a desktop has no swipe menu', async () => {
   await mountRows('desktop');
   expect(document.querySelector('.voxnik-ui-swipe-menu, [swipeable]')).toBeNull();

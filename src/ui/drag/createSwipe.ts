@@ -96,6 +96,11 @@ export function createSwipe(scope: Scope, menu: { has(side: Side): boolean; widt
           swallowClicks(TOUCH_CLICK_DELAY);
           return settle(offset, open);
         }
+        // A tap on a row only closes the menu.
+        if (target.closest('[swipeable]') && !target.closest('.voxnik-ui-swipe-menu')) {
+          swallowClicks(TOUCH_CLICK_DELAY);
+          return close();
+        }
         // The button must still lie under the finger when the click comes.
         const delay = Number(target.closest(`[${DELAY}]`)?.getAttribute(DELAY) ?? 0);
         locked.add(listen(window, 'click', () => after(locked, delay, close), { capture: true }));

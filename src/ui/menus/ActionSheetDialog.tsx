@@ -18,7 +18,7 @@ function Sheet({ dialog, rows }: { dialog: DialogHandle; rows: ActionSheetRows }
   const content = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (!voxnikIsOnMobile)
-      content.current?.querySelector<HTMLElement>('[role^=menuitem]')?.focus({ preventScroll: true });
+      content.current?.querySelector<HTMLElement>(':is(a, button)[role^=menuitem]')?.focus({ preventScroll: true });
   }, []);
 
   // Heard on the way down, since links stop their clicks; the row's own action still comes first.
@@ -29,7 +29,7 @@ function Sheet({ dialog, rows }: { dialog: DialogHandle; rows: ActionSheetRows }
   return (
     <>
       <DialogContent ref={content} onClickCapture={closeAfterRow}>
-        <VoxnikUiList role="menu" arrowNavigation>
+        <VoxnikUiList role="menu" aria-label={dialog.title$.getValue() || undefined} arrowNavigation>
           <IsInMenu.Provider value>{rows()}</IsInMenu.Provider>
         </VoxnikUiList>
       </DialogContent>

@@ -63,7 +63,7 @@ function ToastButtons({ toast }: { toast: Toast }) {
       {content.showOkayButton && (
         <Button
           {...look}
-          icon="vx vx-check-ios"
+          icon={content.onOkayButtonClicked ? 'vx vx-check-ios' : 'vx vx-close'}
           label={content.okayButtonTitle ?? t('TOASTS.OKAY')}
           onClick={calling(content.onOkayButtonClicked ?? acknowledge)}
         />
