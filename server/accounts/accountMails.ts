@@ -1,7 +1,7 @@
 import { englishText as t } from '@/shared/texts/englishText';
 import type { Change, UserChange } from '../core/change';
 import { type Mail, sendMail } from '../mail/sendMail';
-import { newLinkSecret } from './mailLinks';
+import { linksOfLastDay, newLinkSecret } from './mailLinks';
 import { type EmailRow, primaryEmailOf, type UserRow, users } from './users';
 
 function mailTo(c: Change, email: EmailRow | undefined, write: (owner: UserRow) => Omit<Mail, 'to'>) {
@@ -35,7 +35,11 @@ export function mailPasswordReset(c: Change, email: EmailRow): void {
   }));
 }
 
+const invitationsPerDay = 3;
+
+/** Further ones would tell nothing new: each link leads to everything that the address has been invited to. */
 export function mailInvitation(c: UserChange, email: EmailRow): void {
+  if (linksOfLastDay(c, 'invitation', email) >= invitationsPerDay) return;
   const sender = c.user.fullname;
   const query = `verify=${email.shortId}&timestamp=${c.clock.now()}&hash=${newLinkSecret(c, 'invitation', email)}`;
   mailTo(c, email, () => ({

@@ -23,6 +23,12 @@ export function newLinkSecret(c: Change, purpose: Purpose, email: EmailRow): str
   return secret;
 }
 
+/** How many unused links of this kind the address was sent within the last 24 hours. */
+export const linksOfLastDay = (c: Change, purpose: Purpose, email: EmailRow): number =>
+  mailLinks(c)
+    .all({ purpose, emailId: email.id })
+    .filter(link => link.expires - lifetimes[purpose] > c.clock.now() - DAY).length;
+
 /** Uses up the link and its like, and returns the address to which it was sent. */
 export function redeemLink(c: Change, purpose: Purpose, secret: string): EmailRow {
   const link = mailLinks(c).first({ purpose, secretHash: hashOf(secret) });

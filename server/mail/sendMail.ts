@@ -7,6 +7,7 @@ import { isoTime } from '../core/Clock';
 import { perServer } from '../core/Context';
 import { randomText } from '../core/secrets';
 import type { Settings } from '../settings';
+import { queueMail } from './waitingMails';
 
 /** All of it is plain text. */
 export interface Mail {
@@ -20,7 +21,6 @@ export interface Mail {
 
 export const outboxOf = (settings: Settings): string => path.join(settings.dataDir, 'outbox');
 
-const smtp = perServer(async ({ settings }) => (await import('nodemailer')).createTransport(settings.smtpUrl!));
 const outbox = perServer(() => ({ written: 0 }));
 
 function render({ to, paragraphs, button, footnote }: Mail, publicUrl: string) {
@@ -41,13 +41,8 @@ export function sendMail(c: Change, mail: Mail): void {
   const { settings } = c;
   const subject = mail.subject.replaceAll(/\s+/g, ' ');
   const { text, html } = render(mail, settings.publicUrl);
+  if (settings.smtpUrl) return queueMail(c, { to: mail.to, subject, text, html });
   c.afterCommit(() => {
-    if (settings.smtpUrl) {
-      smtp(c)
-        .then(transport => transport.sendMail({ from: settings.mailFrom, to: mail.to, subject, text, html }))
-        .catch((error: Error) => console.error(`A mail could not be sent: ${error.message}`));
-      return;
-    }
     const time = isoTime(c.clock.now()).replaceAll(':', '-');
     const name = `${time}-${String(++outbox(c).written).padStart(4, '0')}-${randomText(4)}.txt`;
     mkdirSync(outboxOf(settings), { recursive: true, mode: 0o700 });

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import { DAY } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
+import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 
-async function setUp() {
-  const server = await useTestServer();
+async function setUp(clock?: TestClock) {
+  const server = await useTestServer({ clock });
   const [ann, bob] = [await server.register('Anna'), await server.register('Bobby')];
   const home = await openList(ann, 'Home');
   const { access } = await ann.share(home.list, bob);
@@ -95,4 +97,22 @@ test('a subscription to a filter tells of what passes it, and of many changes as
     body: { shouldDeleteAll: true },
   });
   expect(news()).toHaveLength(1);
+});
+
+test('news that were read go after a year, unread ones stay', async () => {
+  const clock = new TestClock();
+  const { bob, say } = await setUp(clock);
+  const messages = async () =>
+    (await bob.call('GET users/me/notifications')).notifications.map(each => each.activityMessage);
+  const readAll = () => bob.call('PUT users/me/notifications', { body: { update: { isRead: true } } });
+  await say('@bobby old');
+  await readAll();
+  await say('@bobby unread');
+  // In steps, since a session ends when it is not used.
+  for (let month = 0; month < 12; month++) {
+    clock.advance(30 * DAY);
+    expect(await messages()).toContain('@bobby old');
+  }
+  clock.advance(7 * DAY);
+  expect(await messages()).toEqual(['@bobby unread']);
 });
