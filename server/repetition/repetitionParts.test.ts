@@ -97,3 +97,40 @@ test('a rule on schedule skips the past, makes up once for a stop, and ends with
   clock.advance(2 * DAY);
   expect((await home.entries()).map(entry => entry.occurrence)).toEqual([null, null, null, null, null]);
 });
+
+test('a time that the clocks skip is late on that day alone, and a time that somebody chose stays', async () => {
+  const { home } = await setUp('2026-03-28T01:30:00.000Z', {}, true);
+  const tick = async (values = {}) => home.update(await newestIn(home), { ...values, ...home.done });
+  await tick();
+  await tick();
+  expect(await datesIn(home)).toEqual(['03-28T01', '03-29T01', '03-30T00'].map(hour => `2026-${hour}:30:00.000Z`));
+
+  await tick({ [dateKey(home)]: '2027-03-27T01:30:00.000Z' });
+  await tick({ [dateKey(home)]: '2027-03-28T06:00:00.000Z' });
+  expect((await datesIn(home)).at(-1)).toBe('2027-03-29T06:00:00.000Z');
+});
+
+test('a task whose date was cleared repeats from the day of ticking', async () => {
+  const { home, first } = await setUp('2026-01-07T08:00:00.000Z', { frequency: 'weekly' }, true);
+  await home.update(first, { [dateKey(home)]: null });
+  await home.update(first, home.done);
+  expect(await newestIn(home)).toMatchObject({
+    [dateKey(home)]: '2026-03-08T23:00:00.000Z',
+    [valueKey(home.tagged('dueDate'), 'hasTime')]: false,
+    occurrence: { sequence: 2 },
+  });
+});
+
+test('a series outlives an earlier task, but nothing is left of it once its newest is deleted for good', async () => {
+  const { clock, ann, home, first, ruleParams } = await setUp('2026-03-01T12:00:00.000Z', { type: 'auto' }, true);
+  const remove = (entry: SavedEntry) => home.trash(entry).then(() => home.erase(entry));
+  clock.advance(DAY);
+  await remove(first);
+  clock.advance(DAY);
+  expect(await datesIn(home)).toHaveLength(2);
+
+  await remove(await newestIn(home));
+  clock.advance(2 * DAY);
+  expect(await home.entries()).toMatchObject([{ [dateKey(home)]: '2026-03-02T12:00:00.000Z', occurrence: null }]);
+  expect(await ann.outcome('GET lists/:listAllId/recurrence/rules/:ruleId', { params: ruleParams })).toBe('C2');
+});

@@ -1,17 +1,28 @@
 import { recurrence } from '@/shared/constants/recurrence';
+import { startOf } from '@/shared/dates/zonedTime';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { FieldMap } from '@/shared/entries/pairFields';
-import type { SavedEntry } from '@/shared/records/entry';
+import { type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { Change } from '../core/change';
-import { entriesChanged, type EntryChange, entryMoved } from '../entries/entryEvents';
+import { entriesChanged, entriesDeleting, type EntryChange, entryMoved } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { fieldChanged } from '../fields/announceFields';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { listChanged } from '../lists/listChanges';
 import { ruleRoutes } from './ruleRoutes';
-import { advance, announceRule, dateFieldOf, endRule, occurrences, rules, updateRule, writeQuietly } from './rules';
+import {
+  advance,
+  announceRule,
+  dateFieldOf,
+  endRule,
+  occurrences,
+  type RuleRow,
+  rules,
+  updateRule,
+  writeQuietly,
+} from './rules';
 import { schedulerParts, setTimer } from './scheduler';
-import { originOf, slotAt } from './series';
+import { originOf, slotAt, slotBeginning } from './series';
 
 /** Keeps a rule's template fresh, and lets a task that was completed, by whatever request, bring on the next. */
 function followEntry(c: Change, { before, entry: { uuid, listId } }: EntryChange) {
@@ -27,9 +38,16 @@ function followEntry(c: Change, { before, entry: { uuid, listId } }: EntryChange
   writeQuietly(c, listId, [entry], {
     occurrence: { ...occurrence, state: isDone ? recurrence.states.taskDone : null },
   });
-  const origin = isDone && originOf(rule, dateFieldOf(c, rule), entry);
-  const slot = origin && slotAt(rule, origin, occurrence.sequence + 1);
-  if (slot) advance(c, rules(c).get(rule.id), slot, entry);
+  if (isDone) bringOnNext(c, rules(c).get(rule.id), entry, occurrence.sequence);
+}
+
+/** A task without a date counts as one for today, the day on which it was ticked. */
+function bringOnNext(c: Change, rule: RuleRow, done: SavedEntry, sequence: number) {
+  const element = dateFieldOf(c, rule);
+  const ownOrigin = originOf(rule, element, done);
+  const origin = ownOrigin ?? slotBeginning(rule, sequence, startOf(c.clock.now(), 'day', rule.timezone));
+  const slot = slotAt(rule, origin, sequence + 1);
+  if (slot) advance(c, rule, slot, ownOrigin ? done : { ...done, [valueKey(element, 'hasTime')]: false });
 }
 
 /**
@@ -59,6 +77,14 @@ export const repetitionParts = [
 
   entriesChanged.on((c, { changes }) => changes.forEach(change => followEntry(c, change))),
   entryMoved.on((c, { from, to, fieldMap }) => followMove(c, from, to, fieldMap)),
+
+  // A rule holds a copy of its newest entry, so it is deleted with that entry.
+  entriesDeleting.on((c, { list, entries }) => {
+    for (const rule of rules(c).all({ listId: list.id, entryId: entries.map(entry => entry.id) })) {
+      endRule(c, rule);
+      rules(c).delete({ id: rule.id });
+    }
+  }),
 
   fieldChanged.on((c, { element }) => {
     if (isOfType(element, 'Date') && !element.deprecated_at) return;

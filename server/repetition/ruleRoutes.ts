@@ -19,6 +19,8 @@ import { originOf, slotAt } from './series';
 
 /** Finding a position walks through all before it. */
 const highestSequence = 50_000;
+/** Each is held against every day that a series passes. */
+const mostDays = 100;
 
 const isWhole = (value: unknown, limit: number) => Number.isInteger(value) && Math.abs(value as number) <= limit;
 const textThat = (customCheck: (value: string) => boolean) => ({ type: 'string', customCheck }) as const;
@@ -55,6 +57,8 @@ export const ruleRoutes = [
 
   route('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', c => {
     const pattern = c.body(patternShape);
+    if ((pattern.byDay?.length ?? 0) + (pattern.byMonthDay?.length ?? 0) > mostDays)
+      throw new Refusal('BAD_REQUEST', `A rule names at most ${mostDays} days.`);
     const { entry, fieldFor } = presentEntry(c, c.list.id, c.params.entryAllId, 'createListEntries');
     const element = fieldFor(requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Date'));
     if (!element) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');

@@ -1,3 +1,4 @@
+import { toWallClock } from '@/shared/dates/zonedTime';
 import { createEntry } from '@/shared/entries/createEntry';
 import { putEntry } from '@/shared/entries/WriteContext';
 import type { Element } from '@/shared/records/element';
@@ -13,7 +14,7 @@ import { editEntries, type ListEdit } from '../entries/editEntries';
 import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
 import { entryRepeated } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
-import type { ReaderId } from '../fields/fieldsAsSeenBy';
+import { isVisitor, type ReaderId } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { push } from '../live/pushes';
 import { membersOfList } from '../sharing/rights';
@@ -34,7 +35,10 @@ export const dateFieldOf = (c: Context, rule: RecurrenceRule): Element =>
 
 export function ruleAsSeenBy(c: Context, readerId: ReaderId, row: RuleRow): RecurrenceRule {
   const { dueAt, created_by, template, ...rule } = row;
-  return { ...rule, template: entriesAsSeenBy(c, readerId, [template])[0]! };
+  // The template of an ended series no longer follows its entry, which may be gone or reworded by now.
+  const isWithheld = rule.deprecated_at && isVisitor(c, readerId, schemaOf(c, rule.listId).list);
+  const shown = isWithheld ? { ...template, deprecated_at: rule.deprecated_at } : template;
+  return { ...rule, template: entriesAsSeenBy(c, readerId, [shown])[0]! };
 }
 
 export function announceRule(c: Change, action: 'create' | 'delete', rule: RuleRow): RuleRow {
@@ -76,7 +80,7 @@ export function endRule(c: Change, rule: RuleRow): RuleRow {
 export function fillSlot(
   c: Change,
   rule: RuleRow,
-  { sequence, start }: Slot,
+  { sequence, start, wallClock }: Slot,
   from: SavedEntry,
 ): SavedEntry | undefined {
   const ruleId = rule.id;
@@ -84,7 +88,8 @@ export function fillSlot(
   const element = dateFieldOf(c, rule);
   const values = valuesOfOccurrence(schemaOf(c, rule.listId), rule, element, from, start);
   const { id } = occurrences(c).insert({ ruleId, sequence, entryUuid: values.uuid });
-  const occurrence = { id, ruleId, sequence, state: null };
+  const isSkipped = toWallClock(start, rule.timezone) !== wallClock;
+  const occurrence = { id, ruleId, sequence, state: null, ...(isSkipped && { skippedTime: wallClock }) };
   editEntries(c, rule.listId, edit => createEntry(edit, { ...values, occurrence }));
   const read = () => entriesOf(c, rule.listId).get(values.uuid)!;
   entryRepeated.emit(c, { from, to: read(), element });

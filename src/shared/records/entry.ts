@@ -78,6 +78,8 @@ export interface Occurrence {
   ruleId: number;
   sequence: number;
   state?: string | null;
+  /** The wall clock at which it was to begin, if the clocks skipped that time: the next one is counted from there. */
+  skippedTime?: number;
 }
 
 /** Where a moved or imported entry came from. */
