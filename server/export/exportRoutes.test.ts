@@ -57,6 +57,20 @@ test('a list is written as text by its filter, and printed over several pages', 
   expect(await pdf.text()).toMatch(/^%PDF-.*\/Count 2\n.*%%EOF\n$/s);
 });
 
+test.each([
+  ['letters', 'abcde'.repeat(10_000)],
+  ['blanks', `a${' '.repeat(50_000)}b`],
+  ['marks before which no line may break', 'a !'.padEnd(50_000, ' !')],
+])('a note of 50,000 %s is printed without holding the server up', { timeout: 60_000 }, async (_, note) => {
+  const { ann, home, notes } = await setUp();
+  await home.add('Long', { [valueKey(notes, 'text')]: note });
+  const before = process.cpuUsage();
+  const query = { exportFormat: 'pdf' };
+  expect(await ann.outcome('GET lists/:listAllId/export', { params: home.params, query })).toBe('ok');
+  // Work and not time, which a busy machine stretches.
+  expect(process.cpuUsage(before).user / 1000).toBeLessThan(5000);
+});
+
 test('the calendar feed opens only with its hash, and has an event for each date', async () => {
   const { server, ann, home, due, notes } = await setUp();
   const title = 'ä'.repeat(80);

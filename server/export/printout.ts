@@ -29,14 +29,29 @@ const colors = { text: '#222222', quiet: '#5c6168', rule: '#dfe3e8' };
 /** The fonts that every PDF reader has know only Western European letters. */
 const fontFile = (name: string) => createRequire(import.meta.url).resolve(`dejavu-fonts-ttf/ttf/${name}.ttf`);
 
+/**
+ * Laying out a stretch without a break takes the square of its length (50,000 letters: 15 s), so a text is laid out in
+ * pieces of at most 1,000 letters. They end with a line or a word wherever they can.
+ */
+const piecesOf = (text: string) => text.match(/.{1,1000}$|.{0,1000}\n(?!$)|.{1,1000}\s|.{1,1000}/gsu) ?? [' '];
+
 export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
   const { default: Document } = await import('pdfkit');
   const regular = fontFile('DejaVuSans');
-  const pdf = new Document({ size: 'A4', margin, font: regular, info: { Title: title } });
+  // The cache would halve the time, but keeps every layout that was tried: 5 KB for each letter of a long word.
+  const pdf = new Document({ size: 'A4', margin, font: regular, info: { Title: title }, fontLayoutCache: false });
   const bytes = buffer(pdf);
   const right = pdf.page.width - margin;
 
-  function row(text: string, left: number, size: number, color: string, isChecked?: boolean) {
+  /** Other people's requests go on while a long list is printed. */
+  let lastPause = performance.now();
+  async function pauseNowAndThen() {
+    if (performance.now() - lastPause < 10) return;
+    await setImmediate();
+    lastPause = performance.now();
+  }
+
+  async function row(text: string, left: number, size: number, color: string, isChecked?: boolean) {
     if (pdf.y + size * 3 > pdf.page.height - margin) pdf.addPage();
     if (isChecked !== undefined) {
       const [x, y, edge] = [left, pdf.y + 1, size - 1];
@@ -47,28 +62,29 @@ export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
           .stroke(color);
     }
     const start = isChecked === undefined ? left : left + size + 9;
-    pdf
-      .fontSize(size)
-      .fillColor(color)
-      .text(text || ' ', start, pdf.y, { width: right - start, lineGap: 2 });
+    pdf.fontSize(size).fillColor(color).x = start;
+    const pieces = piecesOf(text);
+    for (const [index, piece] of pieces.entries()) {
+      const continued = index < pieces.length - 1 && !piece.endsWith('\n');
+      pdf.text(piece, { width: right - start, lineGap: 2, continued });
+      await pauseNowAndThen();
+    }
     pdf.y += 2;
   }
 
   pdf.font(fontFile('DejaVuSans-Bold'));
-  row(title, margin, 18, colors.text);
+  await row(title, margin, 18, colors.text);
   pdf.font(regular).moveDown(0.4);
-  for (const [index, { title, isDone, details, steps }] of items.entries()) {
-    row(title, margin, 11, colors.text, isDone);
-    for (const [label, text] of details) row(`${label}: ${text}`, margin + indent, 9, colors.quiet);
-    for (const { text, checked } of steps) row(text, margin + indent, 9, colors.text, checked);
+  for (const { title, isDone, details, steps } of items) {
+    await row(title, margin, 11, colors.text, isDone);
+    for (const [label, text] of details) await row(`${label}: ${text}`, margin + indent, 9, colors.quiet);
+    for (const { text, checked } of steps) await row(text, margin + indent, 9, colors.text, checked);
     pdf
       .lineWidth(0.5)
       .moveTo(margin, pdf.y + 3)
       .lineTo(right, pdf.y + 3)
       .stroke(colors.rule);
     pdf.y += 10;
-    // Other people's requests go on while a long list is printed.
-    if (index % 25 === 0) await setImmediate();
   }
   pdf.end();
   return bytes;

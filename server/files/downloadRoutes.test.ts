@@ -1,21 +1,51 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { createWriteStream, existsSync, readdirSync, statSync } from 'node:fs';
 import { connect } from 'node:net';
 import path from 'node:path';
+import { Writable } from 'node:stream';
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { MINUTE } from '@/shared/dates/zonedTime';
 import { valueOf } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
+import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { resizePicture } from './sendFile';
 import { addWithFile, formWith, redPicture } from './testing/upload';
 
-async function setUp() {
-  const server = await useTestServer({ maxUpload: 20_000 });
+vi.mock('node:fs', async original => {
+  const fs = await original<typeof import('node:fs')>();
+  return { ...fs, createWriteStream: vi.fn(fs.createWriteStream) };
+});
+
+const formStart = '--b\r\nContent-Disposition: form-data; name="file"; filename="a"\r\n\r\n';
+const formEnd = '\r\n--b--\r\n';
+
+async function setUp(settings: Parameters<typeof useTestServer>[0] = {}) {
+  const server = await useTestServer({ maxUpload: 20_000, ...settings });
   const ann = await server.register('Ann');
   const home = await openList(ann, 'Home');
   const folder = path.join(server.settings.dataDir, 'files');
   const onDisk = () =>
     existsSync(folder) ? readdirSync(folder, { recursive: true }).filter(name => name !== 'incoming') : [];
-  return { server, ann, home, onDisk, field: home.tagged('files') };
+  const bytesOnDisk = () => onDisk().reduce((sum, name) => sum + statSync(path.join(folder, String(name))).size, 0);
+  const field = home.tagged('files');
+
+  /** Over a real connection, up to the first byte of the file. */
+  async function beginUpload(size: number) {
+    const socket = connect(Number(new URL(await server.listen()).port), '127.0.0.1');
+    let heard = '';
+    socket.on('data', bytes => (heard += bytes)).on('error', () => {});
+    const head = [
+      `POST /api/v1/lists/${home.list.id}/elements/${field.id}/files HTTP/1.1`,
+      'Host: localhost',
+      `Authorization: Bearer ${ann.token}`,
+      'Content-Type: multipart/form-data; boundary=b',
+      `Content-Length: ${formStart.length + size + formEnd.length}`,
+    ];
+    socket.write(`${head.join('\r\n')}\r\n\r\n${formStart}`);
+    return { socket, heard: () => heard };
+  }
+  return { server, ann, home, onDisk, bytesOnDisk, field, beginUpload };
 }
 
 test.each([
@@ -76,7 +106,7 @@ test('rights count at every read, also of a cached, resized or partial one', asy
 });
 
 test('nothing is kept of an upload that is too large, cut off or of the wrong kind', async () => {
-  const { server, ann, home, field, onDisk } = await setUp();
+  const { ann, home, field, onDisk, beginUpload } = await setUp();
   const send = (body: unknown) =>
     ann.outcome('POST lists/:listAllId/elements/:elementAllId/files', { params: home.atField(field), body });
   const pasted = (length: number, size: number) => ({
@@ -88,17 +118,8 @@ test('nothing is kept of an upload that is too large, cut off or of the wrong ki
   expect(await ann.outcome('POST files', { body: formWith('text', 'face.png', 'image/png') })).toBe('FT1');
   expect(onDisk()).toEqual([]);
 
-  const socket = connect(Number(new URL(await server.listen()).port), '127.0.0.1');
-  const head = [
-    `POST /api/v1/lists/${home.list.id}/elements/${field.id}/files HTTP/1.1`,
-    'Host: localhost',
-    `Authorization: Bearer ${ann.token}`,
-    'Content-Type: multipart/form-data; boundary=b',
-    'Content-Length: 9000',
-  ];
-  socket.write(
-    `${head.join('\r\n')}\r\n\r\n--b\r\nContent-Disposition: form-data; name="file"; filename="a"\r\n\r\n${'x'.repeat(500)}`,
-  );
+  const { socket } = await beginUpload(9000);
+  socket.write('x'.repeat(500));
   await expect.poll(onDisk, { timeout: 5000 }).toHaveLength(1);
   socket.destroy();
   await expect.poll(onDisk, { timeout: 5000 }).toEqual([]);
@@ -139,4 +160,48 @@ test('a file follows its task, and its bytes go with its last copy', async () =>
   await ann.call('DELETE lists/:listAllId', { params: work.params });
   await ann.call('DELETE deprecated-lists/:listAllId', { params: work.params });
   expect(onDisk()).toEqual([]);
+});
+
+test.each([
+  [{}, { width: 4096, height: 41 }],
+  [{ h: 90 }, { width: 4096, height: 41 }],
+  [{ w: 500 }, { width: 500, height: 5 }],
+])('a large picture converted with %o fits inside 4096 pixels', async (query, expected) => {
+  const { ann, home } = await setUp({ maxUpload: 1e6 });
+  const { file } = await addWithFile(ann, home, formWith(await redPicture(10_000, 100), 'wide'));
+  const converted = await ann.send('GET files/:fileAllId/convert', { params: { fileAllId: file.id }, query });
+  expect(await sharp(await converted.arrayBuffer()).metadata()).toMatchObject(expected);
+});
+
+test('two pictures are converted at a time', async () => {
+  const picture = await redPicture(1500, 1500);
+  let most = 0;
+  const watch = setInterval(() => (most = Math.max(most, sharp.counters().process + sharp.counters().queue)), 1);
+  await Promise.all(Array.from({ length: 6 }, () => resizePicture(picture, {})));
+  clearInterval(watch);
+  expect(most).toBe(2);
+});
+
+test('an upload that the disk does not take is refused in words, and its connection serves on', async () => {
+  const { beginUpload, onDisk } = await setUp({ maxUpload: 1e8 });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const noSpace = Object.assign(new Error('No space'), { code: 'ENOSPC', syscall: 'write' });
+  vi.mocked(createWriteStream).mockReturnValueOnce(new Writable({ write: (_, __, done) => done(noSpace) }) as never);
+  const { socket, heard } = await beginUpload(20_000_000);
+  socket.write(`${'x'.repeat(20_000_000)}${formEnd}GET /alive HTTP/1.1\r\nHost: localhost\r\n\r\n`);
+  await expect.poll(heard, { timeout: 4000 }).toMatch(/no room left.*"alive"/s);
+  expect(onDisk()).toEqual([]);
+});
+
+test('an upload may be slow, but ends when its connection falls silent', async () => {
+  const clock = new TestClock();
+  const { beginUpload, onDisk, bytesOnDisk } = await setUp({ clock });
+  const { socket } = await beginUpload(9000);
+  for (const sent of [500, 1000, 1500]) {
+    socket.write('x'.repeat(500));
+    await expect.poll(bytesOnDisk).toBe(sent);
+    clock.advance(MINUTE * 0.9);
+  }
+  clock.advance(MINUTE);
+  await expect.poll(() => [socket.closed, onDisk()]).toEqual([true, []]);
 });

@@ -54,6 +54,14 @@ function* pastedParts(call: Uploading): Generator<Arriving> {
   }
 }
 
+/** Only a failing disk is the server's own fault. */
+function failureToTell(error: unknown): unknown {
+  const { code, syscall } = error as NodeJS.ErrnoException;
+  if (code !== 'ENOSPC' && code !== 'EDQUOT') return error instanceof Refusal || syscall ? error : incomplete();
+  console.error(error);
+  return new Refusal('UNKNOWN_ERROR', 'The server has no room left for this file.');
+}
+
 /** Takes in a request's files, all or none. Bytes to which `keep` gives no record are removed again. */
 export async function receiveUploads<Result>(call: Uploading, keep: (received: Received[]) => Result): Promise<Result> {
   const storageKeys: string[] = [];
@@ -68,8 +76,9 @@ export async function receiveUploads<Result>(call: Uploading, keep: (received: R
         received.push({ ...description, storageKey, fileName: cleanFileName(part.fileName ?? '') });
       }
     } catch (error) {
-      // Only a failing disk is the server's own fault.
-      throw error instanceof Refusal || (error as NodeJS.ErrnoException).syscall ? error : incomplete();
+      // A browser listens to the answer only when it has sent everything.
+      call.http.request.raw.unpipe().resume();
+      throw failureToTell(error);
     }
     if (!received.length) throw new Refusal('MISSING_PARAMETERS', 'No file was sent.');
     return keep(received);

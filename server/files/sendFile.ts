@@ -1,4 +1,5 @@
 import { createReadStream } from 'node:fs';
+import { Slots } from '@/shared/Slots';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import type { Exchange } from '../http/identifyCaller';
@@ -13,6 +14,8 @@ export interface PictureSize {
 }
 
 const longestEdge = 4096;
+/** Each takes some hundred megabytes, and one of the four threads that also read and write files. */
+const conversions = new Slots(2);
 const nothing = Buffer.alloc(0);
 
 /** What a browser may show. Above all no script: it would count as the app's own. */
@@ -71,16 +74,22 @@ export function sendFile(c: Sending, file: FileRow, { isDownload = false, type =
   return createReadStream(path, range ?? {});
 }
 
-/** Upright, without its metadata, and just large enough to fill the asked size. Never stretched or enlarged. */
-export async function resizePicture(picture: string | Buffer, { w, h }: PictureSize): Promise<Buffer> {
+async function convert(picture: string | Buffer, { w, h }: PictureSize): Promise<Buffer> {
   const { default: sharp } = await import('sharp');
-  const edge = (length?: number | null) => (length ? Math.min(Math.ceil(length), longestEdge) : undefined);
-  return sharp(picture, { autoOrient: true })
-    .resize({ width: edge(w), height: edge(h), fit: 'outside', withoutEnlargement: true })
-    .webp({ quality: 85 })
-    .toBuffer()
-    .catch(() => Promise.reject(new Refusal('IMAGE_RESIZE_FAILED')));
+  const image = sharp(picture, { autoOrient: true });
+  const { width, height } = (await image.metadata()).autoOrient;
+  const filling = Math.max(Math.ceil(w ?? 0) / width, Math.ceil(h ?? 0) / height) || 1;
+  const scale = Math.min(filling, longestEdge / Math.max(width, height), 1);
+  const scaled = (length: number) => Math.max(Math.round(length * scale), 1);
+  return image.resize(scaled(width), scaled(height), { fit: 'fill' }).webp({ quality: 85 }).toBuffer();
 }
+
+/**
+ * Upright, without its metadata, and just large enough to fill the asked size, as far as that fits inside `longestEdge`.
+ * Never stretched or enlarged.
+ */
+export const resizePicture = (picture: string | Buffer, size: PictureSize): Promise<Buffer> =>
+  conversions.run(() => convert(picture, size)).catch(() => Promise.reject(new Refusal('IMAGE_RESIZE_FAILED')));
 
 export async function sendResized(c: Sending, file: FileRow, size: PictureSize): Promise<Buffer> {
   if (!file.isImage) throw new Refusal('FILETYPE_NOT_SUPPORTED');

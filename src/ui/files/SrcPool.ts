@@ -1,4 +1,4 @@
-import { Slots } from './Slots';
+import { Slots } from '@/shared/Slots';
 
 export interface SrcRequest {
   src: string;

@@ -1,9 +1,10 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { scriptedFacade } from '@/sdk/core/facade/testing/scriptedFacade';
 import { ApiRestClient, ToastService, VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
 import { mountWithDialogs } from '../dialogs/testing/mountWithDialogs';
 import { fetchDisplayableUrl } from './fetchDisplayableUrl';
+import { uploadFiles } from './uploadFiles';
 import { VoxnikFileUploadDragAndDropOverlay } from './VoxnikFileUploadDragAndDropOverlay';
 import { VoxnikUiFileUpload } from './VoxnikUiFileUpload';
 import { VoxnikUiFileUploadActionSheet } from './VoxnikUiFileUploadActionSheet';
@@ -34,6 +35,7 @@ async function signIn() {
     fileName = '';
     open = (_: string, url: string) => (this.url = url);
     setRequestHeader = (name: string, value: string) => (this.headers[name] = value);
+    abort = vi.fn(() => this.answer(0, null));
     send(form: FormData) {
       this.fileName = (form.get('file') as File).name;
       uploads.push(this);
@@ -189,4 +191,22 @@ test('inside the phone shell, its choosers replace the browser’s', async () =>
   expect(container.textContent).toBe('Take photoPhoto Library');
   await page.getByText('Take photo').click();
   await expect.poll(() => onFilesUploaded.mock.calls).toEqual([[[{ fileName: 'a.jpg' }]]]);
+});
+
+test('an upload may be slow, but one that stops moving ends in words', async () => {
+  const { uploads, awaitUploads } = await signIn();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const stored = uploadFiles([new File(['x'], 'a.txt')], '/files');
+  await awaitUploads(1);
+  for (const loaded of [1, 2, 3]) {
+    vi.advanceTimersByTime(50_000);
+    uploads[0]!.upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 9 }));
+  }
+  expect(uploads[0]!.abort).not.toHaveBeenCalled();
+
+  vi.advanceTimersByTime(60_000);
+  expect(await stored).toEqual([]);
+  expect(uploads[0]!.abort).toHaveBeenCalled();
+  expect(toastTexts()).toContain('1 upload failed | a.txt: The request took too long to complete. Please try again.');
 });

@@ -1,4 +1,5 @@
 import { getAbsolutePath } from '@/platform/url/serverUrls';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
 import { globals } from '@/shell/globals';
 import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
@@ -11,6 +12,9 @@ export interface DeviceFile {
 }
 
 type OnProgress = (share: number) => void;
+
+/** An upload may take as long as it likes, if it moves at all. */
+const LONGEST_SILENCE = 60_000;
 
 async function sendFromPage(file: File, url: string, onProgress: OnProgress): Promise<FileRecord[]> {
   const token = await VoxnikStore().accessToken().load();
@@ -25,10 +29,20 @@ async function sendFromPage(file: File, url: string, onProgress: OnProgress): Pr
   request.setRequestHeader('voxnik-app-type', globals.appType);
   if (token) request.setRequestHeader('authorization', `Bearer ${token}`);
   request.upload.addEventListener('progress', ({ loaded, total }) => total > 0 && onProgress(loaded / total));
-  await new Promise(resolve => {
+  let silence: ReturnType<typeof setTimeout> | undefined;
+  await new Promise((resolve, reject) => {
+    function expectProgress() {
+      clearTimeout(silence);
+      silence = setTimeout(() => {
+        reject(VoxnikErrorCodes.TIMEOUT);
+        request.abort();
+      }, LONGEST_SILENCE);
+    }
+    request.upload.addEventListener('progress', expectProgress);
     request.addEventListener('loadend', resolve);
+    expectProgress();
     request.send(form);
-  });
+  }).finally(() => clearTimeout(silence));
 
   if (request.status < 300 && Array.isArray(request.response)) return request.response;
   throw request.response?.error ?? new Error(`The upload ended with the status ${request.status}.`);

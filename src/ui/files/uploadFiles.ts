@@ -4,7 +4,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
 import { ToastService } from '@/shell/services';
 import { sendFile, type DeviceFile } from './sendFile';
-import { Slots } from './Slots';
+import { Slots } from '@/shared/Slots';
 import { UploadReport } from './UploadReport';
 
 export interface UploadProgress {
