@@ -2,6 +2,7 @@ import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
+import { textLimits } from '@/shared/text/textLimits';
 import { activities, ofEntry, ofList, ofWorkspace, recordActivity } from '../activities/recordActivity';
 import type { Change, UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
@@ -21,7 +22,7 @@ import { mayInList, requireList } from '../sharing/rights';
 
 const { COMMENT } = activityTypes.TYPE;
 
-const message = filledText(65_535);
+const message = filledText(textLimits.text);
 
 /** A comment was edited or removed. */
 export const commentChanged = event<Activity>();

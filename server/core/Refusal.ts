@@ -1,6 +1,7 @@
 import { describedError, type ErrorKey, type ErrorRecord, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { FormulaError } from '@/shared/formula/FormulaError';
+import { TextTooLong } from '@/shared/text/textLimits';
 import { ValidationError } from '@/shared/validateParameters';
 
 /** A request that is turned down. Whatever it had changed until then is undone. */
@@ -22,6 +23,7 @@ export class Refusal extends Error {
 export function asRefusal(error: unknown): Refusal | undefined {
   if (error instanceof EntryRuleError) return new Refusal(error.reason, error.message);
   if (error instanceof FormulaError) return new Refusal(error.key, error.message);
+  if (error instanceof TextTooLong) return new Refusal('TEXT_TOO_LONG', error.message);
   if (error instanceof ValidationError) return new Refusal('BAD_REQUEST', error.problems.join(', '));
   return error instanceof Refusal ? error : undefined;
 }

@@ -4,6 +4,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { calendarDay } from '@/shared/dates/dayOf';
 import { fieldOfKey } from '@/shared/entries/listSchema';
 import type { Checklist, EntryValues } from '@/shared/records/entry';
+import { checkTextLengths, textLimits } from '@/shared/text/textLimits';
 import { newUuid } from '@/shared/uuid';
 import { Refusal } from '../core/Refusal';
 import { flag, isRecord, listOf, nullable, text } from '../core/shapes';
@@ -13,7 +14,7 @@ import { checked } from '../http/readInput';
 
 type Test = (value: unknown) => boolean;
 
-const isText: Test = value => typeof value === 'string';
+const isText: Test = value => typeof value === 'string' && value.length <= textLimits.note;
 const isFlag: Test = value => typeof value === 'boolean';
 const isShortText: Test = value => typeof value === 'string' && value.length <= 64;
 const isListOf = (isItem: Test) => (value: unknown) => Array.isArray(value) && value.every(isItem);
@@ -82,6 +83,7 @@ function readChecklists(given: unknown): Checklist[] {
  */
 export function readValues(schema: Schema, body: unknown): EntryValues {
   if (!isRecord(body ?? {})) throw new Refusal('BAD_REQUEST', 'An object was expected.');
+  checkTextLengths(body, uuid => schema.elementByUuid.get(uuid));
   const values: EntryValues = {};
   for (const [key, value] of Object.entries(body ?? {})) {
     const field = fieldOfKey(schema, key);

@@ -23,6 +23,14 @@ export interface Delivery {
   messageFor(userId: number | null): ServerMessage | null;
 }
 
+/** A device names all its rooms at once when it connects: a few, and one to three for each list in use. */
+const mostRoomsAtOnce = 5000;
+
+const tooManyRooms: ServerMessage = {
+  messagetype: 'error',
+  data: { name: 'Limit reached', message: `A message names at most ${mostRoomsAtOnce} rooms.` },
+};
+
 /** Knows who listens in which room. Nobody is in a room without the right to it, not even after losing that right. */
 export class Hub {
   readonly #connections = new Map<string, Connection>();
@@ -71,6 +79,7 @@ export class Hub {
   /** Whatever is malformed or forbidden is skipped in silence: a refusal would be shown to the person as an error. */
   #receive(connection: Connection, message: unknown) {
     if (!isRecord(message) || message.messagetype !== 'rooms' || !Array.isArray(message.rooms)) return;
+    if (message.rooms.length > mostRoomsAtOnce) return connection.transport([connection.id], tooManyRooms);
     const names = message.rooms.filter(name => typeof name === 'string');
     if (message.action === 'leave') for (const room of names) this.#leave(connection, room);
     if (message.action !== 'join') return;

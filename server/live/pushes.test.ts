@@ -91,3 +91,11 @@ test('the first push leaves at once, those of the next 100 ms together, each as 
   clock.advance(1);
   expect(received).toMatchObject([[{ displayString: '3' }, { uuid: 'b' }]]);
 });
+
+test('a message that names thousands of rooms is refused in words, and joins none', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const listener = ann.listen(...Array.from({ length: 75_000 }, (_, index) => `a_b_c_${index}`));
+  announce(server, ann.inbox, { a: 'Task' });
+  expect(listener.take()).toMatchObject([{ messagetype: 'error', data: { message: expect.stringMatching(/rooms/) } }]);
+});

@@ -1,4 +1,4 @@
-import { pick, uniq } from 'es-toolkit';
+import { countBy, pick, uniq } from 'es-toolkit';
 import { DAY } from '@/shared/dates/zonedTime';
 import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
@@ -26,6 +26,8 @@ import { calendarOf } from './calendarOf';
 import { entriesById, pageOfSources, type Reader } from './pageOfSources';
 
 const longestCalendar = 2 * 366 * DAY;
+/** In a calendar, each of them walks the whole list. */
+const mostSourcesPerList = 20;
 
 const sourcesShape = {
   type: 'array',
@@ -34,12 +36,18 @@ const sourcesShape = {
 const sourceShape = { listId: integer, filter: nullable(record) };
 const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time };
 
+function admitSources(c: Reader, sources: { listId: number }[]) {
+  if (Object.values(countBy(sources, source => source.listId)).some(times => times > mostSourcesPerList))
+    throw new Refusal('BAD_REQUEST', `A request names one list at most ${mostSourcesPerList} times.`);
+  for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });
+}
+
 function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo }: CalendarQuestion): CalendarQuestion {
   if (Date.parse(dateTo) - Date.parse(dateFrom) > longestCalendar) {
     throw new Refusal('BAD_REQUEST', 'A calendar covers at most two years.');
   }
   const read = sources.map(source => checked(source, { ...sourceShape, dateElementId: integer }));
-  for (const { listId } of read) requireList(c, listId, 'getListEntries', { orPublished: true });
+  admitSources(c, read);
   return { sources: read, dateFrom: new Date(dateFrom).toISOString(), dateTo: new Date(dateTo).toISOString() };
 }
 
@@ -77,10 +85,10 @@ export const acrossListsRoutes = [
     };
   }),
 
-  route('POST users/me/entries', c => {
+  openRoute('POST users/me/entries', c => {
     const { skip, limit, ...asked } = c.body({ sources: sourcesShape, skip: nullable(count), limit: nullable(count) });
     const sources = asked.sources.map(source => checked(source, { ...sourceShape, orderBy: orderShape }));
-    for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });
+    admitSources(c, sources);
     return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
   }),
 

@@ -9,8 +9,10 @@ import type { Element } from '@/shared/records/element';
 import { valueOf, type Entry, type SavedEntry } from '@/shared/records/entry';
 import type { CalendarData } from '@/shared/requests/entryAnswers';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
+import { Refusal } from '../core/Refusal';
 import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
 import { filterScopeOf, visibleEntries } from '../entries/queryEntries';
+import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { occurrences, rules } from '../repetition/rules';
 import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
@@ -19,8 +21,27 @@ import type { Reader } from './pageOfSources';
 /** A series is walked from its origin, so it is not followed further into the future than this. */
 const horizon = 20 * 365 * DAY;
 
+/** For all series of one request: the positions that are walked past, and the entries that are made to be shown. */
+const mostWork = { positions: 200_000, entries: 40_000 };
+
+type Allowance = typeof mostWork;
+
+function spend(left: Allowance, kind: keyof Allowance, amount: number) {
+  left[kind] -= amount;
+  if (left[kind] < 0)
+    throw new Refusal(
+      'BAD_REQUEST',
+      'This calendar is too large: its tasks repeat too often. Choose fewer lists or days.',
+    );
+}
+
 /** The entries that the field's series will make for the range, as far as they were never stored. */
-function comingOccurrences(c: Reader, field: Element, { dateFrom, dateTo }: CalendarQuestion): Entry[] {
+function comingOccurrences(
+  c: Reader,
+  field: Element,
+  { dateFrom, dateTo }: CalendarQuestion,
+  left: Allowance,
+): Entry[] {
   const schema = schemaOf(c, field.listId);
   const { taskData } = schema;
   const stage = taskData && { [`${taskData.listElementKey}_sort`]: taskData.todo ? [taskData.todo] : [] };
@@ -30,6 +51,7 @@ function comingOccurrences(c: Reader, field: Element, { dateFrom, dateTo }: Cale
   const series = rules(c).all({ listId: field.listId, elementId: field.id, deprecated_at: null });
   const coming = series.flatMap(rule => {
     const model = rule.template;
+    if (model.deprecated_at && isVisitor(c, c.user?.id, schema.list)) return [];
     const origin = originOf(rule, field);
     if (!origin || origin.start >= until) return [];
     const length = endInstant(model, field, rule.timezone) - startInstant(model, field, rule.timezone) || 0;
@@ -43,16 +65,18 @@ function comingOccurrences(c: Reader, field: Element, { dateFrom, dateTo }: Cale
       from - length,
       rule.type === recurrence.types.auto ? (rule.dueAt ?? Infinity) : -Infinity,
     );
-    return slotsUpTo(rule, origin, until)
-      .filter(({ sequence, start }) => start >= earliest && !stored.has(sequence))
-      .map(({ sequence, start }): SavedEntry => ({
-        ...model,
-        ...valuesOfOccurrence(schema, rule, field, model, start),
-        ...stage,
-        comment_count: 0,
-        deprecated_at: null,
-        occurrence: { ruleId: rule.id, sequence },
-      }));
+    const walked = slotsUpTo(rule, origin, until);
+    const open = walked.filter(({ sequence, start }) => start >= earliest && !stored.has(sequence));
+    spend(left, 'positions', walked.length);
+    spend(left, 'entries', open.length);
+    return open.map(({ sequence, start }): SavedEntry => ({
+      ...model,
+      ...valuesOfOccurrence(schema, rule, field, model, start),
+      ...stage,
+      comment_count: 0,
+      deprecated_at: null,
+      occurrence: { ruleId: rule.id, sequence },
+    }));
   });
   return entriesAsSeenBy(c, c.user?.id, coming).map(({ id, shortId, ...unsaved }) => unsaved as Entry);
 }
@@ -67,6 +91,7 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
     listEntriesTotalPerDay: {},
     listEntriesFilteredTotalPerDay: {},
   };
+  const left = { ...mostWork };
   const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
 
   for (const { listId, dateElementId, filter } of question.sources) {
@@ -84,7 +109,7 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
       if (perDay && place > perDay.skip && place <= perDay.skip + perDay.limit) calendar.listEntries.push(entry);
     }
     if (!perDay) continue;
-    const coming = comingOccurrences(c, field, question).filter(entry => isInRange(entry) && matches(entry));
+    const coming = comingOccurrences(c, field, question, left).filter(entry => isInRange(entry) && matches(entry));
     calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
   }
   return calendar;

@@ -116,6 +116,7 @@ test("no question across lists reaches somebody else's list, or the hidden field
     eve.outcome('POST users/me/entries', { body: { sources: [source] } }),
     eve.outcome('POST users/me/entries/calendar', { body: { ...week, sources: [source] } }),
     eve.outcome('POST users/me/entries/calendar-aggregations', { body: { ...week, sources: [hiddenDates] } }),
+    server.guest.outcome('POST users/me/entries', { body: { sources: [source] } }),
     server.guest.outcome('POST users/me/entries/calendar', { body: { ...week, sources: [source] } }),
     ann.outcome('POST users/me/entries/calendar', { body: { ...week, dateTo: '9999-01-01', sources: [source] } }),
     ann.outcome('POST lists/:listAllId/entries/filter/kanban', {
@@ -123,10 +124,12 @@ test("no question across lists reaches somebody else's list, or the hidden field
       body: { elementIdX: dueDate.id },
     }),
   ]);
-  expect(outcomes).toEqual(['C2', 'C2', 'C2', 'S2', 'C1', 'C1']);
+  expect(outcomes).toEqual(['C2', 'C2', 'C2', 'S2', 'S2', 'C1', 'C1']);
   const found = await eve.call('GET entries/search', { query: { query: 'Secret', listIds: [source.listId] } });
   expect(found.listEntries).toEqual([]);
-  const published = await eve.call('POST users/me/entries', { body: { sources: [{ listId: shared.list.id }] } });
-  expect(titles(published.listEntries)).toEqual(['Public']);
-  expect(JSON.stringify(published)).not.toContain('Secret');
+  for (const visitor of [eve, server.guest]) {
+    const published = await visitor.call('POST users/me/entries', { body: { sources: [{ listId: shared.list.id }] } });
+    expect(titles(published.listEntries)).toEqual(['Public']);
+    expect(JSON.stringify(published)).not.toContain('Secret');
+  }
 });

@@ -1,8 +1,9 @@
+import { checkFilterSize } from '@/shared/filters/checkFilterSize';
 import type { Filter } from '@/shared/records/view';
 import { userDeleting } from '../accounts/users';
 import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
-import { flag, nullable, optional, record, text, uuid } from '../core/shapes';
+import { flag, isRecord, nullable, optional, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
@@ -11,11 +12,16 @@ import { mayInList } from '../sharing/rights';
 import { filters } from './filters';
 import { allSeen, isSeenBy, lastPlace, makerAfter, oneSeen } from './ownOrShared';
 
+function isFilterTree(tree: unknown): boolean {
+  checkFilterSize(tree);
+  return isRecord(tree);
+}
+
 const filterShape = {
   name: optional(text(255)),
   description: nullable(text()),
   isPublic: optional(flag),
-  filterTree: optional(record),
+  filterTree: optional({ type: 'object', customCheck: isFilterTree }),
 };
 
 /** Filters have no push: other devices notice the time. */

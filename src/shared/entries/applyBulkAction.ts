@@ -2,6 +2,7 @@ import { elementCategoryOf } from '../constants/elementCategories';
 import { calendarDay, dayOf } from '../dates/dayOf';
 import type { Element } from '../records/element';
 import { valueKey, valueOf, type Entry, type EntryValues } from '../records/entry';
+import { limitOfField, textLimits, TextTooLong } from '../text/textLimits';
 import { EntryRuleError } from './EntryRuleError';
 import { getPrimaryColumn } from './getPrimaryColumn';
 import { editOutlines } from './OutlineEdit';
@@ -49,14 +50,16 @@ function compileChange(element: Element, change: BulkChange, timezone?: string):
     if (![value, replaceWith].every(given => given == null || isValid(given)))
       throw refusal('The value does not fit this field.');
     const [given, replacement] = [(value ?? empty) as T, (replaceWith ?? empty) as T];
-    const rule = bulkAction === 'set' ? () => given : rules[bulkAction];
+    const rule = rules[bulkAction] ?? (bulkAction === 'set' && (() => given));
     return (entry: Entry) => (rule ? { [key]: rule((entry[key] ?? empty) as T, given, replacement) } : {});
   }
 
   switch (category.name) {
     case 'Textfield':
-    case 'Link':
-      return compile('', given => typeof given === 'string', textRules);
+    case 'Link': {
+      const limit = category.name === 'Link' ? textLimits.text : limitOfField(element);
+      return compile('', given => typeof given === 'string', textRules(limit));
+    }
     case 'Number':
       return compile<number | null>(null, Number.isFinite, numberRules);
     case 'Checkbox':
@@ -80,16 +83,25 @@ function compileChange(element: Element, change: BulkChange, timezone?: string):
   }
 }
 
-type Rules<T> = Partial<Record<'add' | 'remove' | 'replace', (held: T, given: T, replacement: T) => T>>;
+type Rules<T> = Partial<Record<BulkChange['bulkAction'], (held: T, given: T, replacement: T) => T>>;
 
 const replaceEqual = <T>(held: T, given: T, replacement: T) => (held === given ? replacement : held);
 
-const textRules: Rules<string> = {
-  add: (held, given) => held + given,
-  remove: (held, given) => held.split(given).join(''),
-  replace: (held, given, replacement) =>
-    given === '' ? replaceEqual(held, given, replacement) : held.split(given).join(replacement),
-};
+function textRules(limit: number): Rules<string> {
+  /** Measured beforehand: replacing each letter by a long text could fill the memory. */
+  function joined(parts: string[], between = '') {
+    const length = parts.reduce((sum, part) => sum + part.length, (parts.length - 1) * between.length);
+    if (length > limit) throw new TextTooLong(limit);
+    return parts.join(between);
+  }
+  return {
+    set: (_, given) => joined([given]),
+    add: (held, given) => joined([held, given]),
+    remove: (held, given) => held.split(given).join(''),
+    replace: (held, given, replacement) =>
+      given === '' ? joined([replaceEqual(held, given, replacement)]) : joined(held.split(given), replacement),
+  };
+}
 
 const numberRules: Rules<number | null> = {
   add: (held, given) => (given === null ? held : (held ?? 0) + given),

@@ -1,5 +1,6 @@
 import type { Entry } from '../records/entry';
 import type { FilterTerm, FilterTree } from '../records/view';
+import { checkFilterSize } from './checkFilterSize';
 import { compileTerm, type EntryTest, type FilterScope, type Report } from './compileTerm';
 import { isFilterEmpty, isRecord } from './getAllFilterTerms';
 
@@ -53,6 +54,7 @@ function compileTree(filter: unknown, scope: FilterScope, report: Report): Entry
   }
 
   if (filter == null) return null;
+  checkFilterSize(filter);
   const keys = compileParts(filter, 0);
   if (keys.length > 1 && termCount > 0) report('A filter has one group at its top.');
   return termCount === 0 ? null : join('OR', keys.at(-1) ?? []);

@@ -1,3 +1,4 @@
+import { checkTextLengths } from '@/shared/text/textLimits';
 import { validateParameters } from '@/shared/validateParameters';
 import type { HostEnvironment } from '../HostEnvironment';
 import type { DispatchRequest } from '../protocol/actions';
@@ -80,6 +81,8 @@ export class Dispatcher {
   async #enqueue(action: AnyAction): Promise<unknown> {
     const { flusher, persistence, queue, saver, state } = this.host;
     const handler = saver.handlerOf(action.action);
+    const [listId] = listIdsOf(action);
+    checkTextLengths(action.payload, uuid => (listId ? state.shown.elements(listId).get(uuid) : undefined));
     if (!queue.get(action.uuid)) {
       queue.add(action);
       this.#announceQueue();
