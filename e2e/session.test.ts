@@ -1,4 +1,3 @@
-import { delay } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
 import { onServer } from './testing/onServer';
@@ -41,9 +40,15 @@ test.each(['a reload', 'its window was closed'])(
     await ann.isReadyForOffline(account.inbox);
     // An open window that still writes would store everything anew.
     await ann.goOffline();
-    const settings = await ann.context.newCDPSession(await ann.context.newPage());
-    // The worker learns of the closed window a moment later, which nothing shows.
-    if (after !== 'a reload') await ann.page.close().then(() => delay(500));
+    const bystander = await ann.context.newPage();
+    await bystander.goto('/icon.png');
+    const settings = await ann.context.newCDPSession(bystander);
+    if (after !== 'a reload') {
+      await ann.page.close();
+      // The worker has learned of it once its own lock is the only one.
+      const locks = () => bystander.evaluate(() => navigator.locks.query());
+      await expect.poll(locks).toMatchObject({ held: [{ mode: 'exclusive' }], pending: [] });
+    }
     await settings.send('Storage.clearDataForOrigin', { origin: ann.url, storageTypes: 'indexeddb,local_storage' });
     await ann.context.clearCookies();
 
