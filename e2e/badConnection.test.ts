@@ -84,7 +84,7 @@ test('all work with tasks goes on without a connection, and what needs the serve
   await phone.hasTasks('too', 'a');
   await onServer(account).hasTasks(work, 'c', 'd', 'one', 'one');
   const laptop = await open({ as: account, path: `/c/${work.shortId}` });
-  const twins = laptop.page.locator('main a.voxnik-badge', { hasText: 'one' });
+  const twins = laptop.page.locator('main .voxnik-badge', { hasText: 'one' });
   const star = laptop.page.locator('.voxnik-badge-user-tag');
   for (const twin of [twins.filter({ has: star }), twins.filter({ hasNot: star })]) {
     await twin.click();

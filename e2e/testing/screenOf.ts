@@ -17,7 +17,7 @@ export function screenOf(page: Page) {
   const details = page.locator('.voxnik-entry-details-dialog');
   const panel = page.getByRole('navigation');
   const box = page.getByRole('textbox', { name: 'Add Task' });
-  const cards = page.locator('main a.voxnik-badge');
+  const cards = page.locator('main .voxnik-badge');
   const card = (title: string) => cards.filter({ has: page.getByText(title, { exact: true }) }).first();
   const listRow = (name: string) => panel.getByRole('link', { name: new RegExp(`^${literally(name)}( My|$)`) });
 
@@ -189,7 +189,8 @@ export function screenOf(page: Page) {
         )
         .toEqual(members),
     hasMenu: (...rows: string[]) => expect.poll(() => page.getByRole('menuitem').allInnerTexts()).toEqual(rows),
-    hasFocusOn: (target: Locator) => target.and(page.locator(':focus')).waitFor(),
+    /** A card has the focus in its title. */
+    hasFocusOn: (target: Locator) => target.and(page.locator(':focus, .voxnik-badge:has(a:focus)')).waitFor(),
     hasNoDialog: () => expect.poll(() => dialogs.count()).toBe(0),
     address: () => expect.poll(() => new URL(page.url()).pathname),
   };

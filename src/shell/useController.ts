@@ -1,19 +1,26 @@
 import { untracked } from '@preact/signals';
-import { useLayoutEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import { ObservableValue, type ReadOnlyObservableValue } from './ObservableValue';
 import { Scope } from './Scope';
 
 /** Runs a controller once, with the first render's input; its scope ends with the component. */
 export function useController<Controller>(create: (scope: Scope) => Controller): Controller;
+/** With another `key` it ends and is run anew, while the component's elements stay. */
 export function useController<Input, Controller>(
   create: (scope: Scope, input: Input) => Controller,
   input: Input,
+  key?: string,
 ): Controller;
-export function useController<Input, Controller>(create: (scope: Scope, input?: Input) => Controller, input?: Input) {
-  const [{ scope, controller }] = useState(() => {
+export function useController(create: (scope: Scope, input?: unknown) => unknown, input?: unknown, key?: string) {
+  const { scope, controller } = useMemo(() => {
     const scope = new Scope();
-    return { scope, controller: untracked(() => create(scope, input)) };
-  });
+    try {
+      return { scope, controller: untracked(() => create(scope, input)) };
+    } catch (error) {
+      scope.destroy();
+      throw error;
+    }
+  }, [key]);
   useLayoutEffect(() => () => scope.destroy(), [scope]);
   return controller;
 }

@@ -1,9 +1,8 @@
 import type { TermElement } from '@/collection/filter/ListFilterTerm';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { allElementsFilterId } from '@/shared/constants/filters';
-import { getIconClassNamesForListElement } from '../getIconClassNamesForListElement';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import { filterControlOf } from './filterControlOf';
+import { facesOf, getIconClassNamesForListElement } from '../fieldTypes';
 
 /** The field of a new term. One that has a term already can have another. */
 export const AddFilterTermDialog = ({ elements }: { elements: readonly TermElement[] }) =>
@@ -12,7 +11,7 @@ export const AddFilterTermDialog = ({ elements }: { elements: readonly TermEleme
     key: 'id',
     displayKey: 'name',
     groupBy: element => (elementCategoryOf(element)?.isStatic ? 'static' : 'default'),
-    options: elements.filter(filterControlOf),
+    options: elements.filter(element => facesOf(element).Filter),
     getIconClassNamesForOption: element =>
       element.id === allElementsFilterId ? 'vx vx-filter' : getIconClassNamesForListElement(element),
   });

@@ -11,8 +11,8 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { facesOf } from '../fieldTypes';
 import { AddFilterTermDialog } from './AddFilterTermDialog';
-import { filterControlOf } from './filterControlOf';
 import { focusAfterRemoval } from './focusAfterRemoval';
 import { modusOption, SelectFilterModusDialog } from './SelectFilterModusDialog';
 import './VoxnikFilterTerms.css';
@@ -49,7 +49,7 @@ function Heading({ filter, term }: TermProps) {
 function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
   const { element } = term;
   const { modus, values } = term.condition$.getValue();
-  const Control = filterControlOf(element);
+  const Control = facesOf(element).Filter;
   function remove(event: MouseEvent) {
     focusAfterRemoval(event, '.voxnik-filter-term');
     filter.removeTerm(term);
@@ -74,7 +74,7 @@ function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
     >
       {Control && modus !== filterTermModi.EMPTY && (
         <Control
-          {...{ element, values, autofocus }}
+          {...{ element, modus, values, autofocus }}
           listId={filter.listId}
           onChange={values => filter.changeTerm(term, { values })}
         />

@@ -1,4 +1,4 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, ComponentProps } from 'preact';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import type { TaskData } from '@/shared/entries/getTaskData';
 import type { Element } from '@/shared/records/element';
@@ -17,6 +17,9 @@ interface Props extends VoxnikBadgeProps {
   /** Null leaves out the tick. */
   taskData: TaskData | null;
   picture: FileRecord | undefined;
+  mayUpdate: boolean;
+  /** Makes the title a link. */
+  link?: ComponentProps<'a'>;
   /** Of the part that names the card. The tick lies outside it, since it has the title for a name too. */
   contentId?: string;
   /** Takes the title's place. */
@@ -24,7 +27,7 @@ interface Props extends VoxnikBadgeProps {
   hoverButtons?: ComponentChildren;
 }
 
-/** What a card shows, in the list and when it is lifted. */
+/** What a card shows, in the list and when it is lifted. The tick is drawn first, but Tab reaches it after the title. */
 export function BadgeContent(props: Props) {
   const { list, listEntry, listElements, taskData, picture, editor } = props;
   const title = getDisplayStringContainer(listEntry.displayString, listEntry.id, { list });
@@ -33,30 +36,33 @@ export function BadgeContent(props: Props) {
   return (
     <>
       {checked > 0 && <span class="voxnik-badge-progress" style={{ width: `${(checked / total) * 100}%` }} />}
+      {picture && <BadgeImage file={picture} />}
+      <span id={props.contentId} class="voxnik-badge-content">
+        {editor || (
+          <a
+            {...props.link}
+            class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}
+          >
+            {title.displayString}
+          </a>
+        )}
+        {props.hoverButtons}
+        <BadgeElements
+          {...{ list, listEntry, listElements }}
+          splitElements={getSplitElements(listElements, listEntry, props)}
+          showListName={props.showListName}
+        />
+      </span>
       {taskData && (
         <span class="voxnik-badge-checkbox" {...noTouchFeedback}>
           <VoxnikUiTaskCheckbox
             {...{ list, listEntry, taskData }}
             reorderOnCheck={props.checkboxMode === 'reorder'}
             tabIndex={props.tabIndex}
+            disabled={!props.mayUpdate}
           />
         </span>
       )}
-      {picture && <BadgeImage file={picture} />}
-      <span id={props.contentId} class="voxnik-badge-content">
-        {editor || (
-          <span class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}>
-            {title.displayString}
-          </span>
-        )}
-        {props.hoverButtons}
-        <BadgeElements
-          list={list}
-          entry={listEntry}
-          splitElements={getSplitElements(listElements, listEntry, props)}
-          showListName={props.showListName}
-        />
-      </span>
     </>
   );
 }

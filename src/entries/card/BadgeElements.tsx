@@ -1,65 +1,45 @@
-import { DateControlService } from '@/controls/dates/DateControlService';
-import { dateLocaleHumanized } from '@/localization/dateLocale';
+import { ReminderMark } from '@/activity/reminders/ReminderMark';
+import { fieldTypeOf } from '@/controls/fieldTypes';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { instantOf } from '@/shared/dates/dayOf';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Element } from '@/shared/records/element';
-import { valueOf, type Entry } from '@/shared/records/entry';
-import type { List } from '@/shared/records/list';
-import type { Reminder } from '@/shared/records/schedule';
 import { ReminderService, VoxnikUserTagsService, WorkspacesAndListsLiveCache } from '@/shell/services';
-import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
-import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { CardSources } from './CardSources';
+import type { EntryInList } from '../EntryInterfaces';
 import { checklistProgress } from './checklistProgress';
 
 const part = 'voxnik-badge-element';
 
-function ReminderMark({ reminder }: { reminder: Reminder }) {
-  const marks = DateControlService.getReminderClassNames({ reminder, now: CardSources().now$.getValue() });
-  return (
-    <Icon name="vx vx-reminder" class={classNames(...marks)} label={DateControlService.getReminderTooltip(reminder)} />
-  );
-}
-
-function DateValue({ entry, element, reminder }: { entry: Entry; element: Element; reminder?: Reminder }) {
-  const marks = DateControlService.getDateControlClassNames({ entry, element, now: CardSources().now$.getValue() });
-  const [startDate, hasTime] = [valueOf(entry, element, 'date'), valueOf(entry, element, 'hasTime')];
-  const [endDate, duration] = [valueOf(entry, element, 'endDate'), valueOf(entry, element, 'duration')];
-  return (
-    <span class={classNames(part, 'voxnik-badge-control-date', ...marks)} title={element.name}>
-      {endDate || duration
-        ? DateControlService.getDisplayString({ startDate, endDate, hasTime, duration })
-        : dateLocaleHumanized(instantOf(startDate, hasTime), !!hasTime)}
-      {reminder && <ReminderMark reminder={reminder} />}
-    </span>
-  );
-}
-
-const count = (icon: string, label: string, value: string | number, className?: string) => (
-  <span class={classNames(part, className)} title={label}>
+const count = (icon: string, label: string, value: string | number) => (
+  <span class={part} title={label}>
     <Icon name={icon} label={label} />
     {value}
   </span>
 );
 
-interface Props {
-  list: List;
-  entry: Entry;
+interface Props extends EntryInList {
+  listElements: readonly Element[];
   splitElements: Element[];
   showListName?: boolean;
 }
 
 /** The small things beside a card's title. People and the star come last, so that they line up down the column. */
-export function BadgeElements({ list, entry, splitElements, showListName }: Props) {
-  const ofType = (type: string) => splitElements.filter(element => elementCategoryOf(element)?.name === type);
+export function BadgeElements({ splitElements, showListName, ...shown }: Props) {
+  const { list, listEntry: entry } = shown;
   const reminders = ReminderService().getReminders({ listId: entry.listId, entryIds: [entryIdOf(entry)] });
   const userTags = VoxnikUserTagsService();
   const tags = userTags.isEnabled$.getValue() ? userTags.getTagsForListEntry(entry) : [];
   const { total, checked } = checklistProgress(entry);
+
+  const values = (atEnd: boolean) =>
+    splitElements.map(listElement => {
+      const { CardValue, endsCard = false } = fieldTypeOf(listElement);
+      if (!CardValue || endsCard !== atEnd) return null;
+      const look = `${part} voxnik-badge-control-${elementCategoryOf(listElement)!.name.toLowerCase()}`;
+      return <CardValue key={listElement.uuid} {...shown} listElement={listElement} class={look} />;
+    });
 
   const marks = [
     showListName && (
@@ -68,31 +48,15 @@ export function BadgeElements({ list, entry, splitElements, showListName }: Prop
       </span>
     ),
     entry.occurrence && <Icon name="vx vx-repeat" label={t('REPEATER')} />,
-    ...ofType('Date').map(element => (
-      <DateValue
-        key={element.uuid}
-        entry={entry}
-        element={element}
-        reminder={reminders.find(({ elementId }) => elementId === element.id)}
-      />
-    )),
+    ...values(false),
     ...reminders.map(
       reminder => reminder.elementId == null && <ReminderMark key={reminder.uuid} reminder={reminder} />,
-    ),
-    ...ofType('Files').map(element =>
-      count('vx vx-attachment', element.name, valueOf(entry, element, 'files')!.length, 'voxnik-badge-control-files'),
     ),
     entry.comment_count > 0 &&
       mayInList(list, 'getListActivities') &&
       count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count),
     total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`),
-    ...ofType('Persons').map(element => (
-      <span key={element.uuid} class={`${part} voxnik-badge-control-persons`}>
-        {valueOf(entry, element, 'persons_sort')?.map(user => (
-          <VoxnikUserProfile key={user.id} user={user} imageWidth={21} />
-        ))}
-      </span>
-    )),
+    ...values(true),
     ...tags.map(tag => (
       <Icon
         key={tag.uuid}

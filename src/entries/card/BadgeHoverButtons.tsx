@@ -23,7 +23,7 @@ function useIsActionQueued({ listId, uuid }: Entry): boolean {
       clearTimeout(timer);
       stop();
     };
-  }, [uuid]);
+  }, []);
   return isQueued;
 }
 

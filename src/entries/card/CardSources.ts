@@ -5,8 +5,6 @@ import type { Scope } from '@/shell/Scope';
 import { service } from '@/shell/service';
 import { VoxnikStore } from '@/shell/services';
 
-const TICK = 10_000;
-
 function followList(scope: Scope, listId: number, known: readonly Element[] | null) {
   const voxnik = VoxnikStore();
   const elements$ = new ObservableValue<readonly Element[] | null>(known);
@@ -47,15 +45,11 @@ function followList(scope: Scope, listId: number, known: readonly Element[] | nu
   };
 }
 
-/** What all cards share: one clock and, for each list, one subscription. A card that scrolls in adds a line to a map. */
+/** What all cards share: one subscription for each list. A card that scrolls in adds a line to a map. */
 export function createCardSources(scope: Scope) {
   const lists = new Map<number, ReturnType<typeof followList>>();
-  const now$ = new ObservableValue(Date.now());
-  const clock = setInterval(() => now$.setValue(Date.now()), TICK);
-  scope.add(() => clearInterval(clock));
 
   return {
-    now$: now$.readOnly(),
     /** With the fields that the first card knows, the cards need not all be drawn again when they have been loaded. */
     ofList(listId: number, known: readonly Element[] | null = null) {
       if (!lists.has(listId)) lists.set(listId, followList(scope, listId, known));

@@ -1,28 +1,22 @@
-import { signal, untracked } from '@preact/signals';
+import { untracked } from '@preact/signals';
 import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getEntryHref } from '@/platform/url/routeTargets';
-import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
+import { useLatest } from '@/shell/components/useLatest';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
-import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { mayInList } from '@/ui/permissions/mayInList';
 import type { EntryInList } from '../EntryInterfaces';
-import { openPreview } from '../files/openPreview';
-import { openEntry } from '../openEntry';
 import { BadgeContent } from './BadgeContent';
 import { BadgeFileDrop } from './BadgeFileDrop';
 import { BadgeHoverButtons } from './BadgeHoverButtons';
-import { pictureOf } from './BadgeImage';
 import { BadgeTitleEditor } from './BadgeTitleEditor';
-import { CardSources } from './CardSources';
-import { useShownEntry } from './useShownEntry';
+import { createBadge, type BadgeEdit } from './createBadge';
 import { VoxnikBadgeEditShadow } from './VoxnikBadgeEditShadow';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 import './VoxnikBadge.css';
@@ -36,39 +30,26 @@ function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryI
   return untracked(() => getEntryHref({ ...entry, relativeToCurrentState: true }));
 }
 
-/** What somebody is doing with an entry. A card that is given another entry begins anew. */
-const newUse = () => ({ edit: signal<'title' | 'overlay'>(), takesFiles: signal(false), returnsFocus: false });
-
-/** An entry as a card. Hover buttons, editor, menu and drop zone exist only while they are in use. */
+/**
+ * An entry as a card. All of it takes clicks, but its link, which takes the focus, is the title alone: a link must not
+ * hold buttons. Hover buttons, editor, menu and drop zone exist only while they are in use.
+ */
 export function VoxnikBadge(props: VoxnikBadgeProps) {
-  const { list, oneLine, checkboxPosition = 'fixed' } = props;
-  const listEntry = useShownEntry(props.listEntry);
+  const { oneLine, checkboxPosition = 'fixed' } = props;
+  const entryKey = `${props.listEntry.listId} ${props.listEntry.uuid}`;
+  const badge = useController(createBadge, useLatest(props), entryKey);
+  const { list, listEntry, listElements, taskData, picture, imagePosition, ...state } = badge.shown();
+  const { mayUpdate, isSelecting, isSelected } = state;
   const entry = { list, listEntry };
-  const card = useRef<HTMLAnchorElement>(null);
+  const edit = badge.edit$.getValue();
+  const card = useRef<HTMLDivElement>(null);
+  const link = useRef<HTMLAnchorElement>(null);
   const contentId = useId();
   const [isHovered, setHovered] = useState(false);
-  const use = useMemo(newUse, [listEntry.uuid]);
-  const edit = use.edit.value;
-  const href = useMemo(() => addressOf(entry), [list.shortId, listEntry.shortId, listEntry.displayString]);
+  const href = useMemo(() => addressOf(entry), [list.shortId, entryKey, listEntry.shortId, listEntry.displayString]);
 
-  const selections = CollectionServiceSelectedEntries();
-  const selectionKey = {
-    listId: listEntry.listId,
-    listEntryUuid: listEntry.uuid,
-    isDeprecated: !!listEntry.deprecated_at,
-  };
-  const isSelecting = selections.isEntrySelectionModeActive(selectionKey);
-  const listElements =
-    CardSources().ofList(listEntry.listId, props.listElements).elements$.getValue() ?? props.listElements ?? [];
-  const taskData = getTaskData({ list, listElements });
-  const mayUpdate = mayInList(list, 'updateListEntries');
-  const imagePosition = oneLine && props.imagePosition === 'top' ? 'right' : (props.imagePosition ?? 'none');
-  const filesElement = listElements.find(element => elementCategoryOf(element)?.name === 'Files');
-  const picture = filesElement && imagePosition !== 'none' ? pictureOf(listEntry, filesElement) : undefined;
-
-  const isSelected = selections.isListEntrySelected(selectionKey);
   const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
-  const content = { ...props, listEntry, listElements, picture, taskData: hasCheckbox ? taskData : null };
+  const content = { ...props, listEntry, listElements, picture, mayUpdate, taskData: hasCheckbox ? taskData : null };
   const look = classNames(
     'voxnik-badge voxnik-card',
     oneLine && 'voxnik-badge--one-line',
@@ -78,14 +59,15 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     edit && 'voxnik-badge--editing',
   );
 
-  function startEdit(kind: typeof edit) {
-    use.returnsFocus = !!card.current?.matches(':focus-visible');
-    if (!edit) use.edit.value = kind;
+  const focusReturnsTo = useRef<string | null>(null);
+  function startEdit(kind: BadgeEdit) {
+    if (!edit) focusReturnsTo.current = link.current?.matches(':focus-visible') ? entryKey : null;
+    badge.startEdit(kind);
   }
   useLayoutEffect(() => {
-    if (!edit && use.returnsFocus && document.activeElement === document.body) card.current?.focus();
+    if (!edit && focusReturnsTo.current === entryKey && document.activeElement === document.body) link.current?.focus();
   }, [edit]);
-  const editing = { ...entry, onEnd: () => (use.edit.value = undefined) };
+  const editing = { ...entry, onEnd: badge.endEdit };
 
   function onClick(event: MouseEvent) {
     const target = event.target as Element;
@@ -93,41 +75,38 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     if (event.detail > 0 && !edit) target.closest<HTMLElement>(':focus')?.blur();
     if (event.defaultPrevented) return;
     const isOnControl = !!target.closest(OWN_CONTROLS) || !target.isConnected;
-    if (href && !edit && !isSelecting && !isOnControl && didUserIntentToOpenContentInANewTab(event)) return;
+    if (href && !edit && !isSelecting && !isOnControl && didUserIntentToOpenContentInANewTab(event)) {
+      if (!link.current?.contains(target)) openInNewTab(href);
+      return;
+    }
     event.preventDefault();
     if (edit || isOnControl || (event.detail > 0 && didCursorMoveDuringLastClick())) return;
-    if (isSelecting || event.altKey) selections.toggleListEntrySelected(selectionKey);
-    else if (picture && target.closest('.voxnik-badge-image'))
-      openPreview({ ...entry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
-    else openEntry(entry, props);
+    badge.press({ selects: event.altKey, isOnPicture: !!target.closest('.voxnik-badge-image') });
   }
 
-  /** Enter follows the link, except on the one selected card, where it is the list's key for editing the title. */
-  function onKeyDown(event: KeyboardEvent) {
-    if (event.key !== 'Enter' || event.target !== card.current || event.altKey) return;
-    const isTheSelection =
-      selections.isListEntrySelected(selectionKey) && selections.countSelectedListEntries(selectionKey) === 1;
-    if (isTheSelection && mayUpdate && !isSelecting && !listEntry.deprecated_at) {
+  function onLinkKey(event: KeyboardEvent) {
+    if (event.key !== 'Enter' || event.altKey) return;
+    if (badge.isEditedByEnter()) {
       event.preventDefault();
       startEdit('title');
-    } else if (!href) card.current?.click();
+    } else if (!href) link.current?.click();
   }
 
   const withMouse = !voxnikIsOnMobile && {
     onPointerEnter: () => setHovered(true),
     onPointerLeave: () => setHovered(false),
-    onDragEnter: () => (use.takesFiles.value = true),
+    onDragEnter: () => badge.takesFiles$.setValue(true),
     onContextMenu(event: MouseEvent) {
       if (edit === 'title') return;
       event.preventDefault();
       startEdit('overlay');
     },
-    'onvoxnik-badge-go-into-title-edit-mode': () => mayUpdate && startEdit('title'),
+    'onvoxnik-badge-go-into-title-edit-mode': () => startEdit('title'),
   };
 
   return (
     <>
-      <a
+      <div
         ref={card}
         class={classNames(
           look,
@@ -135,32 +114,41 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
           isSelected && 'voxnik-badge-selected',
           edit === 'overlay' && 'voxnik-badge--lifted',
         )}
-        href={edit ? undefined : href}
-        role={isSelecting ? 'checkbox' : href ? undefined : 'link'}
-        aria-labelledby={contentId}
-        aria-checked={isSelecting ? isSelected : undefined}
-        list-entry-uuid={listEntry.uuid}
-        tabIndex={props.tabIndex ?? 0}
-        draggable={false}
+        {...{ 'list-entry-uuid': listEntry.uuid }}
         onClick={onClick}
-        onKeyDown={onKeyDown}
         {...(withMouse || touchFeedback(500))}
       >
-        {props.prepend}
+        {props.prepend && <span class="voxnik-badge-prepend">{props.prepend}</span>}
         {isSelecting && (
           <span class="voxnik-badge-selection-mark">{isSelected && <Icon name="vx vx-check-ios" />}</span>
         )}
-        {mayUpdate && (use.takesFiles.value || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
+        {mayUpdate && (badge.takesFiles$.getValue() || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
         <BadgeContent
           {...content}
           contentId={contentId}
+          link={{
+            ref: link,
+            href,
+            role: isSelecting ? 'checkbox' : href ? undefined : 'link',
+            'aria-labelledby': contentId,
+            'aria-checked': isSelecting ? isSelected : undefined,
+            tabIndex: props.tabIndex ?? 0,
+            draggable: false,
+            onKeyDown: onLinkKey,
+          }}
           editor={edit === 'title' && <BadgeTitleEditor {...editing} />}
           hoverButtons={
             isHovered &&
-            !edit && <BadgeHoverButtons entry={listEntry} onEdit={mayUpdate ? () => startEdit('overlay') : undefined} />
+            !edit && (
+              <BadgeHoverButtons
+                key={entryKey}
+                entry={listEntry}
+                onEdit={mayUpdate ? () => startEdit('overlay') : undefined}
+              />
+            )
           }
         />
-      </a>
+      </div>
       {edit === 'overlay' && (
         <VoxnikBadgeEditShadow
           {...editing}

@@ -6,7 +6,7 @@ import type { BulkChange } from '@/shared/entries/applyBulkAction';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import { getIconClassNamesForListElement } from '@/controls/getIconClassNamesForListElement';
+import { facesOf, getIconClassNamesForListElement, loadFacesOf } from '@/controls/fieldTypes';
 import { VoxnikConfirmService } from '@/shell/services';
 import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '@/ui/buttons/Button';
@@ -21,7 +21,6 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import { setValueControlOf } from './setValueControlOf';
 
 type Mode = BulkChange['bulkAction'];
 
@@ -52,7 +51,7 @@ function allows(listElement: Element, mode: Mode): boolean {
 
 /** Another field starts with empty values, and keeps the mode where it can. */
 function startOn(listElement: Element, wanted: Mode) {
-  const { empty } = setValueControlOf(listElement)!;
+  const { empty } = facesOf(listElement).setValue!;
   return { listElement, mode: allows(listElement, wanted) ? wanted : 'set', value: empty, replaceWith: empty };
 }
 
@@ -87,16 +86,18 @@ function FieldRow({
 }
 
 function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams & { dialog: DialogHandle<Entry[]> }) {
-  const options = params.listElements.filter(setValueControlOf);
+  const options = params.listElements.filter(field => facesOf(field).setValue);
   const [choice, setChoice] = useState(() =>
     startOn(params.selectedListElement ?? options.find(({ isPrimary }) => isPrimary) ?? options[0]!, 'set'),
   );
   const { listElement, mode, value, replaceWith } = choice;
+  const { Editor, isValid, warning } = facesOf(listElement).setValue!;
+  const isEntered = !isValid || (isValid(value) && (mode !== 'replace' || isValid(replaceWith)));
   // Only the server rewrites texts and days by what they hold.
   const needsServer = isByFilter || (mode !== 'set' && !Array.isArray(value));
   // This is how the dialog opens, and there would be no way back from it.
   const wipesTitles = listElement.isPrimary && mode === 'set' && !String(value).trim();
-  const canSubmit = (useIsOnline() || !needsServer) && count > 0 && !wipesTitles;
+  const canSubmit = (useIsOnline() || !needsServer) && count > 0 && isEntered && !wipesTitles;
   const amount = { count, entryName: entryNameOf({ list, amount: count }) };
   const title = t('BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON', amount);
 
@@ -107,7 +108,6 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
     return params.apply(listElement, { bulkAction: mode, value, replaceWith });
   });
 
-  const { Editor } = setValueControlOf(listElement)!;
   const editor = (name: 'value' | 'replaceWith', label: string) => (
     <VoxnikUiListSection key={`${listElement.uuid} ${name}`} header={label} role="group" aria-label={label}>
       <Editor
@@ -142,9 +142,9 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
           <FieldRow options={options} field={listElement} onChoice={field => setChoice(startOn(field, mode))} />
           {editor('value', t(`BULK_OPERATIONS.VALUE_TO_${modes[mode].text}`))}
           {mode === 'replace' && editor('replaceWith', t('BULK_OPERATIONS.REPLACE_WITH'))}
-          {elementCategoryOf(listElement)?.name === 'Date' && (
+          {warning && (
             <VoxnikUiListSection>
-              <VoxnikUiListRow kind="warning" multiline title={t('CONTROLS.DATE.BULK_OPERATION_TIME_VALUE_WARNING')} />
+              <VoxnikUiListRow kind="warning" multiline title={t(warning)} />
             </VoxnikUiListSection>
           )}
         </VoxnikUiList>
@@ -159,5 +159,6 @@ export const SetValueDialog = (params: SetValueParams) =>
     title: t('BULK_OPERATIONS.MODAL_HEADING'),
     mode: 'modal',
     onlyAcceptSubmitMultilineShortcut: true,
+    load: async () => void (await loadFacesOf(params.listElements)),
     body: ({ dialog }) => <SetValue dialog={dialog} {...params} />,
   });

@@ -1,4 +1,5 @@
 import { partition } from 'es-toolkit';
+import { loadFacesOf } from '@/controls/fieldTypes';
 import { loadFilterControls } from '@/controls/filter/loadFilterControls';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
@@ -17,6 +18,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { useMergedRef } from '@/ui/useMergedRef';
 import type { FilterRecord } from '../ListFilter';
+import { filterAllElements } from '../ListFilterTerm';
 import { createFilterChoice, type FilterChoice, type FilterChoiceInput, type FilterTab } from './createFilterChoice';
 import { FilterDetailsDialog } from './FilterDetailsDialog';
 import { FilterEditor } from './FilterEditor';
@@ -107,6 +109,7 @@ export const SelectedFilterDialog = (params: Omit<FilterChoiceInput, 'listElemen
     async load() {
       const fields = VoxnikStore().elements({ listId: params.list.id });
       const [listElements] = await Promise.all([fields.load(), loadFilterControls()]);
+      await loadFacesOf([filterAllElements(), ...listElements]);
       return listElements;
     },
     body: ({ data }) => <Filters {...params} listElements={data} />,

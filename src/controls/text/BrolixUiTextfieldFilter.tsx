@@ -4,7 +4,7 @@ import { useDialog } from '@/ui/dialogs/useDialog';
 import { ClearButton } from '@/ui/fields/ClearButton';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
-import type { FilterControlProps } from './FilterControlProps';
+import type { FilterControlProps } from '../FieldType';
 
 export function BrolixUiTextfieldFilter({ element, values, onChange, autofocus }: FilterControlProps) {
   const dialog = useDialog();

@@ -3,8 +3,8 @@ import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
-import type { FilterControlProps } from './FilterControlProps';
-import { idsIn } from './idsIn';
+import type { FilterControlProps } from '../FieldType';
+import { idsIn } from '../filter/idsIn';
 
 const defaultVisibleCategoriesCount = 5;
 

@@ -8,7 +8,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import type { FilterControlProps } from './FilterControlProps';
+import type { FilterControlProps } from '../FieldType';
 import { getDateFilterOptions, type DateFilterOption } from './getDateFilterOptions';
 
 const { EVERYTIME, CUSTOM } = dateTimeFilterModi;

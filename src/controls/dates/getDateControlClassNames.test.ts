@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Element } from '@/shared/records/element';
-import { DateControlService } from './DateControlService';
+import { getDateControlClassNames } from './getDateControlClassNames';
 
 const now = Date.parse('2026-03-10T15:00:00+01:00');
 
@@ -14,16 +14,5 @@ test.each([
 ])('the due mark of %s', (_, date, hasTime, highlightOverdue, marks) => {
   const element = { uuid: 'due', elementData: { highlightOverdue } } as Element;
   const entry = { due_date: date, due_hasTime: hasTime };
-  expect(DateControlService.getDateControlClassNames({ entry, element, now })).toEqual(marks);
-});
-
-test.each([
-  [{ alarmDate: '2026-03-09T08:00:00Z', checked_at: '2026-03-09T09:00:00Z' }, ['voxnik-reminder--checked']],
-  [{ alarmDate: '2026-03-09T08:00:00Z' }, ['voxnik-reminder--overdue']],
-  [{ alarmDate: '2026-03-11T08:00:00Z', isPostponement: true }, ['voxnik-reminder--overdue']],
-  [{ alarmDate: '2026-03-11T08:00:00Z' }, []],
-  [{ alarmDate: null }, []],
-])('the mark of the reminder %o', (values, marks) => {
-  const reminder = { checked_at: null, isPostponement: false, ...values };
-  expect(DateControlService.getReminderClassNames({ reminder, now })).toEqual(marks);
+  expect(getDateControlClassNames({ entry, element, now })).toEqual(marks);
 });

@@ -8,10 +8,10 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
-import { SelectPersonDialog } from '../persons/SelectPersonDialog';
-import type { FilterControlProps } from './FilterControlProps';
-import { focusAfterRemoval } from './focusAfterRemoval';
-import { idsIn } from './idsIn';
+import { SelectPersonDialog } from './SelectPersonDialog';
+import type { FilterControlProps } from '../FieldType';
+import { focusAfterRemoval } from '../filter/focusAfterRemoval';
+import { idsIn } from '../filter/idsIn';
 
 export function BrolixUiPersonsFilter({ listId, values, onChange }: FilterControlProps) {
   const ids = idsIn(values.filterPersons);

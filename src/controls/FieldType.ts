@@ -1,0 +1,102 @@
+import type { ComponentChildren, ComponentType } from 'preact';
+import type { Condition, TermElement } from '@/collection/filter/ListFilterTerm';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import type { TextKey } from '@/shared/texts/TextKey';
+import type { Loader } from '@/shell/loader';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+
+/** All that the screens know about one type of field. A face that the type lacks is not offered. */
+export interface FieldType {
+  icon: string;
+  /** Part of a list's first frame, so it stays small; a large one is a `lazyComponent`. */
+  CardValue?: ComponentType<CardValueProps>;
+  /** Its value stands at the card's end, where it lines up down the column. */
+  endsCard?: boolean;
+  loadFaces?: Loader<{ faces: FieldFaces }>;
+}
+
+export interface FieldFaces {
+  Cell?: ComponentType<ValueProps>;
+  Detail?: ComponentType<DetailProps>;
+  /** Opens an editor over a cell, and saves what is accepted. A cancel rejects with `DialogClosed`. */
+  edit?(request: EditRequest): Promise<unknown>;
+  Filter?: ComponentType<FilterControlProps>;
+  setValue?: SetValueControl;
+  Settings?: ComponentType<SettingsProps>;
+}
+
+interface FieldInList {
+  list: List;
+  listElement: Element;
+  /** All fields of the list. */
+  listElements: readonly Element[];
+}
+
+/** For one read-only line, of which there are hundreds: it loads nothing, and may be given another entry. */
+export interface ValueProps extends FieldInList {
+  listEntry: Entry;
+}
+
+/** Only for a value that is not empty. */
+export interface CardValueProps extends ValueProps {
+  /** For the face's outermost element. */
+  class: string;
+}
+
+/** Rows of a list section. They save by themselves, and learn the new value from `listEntry$`. */
+export interface DetailProps extends FieldInList {
+  listEntry$: ReadOnlyObservableValue<Entry>;
+  canEdit: boolean;
+  showElementIcon?: boolean;
+  showElementName?: boolean;
+  /** With it, pickers become pages of the dialog around the control. */
+  containerKey?: string;
+}
+
+export interface EditRequest extends ValueProps {
+  /** The cell. */
+  domElement: HTMLElement;
+  /** The typed character that began the edit. */
+  initialInput?: string;
+}
+
+export interface FilterControlProps {
+  listId: number;
+  element: TermElement;
+  modus: Condition['modus'];
+  /** By the filter keys of the field's type. Those of a saved filter may come from any writer. */
+  values: Condition['values'];
+  /** Takes all values of the term. */
+  onChange(values: Condition['values']): void;
+  autofocus: boolean;
+}
+
+/** The editor of a value that many entries are to get. It reads no entry and saves nothing. */
+export interface SetValueControl<Value = unknown> {
+  // As a method, the editor of any kind of value fits the table.
+  Editor: { draw(props: SetValueProps<Value>): ComponentChildren }['draw'];
+  empty: Value;
+  /** False keeps the change from being confirmed. */
+  isValid?(value: Value): boolean;
+  warning?: TextKey;
+}
+
+export interface SetValueProps<Value> {
+  listElement: Element;
+  label: string;
+  value: Value;
+  onChange(value: Value): void;
+}
+
+/** `listElement` is the working copy of the dialog around the editor, which alone saves. */
+export interface SettingsProps extends FieldInList {
+  modus: 'add' | 'change';
+  /** The field had another type until now. */
+  needsMigration: boolean;
+  /** Takes the changed keys alone. */
+  onChange(changes: { businessData?: Element['businessData']; elementData?: Partial<Element['elementData']> }): void;
+  /** An error keeps the dialog from saving, until null is reported. */
+  onError(error: Error | null): void;
+}

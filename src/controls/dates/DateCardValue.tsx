@@ -1,0 +1,24 @@
+import { ReminderMark } from '@/activity/reminders/ReminderMark';
+import { dateLocaleHumanized } from '@/localization/dateLocale';
+import { instantOf } from '@/shared/dates/dayOf';
+import { now$ } from '@/shell/timing/clock';
+import { classNames } from '@/ui/classNames';
+import type { CardValueProps } from '../FieldType';
+import { getDateControlClassNames } from './getDateControlClassNames';
+import { getDisplayString } from './getDisplayString';
+import { reminderOn } from './reminderOn';
+import { storedDateOf } from './storedDateOf';
+
+export function DateCardValue({ listEntry: entry, listElement: element, class: className }: CardValueProps) {
+  const marks = getDateControlClassNames({ entry, element, now: now$.getValue() });
+  const { date, hasTime, endDate, duration } = storedDateOf(entry, element);
+  const reminder = reminderOn(entry, element);
+  return (
+    <span class={classNames(className, ...marks)} title={element.name}>
+      {endDate || duration
+        ? getDisplayString({ startDate: date, endDate, hasTime, duration })
+        : dateLocaleHumanized(instantOf(date, hasTime), hasTime)}
+      {reminder && <ReminderMark reminder={reminder} />}
+    </span>
+  );
+}

@@ -1,0 +1,56 @@
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { ElementCategoryName } from '@/shared/records/element';
+import { loader } from '@/shell/loader';
+import { DateCardValue } from './dates/DateCardValue';
+import type { FieldFaces, FieldType } from './FieldType';
+import { FilesCardValue } from './files/FilesCardValue';
+import { PersonsCardValue } from './persons/PersonsCardValue';
+
+const loadMomentFaces = loader(() => import('./static/momentFaces'));
+const loadAuthorFaces = loader(() => import('./static/authorFaces'));
+
+export const fieldTypes: Record<ElementCategoryName, FieldType> = {
+  Textfield: { icon: 'vx vx-text', loadFaces: loader(() => import('./text/textFaces')) },
+  Number: { icon: 'vx vx-number' },
+  Link: { icon: 'vx vx-link' },
+  Date: { icon: 'vx vx-calendar', CardValue: DateCardValue, loadFaces: loader(() => import('./dates/dateFaces')) },
+  Checkbox: { icon: 'vx vx-box-main-checked' },
+  Categories: { icon: 'vx vx-labels', loadFaces: loader(() => import('./labels/labelFaces')) },
+  Formula: { icon: 'vx vx-formula' },
+  Persons: {
+    icon: 'vx vx-members',
+    CardValue: PersonsCardValue,
+    endsCard: true,
+    loadFaces: loader(() => import('./persons/personFaces')),
+  },
+  Files: { icon: 'vx vx-attachment', CardValue: FilesCardValue, loadFaces: loader(() => import('./files/fileFaces')) },
+  References: { icon: 'vx vx-reference' },
+  Hierarchy: { icon: 'vx vx-mode-mindmap' },
+  Subentries: { icon: 'vx vx-subitems' },
+  Dependencies: { icon: 'vx vx-gantt-dependency' },
+  Created_at: { icon: 'vx vx-created', loadFaces: loadMomentFaces },
+  Updated_at: { icon: 'vx vx-updated', loadFaces: loadMomentFaces },
+  Deprecated_at: { icon: 'vx vx-calendar', loadFaces: loadMomentFaces },
+  Created_by: { icon: 'vx vx-members', loadFaces: loadAuthorFaces },
+  Updated_by: { icon: 'vx vx-members', loadFaces: loadAuthorFaces },
+  Deprecated_by: { icon: 'vx vx-members', loadFaces: loadAuthorFaces },
+};
+
+/** A newer server may know more types. */
+const unknownType: FieldType = { icon: 'fa fa-question' };
+
+type Field = { elementcategory: number };
+
+export function fieldTypeOf(field: Field): FieldType {
+  const category = elementCategoryOf(field);
+  return category ? fieldTypes[category.name] : unknownType;
+}
+
+export const getIconClassNamesForListElement = (field: Field): string => fieldTypeOf(field).icon;
+
+/** Whoever shows faces waits for this first, as a dialog does in its `load`. */
+export const loadFacesOf = (fields: readonly Field[]): Promise<unknown> =>
+  Promise.all([...new Set(fields.map(field => fieldTypeOf(field).loadFaces))].map(load => load?.()));
+
+/** None until `loadFacesOf` has fetched them. */
+export const facesOf = (field: Field): FieldFaces => fieldTypeOf(field).loadFaces?.loaded?.faces ?? {};

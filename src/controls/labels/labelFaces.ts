@@ -1,0 +1,8 @@
+import type { FieldFaces } from '../FieldType';
+import { BrolixUiCategoriesFilter } from './BrolixUiCategoriesFilter';
+import { BrolixUiCategoriesSetValue } from './BrolixUiCategoriesSetValue';
+
+export const faces: FieldFaces = {
+  Filter: BrolixUiCategoriesFilter,
+  setValue: { Editor: BrolixUiCategoriesSetValue, empty: [] },
+};

@@ -1,0 +1,98 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Selections } from '@/collection/state/Selections';
+import { signInWith } from '@/localization/testing/signInWith';
+import type { RoleId } from '@/shared/constants/roles';
+import { valueKey, type Entry } from '@/shared/records/entry';
+import { makeTodoList } from '@/shared/testing/lists';
+import { makeEntry } from '@/shared/testing/records';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import * as services from '@/shell/services';
+import { mount } from '@/testing/mount';
+import { CardSources, createCardSources } from './CardSources';
+import { VoxnikBadge } from './VoxnikBadge';
+
+const { list, elements, fields } = makeTodoList();
+const milk = makeEntry(1, { displayString: 'Milk' });
+const bread = makeEntry(2, { displayString: 'Bread' });
+
+/** A card over a store in which only a change of the milk waits to be saved. */
+async function mountCard(roleId: RoleId) {
+  const renamed: unknown[][] = [];
+  let publish!: (changes: { changed: Entry[] }) => void;
+  const quiet = () => () => {};
+  const accesses = [{ resourceType: 'List', resourceId: list.id, roleId }];
+  const store = {
+    accesses: () => ({ load: async () => accesses, subscribe: quiet }),
+    accessToken: () => ({ subscribe: quiet }),
+    elements: () => ({ load: async () => elements, subscribe: quiet }),
+    entries: () => ({ subscribe: (observer: typeof publish) => ((publish = observer), quiet()) }),
+    entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
+    dispatch: async (action: unknown[]) => renamed.push(action),
+    isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
+    onQueueChange: quiet,
+    onConnectionChanged: quiet,
+  };
+  const router = {
+    params: () => ({}),
+    stateName: () => 'home',
+    href: (_: string, params: object) => `/${Object.values(params).join('/')}`,
+  };
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  signInWith({});
+  services.VoxnikStore.provide(() => store as never);
+  services.RouterService.provide(() => router as never);
+  services.CollectionServiceSelectedEntries.provide(() => new Selections(() => 2));
+  services.ReminderService.provide(() => ({ getReminders: () => [] }) as never);
+  services.VoxnikUserTagsService.provide(() => ({ isEnabled$: new ObservableValue(false) }) as never);
+  CardSources.provide(() => createCardSources(scope));
+
+  const { container, rerender } = await mount(<VoxnikBadge list={list} listEntry={milk} />);
+  await expect.element(page.getByRole('checkbox')).toBeVisible();
+  return {
+    card: container.firstElementChild!,
+    renamed,
+    publish: (entry: Entry) => publish({ changed: [entry] }),
+    give: (listEntry: Entry) => rerender(<VoxnikBadge list={list} listEntry={listEntry} />),
+  };
+}
+
+test('a card that is given another entry forgets its former one', async () => {
+  const { card, renamed, publish, give } = await mountCard('listOwner');
+  const unsavedMark = () => card.querySelector('.voxnik-badge-synchronization-indicator');
+  publish({ ...milk, displayString: 'Oat milk' });
+  await page.getByRole('link', { name: 'Oat milk' }).hover();
+  await expect.poll(unsavedMark).not.toBeNull();
+
+  give(bread);
+  expect([card.isConnected, card.textContent, unsavedMark()]).toEqual([true, 'Bread', null]);
+  expect(card.querySelector('a')!.href).toContain(bread.shortId);
+  publish({ ...milk, displayString: 'Soy milk' });
+
+  // What is typed belongs to the entry on which the edit began.
+  card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+  await expect.element(page.getByRole('textbox')).toHaveTextContent('Bread');
+  await page.getByRole('textbox').fill('Rolls');
+  give(milk);
+  expect([card.textContent, card.querySelector('[contenteditable]')]).toEqual(['Milk', null]);
+  await expect.poll(() => renamed).toEqual([[bread.id, 'Rolls']]);
+});
+
+test('the link holds no button, and Tab goes from it to the tick', async () => {
+  const { card } = await mountCard('listOwner');
+  await page.getByRole('link').hover();
+  await expect.poll(() => card.querySelectorAll('button').length).toBe(2);
+  expect(document.querySelector('a button')).toBeNull();
+  page.getByRole('link').element().focus();
+  await userEvent.tab();
+  await expect.element(page.getByRole('checkbox', { name: 'Milk' })).toHaveFocus();
+});
+
+test('a reader gets neither a live tick nor the editor', async () => {
+  const { card } = await mountCard('readOnlyListUser');
+  card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+  await expect.element(page.getByRole('checkbox')).toBeDisabled();
+  expect(card.querySelector('[contenteditable]')).toBeNull();
+});

@@ -1,0 +1,80 @@
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { openPreview } from '../files/openPreview';
+import { openEntry } from '../openEntry';
+import { pictureOf } from './BadgeImage';
+import { CardSources } from './CardSources';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
+
+/** The title where it lies, or the lifted card with its menu. */
+export type BadgeEdit = 'title' | 'overlay';
+
+/** One entry on a card, and what somebody is doing with it. A card that is given another entry gets another of these. */
+export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadgeProps }) {
+  const { listId, uuid } = owner.current.listEntry;
+  const source = CardSources().ofList(listId, owner.current.listElements);
+  const selections = CollectionServiceSelectedEntries();
+  const edit$ = new ObservableValue<BadgeEdit | null>(null);
+  const takesFiles$ = new ObservableValue(false);
+
+  // What the store publishes is newer than the owner's version, until the owner passes another.
+  const published$ = new ObservableValue<{ entry: Entry; over: Entry } | null>(null);
+  scope.add(source.followEntry(uuid, entry => published$.setValue({ entry, over: owner.current.listEntry })));
+
+  /** Called in markup, it follows entry, fields, rights and selection without a subscription for each card. */
+  function shown() {
+    const { list, listEntry: given, oneLine, imagePosition: wanted = 'none' } = owner.current;
+    const published = published$.getValue();
+    const listEntry = published?.over === given ? published.entry : given;
+    const listElements = source.elements$.getValue() ?? owner.current.listElements ?? [];
+    const selectionKey = { listId, listEntryUuid: uuid, isDeprecated: !!listEntry.deprecated_at };
+    const imagePosition = oneLine && wanted === 'top' ? 'right' : wanted;
+    const filesElement = listElements.find(element => elementCategoryOf(element)?.name === 'Files');
+    return {
+      list,
+      listEntry,
+      listElements,
+      taskData: getTaskData({ list, listElements }),
+      mayUpdate: mayInList(list, 'updateListEntries'),
+      selectionKey,
+      isSelecting: selections.isEntrySelectionModeActive(selectionKey),
+      isSelected: selections.isListEntrySelected(selectionKey),
+      imagePosition,
+      filesElement,
+      picture: filesElement && imagePosition !== 'none' ? pictureOf(listEntry, filesElement) : undefined,
+    };
+  }
+
+  return {
+    shown,
+    edit$: edit$.readOnly(),
+    takesFiles$,
+
+    /** Whoever may not change the title still gets the menu. */
+    startEdit(kind: BadgeEdit) {
+      if (!edit$.getValue() && (kind === 'overlay' || shown().mayUpdate)) edit$.setValue(kind);
+    },
+    endEdit: () => edit$.setValue(null),
+
+    /** Enter opens an entry, except the one that alone is selected: there it is the list's key for editing the title. */
+    isEditedByEnter(): boolean {
+      const { listEntry, mayUpdate, isSelected, isSelecting, selectionKey } = shown();
+      const isTheSelection = isSelected && !isSelecting && selections.countSelectedListEntries(selectionKey) === 1;
+      return isTheSelection && mayUpdate && !listEntry.deprecated_at;
+    },
+
+    press({ selects, isOnPicture }: { selects: boolean; isOnPicture: boolean }) {
+      const { list, listEntry, isSelecting, selectionKey, picture, filesElement } = shown();
+      if (isSelecting || selects) selections.toggleListEntrySelected(selectionKey);
+      else if (picture && isOnPicture)
+        openPreview({ list, listEntry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
+      else openEntry({ list, listEntry }, owner.current);
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { splitDurationString } from '@/shared/dates/durations';
+import { t } from './t';
+
+const unit = <Key extends 'MINUTE' | 'HOUR' | 'DAY' | 'WEEK' | 'YEAR'>(key: Key) => ({
+  value: key.toLowerCase(),
+  translateIds: {
+    singular: `DATE_AND_TIME.DURATION_UNITS.${key}`,
+    plural: `DATE_AND_TIME.DURATION_UNITS.${key}S`,
+  } as const,
+});
+
+/** The units that people can choose. Months are not among them, since they have no one length. */
+export const DURATION_UNITS = {
+  MINUTE: unit('MINUTE'),
+  HOUR: unit('HOUR'),
+  DAY: unit('DAY'),
+  WEEK: unit('WEEK'),
+  YEAR: unit('YEAR'),
+};
+
+export const findDurationUnit = (unit: string | undefined) =>
+  Object.values(DURATION_UNITS).find(({ value }) => value === unit);
+
+/** A unit that only another client writes stays as it is stored. */
+export function unitWord(unit: string, amount: number): string {
+  const known = findDurationUnit(unit);
+  return known ? t(known.translateIds[amount === 1 ? 'singular' : 'plural']) : unit;
+}
+
+export const buildDurationString = (amount: number, unit: string): string => `${amount} ${unit}`.trim();
+
+export function getDurationDisplayString(duration: string | null | undefined): string {
+  const [amount = 0, unit] = splitDurationString(duration);
+  return unit ? buildDurationString(amount, unitWord(unit, amount)) : (duration ?? '');
+}
