@@ -3,7 +3,7 @@
 const prefix = 'voxnik-page-';
 const cacheName = prefix + build.version;
 const startPage = '/index.html';
-const serverPaths = /^\/(api|alive|socket\.io|site)(\/|$)/;
+const serverPaths = /^\/(api|alive|socket\.io)(\/|$)/;
 
 const withoutHash = path => path.replace(/-[\w-]{8}(?=\.\w+$)/, '');
 
