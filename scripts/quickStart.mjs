@@ -2,7 +2,8 @@ import path from 'node:path';
 import { build } from 'vite';
 
 const guestRoots = /\/src\/(start\/main\.ts|accounts\/(login\/LoginDialog|register\/RegisterDialog)\.tsx)$/;
-const userRoots = /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx)$/;
+const userRoots =
+  /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx|views\/list\/listView\.ts)$/;
 
 /** Each root takes along all that it imports, unless a group before it has that. Other code is split as it is used. */
 const groups = [

@@ -8,9 +8,11 @@ import {
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
+import { viewShortcutScopes } from '@/ui/shortcuts/viewShortcutScopes';
 import { createBulkOperations } from './bulk/createBulkOperations';
 import { createSelections } from './state/createSelections';
 import { OpenList } from './state/OpenList';
+import { viewTypeTable } from './viewTypes/viewTypeTable';
 
 const dialogs = {
   MoveEntriesDialog: lazyDialog(
@@ -29,5 +31,7 @@ export function provideCollection(scope: Scope): void {
   CollectionServiceSelectedEntries.provide(() => createSelections(scope, CollectionService()));
   BulkOperationService.provide(createBulkOperations);
   CollectionDialogs.provide(() => dialogs);
+  for (const { load, shortcutScope } of Object.values(viewTypeTable))
+    if (load && shortcutScope) viewShortcutScopes.add(shortcutScope);
   registerMenuRow('listArchive', ListArchiveDialog);
 }

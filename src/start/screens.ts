@@ -4,6 +4,7 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { loader, type Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { PersonalViewSettings } from '@/collection/viewModel/viewSettings';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { Route } from './routes/State';
 import type { UserViewStateName } from './routes/voxnikUserViewStateNames';
@@ -15,7 +16,7 @@ export interface ListScreenProps {
 }
 
 export interface PersonalViewProps {
-  initialView: ViewModel;
+  initialView: ViewModel<PersonalViewSettings>;
 }
 
 type Dialog<Input = void> = (input: Input) => DialogOpener<unknown>;

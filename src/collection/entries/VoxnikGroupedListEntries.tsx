@@ -5,6 +5,7 @@ import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
 import { VoxnikUiBadgeSwipeMenu } from '@/entries/card/VoxnikUiBadgeSwipeMenu';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import { MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -13,7 +14,9 @@ import { useLatest } from '@/shell/components/useLatest';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
+import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VirtualList, type VirtualListApi } from '@/ui/scroll/VirtualList';
+import type { RowTarget } from '@/ui/scroll/VirtualScrollerLogic';
 import { VoxnikAddItemControl, type AddItemControlProps } from '../addItem/VoxnikAddItemControl';
 import { createGroupedEntries, type GroupedEntries, type GroupedEntriesBindings } from './createGroupedEntries';
 import { createRowKeys } from './createRowKeys';
@@ -43,19 +46,20 @@ interface RowsProps {
   bindings: GroupedListEntriesProps;
   area: RefObject<HTMLDivElement | null>;
   virtualList: RefObject<VirtualListApi | null>;
+  place$: ObservableValue<RowTarget>;
 }
 
 /** The focus follows the selection, so that a screen reader says the entry and Tab reaches its tick. */
 function focusCard(area: HTMLElement, rowIndex: number) {
   if (document.activeElement?.matches(':read-write')) return;
-  const findCard = () => area.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge`);
+  const findCard = () => area.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge a`);
   // A row with the focus would be kept through the jump, and stand in the way of reusing the others.
   if (!findCard()) area.querySelector<HTMLElement>(':focus')?.blur();
   // Queued behind the render that brings the row.
   queueMicrotask(() => findCard()?.focus({ preventScroll: true }));
 }
 
-function Rows({ column, bindings, area, virtualList }: RowsProps) {
+function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   const latest = useLatest(bindings);
   const cardSettings = useController(followCardSettings, bindings).getValue();
   const rows = column.rows$.getValue() as GroupedRows;
@@ -64,6 +68,13 @@ function Rows({ column, bindings, area, virtualList }: RowsProps) {
   const zone = useDragContainer(drag, { id: undefined, items: rows, disabled: !bindings.allowDragAndDrop });
   const displacement = drag.displacement$.getValue();
   useRowAnimations(column, area, () => drag.displacement$.getValue() !== null);
+
+  useLayoutEffect(() => listen(window, 'keydown', column.releaseRows, { capture: true }), []);
+  // The press counts too: the pause must not end between it and its click.
+  function holdAtTick({ target, type, detail }: MouseEvent) {
+    const isByKey = type === 'click' && detail === 0;
+    if (!isByKey && (target as Element).closest('[role=checkbox]')) column.holdRows();
+  }
 
   // While it stays the same, only rows whose entry has changed are drawn again.
   const drawRow = useCallback(
@@ -92,12 +103,13 @@ function Rows({ column, bindings, area, virtualList }: RowsProps) {
   );
 
   return (
-    <div ref={area} class={`${block}__rows`}>
+    <div ref={area} class={`${block}__rows`} onPointerDownCapture={holdAtTick} onClickCapture={holdAtTick}>
       <VirtualList
         class={`${block}__scroll-container`}
         rows={zone.shown}
         canvasRef={zone.ref}
         apiRef={virtualList}
+        place$={place$}
         keyOf={keyOf}
         // A swipe leaves its marks on the row's element.
         reusesRows={!voxnikIsOnMobile}
@@ -122,7 +134,8 @@ function useSlideHasEnded(): boolean {
 
 /** The entries of one or more lists as one column of cards, in groups, under the add-item control. It fills a flex column. */
 export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
-  const column = useController(createGroupedEntries, props);
+  const place$ = useKeptPlace<RowTarget>(props.view?.uuid, { rowIndex: 0 });
+  const column = useController(scope => createGroupedEntries(scope, props, place$.getValue().rowIndex));
   const input = useRef<HTMLDivElement>(null);
   const area = useRef<HTMLDivElement>(null);
   const virtualList = useRef<VirtualListApi>(null);
@@ -167,7 +180,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
       )}
       {slideHasEnded && state === 'empty' && <div class={`${block}__placeholder`}>{props.placeholder}</div>}
       {slideHasEnded && state === 'shown' && (
-        <Rows column={column} bindings={props} area={area} virtualList={virtualList} />
+        <Rows column={column} bindings={props} area={area} virtualList={virtualList} place$={place$} />
       )}
     </div>
   );

@@ -31,8 +31,8 @@ export function followCardSettings(scope: Scope, { view, badgeConfig, showListNa
   });
 
   function takeFrom({ settings }: ViewModel) {
-    const maxListElements = (settings.maxNumberOfElementsInBadge ?? 'MAX') as VoxnikBadgeProps['maxListElements'];
-    const imagePosition = (settings.badgeImagePosition ?? 'right') as VoxnikBadgeProps['imagePosition'];
+    const maxListElements = settings.maxNumberOfElementsInBadge ?? 'MAX';
+    const imagePosition = settings.badgeImagePosition ?? 'right';
     const before = settings$.getValue();
     if (maxListElements === before.maxListElements && imagePosition === before.imagePosition) return;
     settings$.setValue({ ...before, maxListElements, imagePosition });

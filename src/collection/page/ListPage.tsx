@@ -9,16 +9,18 @@ import type { ListScreenProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { SelectionButton } from '../bulk/SelectionButton';
-import { VoxnikListView } from '../listView/VoxnikListView';
 import { createListPage } from './createListPage';
 import { ListName } from './ListName';
+import { ShownView } from './ShownView';
+import { VoxnikViewRequiredElements } from './VoxnikViewRequiredElements';
 import './ListPage.css';
 
 const hasReason = (error: unknown) => describeError(error) !== describeError(null);
 
 export function ListPage(props: ListScreenProps) {
   const page = useController(createListPage, props);
-  const { inputs, failure } = page.content$.getValue();
+  const { shown, unsupported, failure } = page.content$.getValue();
+  const missing = shown?.missingFields$.getValue() ?? [];
   const list = page.list$.getValue();
   return (
     <>
@@ -30,13 +32,19 @@ export function ListPage(props: ListScreenProps) {
           <Portal name="voxnik-navigation-bar:entries-bulk-actions">
             <SelectionButton logic={page.selectedEntriesLogic} />
           </Portal>
-          <Portal name="voxnik-navigation-bar:list-users">{inputs && <VoxnikListUsersDropdown list={list} />}</Portal>
+          <Portal name="voxnik-navigation-bar:list-users">{shown && <VoxnikListUsersDropdown list={list} />}</Portal>
         </>
       )}
       <div class="voxnik-list-page">
-        {inputs && <VoxnikListView {...inputs} list={list} />}
+        {shown && missing.length === 0 && <ShownView module={shown.module} inputs={shown.inputs} />}
+        {missing.length > 0 && <VoxnikViewRequiredElements missing={missing} />}
+        {unsupported && (
+          <div class="voxnik-list-page__notice voxnik-panel">
+            <ContentPlaceholder icon="vx vx-warning" title={unsupported} />
+          </div>
+        )}
         {failure && (
-          <div class="voxnik-list-page__failure voxnik-panel" role="alert">
+          <div class="voxnik-list-page__notice voxnik-panel" role="alert">
             <ContentPlaceholder
               icon="vx vx-warning"
               title={t('LIST_ENTRIES.ERRORS.LOADING_FAILED', { entryNamePlural: entryNameOf({ list, plural: true }) })}

@@ -6,35 +6,52 @@ import type { Scope } from '@/shell/Scope';
 import { CollectionService, VoxnikStore, VoxnikTitleService } from '@/shell/services';
 import type { ListScreenProps } from '@/start/screens';
 import { SelectedEntriesLogic } from '../bulk/SelectedEntriesLogic';
+import { viewTypeOf } from '../viewTypes/viewTypeTable';
 import { catchUpAfterOutages } from './catchUpAfterOutages';
 import { followList } from './followList';
 import { listShortcuts } from './listShortcuts';
-import { resolveListView, type ViewInputs } from './resolveListView';
+import { resolveListView, type Resolved } from './resolveListView';
 
-type Content = { inputs?: ViewInputs; failure?: { error: unknown } };
+type Content = Resolved & { failure?: { error: unknown } };
 
 export function createListPage(scope: Scope, { initialList, route$ }: ListScreenProps) {
   const openList = CollectionService();
   const list$ = followList(scope, initialList);
   const selectedEntriesLogic = SelectedEntriesLogic(scope);
   const content$ = new ObservableValue<Content>({});
+  let attempt: Scope | undefined;
+
+  /** Address, counts and details stay as they are, so another view can still be chosen. */
+  function onFailure(error: unknown) {
+    console.error('List view state could no be resolved.', error);
+    openList.setCollectionLoadingTo(false);
+    openList.setVisibleEntries([]);
+    content$.setValue({ failure: { error } });
+  }
 
   async function resolve() {
-    const attempt = scope.child();
+    attempt?.destroy();
+    const own = (attempt = scope.child());
     content$.setValue({});
     openList.setCollectionLoadingTo(true);
     try {
-      content$.setValue({ inputs: await resolveListView(attempt, { list$, route$ }) });
+      const resolved = await resolveListView(own, { list$, route$, onFailure });
+      if (own.isDestroyed) return;
+      if (resolved.unsupported) openList.setCollectionLoadingTo(false);
+      content$.setValue(resolved);
     } catch (error) {
-      attempt.destroy();
-      if (scope.isDestroyed) return;
-      console.error('List view state could no be resolved.', error);
-      openList.setCollectionLoadingTo(false);
-      content$.setValue({ failure: { error } });
+      if (!own.isDestroyed) onFailure(error);
+      own.destroy();
     }
   }
   void resolve();
-  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && content$.getValue().failure && resolve()));
+
+  function onConnectionChanged({ onLine }: { onLine: boolean }) {
+    const { failure, unsupported } = content$.getValue();
+    const view = openList.getView();
+    if (onLine && (failure || (unsupported && view && !viewTypeOf(view.type).worksOffline))) void resolve();
+  }
+  scope.add(VoxnikStore().onConnectionChanged(onConnectionChanged));
 
   scope.add(list$.onChange(({ name }) => VoxnikTitleService().setTitle(name)));
   catchUpAfterOutages(scope, initialList.id);

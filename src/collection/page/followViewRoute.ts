@@ -7,6 +7,7 @@ import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikStore } from '@/shell/services';
 import type { ViewModel } from '../viewModel/ViewModel';
 import type { Route } from '@/start/routes/State';
+import { Stayed } from '@/shell/Stayed';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 interface Shown {
@@ -21,13 +22,17 @@ export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): v
   const asked: unknown = route$.getValue().params.v;
   const asksForOther = ({ v }: Route['params']) => !!v && v !== view.shortId && v !== asked;
 
-  function correctAddress() {
+  async function correctAddress() {
     const { name, params } = route$.getValue();
-    if (asksForOther(params)) return router.reload();
+    if (asksForOther(params)) {
+      // A guard may keep this view, which then belongs in the address again.
+      const outcome = await router.reload().catch((error: unknown) => error);
+      if (!(outcome instanceof Stayed)) return;
+    }
     const listName = normalizeStringForLink(list$.getValue().name);
     const isNamed = name !== 'list' || !listName || params.listName === listName;
     if (params.v === view.shortId && isNamed) return;
-    return router.go(
+    void router.go(
       name === 'list' ? name : 'list.entry',
       { v: view.shortId, ...(isNamed ? {} : { listName }) },
       { location: 'replace' },

@@ -1,26 +1,19 @@
 import { ListImportInProgressDialog } from '@/lists/listDialogs';
 import { t } from '@/localization/t';
-import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import { afterStart } from '@/shell/timing/afterStart';
 import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
-import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import {
-  CollectionService,
-  NavigationBarParameterService,
-  RouterService,
-  VoxnikConfirmService,
-  VoxnikRecentListsService,
-  VoxnikStore,
-} from '@/shell/services';
-import { FilterDialogService } from '../filter/FilterDialogService';
-import { ViewModel } from '../viewModel/ViewModel';
+import { RouterService, VoxnikConfirmService, VoxnikRecentListsService, VoxnikStore } from '@/shell/services';
 import type { Route } from '@/start/routes/State';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import type { ListFilter } from '../filter/ListFilter';
+import { ViewModel } from '../viewModel/ViewModel';
+import type { AnyViewModule } from '../viewTypes/ViewModule';
+import { viewTypeOf, viewTypeTable } from '../viewTypes/viewTypeTable';
 import { followEntryRoute } from './followEntryRoute';
+import { followViewInputs, type Place } from './followViewInputs';
 import { followViewRoute } from './followViewRoute';
 import { keepCountsCurrent } from './keepCountsCurrent';
 import { keepListLive } from './keepListLive';
@@ -28,17 +21,10 @@ import { offerReloads } from './offerReloads';
 import { resolveInitialFilter } from './resolveInitialFilter';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
-/** What every view of a list starts from. */
-export interface ViewInputs {
-  list: List;
-  filter: ListFilter;
-  listElements: Element[];
-  view: ViewModel;
-}
-
-interface Place {
-  list$: ReadOnlyObservableValue<List>;
-  route$: ReadOnlyObservableValue<Route>;
+export interface Resolved {
+  shown?: ReturnType<typeof followViewInputs> & { module: AnyViewModule };
+  /** Why this view cannot be shown here and now. */
+  unsupported?: string;
 }
 
 /** The dialog that says why this list cannot be shown, if it cannot. */
@@ -48,7 +34,13 @@ function explainRefusal(list: List): Promise<unknown> | undefined {
     return VoxnikConfirmService().alert({ title: list.name, text: t('LISTS.ERRORS.BELONGS_TO_OTHER_APP') });
 }
 
-async function load(list: List, { params }: Route): Promise<ViewInputs> {
+function whyUnsupported({ type, name: viewName }: ViewModel): string | undefined {
+  const { worksOffline, onPhones } = viewTypeOf(type);
+  if (!worksOffline && !VoxnikStore().isOnline()) return t('VIEW_NOT_SUPPORED_MESSAGES.OFFLINE', { viewName });
+  if (!onPhones && voxnikIsOnMobile) return t('VIEW_NOT_SUPPORED_MESSAGES.ON_MOBILE', { viewName });
+}
+
+async function load(scope: Scope, list: List, { params }: Route) {
   const voxnik = VoxnikStore();
   const [stored, listElements] = await Promise.all([
     voxnik.listViews({ listId: list.id }).loadPreferred({
@@ -57,55 +49,54 @@ async function load(list: List, { params }: Route): Promise<ViewInputs> {
       similarViewAllId: params.v ?? undefined,
     }),
     voxnik.elements({ listId: list.id }).load(),
+    // It lies in the same file as this page. Asked for now, it is there when the answers are.
+    viewTypeTable.LIST.load?.quietly(),
   ]);
   const view = new ViewModel(stored);
-  const { filterId } = view.settings;
-  const filter = await resolveInitialFilter({ list, listElements, filterId, handedOver: params.filter });
-  return { list, view, listElements, filter };
-}
-
-function fillOpenList(scope: Scope, list$: Place['list$'], { list, view, listElements, filter }: ViewInputs) {
-  const openList = CollectionService();
-  NavigationBarParameterService().updateParams({ view });
-  scope.add(list$.stream(openList.setList));
-  openList.setView(view);
-  openList.setElements(listElements);
-  openList.setFilter(filter);
-  scope.add(
-    VoxnikStore()
-      .elements({ listId: list.id })
-      .subscribe(({ elements }) => openList.setElements(elements)),
-  );
-  // A view's own filter must not stay behind for the list's next view.
-  scope.add(() => {
-    const { filterId } = view.settings;
-    if (filterId != null && openList.getFilter()?.id === filterId)
-      openList.setFilter(FilterDialogService.createDefaultFilter());
-  });
+  scope.add(view.follow());
+  const unsupported = whyUnsupported(view);
+  // The view's code may take seconds.
+  let newestElements = listElements;
+  const stop = scope.add(voxnik.elements({ listId: list.id }).subscribe(({ elements }) => (newestElements = elements)));
+  const [filter, module] = await Promise.all([
+    resolveInitialFilter({ list, listElements, filterId: view.settings.filterId, handedOver: params.filter }),
+    unsupported ? undefined : viewTypeOf(view.type).load(),
+  ]);
+  stop();
+  return { view, listElements: newestElements, filter, module, unsupported };
 }
 
 /**
- * Prepares all that a view relies on, and keeps it current until the scope ends. Only view, fields and filter are
- * waited for, which a list with an offline copy has without the server. Gives nothing when there is nothing to show.
+ * Prepares all that a view relies on, and keeps it current until the scope ends. Only the view with its code, the fields
+ * and the filter are waited for, which a list with an offline copy has without the server.
  */
-export async function resolveListView(scope: Scope, { list$, route$ }: Place): Promise<ViewInputs | undefined> {
+export async function resolveListView(scope: Scope, place: Place): Promise<Resolved> {
+  const { list$, route$ } = place;
   const list = list$.getValue();
   const refusal = explainRefusal(list);
   if (refusal) {
     await refusal.catch(reportDialogFailure);
-    return void whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+    whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+    return {};
   }
 
-  const loading = load(list, route$.getValue());
+  const loading = load(scope, list, route$.getValue());
   afterStart(scope, () => keepListLive(scope, list));
-  const inputs = await loading;
-  if (scope.isDestroyed) return;
+  const { module, unsupported, ...loaded } = await loading;
+  if (scope.isDestroyed) return {};
 
-  fillOpenList(scope, list$, inputs);
+  // Also around a view that cannot be shown: the person must be able to choose another.
+  const following = followViewInputs(scope, place, loaded);
   keepCountsCurrent(scope, list.id);
   offerReloads(scope, list.id);
-  followViewRoute(scope, { list$, route$, view: inputs.view });
-  followEntryRoute(scope, list$, route$);
+  followViewRoute(scope, { list$, route$, view: loaded.view });
   void VoxnikRecentListsService().setMostRecentList({ list });
-  return inputs;
+  if (!module) {
+    const title = t('VIEW_NOT_SUPPORED_MESSAGES.VIEW_NOT_SUPPORED');
+    VoxnikConfirmService().alert({ title, text: unsupported }).catch(reportDialogFailure);
+    return { unsupported };
+  }
+
+  if (!viewTypeOf(loaded.view.type).opensEntriesItself) followEntryRoute(scope, list$, route$);
+  return { shown: { ...following, module } };
 }

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import type { ViewModel } from '../viewModel/ViewModel';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -26,6 +27,7 @@ function relayInto<Model extends { onChange(observer: () => void): () => void }>
 export class OpenList {
   readonly #list$ = new ObservableValue<List | null>(null);
   readonly #view$ = new ObservableValue<ViewModel | null>(null);
+  readonly #viewSettings$ = new ObservableValue<ComponentChildren>(null);
   readonly #elements$ = new ObservableValue<Element[]>([]);
   readonly #filter$ = new ObservableValue<ListFilter | null>(null);
   readonly #isLoading$ = new ObservableValue(false);
@@ -41,6 +43,10 @@ export class OpenList {
   readonly getView = () => this.#view$.getValue();
   readonly setView = relayInto(this.#view$);
   readonly onSelectedViewChanged = (observer: (view: ViewModel | null) => void) => this.#view$.onChange(observer);
+
+  /** The shown view's own rows for the dialog of its settings. */
+  readonly getViewSettings = () => this.#viewSettings$.getValue();
+  readonly setViewSettings = (rows: ComponentChildren) => this.#viewSettings$.setValue(rows);
 
   readonly getElements = () => this.#elements$.getValue();
   readonly setElements = (elements: Element[]) => this.#elements$.setValue(elements);

@@ -1,12 +1,16 @@
-import { isEqual, toMerged } from 'es-toolkit';
+import { untracked } from '@preact/signals';
+import { isEqual, isNil, mapValues, omitBy, pick } from 'es-toolkit';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import { mergeMap } from '@/shared/edits/mergeSettings';
 import { eventBus } from '@/shared/eventBus';
 import type { Element } from '@/shared/records/element';
 import type { UserView } from '@/shared/records/view';
-import { getIconClassNamesForViewType } from './getIconClassNamesForViewType';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { getIconClassNamesForViewType } from './getIconClassNamesForViewType';
+import type { ElementConfig, ViewSettings } from './viewSettings';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
@@ -14,82 +18,141 @@ declare module '@/shared/eventBus' {
   }
 }
 
-export interface ElementConfig {
-  isHidden?: boolean;
-  /** Such as "120px". */
-  width?: string;
-  aggregationId?: string;
-  [key: string]: unknown;
-}
-
-/** An element's configuration stands under its uuid; each type of view adds keys of its own. */
-export interface ViewSettings {
-  elementOrder?: string[];
-  filterId?: number | null;
-  [key: string]: unknown;
-}
-
 type StoredView = UserView & { listId?: number | null };
+type Edited = Pick<UserView, 'name' | 'isPublic' | 'settings'>;
 
-/** A screen's working copy of a view. While it has listeners it follows the stored one, if that belongs to a list. */
-export class ViewModel {
-  id!: number;
-  uuid!: string;
-  shortId!: string;
-  listId?: number | null;
-  userId!: number | null;
-  type!: number;
-  name!: string;
-  isPublic!: boolean;
-  sortOrder!: number;
-  deprecated_at!: UserView['deprecated_at'];
-  settings!: ViewSettings;
-  iconClassNames!: string;
+/** Null removes a key. */
+export type SettingsChanges<Settings> = { [Key in keyof Settings]?: Settings[Key] | null };
 
-  #lastSaved!: Pick<UserView, 'settings' | 'name' | 'isPublic'>;
+const withoutNulls = (settings: object | undefined): Edited['settings'] => omitBy({ ...settings }, isNil);
+
+const editedOf = ({ name, isPublic, settings }: Edited): Edited => ({
+  name,
+  isPublic,
+  settings: withoutNulls(settings),
+});
+
+/** `onto`, changed in the way that `from` was changed into `to`. */
+const carryOver = (from: Edited, to: Edited, onto: Edited): Edited => ({
+  name: (to.name === from.name ? onto : to).name,
+  isPublic: (to.isPublic === from.isPublic ? onto : to).isPublic,
+  settings: mergeMap(onto.settings, to.settings, from.settings, { levels: 2 }),
+});
+
+/**
+ * A screen's working copy of a view. Whatever is read in markup subscribes that component. `save` sends only what was
+ * changed here, and what has not been saved yet outlasts a version that comes from elsewhere.
+ */
+export class ViewModel<Settings extends ViewSettings = ViewSettings> {
+  readonly uuid: string;
+  readonly type: number;
+  /** A personal view has none. */
+  readonly listId: number | null | undefined;
+  readonly iconClassNames: string;
+  /** Replaced at every change, never changed in place. */
+  readonly settings$: ReadOnlyObservableValue<Settings>;
+
+  readonly #record$: ObservableValue<StoredView>;
+  readonly #settings$: ObservableValue<Edited['settings']>;
+  /** Kept apart from the settings, so that looking at a view never saves anything over somebody's choice. */
+  readonly #defaultConfigs = new Map<string, ElementConfig>();
+  #lastSaved: Edited;
+  #savesUnderWay = 0;
+  /** A version that comes during a save may be older than that save, and waits for its end. */
+  #waiting: StoredView | undefined;
   #stopFollowing: (() => void) | undefined;
   readonly #listeners = ChangeCallbackMixin({
-    onFirstSubscription: () => this.#follow(),
+    onFirstSubscription: () => this.#subscribe(),
     onLastSubscriptionRemoved: () => this.#stopFollowing?.(),
   });
 
   constructor(view: StoredView) {
-    this.#take(view);
+    ({ uuid: this.uuid, type: this.type, listId: this.listId } = view);
+    this.iconClassNames = getIconClassNamesForViewType(view.type);
+    this.#lastSaved = editedOf(view);
+    this.#record$ = new ObservableValue(view);
+    this.#settings$ = new ObservableValue(this.#lastSaved.settings);
+    this.settings$ = this.#settings$.readOnly() as ReadOnlyObservableValue<unknown> as this['settings$'];
   }
 
+  get id() {
+    return this.#record$.getValue().id;
+  }
+
+  get shortId() {
+    return this.#record$.getValue().shortId;
+  }
+
+  get userId() {
+    return this.#record$.getValue().userId;
+  }
+
+  get sortOrder() {
+    return this.#record$.getValue().sortOrder;
+  }
+
+  get deprecated_at() {
+    return this.#record$.getValue().deprecated_at;
+  }
+
+  get name() {
+    return this.#record$.getValue().name;
+  }
+
+  set name(name: string) {
+    this.#show({ ...this.#edited(), name });
+  }
+
+  get isPublic() {
+    return this.#record$.getValue().isPublic;
+  }
+
+  set isPublic(isPublic: boolean) {
+    this.#show({ ...this.#edited(), isPublic });
+  }
+
+  get settings(): Readonly<Settings> {
+    return this.settings$.getValue();
+  }
+
+  /** The view of a list follows the stored one for as long as it has a listener. */
   onChange(callback: () => void): () => void {
     return this.#listeners.onChange(callback);
+  }
+
+  /** For whoever makes the model, and only reads it in markup or through `settings$`. */
+  follow(): () => void {
+    return this.onChange(() => {});
   }
 
   triggerChange(): void {
     this.#listeners.triggerChange();
   }
 
-  getSettings(): ViewSettings {
+  getSettings(): Readonly<Settings> {
     return this.settings;
   }
 
-  setSettings(settings: ViewSettings): void {
-    this.settings = settings;
-    this.triggerChange();
+  setSettings(settings: Settings): void {
+    this.#show({ ...this.#edited(), settings: withoutNulls(settings) });
   }
 
-  extendSettings(changes: ViewSettings): void {
-    this.setSettings({ ...this.settings, ...changes });
+  extendSettings(changes: SettingsChanges<Settings>): void {
+    this.#extend(changes);
   }
 
-  /** Keeps the default of an element that has no configuration yet, and tells nobody: it is read while drawing. */
+  /** Remembers the default of an element that has no configuration, and tells nobody: it is read while drawing. */
   getElementConfig(element: Element, defaultConfig: ElementConfig = this.#defaultConfig(element)): ElementConfig {
-    if (!this.#configOf(element)) this.settings = { ...this.settings, [element.uuid]: defaultConfig };
+    if (!this.#configOf(element)) this.#defaultConfigs.set(element.uuid, defaultConfig);
     return this.#configOf(element)!;
   }
 
   setElementConfig(element: Element, changes: ElementConfig): void {
-    this.extendSettings({ [element.uuid]: toMerged(this.#configOf(element) ?? {}, changes) });
+    this.#extend({ [element.uuid]: { ...this.#configOf(element), ...changes } });
   }
 
   setDefaultElementConfig(element: Element): void {
-    this.extendSettings({ [element.uuid]: this.#defaultConfig(element) });
+    this.#extend({ [element.uuid]: this.#defaultConfig(element) });
   }
 
   getElementOrder(): string[] | undefined {
@@ -97,7 +160,7 @@ export class ViewModel {
   }
 
   setElementOrder(elements: readonly Element[]): void {
-    this.extendSettings({ elementOrder: elements.map(element => element.uuid) });
+    this.#extend({ elementOrder: elements.map(element => element.uuid) });
   }
 
   /** An element without a configuration counts as hidden. */
@@ -121,50 +184,68 @@ export class ViewModel {
 
   /** Sends nothing for a guest, or when nothing has changed. After a failure the next save sends again. */
   async save(): Promise<this> {
-    const [before, values] = [this.#lastSaved, this.#savedValues()];
-    if (AuthenticationService().isGuest() || isEqual(values, before)) return this;
+    const [from, to] = [this.#lastSaved, this.#edited()];
+    if (AuthenticationService().isGuest() || isEqual(from, to)) return this;
     const voxnik = VoxnikStore();
     const { uuid, listId } = this;
-    this.#lastSaved = values;
+    // A key that is left out would stay.
+    const values = { ...to, settings: { ...mapValues(from.settings, () => null), ...to.settings } };
+    this.#lastSaved = to;
+    this.#savesUnderWay++;
     try {
-      if (listId == null) await voxnik.dispatch(voxnik.userView({ uuid }).update(values));
-      else await voxnik.dispatch(voxnik.listView({ uuid, listId }).update(values));
+      if (listId == null) await voxnik.dispatch(voxnik.userView({ uuid }).update(values, { from }));
+      else await voxnik.dispatch(voxnik.listView({ uuid, listId }).update(values, { from }));
     } catch (error) {
-      if (this.#lastSaved === values) this.#lastSaved = before;
+      this.#lastSaved = carryOver(to, from, this.#lastSaved);
       throw error;
+    } finally {
+      this.#savesUnderWay--;
+      if (this.#waiting) this.#take(this.#waiting);
     }
     return this;
   }
 
+  /** Drops what has not been saved. */
   reset(): void {
-    Object.assign(this, structuredClone(this.#lastSaved));
-    this.triggerChange();
+    this.#show(this.#lastSaved);
   }
 
-  #take(view: StoredView) {
-    Object.assign(this, view);
-    this.settings = structuredClone(view.settings ?? {});
-    this.iconClassNames = getIconClassNamesForViewType(view.type);
-    this.#lastSaved = this.#savedValues();
-  }
-
-  #follow() {
+  #subscribe() {
     const { listId, uuid } = this;
     if (listId == null) return;
     this.#stopFollowing = VoxnikStore()
       .listView({ listId, uuid })
-      .subscribe(view => {
-        this.#take(view);
-        this.triggerChange();
-      });
+      .subscribe(view => this.#take(view));
   }
 
-  #savedValues() {
-    return structuredClone({ settings: this.settings, name: this.name, isPublic: this.isPublic });
+  #take(view: StoredView) {
+    this.#waiting = this.#savesUnderWay > 0 ? view : undefined;
+    if (this.#waiting) return;
+    const stored = editedOf(view);
+    const merged = carryOver(this.#lastSaved, this.#edited(), stored);
+    this.#lastSaved = stored;
+    this.#show(merged, view);
   }
 
-  #configOf(element: Element) {
-    return this.settings[element.uuid] as ElementConfig | undefined;
+  #edited(): Edited {
+    return untracked(() => ({ name: this.name, isPublic: this.isPublic, settings: this.#settings$.getValue() }));
+  }
+
+  #extend(changes: object) {
+    const edited = this.#edited();
+    this.#show({ ...edited, settings: withoutNulls({ ...edited.settings, ...changes }) });
+  }
+
+  #show(edited: Edited, record?: StoredView) {
+    const before = this.#edited();
+    if (record || edited.name !== before.name || edited.isPublic !== before.isPublic)
+      this.#record$.setValue({ ...(record ?? this.#record$.getValue()), ...pick(edited, ['name', 'isPublic']) });
+    if (!isEqual(edited.settings, before.settings)) this.#settings$.setValue(edited.settings);
+    this.triggerChange();
+  }
+
+  #configOf({ uuid }: Element) {
+    return (this.#settings$.getValue()[uuid] as ElementConfig | undefined) ?? this.#defaultConfigs.get(uuid);
   }
 
   #isVisible(element: Element) {

@@ -16,6 +16,7 @@ import { Spinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
+import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
 import { ListActionsService } from '../actions/ListActionsService';
 import type { NavigationWorkspace } from '../data/arrangeWorkspaces';
@@ -109,6 +110,7 @@ export function HomeScreen() {
     accepts,
     onDrop: move => drop(move).catch(reportDialogFailure),
   });
+  const scrollTop$ = useKeptPlace('home', 0);
   const workspaces = cache.workspacesWithSharedLists$.getValue();
   const error = cache.loadError$.getValue();
 
@@ -117,7 +119,7 @@ export function HomeScreen() {
   if (workspaces.length === 0)
     return <ContentPlaceholder icon="vx vx-folder-open" title={t('USER_HAS_NO_WORKSPACES')} />;
   return (
-    <VoxnikUiScrollpane class="voxnik-workspaces">
+    <VoxnikUiScrollpane class="voxnik-workspaces" scrollTop$={scrollTop$}>
       {workspaces.map(workspace => (
         <WorkspaceSection key={workspace.id} workspace={workspace} group={group} />
       ))}

@@ -39,12 +39,3 @@ export const viewTypes = {
 } as const;
 
 export type ViewType = (typeof viewTypes)[keyof typeof viewTypes];
-
-export const mobileViewTypes: readonly number[] = [
-  viewTypes.LIST,
-  viewTypes.KANBAN,
-  viewTypes.CALENDAR,
-  viewTypes.TABLE,
-  viewTypes.HIERARCHY,
-  viewTypes.WIKI,
-];

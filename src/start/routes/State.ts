@@ -80,8 +80,5 @@ export interface State {
   resolve?: Resolve<never>;
 }
 
-/** Rejects a change of route that a guard has answered with "stay". */
-export class Stayed extends Error {}
-
 /** Thrown by the resolve of a state whose screen this build does not have. */
 export class MissingScreen extends Error {}

@@ -1,8 +1,9 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { Scope } from '@/shell/Scope';
+import { Stayed } from '@/shell/Stayed';
 import { mount } from '@/testing/mount';
 import { createRouter, type Guard } from './createRouter';
-import { Stayed, type Resolve } from './State';
+import type { Resolve } from './State';
 import { ViewSlot } from './ViewSlot';
 
 const testAddress = location.href;

@@ -6,6 +6,7 @@ import type { User } from '@/shared/records/user';
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { Stayed } from '@/shell/Stayed';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';
 import { runBlocks } from '../runBlocks';
 import { screens as knownScreens } from '../screens';
@@ -14,7 +15,6 @@ import { lineOf, routeAddresses } from './routeAddresses';
 import type { StateName } from './routeTable';
 import {
   MissingScreen,
-  Stayed,
   type Arrival,
   type Destination,
   type GoOptions,
@@ -53,6 +53,7 @@ interface Entered extends Screen {
 
 const MOST_REDIRECTS = 20;
 
+const overtaken = () => new Error('Another change of route has taken its place.');
 const noRouteTo = (name: string) => new Error(`No route leads to "${name}" with these parameters.`);
 
 const leadHome = ({ to, redirectedFrom }: RouteChange): Screen | Redirect =>
@@ -163,13 +164,13 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     if (redirectedFrom.length === 0) {
       if (guards.size > 0 && changesScreen(change) && (await isHeldBack(change))) {
         if (isNewest()) await addressBar.undo();
-        throw new Stayed();
+        throw isNewest() ? new Stayed() : overtaken();
       }
       if (isNewest()) addressBar.accept();
       if (isNewest() && change.link) addressBar.show(change.link, false);
     }
     const outcome = isThere ? [] : await resolve(change, isNewest);
-    if (!isNewest()) throw new Error('Another change of route has taken its place.');
+    if (!isNewest()) throw overtaken();
 
     if ('redirectTo' in outcome) {
       if (redirectedFrom.length === MOST_REDIRECTS) throw new Error(`"${to.name}" leads round in a circle.`);

@@ -13,6 +13,7 @@ import {
 } from '@/shell/services';
 import { track } from '@/shell/track';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { PersonalViewSettings } from '@/collection/viewModel/viewSettings';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import type { Arrival, Resolve } from './State';
@@ -65,9 +66,10 @@ function tieToAddress(scope: Scope, { route$ }: Arrival, [key, choice$]: NonNull
 }
 
 /** The person of the address goes to the front of the five who were looked at last. */
-function rememberRecentUser(view: ViewModel, userId: number | undefined) {
+function rememberRecentUser(view: ViewModel<PersonalViewSettings>, userId: number | undefined) {
   const before = [view.getSettings().recentUserIds].flat();
-  view.extendSettings({ recentUserIds: [...new Set([userId, ...before])].filter(Number.isInteger).slice(0, 5) });
+  const ids = [...new Set([userId, ...before])].filter((id): id is number => Number.isInteger(id));
+  view.extendSettings({ recentUserIds: ids.slice(0, 5) });
   view.save().catch(console.warn);
 }
 
@@ -77,7 +79,7 @@ export const personalView: Resolve = async arrival => {
   forbidIfGuest(arrival);
   if (name === 'userCalendar' && !VoxnikStore().isOnline()) failAsOffline();
   const [View, stored] = await Promise.all([loadScreen(name), VoxnikStore().userViews().loadPreferred({ viewType })]);
-  const view = new ViewModel(stored);
+  const view = new ViewModel<PersonalViewSettings>(stored);
   if (name === 'userAssignments') rememberRecentUser(view, idIn(arrival.params.assignedToUserId));
 
   return {

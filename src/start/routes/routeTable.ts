@@ -1,13 +1,15 @@
+import { loadServerSetup } from '@/platform/serverSetup';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { globals } from '@/shell/globals';
 import type { LaterPage } from '../createLaterPage';
 import type { PlainScreenName } from '../screens';
 import { home, login, plainScreen, register } from './guestStates';
 import type { Resolve, State } from './State';
+import type { UserViewStateName } from './voxnikUserViewStateNames';
+
+export type StateName = keyof ReturnType<typeof routeTable>;
 
 type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
-
-const knowledgeBaseListShortId: string | undefined = import.meta.env.VITE_KNOWLEDGE_BASE_LIST;
 
 const dynamic = (...keys: string[]) => Object.fromEntries(keys.map(key => [key, { dynamic: true }]));
 const linkName = { dynamic: true, value: '' };
@@ -15,7 +17,7 @@ const embedding = dynamic('hide', 'dockLeft', 'dockRight');
 const listQuery = '?v&hide&dockLeft&dockRight&iframesource';
 const homeParams = { scrollDownToWorkspaceById: { value: null } };
 
-const redirect = (url: string, redirectTo: string): State => ({
+const redirect = (url: string, redirectTo: 'list' | `${'list' | UserViewStateName}.entry`): State => ({
   url,
   resolve: ({ params }) => ({ redirectTo, params }),
 });
@@ -28,29 +30,32 @@ const landingPage = (url: string, name: PlainScreenName): State => ({
 });
 
 /** Old help links name their entry behind the "#". */
-const knowledgeBase: Resolve = ({ params }) => {
+const knowledgeBase: Resolve = async ({ params }) => {
   const [, listShortId, entryShortId] =
     /^\/lists\/([\w-]+)\/sections\/[\w-]+\/entries\/([\w-]+)(\?.*)?$/.exec(params['#'] ?? '') ?? [];
   if (entryShortId) return { redirectTo: 'list.entry', params: { listShortId, entryShortId, '#': null } };
+  const { knowledgeBaseListShortId } = await loadServerSetup();
   if (!knowledgeBaseListShortId) return { redirectTo: 'index' };
   return { redirectTo: 'list', params: { listShortId: knowledgeBaseListShortId } };
 };
 
 /** Every state by its name. A dot makes a child, whose address continues its parent's unless it begins with "^". */
-export function routeTable(laterPage: LaterPage): Record<string, State> {
+export function routeTable(laterPage: LaterPage) {
   const later =
-    (name: LaterState): Resolve =>
+    (name: LaterState): Resolve<never> =>
     async arrival =>
       (await laterPage.start())[name](arrival);
-  const unlessEmbedded = (resolve: Resolve) => (isPublicSubdomain() ? later('loginNotSupported') : resolve);
-  const personalView = (name: string, path: string, queryKey?: string): Record<string, State> => ({
-    [name]: {
-      url: queryKey ? `${path}?${queryKey}` : path,
-      params: queryKey ? dynamic(queryKey) : {},
-      resolve: later('personalView'),
-    },
-    [`${name}.entry`]: { url: '/i/:listShortId/:entryShortId', resolve: later('personalViewEntry') },
-  });
+  const unlessEmbedded = (resolve: Resolve<never>) => (isPublicSubdomain() ? later('loginNotSupported') : resolve);
+  const laterParent: Resolve = () => laterPage.start().then(() => ({}));
+  const personalView = <Name extends UserViewStateName>(name: Name, path: string, queryKey?: string) =>
+    ({
+      [name]: {
+        url: queryKey ? `${path}?${queryKey}` : path,
+        params: queryKey ? dynamic(queryKey) : {},
+        resolve: later('personalView'),
+      },
+      [`${name}.entry`]: { url: '/i/:listShortId/:entryShortId', resolve: later('personalViewEntry') },
+    }) as Record<Name | `${Name}.entry`, State>;
 
   return {
     index: { url: '/', params: homeParams, resolve: home },
@@ -107,7 +112,7 @@ export function routeTable(laterPage: LaterPage): Record<string, State> {
     }),
     desktopAppFeatures: screen('/desktop-app-features', 'desktopAppFeatures'),
 
-    debug: { url: '/debug', abstract: true, resolve: () => laterPage.start().then(() => ({})) },
+    debug: { url: '/debug', abstract: true, resolve: laterParent },
     'debug.voxnikUiList': screen('/voxnik-ui-list', 'debug.voxnikUiList'),
     'debug.voxnikUiDialog': screen('/voxnik-ui-dialog', 'debug.voxnikUiDialog'),
     'debug.voxnikUiControls': screen('/voxnik-ui-controls', 'debug.voxnikUiControls'),

@@ -1,7 +1,7 @@
 import { untracked } from '@preact/signals';
 import { Component, type ComponentChildren, type Ref } from 'preact';
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { ObservableValue, ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
 import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
@@ -37,6 +37,8 @@ export interface VirtualListProps<Row> extends Omit<ScrollpaneProps, 'children' 
   reusesRows?: boolean;
   /** Called at the start and whenever other rows are visible: the moment to load what is missing. */
   onViewportChange?(viewport: VirtualScrollerViewport): void;
+  /** It starts at this place, and leaves its last one there when it ends. Read once. */
+  place$?: ObservableValue<RowTarget>;
   apiRef?: Ref<VirtualListApi>;
   /** The element around all rows: takes the `ref` of a drag container. */
   canvasRef?: (canvas: HTMLElement | null) => void;
@@ -68,7 +70,7 @@ function finishTransitions(rows: Element) {
  */
 export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
-  const { reusesRows, onViewportChange, apiRef, canvasRef, class: className, ...paneProps } = others;
+  const { reusesRows, onViewportChange, place$, apiRef, canvasRef, class: className, ...paneProps } = others;
   const list = useController(createVirtualList, { rowHeight, preRenderRows });
   const { logic, scrollToRow } = list;
   const pane = useRef<HTMLDivElement>(null);
@@ -86,8 +88,11 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   useImperativeHandle(apiRef ?? null, () => ({ viewport$: logic.viewport$, scrollToRow }), []);
   useLayoutEffect(() => {
     list.attach({ pane: pane.current!, canvas: canvas.current!, rows: drawn.current! });
+    const start = place$?.getValue();
+    if (start?.rowIndex || start?.offset) scrollToRow(start);
     return logic.viewport$.stream(viewport => latest.current?.(viewport));
   }, []);
+  useLayoutEffect(() => () => place$?.setValue(list.place()), []);
   useLayoutEffect(() => {
     canvasRef?.(canvas.current);
     return () => canvasRef?.(null);

@@ -27,6 +27,8 @@ export interface RowTarget {
   rowIndex: number;
   /** Moves only as far as needed to show the row; otherwise it comes to the top. */
   minimalMovement?: boolean;
+  /** Pixels of the row that lie above the view. */
+  offset?: number;
 }
 
 /** The geometry of a list or grid that draws only what is visible. All of it is current when a write returns. */
@@ -103,9 +105,9 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
     scrollTop$,
 
     /** Not clamped: writing it into an offset does that. */
-    getScrollTopForRow({ rowIndex, minimalMovement }: RowTarget): number {
+    getScrollTopForRow({ rowIndex, minimalMovement, offset = 0 }: RowTarget): number {
       const top = topOf(rowIndex);
-      if (!minimalMovement) return top;
+      if (!minimalMovement) return top + offset;
       return Math.min(top, Math.max(scrollTop$.getValue(), topOf(rowIndex + 1) - viewportHeight$.getValue()));
     },
   };

@@ -145,5 +145,11 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     scrollTo(logic.getScrollTopForRow(row));
   }
 
-  return { logic, drawn$: drawn.range$, attach, measure, setRows, scrollToRow };
+  /** By row, since the heights above it will not be known when somebody returns. */
+  const place = (): RowTarget => ({
+    rowIndex: firstVisible(),
+    offset: logic.scrollTop$.getValue() - topOf(firstVisible()),
+  });
+
+  return { logic, drawn$: drawn.range$, attach, measure, setRows, scrollToRow, place };
 }

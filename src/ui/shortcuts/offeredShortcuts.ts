@@ -2,17 +2,19 @@ import { mapValues, pick } from 'es-toolkit';
 import { appConfig } from '@/shell/appConfig';
 import { shortcutsByView, type Shortcut, type ShortcutScope } from '@/shell/input/shortcutsByView';
 import { GlobalAddEntryService, GlobalSearchService } from '@/shell/services';
+import { viewShortcutScopes } from './viewShortcutScopes';
 
 /** Those that some screen of this build takes. */
-const takenScopes = [
-  'globalScope',
-  'globalListScope',
-  'listViewShortcutScope',
-  'detailsViewPopupOrModalScope',
-  'controlsInDetailsViewScope',
-  'modalScope',
-  'dropdownMenuScope',
-] as const;
+const takenScopes = () =>
+  [
+    'globalScope',
+    'globalListScope',
+    ...viewShortcutScopes,
+    'detailsViewPopupOrModalScope',
+    'controlsInDetailsViewScope',
+    'modalScope',
+    'dropdownMenuScope',
+  ] as const;
 
 function doesWhatItSays({ action, variants }: Shortcut): boolean {
   if (action === 'OPEN_QUICK_ADD') return GlobalAddEntryService.isProvided();
@@ -25,7 +27,7 @@ function doesWhatItSays({ action, variants }: Shortcut): boolean {
 
 /** The part of the table that the help may promise. */
 export const offeredShortcuts = (): Record<string, ShortcutScope> =>
-  mapValues(pick(shortcutsByView(), takenScopes), (scope: ShortcutScope) => ({
+  mapValues(pick(shortcutsByView(), takenScopes()), (scope: ShortcutScope) => ({
     ...scope,
     shortcuts: scope.shortcuts.filter(doesWhatItSays),
   }));

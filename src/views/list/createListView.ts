@@ -3,57 +3,49 @@ import { filterTermModi } from '@/shared/constants/filters';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
-import type { Element } from '@/shared/records/element';
-import type { List } from '@/shared/records/list';
-import type { FilterTree } from '@/shared/records/view';
-import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { BulkOperationService, CollectionService } from '@/shell/services';
-import type { ViewModel } from '../viewModel/ViewModel';
+import { BulkOperationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import type { GroupedEntriesBindings } from '../entries/createGroupedEntries';
-import { firstIndexWhere } from '../entries/firstIndexWhere';
-import type { ListFilter } from '../filter/ListFilter';
-
-export interface ListViewInput {
-  list: List;
-  filter: ListFilter | null;
-  listElements: Element[];
-  view: ViewModel;
-}
+import type { GroupedEntriesBindings } from '@/collection/entries/createGroupedEntries';
+import { firstIndexWhere } from '@/collection/entries/firstIndexWhere';
+import type { ListViewSettings } from '@/collection/viewModel/viewSettings';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 
 export type ListView = ReturnType<typeof createListView>;
 
 const ascending = (column: string) => ({ column, direction: 'asc' as const });
 
 /** One list in its manual order; in a task list the done tasks follow the open ones under a title. */
-export function createListView(scope: Scope, { list, filter, listElements, view }: ListViewInput) {
-  const openList = CollectionService();
-  const taskData = getTaskData({ list, listElements });
-  const areVisible = () => view.getSettings().doneTasksAreVisible !== false;
-  const doneTasksAreVisible$ = new ObservableValue(areVisible());
-  const baseTree$ = new ObservableValue<FilterTree>(filter?.buildFilterCriteria() ?? {});
-  scope.add(view.onChange(() => doneTasksAreVisible$.setValue(areVisible())));
-  scope.add(openList.onSelectedFilterChanged(selected => baseTree$.setValue(selected?.buildFilterCriteria() ?? {})));
+export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings>) {
+  const { list$, listElements$, filter$, view } = inputs;
+  const taskData$ = scope.ComputedObservableValue({ list: list$, listElements: listElements$ }, getTaskData);
+  const baseTree$ = scope.ComputedObservableValue([filter$], filter => filter.buildFilterCriteria());
+  const doneTasksAreVisible$ = scope.ComputedObservableValue(
+    [view.settings$],
+    settings => settings.doneTasksAreVisible !== false,
+  );
 
   /** Undefined in a list that has no tasks. */
   function doneFilter({ negated }: { negated: boolean }) {
+    const taskData = taskData$.getValue();
     if (!taskData?.done) return undefined;
-    const builder = makeFilterTreeBuilder({ listElements });
+    const builder = makeFilterTreeBuilder({ listElements: listElements$.getValue() });
     const { listElement, done } = taskData;
     const term = builder.term({ elementId: listElement.id, modus: filterTermModi.EQUALS, value: [done.id], negated });
     return builder.filterTree({ terms: [term], baseTree: baseTree$.getValue() });
   }
 
   const bindings: GroupedEntriesBindings = {
-    lists$: new ObservableValue([list]),
-    orderBy: () => [...(taskData ? ['taskIsDone'] : []), 'sortOrder', 'uuid'].map(ascending),
+    // The column reads the fields anew whenever it is given its lists.
+    lists$: scope.ComputedObservableValue([list$, listElements$], list => [list]),
+    orderBy: () => [...(taskData$.getValue() ? ['taskIsDone'] : []), 'sortOrder', 'uuid'].map(ascending),
     filter: () => (!doneTasksAreVisible$.getValue() && doneFilter({ negated: true })) || baseTree$.getValue(),
     filterDependencies: [doneTasksAreVisible$, baseTree$],
 
     buildGroups({ listEntries }) {
       // While done tasks are hidden their title stays, or nobody could bring them back.
       if (listEntries.length === 0 && doneTasksAreVisible$.getValue()) return [];
+      const taskData = taskData$.getValue();
       if (!taskData) return [{ id: null, title: null, listEntries }];
       const firstDone = firstIndexWhere(listEntries, entry => isTaskDone(entry, taskData));
       return [
@@ -63,13 +55,15 @@ export function createListView(scope: Scope, { list, filter, listElements, view 
     },
 
     onListEntriesChanged({ listEntries }) {
-      openList.setVisibleEntries(listEntries);
-      openList.setCollectionLoadingTo(false);
+      inputs.onVisibleEntries(listEntries);
+      inputs.onLoaded();
     },
+    onFirstLoadFailed: inputs.onFailure,
   };
 
   return {
-    list,
+    list$,
+    view,
     bindings,
     doneTasksAreVisible$: doneTasksAreVisible$.readOnly(),
 
@@ -82,7 +76,11 @@ export function createListView(scope: Scope, { list, filter, listElements, view 
       const done = doneFilter({ negated: false });
       if (!done) return;
       BulkOperationService()
-        .openModalAndSetValues({ list, filter: done, selectedListElementInDialog: taskData?.listElement })
+        .openModalAndSetValues({
+          list: list$.getValue(),
+          filter: done,
+          selectedListElementInDialog: taskData$.getValue()?.listElement,
+        })
         .catch(reportDialogFailure);
     },
 
@@ -90,7 +88,13 @@ export function createListView(scope: Scope, { list, filter, listElements, view 
       const done = doneFilter({ negated: false });
       if (!done) return;
       BulkOperationService()
-        .deprecateListEntriesViaFilter({ list, listElements, listEntryUuids: [], shouldDeleteAll: true, filter: done })
+        .deprecateListEntriesViaFilter({
+          list: list$.getValue(),
+          listElements: listElements$.getValue(),
+          listEntryUuids: [],
+          shouldDeleteAll: true,
+          filter: done,
+        })
         .catch(reportDialogFailure);
     },
   };

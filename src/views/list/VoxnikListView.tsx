@@ -2,11 +2,10 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
-import { useController } from '@/shell/useController';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { VoxnikGroupedListEntries } from '../entries/VoxnikGroupedListEntries';
-import { createListView, type ListViewInput } from './createListView';
+import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
+import type { ListView } from './createListView';
 import { DoneTitle } from './DoneTitle';
 
 function SelectionCount({ list }: { list: List }) {
@@ -16,25 +15,24 @@ function SelectionCount({ list }: { list: List }) {
     : t('LIST_VIEW.SELECT_ENTRIES', { entryNamePlural: entryNameOf({ list, plural: true }) });
 }
 
-/** Its props are read once. */
-export function VoxnikListView(props: ListViewInput) {
-  const listView = useController(createListView, props);
-  const listId = listView.list.id;
+export function VoxnikListView({ controller: listView }: { controller: ListView }) {
+  const list = listView.list$.getValue();
+  const listId = list.id;
   const isSelecting = CollectionServiceSelectedEntries().isEntrySelectionModeActive({ listId });
 
   return (
     <VoxnikGroupedListEntries
       {...listView.bindings}
-      view={props.view}
+      view={listView.view}
       allowDragAndDrop
       badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
       addItemControlConfig={
         isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
       }
-      heading={isSelecting && <SelectionCount list={listView.list} />}
+      heading={isSelecting && <SelectionCount list={list} />}
       placeholder={
         <ContentPlaceholder icon="vx vx-check-ios" title={t('LIST_VIEW.EMPTY')}>
-          {!isSelecting && mayInList(listView.list, 'createListEntries') && t('LIST_VIEW.EMPTY_HINT')}
+          {!isSelecting && mayInList(list, 'createListEntries') && t('LIST_VIEW.EMPTY_HINT')}
         </ContentPlaceholder>
       }
       groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}

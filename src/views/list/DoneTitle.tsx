@@ -9,7 +9,7 @@ import type { ListView } from './createListView';
 
 /** The title above the done tasks, with their menu. */
 export function DoneTitle({ title, listView }: { title: string; listView: ListView }) {
-  const { list } = listView;
+  const list = listView.list$.getValue();
   const areVisible = listView.doneTasksAreVisible$.getValue();
 
   const rows = () => (

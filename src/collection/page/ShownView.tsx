@@ -1,0 +1,25 @@
+import { useErrorBoundary, useLayoutEffect } from 'preact/hooks';
+import { CollectionService } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import type { AnyViewModule, ViewInputs } from '../viewTypes/ViewModule';
+
+interface Props {
+  module: AnyViewModule;
+  inputs: ViewInputs;
+}
+
+function RunningView({ module: { create, View, Settings }, inputs }: Props) {
+  const controller: unknown = useController(create, inputs);
+  useLayoutEffect(() => {
+    if (!Settings) return;
+    CollectionService().setViewSettings(<Settings controller={controller} />);
+    return () => CollectionService().setViewSettings(null);
+  }, []);
+  return <View controller={controller} />;
+}
+
+/** A view that throws while it starts or draws has failed, and the page around it lives on. */
+export function ShownView(props: Props) {
+  const [error] = useErrorBoundary(props.inputs.onFailure);
+  return error ? null : <RunningView {...props} />;
+}

@@ -1,0 +1,94 @@
+/* oxlint-disable house/folder-order -- the views stand on this folder, and are reached from it by these loaders alone */
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { viewTypes, type listViewModi } from '@/shared/constants/viewTypes';
+import type { Element, ElementCategoryName } from '@/shared/records/element';
+import type { ShortcutScopeName } from '@/shell/input/shortcutsByView';
+import { loader, type Loader } from '@/shell/loader';
+import type * as Stored from '../viewModel/viewSettings';
+import type { AnyViewModule } from './ViewModule';
+
+export interface ViewTypeRow<Settings extends Stored.ViewSettings = Stored.ViewSettings> {
+  /** A type without it is shown as the plain list. */
+  load?: Loader<AnyViewModule<Settings>>;
+  /** One field for each group; of a group's types any will do, and the first is named when none is there. */
+  requiredFields: ElementCategoryName[][];
+  worksOffline: boolean;
+  /** Tablets count as phones. */
+  onPhones: boolean;
+  /** The entry of the address gets no details from the page. */
+  opensEntriesItself?: boolean;
+  /** What the help offers. */
+  shortcutScope?: ShortcutScopeName;
+}
+
+interface SettingsOfType extends Record<keyof typeof listViewModi, Stored.ViewSettings> {
+  LIST: Stored.ListViewSettings;
+  TABLE: Stored.TableViewSettings;
+  KANBAN: Stored.KanbanViewSettings;
+  CALENDAR: Stored.CalendarViewSettings;
+  HIERARCHY: Stored.HierarchyViewSettings;
+  MINDMAP_V2: Stored.MindmapViewSettingsV2;
+  GANTT: Stored.GanttViewSettings;
+  WIKI: Stored.WikiViewSettings;
+}
+
+export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<SettingsOfType[Name]> } = {
+  LIST: {
+    load: loader(async () => (await import('@/views/list/listView')).listView),
+    requiredFields: [],
+    worksOffline: true,
+    onPhones: true,
+    shortcutScope: 'listViewShortcutScope',
+  },
+  TABLE: { requiredFields: [], worksOffline: true, onPhones: true, shortcutScope: 'tableViewShortcutScope' },
+  KANBAN: {
+    requiredFields: [['Categories', 'Persons']],
+    worksOffline: true,
+    onPhones: true,
+    shortcutScope: 'kanbanViewScope',
+  },
+  CALENDAR: { requiredFields: [['Date']], worksOffline: false, onPhones: true },
+  HIERARCHY: {
+    requiredFields: [['Subentries']],
+    worksOffline: true,
+    onPhones: true,
+    shortcutScope: 'hierarchyViewShortcutScope',
+  },
+  MINDMAP: {
+    requiredFields: [['Hierarchy']],
+    worksOffline: true,
+    onPhones: false,
+    shortcutScope: 'mindmapViewShortcutScope',
+  },
+  MINDMAP_V2: {
+    requiredFields: [['Subentries']],
+    worksOffline: true,
+    onPhones: false,
+    shortcutScope: 'mindmapViewShortcutScopeV2',
+  },
+  GANTT: {
+    requiredFields: [['Subentries'], ['Date'], ['Dependencies']],
+    worksOffline: true,
+    onPhones: false,
+    shortcutScope: 'ganttViewShortcutScope',
+  },
+  WIKI: { requiredFields: [['Textfield']], worksOffline: true, onPhones: true, opensEntriesItself: true },
+};
+
+export type ShownViewType = ViewTypeRow & Required<Pick<ViewTypeRow, 'load'>>;
+
+/** The row by which a view of this stored type is shown. */
+export function viewTypeOf(type: number): ShownViewType {
+  const [, row] =
+    Object.entries(viewTypeTable).find(([name]) => viewTypes[name as keyof SettingsOfType] === type) ?? [];
+  return (row?.load ? row : viewTypeTable.LIST) as ShownViewType;
+}
+
+/** Every list has its primary text, so a view that asks for a text means a further one. */
+const serves = (element: Element, name: ElementCategoryName) =>
+  elementCategoryOf(element)?.name === name && !(name === 'Textfield' && element.isPrimary);
+
+export const missingFieldsOf = ({ requiredFields }: ViewTypeRow, listElements: Element[]): ElementCategoryName[] =>
+  requiredFields
+    .filter(names => !names.some(name => listElements.some(element => serves(element, name))))
+    .map(names => names[0]!);
