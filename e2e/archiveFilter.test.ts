@@ -43,7 +43,8 @@ test('the archive of a list that is not open is filtered by its own fields, and 
   await pick('Due Date');
   await press('Anytime');
   await pick('Custom');
-  await ann.field('To').fill('2027-01-05');
+  await press('To None');
+  await ann.send({ 'Start date...': '01/05/2027' });
   await ann.hasArchived('Train');
   await press('Add Condition');
   await pick('Assigned To');
@@ -63,7 +64,7 @@ test('the archive of a list that is not open is filtered by its own fields, and 
   await ann.hasArchived('Train', 'Bags');
   await press('Edit');
   await ann.field('Name').fill('Soon');
-  expect(await ann.field('To').inputValue()).toBe('2027-01-05');
+  await named('button', 'To 01/05/2027').waitFor();
   await named('button', 'Remove Ann').press('Enter');
   await ann.hasFocusOn(named('button', 'Add a member...'));
   await keys('Escape');

@@ -1,5 +1,6 @@
 import { groupBy } from 'es-toolkit';
 import type { Reminder } from '@/shared/records/schedule';
+import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
@@ -9,6 +10,14 @@ interface ReminderQuestion {
   /** Numbers of `entryIdOf`. */
   entryIds?: number[];
   elementId?: number;
+}
+
+interface ReminderUpdate {
+  oldReminder?: Reminder | null;
+  updatedReminder?: { offset: string; uuid?: string } | null;
+  listId: number;
+  elementId: number;
+  entryId: number;
 }
 
 /** All reminders of the user, for screens that cannot wait for an answer. Called in markup, `getReminders` follows them. */
@@ -31,6 +40,14 @@ export function createReminders(scope: Scope) {
   return {
     loadReminders,
     onChange: (observer: () => void) => reminders$.onChange(observer),
+
+    /** What makes the reminder on a date field the updated one; null when its offset stays. */
+    buildActionForReminderUpdate({ oldReminder, updatedReminder, ...place }: ReminderUpdate) {
+      if (!updatedReminder) return oldReminder ? voxnik.reminder(oldReminder).deprecate() : null;
+      const { offset, uuid = newUuid() } = updatedReminder;
+      if (!oldReminder) return voxnik.reminder({ uuid }).create({ offset, ...place });
+      return offset === oldReminder.offset ? null : voxnik.reminder(oldReminder).update({ reminder: { offset } });
+    },
 
     getReminders({ listId, entryIds, elementId }: ReminderQuestion = {}): Reminder[] {
       const candidates = entryIds?.flatMap(id => byEntry$.getValue()[id] ?? []) ?? reminders$.getValue();

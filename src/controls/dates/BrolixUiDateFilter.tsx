@@ -1,14 +1,13 @@
-import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { dateTimeFilterModi } from '@/shared/constants/filters';
 import { calendarDay, startOfDay } from '@/shared/dates/dayOf';
 import { endOf } from '@/shared/dates/zonedTime';
 import { AuthenticationService } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
-import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import type { FilterControlProps } from '../FieldType';
+import { DayRow } from './DayRow';
 import { getDateFilterOptions, type DateFilterOption } from './getDateFilterOptions';
 
 const { EVERYTIME, CUSTOM } = dateTimeFilterModi;
@@ -18,31 +17,13 @@ const labels = { dateFrom: 'CONTROLS.DATE.FILTER_DATE_FROM', dateTo: 'CONTROLS.D
 /** Both days belong to the period as a whole, in the zone in which the user's filters are read. */
 function Bound({ name, values, onChange }: FilterControlProps & { name: keyof typeof labels }) {
   const timezone = AuthenticationService().getTimezone();
-  // The field keeps its own text, which is no day while it is being typed.
-  const [text, setText] = useState(calendarDay(values[name], true, timezone) ?? '');
-  function change(day: string) {
-    setText(day);
+  function boundOf(day: string) {
     const start = startOfDay(day, timezone);
-    const instant = () => (name === 'dateTo' ? endOf(start, 'day', timezone) : start);
-    onChange({ ...values, [name]: Number.isNaN(start) ? null : new Date(instant()).toISOString() });
+    return new Date(name === 'dateTo' ? endOf(start, 'day', timezone) : start).toISOString();
   }
-  const label = t(labels[name]);
-  return (
-    <VoxnikUiListRow
-      tag="label"
-      title={label}
-      right={
-        <VoxnikUiInput
-          type="date"
-          max="9999-12-31"
-          class="voxnik-field voxnik-filter-day"
-          aria-label={label}
-          value={text}
-          onChange={change}
-        />
-      }
-    />
-  );
+  const change = (day: string | null) => onChange({ ...values, [name]: day && boundOf(day) });
+  const day = calendarDay(values[name], true, timezone);
+  return <DayRow title={t('CONTROLS.DATE.CUSTOM_DATE')} label={t(labels[name])} value={day} onChange={change} />;
 }
 
 export function BrolixUiDateFilter(props: FilterControlProps) {

@@ -13,6 +13,7 @@ import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { GalleryPage } from '../GalleryPage';
+import { DateSection } from './DateSection';
 import { DragSection, LongListSection } from './DragSections';
 import { FieldSections } from './FieldSections';
 
@@ -95,6 +96,7 @@ export function DebugVoxnikUiControlsPage() {
       <ButtonSection />
       <ChoiceSection />
       <FieldSections />
+      <DateSection />
       <DragSection />
       <LongListSection />
       <UploadSection />

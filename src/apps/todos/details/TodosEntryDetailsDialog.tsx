@@ -17,6 +17,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { DetailsHeader } from './DetailsHeader';
 import { followEntry } from '@/entries/followEntry';
+import { DueDateRow } from './sections/DueDateRow';
 import { TitleRow } from './sections/TitleRow';
 import './TodosEntryDetailsDialog.css';
 
@@ -56,6 +57,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
         <VoxnikUiList class={classNames(block, isArchived && 'voxnik-details-view-deprecated-listentry')}>
           <VoxnikUiListSection footer={isArchived && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
             <TitleRow {...task} />
+            <DueDateRow {...task} />
           </VoxnikUiListSection>
           {notesElement && (
             <VoxnikUiListSection>

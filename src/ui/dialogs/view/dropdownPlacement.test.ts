@@ -14,6 +14,12 @@ test.each<Case>([
   ['too high, with less room above', [900, 100, 700], {}, { sideY: 'top', maxHeight: 450 }],
   ['upwards from below', [100, 700], {}, { sideX: 'left', sideY: 'bottom', x: 100, y: 115, maxHeight: 450 }],
   ['without a limit of its own', [100, 100], { maxHeightInDropdownMode: null }, { maxHeight: 640 }],
+  [
+    'a form that fits on neither side',
+    [100, 400, 560],
+    { maxHeightInDropdownMode: null, isForm: true },
+    { sideY: 'top', y: 80, maxHeight: 715, hasArrow: false },
+  ],
   ['without an arrow', [100, 100], { showDropdownArrow: false }, { y: 135, hasArrow: false }],
   ['covering, downwards', [100, 100], { coverUpToggleElement: true }, { y: 100, hasArrow: false }],
   ['covering, upwards', [100, 700], { coverUpToggleElement: true }, { sideY: 'bottom', y: 70 }],

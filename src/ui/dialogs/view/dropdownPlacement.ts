@@ -7,6 +7,7 @@ export type DropdownOptions = Pick<
   DialogConfig,
   | 'preferredDropdownPositionX'
   | 'preferredDropdownPositionY'
+  | 'isForm'
   | 'showDropdownArrow'
   | 'coverUpToggleElement'
   | 'maxHeightInDropdownMode'
@@ -55,7 +56,7 @@ export function dropdownPlacement(
   const x = Math.max(MARGIN, opensRight ? toggle.left : width - toggle.right);
   const y = gap + (opensDown ? (covers ? toggle.top : toggle.bottom) : height - (covers ? toggle.bottom : toggle.top));
   const roomY = opensDown ? height - toggle.bottom - 2 * gap : toggle.top - gap;
-  return {
+  const placement: DropdownPlacement = {
     sideX: opensRight ? 'left' : 'right',
     sideY: opensDown ? 'top' : 'bottom',
     x,
@@ -64,4 +65,9 @@ export function dropdownPlacement(
     maxHeight: Math.min(roomY, options.maxHeightInDropdownMode ?? Infinity),
     hasArrow,
   };
+  if (!options.isForm || options.maxHeightInDropdownMode !== null || dropdown.height <= roomY) return placement;
+
+  // A form that is to be seen whole lies over its toggle rather than be cut. It keeps room below, for further rows.
+  const top = Math.max(MARGIN, Math.round((height - dropdown.height) / 3));
+  return { ...placement, sideY: 'top', y: top, maxHeight: height - top - MARGIN, hasArrow: false };
 }

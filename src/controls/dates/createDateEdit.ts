@@ -1,0 +1,206 @@
+import { isEqual } from 'es-toolkit';
+import { formatSettings } from '@/localization/formatSettings';
+import { formatDate } from '@/shared/dates/dateDisplay';
+import { instantOf } from '@/shared/dates/dayOf';
+import { addDuration, splitDurationString } from '@/shared/dates/durations';
+import { addTime, DAY, fromWallClock, startOf, toInstant, toWallClock } from '@/shared/dates/zonedTime';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { durationOf, type TypedDuration } from '@/ui/dates/typedDuration';
+import type { CloseHandler } from '@/ui/dialogs/DialogHandle';
+import type { DateEditParams, DateEditResult } from './DateEditResult';
+import { guessTime, readDay, readTime } from './readTyped';
+
+type Side = 'start' | 'end';
+
+export type DateField = `${Side}${'Date' | 'Time'}`;
+
+/** The four texts are the only truth about start and end: a pick writes them, just as typing does. */
+export interface DateDraft extends Record<DateField, string> {
+  /** The field whose picker shows. */
+  active: DateField;
+  hasTime: boolean;
+  hasEnd: boolean;
+  hasDuration: boolean;
+  duration: TypedDuration;
+  hasReminder: boolean;
+  offset: string | null;
+}
+
+export const clearedDate: DateEditResult = { date: null, hasTime: null, endDate: null, duration: null, reminder: null };
+
+const orElse = (instant: number, fallback: number) => (Number.isNaN(instant) ? fallback : instant);
+
+/** One edit of a date with its time, its end or duration and its reminder. It stores nothing. */
+export function createDateEdit(_: Scope, params: DateEditParams) {
+  const { dateFormat, timeFormat } = formatSettings();
+  const isTimed = params.hasTime ?? true;
+  const given = { start: instantOf(params.date, isTimed), end: instantOf(params.endDate, isTimed) };
+  const earliestDay = orElse(startOf(toInstant(params.minDate), 'day'), -Infinity);
+
+  const dayText = (instant: number) => formatDate(instant, dateFormat);
+  const timeText = (instant: number) => formatDate(instant, timeFormat);
+  const textsOf = (side: Side, at: number) => ({ [`${side}Date`]: dayText(at), [`${side}Time`]: timeText(at) });
+  const usualEnd = (start: number, hasTime: boolean) => addTime(start, 1, hasTime ? 'hour' : 'day');
+
+  const firstStart = Math.max(orElse(given.start, Date.now()), earliestDay);
+  const [amount, unit] = splitDurationString(params.duration || '1 day');
+  const draft$ = new ObservableValue({
+    ...textsOf('start', firstStart),
+    ...textsOf('end', orElse(given.end, usualEnd(firstStart, isTimed))),
+    active: 'startDate',
+    hasTime: isTimed,
+    hasEnd: params.showEndDate !== false && !Number.isNaN(given.end),
+    hasDuration: params.showDuration !== false && !!params.duration,
+    duration: { number: String(amount || 1), unit },
+    hasReminder: params.showReminder !== false && !!params.reminder,
+    offset: params.reminder?.offset ?? '1 day',
+  } as DateDraft);
+  const draft = () => draft$.getValue();
+  const change = (changes: Partial<DateDraft>) => draft$.setValue({ ...draft(), ...changes });
+
+  /** Where the focus is to go once the rows have been drawn. */
+  const focus$ = new ObservableValue<{ field: DateField | 'duration' }>({ field: 'startDate' });
+  function focus(field: DateField | 'duration') {
+    change({ active: field === 'duration' ? 'startDate' : field });
+    focus$.setValue({ field });
+  }
+
+  const dayOf = (side: Side) => readDay(draft()[`${side}Date`], dateFormat);
+  const timeOf = (side: Side) => (draft().hasTime ? readTime(draft()[`${side}Time`], timeFormat) : 0);
+
+  function instantAt(side: Side): number {
+    const wall = dayOf(side) + timeOf(side);
+    // When the clocks go back they show an hour twice, and an untouched time stays the one that it was.
+    const untouched = startOf(given[side], 'minute');
+    return toWallClock(untouched) === wall ? untouched : fromWallClock(wall);
+  }
+
+  const earliestEnd = () => addTime(instantAt('start'), 1, draft().hasTime ? 'minute' : 'day');
+
+  function keepEndAfterStart() {
+    const earliest = earliestEnd();
+    if (draft().hasEnd && !Number.isNaN(earliest) && !(instantAt('end') >= earliest)) change(textsOf('end', earliest));
+  }
+
+  function invalidFields(): Record<DateField, boolean> {
+    const { hasEnd, hasTime } = draft();
+    const endsTooEarly = instantAt('end') < earliestEnd();
+    const isTimeAtFault = hasTime && dayOf('end') === dayOf('start');
+    return {
+      startDate: !(fromWallClock(dayOf('start')) >= earliestDay),
+      startTime: Number.isNaN(timeOf('start')),
+      endDate: hasEnd && (Number.isNaN(dayOf('end')) || (endsTooEarly && !isTimeAtFault)),
+      endTime: hasEnd && (Number.isNaN(timeOf('end')) || (endsTooEarly && isTimeAtFault)),
+    };
+  }
+
+  /** The server would refuse it. A reminder that is left as it was is not sent, whatever its time. */
+  function isReminderInThePast(): boolean {
+    const { hasReminder, offset } = draft();
+    if (!hasReminder || !offset || offset === params.reminder?.offset) return false;
+    return addDuration(instantAt('start'), offset, undefined, -1) < Date.now();
+  }
+
+  /** Null while anything is invalid. */
+  function result(): DateEditResult | null {
+    const { startDate, hasTime, hasEnd, hasDuration, hasReminder, offset } = draft();
+    if (startDate.trim() === '') return clearedDate;
+    const duration = hasDuration ? durationOf(draft().duration) : null;
+    const isWanting = (hasDuration && !duration) || (hasReminder && !offset);
+    if (isWanting || isReminderInThePast() || Object.values(invalidFields()).includes(true)) return null;
+    return {
+      date: new Date(instantAt('start')).toISOString(),
+      hasTime,
+      endDate: hasEnd ? new Date(instantAt('end')).toISOString() : null,
+      duration,
+      reminder: hasReminder ? { offset: offset! } : null,
+    };
+  }
+
+  function type(field: DateField, text: string) {
+    change({ [field]: text });
+    if (field.startsWith('start')) keepEndAfterStart();
+  }
+
+  const firstDraft = { ...draft(), result: result() };
+  let hasPicked = false;
+
+  const onClose: CloseHandler<DateEditResult> = ({ isCancel, reasonToClose, resolve, reject }) => {
+    const isOutside = reasonToClose === 'clickOutside';
+    if (isCancel && !isOutside) return reject();
+    const outcome = result();
+    // An empty date opens on today. Picking that very day changes nothing in the dialog, but is meant.
+    const isMeant = hasPicked && Number.isNaN(given.start);
+    const isUntouched = outcome
+      ? isEqual(outcome, firstDraft.result)
+      : isEqual({ ...draft(), result: null }, firstDraft);
+    if (isOutside && isUntouched && !isMeant) reject();
+    else if (outcome) resolve(outcome);
+    else console.warn('The date is invalid: ', formatDate(instantAt('start'), `${dateFormat} ${timeFormat}`));
+  };
+
+  return {
+    draft$: draft$.readOnly(),
+    focus$: focus$.readOnly(),
+    invalidFields,
+    isReminderInThePast,
+    result,
+    onClose,
+    type,
+    activate: (active: DateField) => change({ active }),
+    setDuration: (duration: TypedDuration) => change({ duration }),
+    setOffset: (offset: string | null) => change({ offset }),
+
+    /** Writes out a time that was typed in short. */
+    completeTime(field: DateField) {
+      const time = guessTime(draft()[field]);
+      if (!Number.isNaN(time)) type(field, formatDate(time, timeFormat, 'UTC'));
+    },
+
+    /** What the picker of the active field is given. */
+    picker() {
+      const { active } = draft();
+      const side = active.startsWith('start') ? 'start' : 'end';
+      const isDay = active.endsWith('Date');
+      const anyDay = orElse(dayOf(side), Math.floor(toWallClock(firstStart) / DAY) * DAY);
+      const value = fromWallClock(isDay ? dayOf(side) : anyDay + timeOf(side));
+      return {
+        kind: isDay ? ('date' as const) : ('time' as const),
+        value: Number.isNaN(value) ? null : value,
+        minDate: side === 'end' ? earliestEnd() : isDay ? params.minDate : null,
+        onChange(picked: number) {
+          hasPicked = true;
+          type(active, isDay ? dayText(picked) : timeText(picked));
+          keepEndAfterStart();
+        },
+      };
+    },
+
+    toggleTime() {
+      const hasTime = !draft().hasTime;
+      change({ hasTime, startTime: timeText(Date.now()) });
+      keepEndAfterStart();
+      focus(hasTime ? 'startTime' : 'startDate');
+    },
+
+    /** End and duration exclude each other. Where both are stored, either can still be switched off. */
+    toggleEnd() {
+      const { hasEnd, hasDuration, hasTime } = draft();
+      if (hasDuration && !hasEnd) return;
+      change({ hasEnd: !hasEnd, ...textsOf('end', usualEnd(orElse(instantAt('start'), firstStart), hasTime)) });
+      focus(hasEnd ? 'startDate' : 'endDate');
+    },
+
+    toggleDuration() {
+      const { hasEnd, hasDuration, duration } = draft();
+      if (hasEnd && !hasDuration) return;
+      change({ hasDuration: !hasDuration, duration: { ...duration, number: '1' } });
+      focus(hasDuration ? 'startDate' : 'duration');
+    },
+
+    toggleReminder: () => change({ hasReminder: !draft().hasReminder, offset: draft().offset ?? '1 day' }),
+  };
+}
+
+export type DateEdit = ReturnType<typeof createDateEdit>;

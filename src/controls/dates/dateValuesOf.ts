@@ -1,0 +1,10 @@
+import { valueKey, type EntryValues } from '@/shared/records/entry';
+import type { DateEditResult } from './DateEditResult';
+
+/** A date as the keys under which an entry holds it. */
+export const dateValuesOf = (element: { uuid: string }, date: Omit<DateEditResult, 'reminder'>): EntryValues => ({
+  [valueKey(element, 'date')]: date.date,
+  [valueKey(element, 'hasTime')]: date.hasTime,
+  [valueKey(element, 'endDate')]: date.endDate,
+  [valueKey(element, 'duration')]: date.duration,
+});
