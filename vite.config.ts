@@ -16,6 +16,8 @@ export default defineConfig(({ mode }) => ({
     outDir: mode === 'phone' ? 'dist/phone' : 'dist/page',
     target: 'es2023',
     modulePreload: { polyfill: false },
+    // On a slow machine this advice would fill the screen of whoever starts the app.
+    rolldownOptions: { checks: { bundlerTimings: false } },
   },
   // As a module, the worker would write a cache of its compiled code at every start, and never read it.
   worker: { format: 'iife', rolldownOptions: { output: { strict: true } } },

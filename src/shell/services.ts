@@ -154,6 +154,8 @@ export const ToastService = service<Toasts>('ToastService');
 
 export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService');
 
+export const NotificationService = service<object>('NotificationService');
+
 export const ReminderService = service<Reminders>('ReminderService');
 
 export const VoxnikUserTagsService = service<UserTags>('VoxnikUserTagsService');

@@ -42,6 +42,7 @@ import { runBlocks } from './runBlocks';
 import { startShells } from './shells/startShells';
 import { startUpdates } from './updates/startUpdates';
 import { watchForFirstScreen } from './watchForFirstScreen';
+import { publishWindowApi } from './windowApi/publishWindowApi';
 
 /** Everything that a guest needs, in order. It is all part of the first page: what can wait belongs in `startLater`. */
 export function startPage(scope: Scope): void {
@@ -80,6 +81,7 @@ export function startPage(scope: Scope): void {
       showRouteOnBody,
       reportRouteErrors,
       reportHostFailures,
+      publishWindowApi,
       startShells,
     ],
     scope,
