@@ -90,6 +90,7 @@ export const activityTexts = {
   'ACTIVITIES.LIST_ACTIVITIES.DEPRECATE_ELEMENT': '{{ user }} deleted the field {{ element }}.',
   'ACTIVITIES.LIST_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
     '{{ user }} marked the last dependency as done. {{ entry }} can now be started.',
+  'ACTIVITIES.LIST_ACTIVITIES.RESTORE_ELEMENT': '{{ user }} restored the field {{ element }}.',
   'ACTIVITIES.LIST_ACTIVITIES.PUBLISHED_LIST': '{{ user }} published this collection.',
   'ACTIVITIES.LIST_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} unpublished this collection.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CREATE_ENTRY': '{{ user }} created {{ entry }} in {{ list }}.',
@@ -142,6 +143,7 @@ export const activityTexts = {
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CREATE_WORKSPACE': '{{ user }} created this workspace',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.RENAME_WORKSPACE': '{{ user }} renamed this workspace from {{ from }} to {{ to }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DEPRECATE_WORKSPACE': '{{ user }} deleted this workspace.',
+  'ACTIVITIES.WORKSPACE_ACTIVITIES.RESTORE_WORKSPACE': '{{ user }} restored this workspace.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.RENAME_ELEMENT':
     '{{ user }} renamed the field in {{ list }} {{ from }} to {{ to }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CHANGE_ELEMENTCATEGORY':
@@ -150,6 +152,7 @@ export const activityTexts = {
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DEPRECATE_ELEMENT': '{{ user }} deleted the field {{ element }} in {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
     '{{ user }} marked the last dependency as done. {{ entry }} in {{ list }} can now be started.',
+  'ACTIVITIES.WORKSPACE_ACTIVITIES.RESTORE_ELEMENT': '{{ user }} restored the field {{ element }} in {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.PUBLISHED_LIST': '{{ user }} published collection {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} unpublished collection {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.CREATE_ENTRY': '{{ user }} created {{ entry }} in {{ list }} ({{ workspace }}).',
@@ -203,13 +206,18 @@ export const activityTexts = {
   'ACTIVITIES.USER_ACTIVITIES.RENAME_WORKSPACE':
     '{{ user }} renamed workspace {{ workspace }} from {{ from }} to {{ to }}.',
   'ACTIVITIES.USER_ACTIVITIES.DEPRECATE_WORKSPACE': '{{ user }} deleted workspace {{ workspace }}.',
+  'ACTIVITIES.USER_ACTIVITIES.RESTORE_WORKSPACE': '{{ user }} restored workspace {{ workspace }}.',
   'ACTIVITIES.USER_ACTIVITIES.RENAME_ELEMENT': '{{ user }} renamed the field in {{ list }} {{ from }} to {{ to }}.',
   'ACTIVITIES.USER_ACTIVITIES.CHANGE_ELEMENTCATEGORY':
     '{{ user }} migrated {{ element }} in {{ list }} from {{ from }} to {{ to }}.',
   'ACTIVITIES.USER_ACTIVITIES.CREATE_ELEMENT': '{{ user }} created the field {{ element }} in {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.DEPRECATE_ELEMENT': '{{ user }} deleted the field {{ element }} in {{ list }}.',
+  'ACTIVITIES.USER_ACTIVITIES.RESTORE_ELEMENT': '{{ user }} restored the field {{ element }} in {{ list }}.',
+  'ACTIVITIES.USER_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
+    '{{ user }} marked the last dependency as done. {{ entry }} in {{ list }} ({{ workspace }}) can now be started.',
   'ACTIVITIES.USER_ACTIVITIES.PUBLISHED_LIST': '{{ user }} published collection {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} unpublished collection {{ list }}.',
+  'ACTIVITIES.ORGANIZATION_ACTIVITIES.UNKNOWN': 'Unkown activity by {{ from }}',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_USER_TO_ORGANIZATION': '{{ from }} added user {{ user }}.',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_GROUP_TO_ORGANIZATION': '{{ from }} added group {{ group }}.',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_USER_TO_GROUP': '{{ from }} added user {{ user }} to {{ group }}.',

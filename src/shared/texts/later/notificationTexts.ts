@@ -15,8 +15,12 @@ export const notificationTexts = {
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DELETE_ENTRY': '{{ sender }} deleted an item from {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_ENTRY':
     '{{ sender }} commented on {{ entry }} in collection {{ list }}: {{ message }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_LIST': '{{ sender }} commented in collection {{ list }}: {{ message }}',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_ENTRY': '{{ sender }} created {{ entry }} in collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_ENTRY': '{{ sender }} archived {{ entry }} in collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_LIST': '{{ sender }} created collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_LIST': '{{ sender }} archived collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_LIST': '{{ sender }} restored collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_LIST': '{{ sender }} renamed collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.MOVE_ENTRY': '{{ sender }} moved {{ entry }} into collection {{ listTo }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRY': '{{ sender }} copied {{ entry }} into collection {{ listTo }}.',
@@ -70,6 +74,8 @@ export const notificationTexts = {
     '{{ sender }} deleted the field {{ element }} in collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
     '{{ sender }} marked the last dependency as done. {{ entry }} can now be started.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_ELEMENT':
+    '{{ sender }} restored the field {{ element }} in collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.PUBLISHED_LIST': '{{ sender }} published collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UNPUBLISHED_LIST': '{{ sender }} unpublished collection {{ list }}.',
   'NOTIFICATIONS.POPUP.HEADER': 'Notifications',

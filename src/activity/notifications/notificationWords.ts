@@ -1,0 +1,18 @@
+import { formatSettings } from '@/localization/formatSettings';
+import { t } from '@/localization/t';
+import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
+import type { Notification } from '@/shared/records/activity';
+
+/** Key and plain values in the user's formats, for a screen that puts elements in the values' place. */
+export const notificationWords = (notification: Notification) =>
+  getTranslationParamsForNotification({
+    notification,
+    userSettings: formatSettings(),
+    defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
+  });
+
+/** For toasts and desktop notifications. */
+export function asText(notification: Notification): string {
+  const { translateId, translateValues } = notificationWords(notification);
+  return t(translateId, translateValues);
+}

@@ -1,0 +1,56 @@
+import { getDateDisplayString } from '../dates/dateDisplay';
+import type { Timezone } from '../dates/zonedTime';
+import { getFormattedNumberText } from '../numbers/numberText';
+import type { ElementData } from '../records/element';
+import type { FormatSettings } from '../settings/settingsWithDefaults';
+
+export interface Reader {
+  userSettings: Pick<FormatSettings, 'dateFormat' | 'timeFormat' | 'decimalFormat'>;
+  /** The device's own if absent. */
+  timezone?: Timezone;
+}
+
+/** What an activity holds under the kind of value that changed. */
+export type ValueChange = Record<string, unknown>;
+
+type Side = 'valueFrom' | 'valueTo';
+
+interface RecordedDate {
+  date?: string | null;
+  hasTime?: boolean;
+  endDate?: string | null;
+  duration?: string | null;
+}
+
+/** The kinds of which a field holds several, each with a name. */
+export const namedKinds = ['files', 'persons', 'categories', 'references'];
+
+export const textOrNothing = (value: unknown) => (typeof value === 'string' ? value : '');
+
+export function namesOn(side: Side, change: ValueChange): string[] {
+  const names = change[`${side}AsStrings`];
+  return Array.isArray(names) ? names.map(textOrNothing) : [];
+}
+
+function dateInWords(value: unknown, { userSettings, timezone }: Reader): string {
+  const { date, ...rest }: RecordedDate = typeof value === 'string' ? { date: value, hasTime: true } : Object(value);
+  return getDateDisplayString({ ...rest, startDate: date, userSettings, timezone }) ?? '';
+}
+
+/** The old or the new value of a field in the reader's formats; the empty text for none. */
+export function valueInWords(
+  side: Side,
+  [kind, change]: [string, ValueChange],
+  elementData: ElementData | null | undefined,
+  reader: Reader,
+): string {
+  const value = change[side];
+  if (kind === 'date') return dateInWords(value, reader);
+  if (kind === 'number') {
+    const listElement = { elementData: elementData ?? {} };
+    const { decimalFormat } = reader.userSettings;
+    return typeof value === 'number' ? getFormattedNumberText({ number: value, listElement, decimalFormat }) : '';
+  }
+  if (`${side}AsString` in change) return textOrNothing(change[`${side}AsString`]);
+  return kind === 'checklist' || namedKinds.includes(kind) ? namesOn(side, change).join(', ') : String(value ?? '');
+}
