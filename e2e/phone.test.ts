@@ -117,8 +117,10 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await finger.dragAbove(card('Milk'), card('Rice'));
   await hasTasks('Milk', 'Rice', 'Oats', 'Figs', 'Bread', '✓Tea', '✓Soap');
   await finger.swipeLeft(card('Bread'));
-  await tap('Mark as Starred');
+  await finger.tapInSwipeMenu(named('button', 'Mark as Starred'));
   await card('Bread').getByRole('img', { name: 'Favorite' }).waitFor();
+  // Until the row is back, a tap would only close its menu.
+  await page.locator('.voxnik-ui-swipeable--active').waitFor({ state: 'detached' });
 
   // Turning the phone and leaving in the middle of a word lose nothing.
   await card('Milk').tap();
