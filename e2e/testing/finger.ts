@@ -40,6 +40,12 @@ export async function fingerOn(page: Page) {
       await target.tap();
     },
 
+    /** Until the menu has closed again, a tap on another row would do no more than close it. */
+    async tapInSwipeMenu(button: Locator) {
+      await this.tap(button);
+      await page.locator('.voxnik-ui-swipe-menu-container').waitFor({ state: 'detached' });
+    },
+
     async swipeLeft(row: Locator) {
       const { x, y } = await pointIn(row);
       await touch('touchStart', { x: x + 90, y });

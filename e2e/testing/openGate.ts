@@ -36,7 +36,10 @@ export async function openGate(serverPort: number) {
   return {
     url: `http://127.0.0.1:${(gate.address() as AddressInfo).port}`,
     setOpen,
-    /** The slowest of connections: requests arrive, and nothing comes back until the returned function is called. */
+    /**
+     * The slowest of connections: requests arrive, and nothing comes back until the returned function is called. After
+     * 7.5 seconds a probe may fail and end the sending, so what must arrive is done first.
+     */
     holdAnswers(): () => void {
       const steps = (held = []) as (() => void)[];
       return () => {
