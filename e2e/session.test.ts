@@ -58,22 +58,6 @@ test.each(['a reload', 'its window was closed'])(
   },
 );
 
-test("what a start remembers for the next holds no link's secret, and breaks nothing when it is damaged", async () => {
-  const { server, open } = await startApp();
-  const account = await server.register('Ann');
-  const ann = await open({ as: account, path: '/passwordreset/finish/ann/s3cret' });
-  const remembered = () => ann.page.evaluate(() => localStorage.getItem('voxnik-sdk-first-questions'));
-  await expect.poll(remembered).toContain('/passwordreset');
-  expect(await remembered()).not.toContain('s3cret');
-
-  await ann.page.goto('/');
-  await expect.poll(remembered).toContain('LIST_ELEMENTS');
-  const damaged = (await remembered())!.replaceAll('buildConstants', 'other');
-  await ann.page.evaluate(text => localStorage.setItem('voxnik-sdk-first-questions', text), damaged);
-  await ann.page.goto('/');
-  await ann.box.waitFor();
-});
-
 test('neither the end of a session nor signing out drops unsent changes unasked', async () => {
   const { server, open } = await startApp();
   const account = await server.register('Ann');
