@@ -9,6 +9,7 @@ import type { Change } from '../core/change';
 import { entriesChanged, type EntryChange, type Occasion } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { namesOfValue } from '../entries/namesOfValue';
+import { textOfField } from '../entries/textOfField';
 import { isOfType, linkedListId, type Schema, schemaOf } from '../fields/schemaOf';
 import { type Happening, recordActivities } from './recordActivity';
 
@@ -33,6 +34,12 @@ function shownValue(entry: SavedEntry, element: Element, kind: string): unknown 
   return { date: read('date'), hasTime: !!read('hasTime'), endDate: read('endDate'), duration: read('duration') };
 }
 
+/** Only for rich text, whose value is no reading matter. */
+function wordsOf(entry: SavedEntry, element: Element): string | undefined {
+  const words = textOfField(entry, element);
+  return words === (valueOf(entry, element, 'text') ?? '') ? undefined : words;
+}
+
 function valueChanges(schema: Schema, before: SavedEntry, entry: SavedEntry, { bulkAction }: Occasion): Happening[] {
   const { taskData } = schema;
   const update = { type: TYPE.UPDATED_AT, entry, isBulk: !!bulkAction };
@@ -47,6 +54,8 @@ function valueChanges(schema: Schema, before: SavedEntry, entry: SavedEntry, { b
     const change = {
       valueFrom,
       valueTo,
+      valueFromAsString: wordsOf(before, element),
+      valueToAsString: wordsOf(entry, element),
       valueFromAsStrings: namesOfValue(before, element),
       valueToAsStrings: namesOfValue(entry, element),
       ...(isState && { valueFromIsDone: isTaskDone(before, taskData), valueToIsDone: isTaskDone(entry, taskData) }),

@@ -1,11 +1,10 @@
-import { unescape } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { textTypes } from '@/shared/constants/formats';
 import { formatDate, getDateDisplayString, getDateFormat } from '@/shared/dates/dateDisplay';
 import { getFormattedNumberText } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
 import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import { namesOfValue } from '../entries/namesOfValue';
+import { textOfField } from '../entries/textOfField';
 
 export interface Formats {
   timezone: string;
@@ -13,26 +12,6 @@ export interface Formats {
   timeFormat: string;
   decimalFormat: number;
   keepsRichText?: boolean;
-}
-
-const withoutHtml = (html: string) =>
-  unescape(
-    html
-      .replaceAll(/<br\s*\/?>|<\/(p|div|li|h\d|tr)>/gi, '\n')
-      .replaceAll(/<[^<>]*>/g, '')
-      .replaceAll('&nbsp;', ' '),
-  ).trim();
-
-const withoutMarkdown = (markdown: string) =>
-  markdown
-    .replaceAll(/^#{1,6} +|^> ?/gm, '')
-    .replaceAll(/!?\[([^[\]\n]*)\]\(([^()\s]*)\)/g, '$1 ($2)')
-    .replaceAll(/(\*{1,2}|~~|`)([^*~`\s][^*~`\n]*)\1/g, '$2');
-
-function textOf(entry: SavedEntry, field: Element, keepsRichText = false): string {
-  const text = valueOf(entry, field, 'text') ?? '';
-  const type = keepsRichText ? textTypes.PLAIN : valueOf(entry, field, 'textType');
-  return type === textTypes.HTML ? withoutHtml(text) : type === textTypes.MARKDOWN ? withoutMarkdown(text) : text;
 }
 
 export const momentAsText = (time: string | null, formats: Formats): string =>
@@ -44,7 +23,7 @@ export function valueAsText(entry: SavedEntry, field: Element, formats: Formats)
   const type = elementCategoryOf(field)?.name;
   switch (type) {
     case 'Textfield':
-      return textOf(entry, field, formats.keepsRichText);
+      return textOfField(entry, field, formats.keepsRichText);
     case 'Link':
       return valueOf(entry, field, 'link') ?? '';
     case 'Checkbox':

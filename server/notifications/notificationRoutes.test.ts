@@ -57,7 +57,7 @@ test('each piece of news comes once, and by mail as the settings say', async () 
   ).toEqual([
     'Anna wants to share Home with you.',
     'Anna added you to Assigned To in Milk.',
-    'Anna mentioned you in a comment in Milk in collection Home: @bobby?.',
+    'Anna mentioned you in a comment in Milk: @bobby?.',
     'Anna marked Milk as done in Home.',
   ]);
 

@@ -51,6 +51,7 @@ export function valueInWords(
     const { decimalFormat } = reader.userSettings;
     return typeof value === 'number' ? getFormattedNumberText({ number: value, listElement, decimalFormat }) : '';
   }
-  if (`${side}AsString` in change) return textOrNothing(change[`${side}AsString`]);
+  const asOneText = change[`${side}AsString`];
+  if (typeof asOneText === 'string') return asOneText;
   return kind === 'checklist' || namedKinds.includes(kind) ? namesOn(side, change).join(', ') : String(value ?? '');
 }
