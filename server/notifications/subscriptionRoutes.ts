@@ -6,7 +6,7 @@ import { route } from '../http/route';
 import { listsOf } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { isSeenBy, oneSeen } from '../views/ownOrShared';
-import { type Following, subscriptionRecord, subscriptions } from './subscriptions';
+import { type Following, subscribe, subscriptionRecord, subscriptions, unsubscribe } from './subscriptions';
 
 type Naming = UserChange & { list: List; params: { filterAllId?: string; entryAllId?: string } };
 
@@ -22,13 +22,8 @@ function find(c: Naming) {
   return row ? subscriptionRecord(c, row) : null;
 }
 
-const subscribe = (c: Naming) => find(c) ?? subscriptionRecord(c, subscriptions(c).insert(named(c)));
-
-function unsubscribe(c: Naming) {
-  const subscription = find(c);
-  if (subscription) subscriptions(c).delete({ id: subscription.id });
-  return subscription;
-}
+const begin = (c: Naming) => subscribe(c, named(c));
+const end = (c: Naming) => unsubscribe(c, named(c));
 
 export const subscriptionRoutes = [
   route('GET users/me/subscriptions', c => {
@@ -39,12 +34,12 @@ export const subscriptionRoutes = [
       .map(row => subscriptionRecord(c, row));
   }),
   route('GET users/me/subscriptions/lists/:listAllId', c => find({ ...c, params: {} })),
-  route('POST users/me/subscriptions/lists/:listAllId', c => subscribe({ ...c, params: {} })),
-  route('DELETE users/me/subscriptions/lists/:listAllId', c => unsubscribe({ ...c, params: {} })),
+  route('POST users/me/subscriptions/lists/:listAllId', c => begin({ ...c, params: {} })),
+  route('DELETE users/me/subscriptions/lists/:listAllId', c => end({ ...c, params: {} })),
   route('GET users/me/subscriptions/lists/:listAllId/filter/:filterAllId', find),
-  route('POST users/me/subscriptions/lists/:listAllId/filter/:filterAllId', subscribe),
-  route('DELETE users/me/subscriptions/lists/:listAllId/filter/:filterAllId', unsubscribe),
+  route('POST users/me/subscriptions/lists/:listAllId/filter/:filterAllId', begin),
+  route('DELETE users/me/subscriptions/lists/:listAllId/filter/:filterAllId', end),
   route('GET users/me/subscriptions/lists/:listAllId/entries/:entryAllId', find),
-  route('POST users/me/subscriptions/lists/:listAllId/entries/:entryAllId', subscribe),
-  route('DELETE users/me/subscriptions/lists/:listAllId/entries/:entryAllId', unsubscribe),
+  route('POST users/me/subscriptions/lists/:listAllId/entries/:entryAllId', begin),
+  route('DELETE users/me/subscriptions/lists/:listAllId/entries/:entryAllId', end),
 ];

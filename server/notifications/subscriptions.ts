@@ -24,10 +24,25 @@ export const subscriptionRecord = (c: Context, row: Following & { id: number }):
   ...(row.listEntryId && { listEntry: { displayString: findStoredEntry(c, row.listEntryId)!.displayString } }),
 });
 
-/** On the person's behalf, so their devices are told. */
+/** Also the device whose change led to it is told: assigning oneself subscribes, and the answer does not say so. */
+function announce(c: Change, action: 'create' | 'delete', row: Following & { id: number }): Subscription {
+  const record = subscriptionRecord(c, row);
+  pushToUsers({ ...c, sparkId: undefined }, [row.userId], { modelName: 'subscriptions', action, data: [record] });
+  return record;
+}
+
+export function subscribe(c: Change, following: Following): Subscription {
+  const known = subscriptions(c).first(following);
+  return known ? subscriptionRecord(c, known) : announce(c, 'create', subscriptions(c).insert(following));
+}
+
+export function unsubscribe(c: Change, following: Following): Subscription | null {
+  const known = subscriptions(c).first(following);
+  if (!known) return null;
+  subscriptions(c).delete({ id: known.id });
+  return announce(c, 'delete', known);
+}
+
 export function subscribeToEntry(c: Change, userId: number, entry: { id: number; listId: number }): void {
-  const following = { userId, listId: entry.listId, filterId: null, listEntryId: entry.id };
-  if (subscriptions(c).count(following)) return;
-  const data = [subscriptionRecord(c, subscriptions(c).insert(following))];
-  pushToUsers(c, [userId], { modelName: 'subscriptions', action: 'create', data });
+  subscribe(c, { userId, listId: entry.listId, filterId: null, listEntryId: entry.id });
 }

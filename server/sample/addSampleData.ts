@@ -19,6 +19,7 @@ import { homeFolder } from '../lists/homeFolder';
 import { isInbox } from '../lists/resourceTags';
 import { lists, userTags } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
+import { subscribe } from '../notifications/subscriptions';
 import { createReminder, derivedAlarm } from '../reminders/reminderChanges';
 import { announceRule, occurrences, rules, writeQuietly } from '../repetition/rules';
 import { setRole } from '../sharing/accessChanges';
@@ -91,6 +92,7 @@ function addLists(outer: Change, cast: Cast) {
       });
       if (plan.isShared) setRole(c, { listId: list.id }, (plan.owner === 'Anna' ? Bert : Anna).id, 'listAdmin');
       for (const task of plan.tasks) addTask(c, list, task, cast);
+      if (plan.isShared) subscribe(c, { userId: Anna.id, listId: list.id, filterId: null, listEntryId: null });
     });
 }
 
