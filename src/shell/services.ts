@@ -30,6 +30,8 @@ import type { DeviceFile } from '@/ui/files/sendFile';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
 import type { Reminders } from '@/activity/reminders/createReminders';
+import type { Subscriptions } from '@/activity/subscriptions/createSubscriptions';
+import type { ReminderTemplates } from '@/activity/reminders/createReminderTemplates';
 import type { UserTags } from '@/addons/userTags/createUserTags';
 import type { Download, NamedBlob } from '@/platform/files/downloads';
 import type { StoredFile } from '@/platform/files/storedFiles';
@@ -157,5 +159,9 @@ export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService
 export const NotificationService = service<object>('NotificationService');
 
 export const ReminderService = service<Reminders>('ReminderService');
+
+export const ReminderTemplateService = service<ReminderTemplates>('ReminderTemplateService');
+
+export const SubscriptionService = service<Subscriptions>('SubscriptionService');
 
 export const VoxnikUserTagsService = service<UserTags>('VoxnikUserTagsService');

@@ -4,6 +4,7 @@ export const activityTexts = {
   'LIST_UNSUBSCRIBE_DROPDOWN.TEXT':
     'You can resubscribe at any time. Until then, you will not be notified about changes in this list.',
   'LIST_UNSUBSCRIBE_DROPDOWN.IS_SUBSCRIBED': 'You subscribed to this list.',
+  'LIST_ENTRY_UNSUBSCRIBE_DROPDOWN.IS_SUBSCRIBED': 'You subscribed to this task.',
   'LIST_UNSUBSCRIBE_DROPDOWN.HEADING': 'Unsubscribe?',
   SUBSCRIPTIONS: 'Subscriptions',
   'FILTER_UNSUBSCRIBE_DROPDOWN.TEXT':
@@ -14,6 +15,7 @@ export const activityTexts = {
   'ACTIVITIES.COMMENT': 'Comment',
   'ACTIVITIES.COMMENTS': 'Comments',
   'ACTIVITIES.CHANGES': 'Changes',
+  'ACTIVITIES.CHANGES_NEED_CONNECTION': 'Changes are shown once you are online again.',
   'ACTIVITIES.ADD_COMMENT': 'Add comment...',
   'ACTIVITIES.MENTION_USER': 'Mention a member',
   'ACTIVITIES.LOAD_MORE_ACTIVITIES': 'Load more activities',
