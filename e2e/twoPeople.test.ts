@@ -58,7 +58,7 @@ test('two people work in one list, one of them partly without a connection, and 
   await ann.page.keyboard.type('with cream');
   await ann.card('Chairs').click();
   await bob.card('Big cake').click();
-  await bob.details.getByText('Chocolate with cream').waitFor();
+  await bob.details.getByText('Lemon Chocolate with cream').waitFor();
 
   await bob.drag(bob.card('Chairs'), bob.card('Balloons'), 0.2);
   await bothHave('Chairs', 'Balloons', 'Big cake', 'Music for dancing', '✓Lights');
@@ -108,7 +108,7 @@ test('a member loses rights: refused changes are put to her once, a reader chang
 
   await ann.openList('Party');
   await ann.card('Cake').click({ button: 'right' });
-  await ann.hasMenu('Mark as Starred', 'Copy to List');
+  await ann.hasMenu('Mark as Starred', 'Copy to List', 'Subscribe');
   expect(await ann.page.getByRole('textbox').count()).toBe(0);
   await ann.keys('Escape');
   await ann.card('Cake').getByRole('checkbox').press('Space');

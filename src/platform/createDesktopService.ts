@@ -1,3 +1,4 @@
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 
@@ -6,18 +7,23 @@ interface ShellWindow {
   on(event: 'enter-full-screen' | 'leave-full-screen', listener: () => void): unknown;
 }
 
+type PopupOptions = { frameless?: boolean };
+
 /** What the desktop shell puts into the page. An older shell lacks some of it. */
 export interface DesktopSurroundings {
   voxnikDesktopShell?: {
     version?: string;
+    dock?: { setBadgeCount(count: number): void };
     closeOtherWindows?(): void;
     clearStorageData?(): unknown;
+    openPopup?(url: string, options: PopupOptions): unknown;
     getCurrentWindow?(): ShellWindow | undefined;
   };
   desktopShellAppVersion?: string;
 }
 
 const latestVersions = { base: '2.0.0', todos: '1.0.0' };
+const showsPdfSince = { base: '1.1.1', todos: '0.0.0' };
 
 function isAtLeast(version: string, minimum: string) {
   const own = version.split('.').map(part => parseInt(part) || 0);
@@ -36,6 +42,9 @@ export function createDesktopService({ voxnikDesktopShell: shell = {}, desktopSh
   return {
     getAppVersion,
     isLatestVersion: () => isAtLeast(getAppVersion(), latestVersions[globals.appType]),
+    canPreviewPDFInIframe: () => isAtLeast(getAppVersion(), showsPdfSince[globals.appType]),
+    openPopup: async (url: string, options: PopupOptions) =>
+      shell.openPopup ? shell.openPopup(url, options) : void openInNewTab(url),
     isFullScreen$: isFullScreen$.readOnly(),
     closeOtherWindows: () => shell.closeOtherWindows?.(),
     clearStorageData: async () => void (await shell.clearStorageData?.()),

@@ -4,6 +4,7 @@ import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import type { RoleId } from '@/shared/constants/roles';
+import type { PublicUser } from '@/shared/records/user';
 import { isDefaultFolder } from '@/shared/todoTags';
 import { newUuid } from '@/shared/uuid';
 import { AuthenticationService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
@@ -30,8 +31,8 @@ export const canBeHandedOver = (shared: Shareable): boolean =>
 
 async function sendInvitation({ kind, record: { id } }: Shareable, invite: MemberInvite) {
   try {
-    if (kind === 'list') await ListModelService.createInviteForList(id, invite);
-    else await WorkspaceModelService.createInviteForWorkspace(id, invite);
+    if (kind === 'list') return await ListModelService.createInviteForList(id, invite);
+    return await WorkspaceModelService.createInviteForWorkspace(id, invite);
   } catch (error) {
     const title = t('SHARE_DIALOG.ERROR_MESSAGES.ADD_MEMBER_FAILED');
     ToastService().create({ type: 'error', title, message: describeError(error), showOkayButton: true });
@@ -39,10 +40,12 @@ async function sendInvitation({ kind, record: { id } }: Shareable, invite: Membe
   }
 }
 
-export async function addMember(shared: Shareable, choice: MemberChoice): Promise<void> {
+/** Gives the person who was let in or invited. */
+export async function addMember(shared: Shareable, choice: MemberChoice): Promise<PublicUser> {
   requireConnection();
-  if ('invite' in choice) await sendInvitation(shared, choice.invite);
-  else await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), userId: choice.user.id }));
+  if ('invite' in choice) return sendInvitation(shared, choice.invite);
+  await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), userId: choice.user.id }));
+  return choice.user;
 }
 
 /** A member without an address gets one, or gives their place in the list to somebody with an account. */

@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
 import { BrolixUiTextfieldFilter } from '../text/BrolixUiTextfieldFilter';
+import { BrolixUiFiles } from './BrolixUiFiles';
 
-export const faces: FieldFaces = { Filter: BrolixUiTextfieldFilter };
+export const faces: FieldFaces = { Detail: BrolixUiFiles, Filter: BrolixUiTextfieldFilter };

@@ -1,12 +1,15 @@
 import { debounce } from 'es-toolkit';
 import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
+import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { DialogFooter } from '@/ui/dialogs/DialogFooter';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiSearch } from '@/ui/fields/VoxnikUiSearch';
 import { Spinner } from '@/ui/icons/Spinner';
@@ -16,6 +19,8 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { AddListMemberRow } from './AddListMemberRow';
 
 const TYPING_PAUSE = 100;
 const MOST_MEMBERS = 50;
@@ -23,6 +28,8 @@ const MOST_MEMBERS = 50;
 interface Params {
   listId: number;
   excludedUserIds: readonly number[];
+  /** With it, whoever may share that list can let somebody in and choose them in one go. */
+  addsMembersTo?: List;
 }
 
 function createMemberSearch(scope: Scope, { listId, excludedUserIds }: Params) {
@@ -74,12 +81,22 @@ function Found({ dialog, c }: { dialog: DialogHandle<PublicUser>; c: ReturnType<
 function SelectPerson({ dialog, ...params }: Params & { dialog: DialogHandle<PublicUser> }) {
   const c = useController(createMemberSearch, params);
   dialog.setCloseHandler(({ reject }) => reject());
+  const list = params.addsMembersTo;
   return (
     <>
       <VoxnikUiSearch model={c.query$} placeholder={t('CONTROLS.REFERENCES.SEARCH')} />
       <DialogContent>
         <Found dialog={dialog} c={c} />
       </DialogContent>
+      {list && mayInList(list, 'createListAccesses') && appConfig.get('canListBeShared')({ list }) && (
+        <DialogFooter>
+          <VoxnikUiList>
+            <VoxnikUiListSection>
+              <AddListMemberRow list={list} searchText={c.query$.getValue().trim()} dialog={dialog} />
+            </VoxnikUiListSection>
+          </VoxnikUiList>
+        </DialogFooter>
+      )}
     </>
   );
 }
@@ -88,6 +105,7 @@ function SelectPerson({ dialog, ...params }: Params & { dialog: DialogHandle<Pub
 export const SelectPersonDialog = (params: Params) =>
   createDialog<PublicUser>({
     title: t('CONTROLS.PERSONS.ASSIGN_MEMBER'),
+    isForm: false,
     onlyAcceptSubmitMultilineShortcut: true,
     body: ({ dialog }) => <SelectPerson dialog={dialog} {...params} />,
   });

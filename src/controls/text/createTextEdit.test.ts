@@ -37,6 +37,16 @@ test('an editor in which nothing was typed does not undo a change from elsewhere
   expect(stored()).toBe('theirs');
 });
 
+test('what somebody else stores during the edit stays above what was typed, once', async () => {
+  const { edit, stored, writeElsewhere } = await editNotes();
+  edit.setText('mine');
+  await writeElsewhere('theirs');
+  await edit.update();
+  edit.setText(`${edit.copy$.getValue()!.text}!`);
+  await edit.accept();
+  expect([stored(), edit.copy$.getValue()]).toEqual(['theirs\n\nmine!', null]);
+});
+
 test('a failed save keeps the editor and its text, and the end of the screen saves it', async () => {
   const { voxnik, scope, edit, stored, onFailure } = await editNotes();
   edit.setText('mine');

@@ -4,7 +4,7 @@ import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
-import { dropTextDraft, keepTextDraft } from './textDrafts';
+import { dropTextDraft, keepBoth, keepTextDraft } from './textDrafts';
 
 export interface TypedText {
   text: string;
@@ -24,8 +24,8 @@ export function storedTextOf(entry: Entry, element: Element): TypedText {
 }
 
 /**
- * The edit of one text of an entry. Changes from elsewhere leave the working copy alone, and a copy in which nothing was
- * typed is never written over them. Every way out but `reset` saves.
+ * The edit of one text of an entry. Changes from elsewhere leave the working copy alone, and are never written over:
+ * a save puts the typed text below them. Every way out but `reset` saves.
  */
 export function createTextEdit(
   scope: Scope,
@@ -37,6 +37,11 @@ export function createTextEdit(
   /** Null while the text is only read. */
   const copy$ = new ObservableValue<TypedText | null>(null);
   let savedText: string | undefined;
+  /** What was stored when the edit began, and what the edit has saved. Any other stored text is somebody else's. */
+  let knownTexts: string[] = [];
+
+  const stored = () => storedTextOf(listEntry$.getValue(), element).text;
+  const knownText = () => knownTexts.find(text => text === stored()) ?? knownTexts[0]!;
 
   /** False when the save failed. */
   async function update(): Promise<boolean> {
@@ -45,8 +50,11 @@ export function createTextEdit(
     const lastSaved = savedText;
     try {
       if (copy.text !== savedText) {
-        savedText = copy.text;
-        const values = { [valueKey(element, 'text')]: copy.text, [valueKey(element, 'textType')]: copy.textType };
+        const text = keepBoth(stored(), { text: copy.text, storedText: knownText() });
+        if (text !== copy.text) copy$.setValue({ ...copy, text });
+        knownTexts.push(stored(), text);
+        savedText = text;
+        const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: copy.textType };
         await VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
       }
       dropTextDraft(place, copy.text);
@@ -66,6 +74,7 @@ export function createTextEdit(
     start(copy: TypedText) {
       if (copy$.getValue()) return;
       savedText = copy.text;
+      knownTexts = [stored()];
       copy$.setValue(copy);
     },
 
@@ -73,13 +82,14 @@ export function createTextEdit(
       const copy = copy$.getValue();
       if (!copy) return;
       copy$.setValue({ ...copy, text });
-      keepTextDraft({ ...place, ...copy, text, storedText: storedTextOf(listEntry$.getValue(), element).text });
+      keepTextDraft({ ...place, ...copy, text, storedText: knownText() });
     },
 
     /** The editor stays until the entry shows the new text, and stays for good when the save fails. */
     async accept() {
+      const saving = update();
       const copy = copy$.getValue();
-      if ((await update()) && copy$.getValue() === copy) copy$.setValue(null);
+      if ((await saving) && copy$.getValue() === copy) copy$.setValue(null);
     },
 
     reset() {

@@ -1,30 +1,42 @@
 import type { TextType } from '@/shared/constants/formats';
 import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
 
 export interface TextPlace {
   listId: number;
   uuid: string;
-  /** Without it, the entry's title. */
+  /** Without either, the entry's title. */
   elementUuid?: string;
+  checklistUuid?: string;
 }
 
 interface TitleDraft extends TextPlace {
   elementUuid?: undefined;
+  checklistUuid?: undefined;
   text: string;
+}
+
+interface ItemDraft extends TextPlace {
+  checklistUuid: string;
+  text: string;
+  /** The item's text before the edit. */
+  storedText: string;
 }
 
 interface FieldDraft extends TextPlace {
   elementUuid: string;
+  checklistUuid?: undefined;
   text: string;
   textType: TextType;
-  /** What was stored when the last letter was typed. */
+  /** The stored text that the writer knew of. */
   storedText: string;
 }
 
-type TextDraft = TitleDraft | FieldDraft;
+type TextDraft = TitleDraft | FieldDraft | ItemDraft;
 
 const KEY_PREFIX = 'voxnik-text-drafts-';
 const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
@@ -40,7 +52,7 @@ function writeDrafts(drafts: TextDraft[]) {
 }
 
 const isAt = (draft: TextPlace, place: TextPlace) =>
-  draft.uuid === place.uuid && draft.elementUuid === place.elementUuid;
+  draft.uuid === place.uuid && draft.elementUuid === place.elementUuid && draft.checklistUuid === place.checklistUuid;
 
 /** Written at once, since a page that is closed or reloaded gets no time to dispatch anything. */
 export const keepTextDraft = (draft: TextDraft) =>
@@ -51,6 +63,21 @@ export const dropTextDraft = (place: TextPlace, text?: string) =>
   writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== (text ?? draft.text)));
 
 export const forgetTextDrafts = () => localStore.removeAll(KEY_PREFIX);
+
+/** The text of a field that saves nothing by itself, such as a new subtask. It waits on the device until it is emptied. */
+export function keptInput(scope: Scope, name: string): ObservableValue<string> {
+  const key = `${storageKey()}-${name}`;
+  const text$ = new ObservableValue(localStore.getItem(key) ?? '');
+  scope.add(text$.onChange(text => (text ? localStore.setItem(key, text) : localStore.removeItem(key))));
+  return text$;
+}
+
+/** What to save. Whatever somebody else has stored since the writer's `storedText` stays above the typed text. */
+export function keepBoth(stored: string, { text, storedText }: { text: string; storedText: string }): string {
+  if (stored === storedText) return text;
+  if (stored.includes(text)) return stored;
+  return text.includes(stored) ? text : `${stored}\n\n${text}`;
+}
 
 /** A title that was emptied to type another one is not worth the old one. */
 async function saveTitle({ listId, uuid, text }: TitleDraft) {
@@ -66,17 +93,29 @@ async function saveField(draft: FieldDraft) {
   const voxnik = VoxnikStore();
   const element = { uuid: draft.elementUuid };
   const stored = valueOf(await voxnik.entry(draft).load(), element, 'text') ?? '';
-  // Days may have passed: what somebody has written since then stays above the draft.
-  const together = stored.includes(draft.text) ? stored : `${stored}\n\n${draft.text}`.trimStart();
-  const text = stored === draft.storedText ? draft.text : together;
+  const text = keepBoth(stored, draft);
   if (text !== stored) {
     const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: draft.textType };
     await voxnik.dispatch(voxnik.entry(draft).update(values));
   }
 }
 
+/** Where the item has been reworded or removed meanwhile, the draft becomes a new one. */
+async function saveItem({ listId, uuid, checklistUuid, storedText, text: typed }: ItemDraft) {
+  const entry = VoxnikStore().entry({ listId, uuid });
+  const from = await entry.load();
+  const [checklists, text] = [structuredClone(from.checklists), typed.trim()];
+  const items = checklists.find(checklist => checklist.uuid === checklistUuid)?.items;
+  if (!text || !items || items.some(item => item.text === text)) return;
+  const item = items.find(each => each.text === storedText);
+  if (item) item.text = text;
+  else items.push({ text, checked: false });
+  await VoxnikStore().dispatch(entry.updateChecklists(checklists, { from }));
+}
+
 async function saveDraft(draft: TextDraft) {
-  await (draft.elementUuid === undefined ? saveTitle(draft) : saveField(draft));
+  if (draft.checklistUuid !== undefined) await saveItem(draft);
+  else await (draft.elementUuid === undefined ? saveTitle(draft) : saveField(draft));
   dropTextDraft(draft, draft.text);
 }
 

@@ -2,6 +2,7 @@ import { t } from '@/localization/t';
 import type { FileRecord } from '@/shared/records/entry';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
+import { OfflineNotice } from '../dialogs/OfflineNotice';
 import { reportDialogFailure } from '../dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { uploadUrlOf } from './uploadUrlOf';
@@ -18,6 +19,7 @@ export function VoxnikUiFileUpload({ onFilesUploaded, ...wishes }: VoxnikUiFileU
   const takesDrops = !voxnikIsOnMobile && !globals.isMobileApp;
   return (
     <div class="voxnik-ui-file-upload">
+      <OfflineNotice />
       {takesDrops && (
         <>
           <VoxnikFileUploadDragAndDropOverlay

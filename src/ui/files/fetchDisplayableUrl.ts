@@ -8,7 +8,8 @@ const TIME_LIMIT = 5000;
 /** Documents that can hold scripts. */
 const isActiveContent = (type: string) => /html|xml/i.test(type);
 
-async function fetchBytes(url: string, signal: AbortSignal): Promise<Blob> {
+/** Only for an address on our server: the token goes along. */
+export async function fetchBytes(url: string, signal: AbortSignal): Promise<Blob> {
   const token = await VoxnikStore().accessToken().load();
   const timeLimit = new AbortController();
   const timer = setTimeout(() => timeLimit.abort(), TIME_LIMIT);

@@ -2,7 +2,7 @@ import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
-import { ToastService } from '@/shell/services';
+import { ToastService, VoxnikStore } from '@/shell/services';
 import { sendFile, type DeviceFile } from './sendFile';
 import { Slots } from '@/shared/Slots';
 import { UploadReport } from './UploadReport';
@@ -29,6 +29,7 @@ const notSupported = (name: string) => t('FILES.UPLOAD.FILETYPE_NOT_SUPPORTED', 
 function describeFailure(error: unknown, name: string) {
   if (isError(error, 'FILETYPE_NOT_SUPPORTED')) return notSupported(name);
   if (error instanceof Object && 'description' in error) return `${name}: ${describeError(error)}`;
+  if (!VoxnikStore().isOnline()) return `${name}: ${t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')}`;
   return t('FILES.UPLOAD.UNKNOWN_UPLOAD_ERROR', { name });
 }
 

@@ -12,6 +12,7 @@ export const entryTexts = {
     'With custom fields you can add all kinds of additional information (e.g. Due Date, Documents, Priority, Price).',
   'DETAILS_VIEW.CHECKLIST.ADD_ITEM_PLACEHOLDER': 'Add subtask...',
   'DETAILS_VIEW.CHECKLIST.DEFAULT_NAME': 'Checklist',
+  'DETAILS_VIEW.CHECKLIST.ITEM': 'Subtask',
   'DETAILS_VIEW.CHECKLIST.DELETE_ITEM': 'Delete {{ text }}',
   'DETAILS_VIEW.CHECKLIST.PASTED_MULTIPLE_LINES.TITLE': 'You pasted {{ count }} lines',
   'DETAILS_VIEW.CHECKLIST.PASTED_MULTIPLE_LINES.TEXT': 'Would you like to create one item per line?',

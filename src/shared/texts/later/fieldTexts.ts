@@ -121,6 +121,7 @@ export const fieldTexts = {
   'CONTROLS.NUMBER.ELEMENT_SETTINGS_DEFAULT_NUMBER': 'Default Value',
   'CONTROLS.NUMBER.ELEMENT_SETTINGS_FORMAT': 'Format',
   'CONTROLS.PERSONS.ADD_A_PERSON': 'Add a member...',
+  'CONTROLS.PERSONS.REMOVE_PERSON': 'Remove {{ name }}',
   'CONTROLS.PERSONS.FILTER_BY_PERSON': 'Filter by member...',
   'CONTROLS.PERSONS.ALLOW_MULTIPLE_PERSONS': 'Users can add multiple members',
   'CONTROLS.PERSONS.ASSIGN_MEMBER': 'Assign Member',

@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'preact/hooks';
+import { storedFilePath } from '@/platform/files/storedFiles';
+import { getAbsolutePath } from '@/platform/url/serverUrls';
+import type { FileRecord } from '@/shared/records/entry';
+import { fetchBytes } from '@/ui/files/fetchDisplayableUrl';
+import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
+import { Spinner } from '@/ui/icons/Spinner';
+import { LoadFailure } from '@/ui/lists/LoadFailure';
+import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import type { PreviewMode } from './previewModeOf';
+
+interface Props {
+  file: FileRecord;
+  mode: PreviewMode;
+  onError(error: unknown): void;
+}
+
+/** In bytes. Laying out more text would hold up the page for seconds. */
+const LONGEST_TEXT = 1_000_000;
+
+function Fetched({ file, mode, onError }: Props) {
+  const url = useVoxnikUiSrc(storedFilePath(file), { onError });
+  if (!url) return <Spinner block />;
+  if (mode === 'image') return <img src={url} alt={file.fileName} onError={onError} />;
+  // An uploaded page gets no origin and runs no script. A browser's PDF viewer refuses to work in a sandbox.
+  return <iframe src={url} title={file.fileName} sandbox={mode === 'pdf' ? undefined : ''} />;
+}
+
+function PlainText({ file, onError }: Props) {
+  const [text, setText] = useState<string>();
+  useEffect(() => {
+    const use = new AbortController();
+    fetchBytes(getAbsolutePath(`${storedFilePath(file)}/blob`), use.signal)
+      .then(async bytes => (await bytes.slice(0, LONGEST_TEXT).text()) + (bytes.size > LONGEST_TEXT ? '\n…' : ''))
+      .then(setText, error => use.signal.aborted || onError(error));
+    return () => use.abort();
+  }, []);
+  if (text === undefined) return <Spinner block />;
+  return (
+    <VoxnikUiScrollpane axis="both" tabIndex={0} role="document" aria-label={file.fileName}>
+      <pre>{text}</pre>
+    </VoxnikUiScrollpane>
+  );
+}
+
+/** The browser streams it, and the session's cookie lets it in. */
+const Video = ({ file, onError }: Props) => (
+  <video controls playsInline aria-label={file.fileName}>
+    <source src={getAbsolutePath(storedFilePath(file))} type={file.mimetype?.trim()} onError={onError} />
+  </video>
+);
+
+const bodies = { image: Fetched, html: Fetched, pdf: Fetched, csv: PlainText, video: Video };
+
+export function PreviewBody({ file, mode }: Omit<Props, 'onError'>) {
+  const [failure, setFailure] = useState<{ error: unknown }>();
+  const Body = bodies[mode];
+  if (failure) return <LoadFailure error={failure.error} onRetry={() => setFailure(undefined)} />;
+  return <Body file={file} mode={mode} onError={error => setFailure({ error })} />;
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import type { Session } from '@/accounts/session/createSession';
+import { loadLaterTexts } from '@/localization/textTables';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import type { Checklist } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { followEntry } from '../followEntry';
+import { createChecklists } from './createChecklists';
+
+/** Checklists are parted by "|", and each letter is an item. */
+async function open(outline: string) {
+  const { voxnik, inbox, shown, ada } = await openAccount();
+  await loadLaterTexts();
+  VoxnikStore.provide(() => voxnik);
+  AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(ada.user) }) as unknown as Session);
+  const uuids = [newUuid(), newUuid()];
+  const checklistsOf = (text: string): Checklist[] =>
+    text.split('|').map((letters, index) => ({
+      uuid: uuids[index]!,
+      name: '',
+      items: letters.split('').map(letter => ({ text: letter, checked: false })),
+    }));
+  const entry = await inbox.add('Task', { checklists: checklistsOf(outline) });
+  const scope = new Scope();
+  const c = createChecklists(scope, followEntry(scope, entry));
+  const outlineOf = (checklists: Checklist[]) =>
+    checklists.map(({ items }) => items.map(({ text, checked }) => (checked ? '✓' : '') + text).join('')).join('|');
+  return {
+    c,
+    uuids,
+    first: () => c.checklists$.getValue()[0]!,
+    onShow: () => outlineOf(c.checklists$.getValue()),
+    stored: () => outlineOf(shown(entry).checklists),
+    writeElsewhere: (text: string) =>
+      voxnik.dispatch(voxnik.entry(entry).updateChecklists(checklistsOf(text), { from: shown(entry) })),
+  };
+}
+
+test.each([
+  ['adds above it', 'xab', 'B', 'xaB'],
+  ['rewords it too', 'ay', 'B', 'ayB'],
+  ['removes it', 'a', 'B', 'aB'],
+  ['adds while it is emptied', 'abx', '', 'abx'],
+])('an edited item keeps its row and its text when somebody %s', async (_, theirs, typed, result) => {
+  const { c, first, onShow, writeElsewhere } = await open('ab');
+  const item = first().items[1]!;
+  c.startEdit(item);
+  await writeElsewhere(theirs);
+  expect(onShow()).toBe('ab');
+  await c.endEdit(first(), item, typed);
+  expect(onShow()).toBe(result);
+});
+
+test('of two items with the same text only the chosen one changes, and other checklists stay', async () => {
+  const { c, first, stored, uuids } = await open('aba|a');
+  await c.toggle(first().items[2]!);
+  expect(stored()).toBe('ab✓a|a');
+  await c.remove(first().items[0]!);
+  expect(stored()).toBe('b✓a|a');
+  await c.move({ item: first().items[1]!, target: uuids[1]!, previous: undefined });
+  expect(stored()).toBe('b|✓aa');
+});

@@ -1,0 +1,90 @@
+import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
+import { t } from '@/localization/t';
+import type { Checklist, Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { withItemKeys, type KeyedChecklist, type KeyedItem } from './withItemKeys';
+
+const withoutKeys = (checklists: KeyedChecklist[]): Checklist[] =>
+  checklists.map(checklist => ({ ...checklist, items: checklist.items.map(({ key, ...item }) => item) }));
+
+/**
+ * The checklists of an entry as they are shown. Each change is sent together with what was on show, so it undoes nothing
+ * that others have saved meanwhile. While an item's text is edited the rows stand still. Callers report failures.
+ */
+export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableValue<Entry>) {
+  const { listId, uuid } = listEntry$.getValue();
+  const checklists$ = new ObservableValue<KeyedChecklist[]>([]);
+  let editedKey: number | undefined;
+
+  function showStored() {
+    if (editedKey !== undefined) return;
+    const shownItemsOf = (stored: Checklist) => checklists$.getValue().find(each => each.uuid === stored.uuid)?.items;
+    checklists$.setValue((listEntry$.getValue().checklists ?? []).map(each => withItemKeys(each, shownItemsOf(each))));
+  }
+  scope.add(listEntry$.stream(showStored));
+
+  async function save(checklists: Checklist[]) {
+    const from = { checklists: withoutKeys(checklists$.getValue()) };
+    await VoxnikStore().dispatch(VoxnikStore().entry({ listId, uuid }).updateChecklists(checklists, { from }));
+  }
+
+  const changeItems = (change: (checklist: KeyedChecklist) => KeyedItem[]) =>
+    save(withoutKeys(checklists$.getValue().map(checklist => ({ ...checklist, items: change(checklist) }))));
+
+  const update = ({ key }: KeyedItem, changes: Partial<KeyedItem>) =>
+    changeItems(({ items }) => items.map(item => (item.key === key ? { ...item, ...changes } : item)));
+
+  const draftPlaceOf = (checklist: Checklist) => ({ listId, uuid, checklistUuid: checklist.uuid });
+
+  return {
+    checklists$: checklists$.readOnly(),
+    isEditing: () => editedKey !== undefined,
+
+    /** Stands in until the first item is added. It has the entry's uuid, so that two devices begin the same one. */
+    blank: {
+      uuid,
+      name: t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'),
+      items: [],
+      shouldCheckedItemsBeHidden: false,
+    } as KeyedChecklist,
+
+    add(checklist: Checklist, texts: string[]) {
+      const all = withoutKeys(checklists$.getValue());
+      if (!all.some(each => each.uuid === checklist.uuid)) all.push({ ...checklist, items: [] });
+      all.find(each => each.uuid === checklist.uuid)!.items.push(...texts.map(text => ({ text, checked: false })));
+      return save(all);
+    },
+
+    toggle: (item: KeyedItem) => update(item, { checked: !item.checked }),
+
+    remove: ({ key }: KeyedItem) => changeItems(({ items }) => items.filter(item => item.key !== key)),
+
+    /** Directly below `previous`, or to the top. */
+    move: ({ item, target, previous }: { item: KeyedItem; target: string; previous: KeyedItem | undefined }) =>
+      changeItems(checklist => {
+        const others = checklist.items.filter(({ key }) => key !== item.key);
+        if (checklist.uuid !== target) return others;
+        return others.toSpliced(others.findIndex(({ key }) => key === previous?.key) + 1, 0, item);
+      }),
+
+    startEdit(item: KeyedItem) {
+      editedKey = item.key;
+    },
+
+    keepTyped: (checklist: Checklist, item: KeyedItem, text: string) =>
+      keepTextDraft({ ...draftPlaceOf(checklist), storedText: item.text, text }),
+
+    /** An emptied text keeps the old one. When the save fails, the edit goes on. */
+    async endEdit(checklist: Checklist, item: KeyedItem, text: string) {
+      if (text && text !== item.text.trim()) await update(item, { text });
+      dropTextDraft(draftPlaceOf(checklist));
+      if (editedKey !== item.key) return;
+      editedKey = undefined;
+      showStored();
+    },
+  };
+}
+
+export type Checklists = ReturnType<typeof createChecklists>;

@@ -1,0 +1,18 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+
+const CONTROLS = ':is(a[href], button, input):not(:disabled, [tabindex="-1"])';
+
+/** A ref for a row that can be removed. If it goes with the keyboard's focus, the next control of its section gets that. */
+export function useFocusHandOver() {
+  const ref = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    const row = ref.current!;
+    return () => {
+      if (!row.querySelector(':focus-visible')) return;
+      const controls = [...(row.closest('.voxnik-ui-list__section')?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
+      const next = controls[controls.findLastIndex(control => row.contains(control)) + 1];
+      queueMicrotask(() => document.activeElement === document.body && next?.focus({ preventScroll: true }));
+    };
+  }, []);
+  return ref;
+}
