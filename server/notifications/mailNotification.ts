@@ -1,6 +1,5 @@
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
-import { activityTypes } from '@/shared/constants/activityTypes';
-import type { NotificationTriggerId } from '@/shared/constants/notifications';
+import { triggerOf } from '@/shared/activities/triggerOf';
 import type { Notification } from '@/shared/records/activity';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { shorten } from '@/shared/text/shorten';
@@ -9,13 +8,6 @@ import { settingsOf } from '../accounts/ownUser';
 import { primaryEmailOf, type UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 import { sendMail } from '../mail/sendMail';
-
-const { TYPE } = activityTypes;
-
-function triggerOf({ notificationType, activityType }: Notification): NotificationTriggerId {
-  if (notificationType === 'subscription') return activityType === TYPE.COMMENT ? 'comments' : 'activities';
-  return notificationType === 'reminder' ? 'reminders' : notificationType === 'mention' ? 'mentions' : 'general';
-}
 
 /** A note may be a million characters long. */
 const longestValue = 5000;

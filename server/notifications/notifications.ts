@@ -63,12 +63,20 @@ export const appTypesOf = ({ resourceTags }: List | Workspace): string[] => [
 
 const receiversOf = (rows: Pick<Notification, 'receiverId'>[]) => new Set(rows.map(row => row.receiverId));
 
+/** Also to the one whose change led to it: no answer says that moving a task or ending a reminder has touched these. */
+const pushToAllDevices = (
+  c: Change,
+  userIds: Iterable<number>,
+  action: 'create' | 'update',
+  data: Notification[] | null,
+) => pushToUsers({ ...c, sparkId: undefined }, userIds, { modelName: 'notifications', action, data });
+
 export function announceNotifications(c: Change, action: 'create' | 'update', rows: NotificationRow[]): Notification[] {
   const records = rows.map(notificationRecord);
   for (const receiverId of receiversOf(rows)) {
     const data = records.filter(record => record.receiverId === receiverId);
     userChanges.mark(c, receiverId, 'notifications', data.at(-1)!.updated_at);
-    pushToUsers(c, [receiverId], { modelName: 'notifications', action, data });
+    pushToAllDevices(c, [receiverId], action, data);
   }
   return records;
 }
@@ -90,5 +98,5 @@ export function removeNotifications(c: Change, rows: NotificationRow[]): void {
   if (!rows.length) return;
   notifications(c).delete({ id: rows.map(row => row.id) });
   userChanges.mark(c, receiversOf(rows), 'notifications');
-  pushToUsers(c, receiversOf(rows), { modelName: 'notifications', action: 'update', data: null });
+  pushToAllDevices(c, receiversOf(rows), 'update', null);
 }

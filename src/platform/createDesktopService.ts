@@ -1,6 +1,7 @@
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { signInStartUrl, type SignInStart } from './url/signInStartUrl';
 
 interface ShellWindow {
   isFullScreen(): boolean;
@@ -17,6 +18,9 @@ export interface DesktopSurroundings {
     closeOtherWindows?(): void;
     clearStorageData?(): unknown;
     openPopup?(url: string, options: PopupOptions): unknown;
+    /** Gives the address of a server on this machine, which shows `data` and hands the query to the `login` route. */
+    startOAuthServer?(page: { data: string }): Promise<string>;
+    openUrl?(url: string): unknown;
     getCurrentWindow?(): ShellWindow | undefined;
   };
   desktopShellAppVersion?: string;
@@ -32,7 +36,10 @@ function isAtLeast(version: string, minimum: string) {
 }
 
 /** The bridge to the desktop shell. What the shell does not offer is left undone. */
-export function createDesktopService({ voxnikDesktopShell: shell = {}, desktopShellAppVersion }: DesktopSurroundings) {
+export function createDesktopService(
+  { voxnikDesktopShell: shell = {}, desktopShellAppVersion }: DesktopSurroundings,
+  signedInText: () => string,
+) {
   const getAppVersion = () => shell.version ?? desktopShellAppVersion ?? '0.0.0';
   const window = shell.getCurrentWindow?.();
   const isFullScreen$ = new ObservableValue(window?.isFullScreen() ?? false);
@@ -46,6 +53,12 @@ export function createDesktopService({ voxnikDesktopShell: shell = {}, desktopSh
     openPopup: async (url: string, options: PopupOptions) =>
       shell.openPopup ? shell.openPopup(url, options) : void openInNewTab(url),
     isFullScreen$: isFullScreen$.readOnly(),
+    oAuthSupported: () => typeof shell.startOAuthServer === 'function',
+    /** In the system's browser. Ask `oAuthSupported` first. */
+    async authenticateThirdParty(start: SignInStart) {
+      const returnAddress = await shell.startOAuthServer!({ data: signedInText() });
+      return shell.openUrl?.(signInStartUrl(start, returnAddress));
+    },
     closeOtherWindows: () => shell.closeOtherWindows?.(),
     clearStorageData: async () => void (await shell.clearStorageData?.()),
   };

@@ -1,3 +1,4 @@
+import type { NotificationTriggerId, NotificationUiTypeId } from '../constants/notifications';
 import type { Identified, IsoTime, Stamped } from './base';
 
 /** What everybody may know of a person. */
@@ -37,6 +38,7 @@ export interface UserSettings {
   decimalFormat?: number;
   startOfTheWeek?: string;
   soundEnabled?: boolean;
+  notificationSettings?: Record<NotificationTriggerId, Record<NotificationUiTypeId, boolean>>;
   createEntrySubscriptionWhenAssigned?: boolean;
   welcomeDialogDismissed?: boolean;
   navigationBarListsMenuWorkspaceVisibilityMap?: Record<string, boolean>;

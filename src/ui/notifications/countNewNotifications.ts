@@ -1,0 +1,8 @@
+import { NotificationService } from '@/shell/services';
+
+/** Without a key, all. */
+export type CountedNotifications = Partial<Record<'workspaceId' | 'listId' | 'listEntryId' | 'activityType', number>>;
+
+/** Called in markup, it follows the count. A page without notifications has none. */
+export const countNewNotifications = (where: CountedNotifications): number =>
+  NotificationService.isProvided() ? NotificationService().getNewNotificationsCount(where) : 0;
