@@ -61,7 +61,11 @@ test('a connector shows at once, outlives other changes of the user, and is take
 test('a phone that signs out names itself, so that it gets no more pushes', async () => {
   const { session, fetch } = await startSession();
   const device = { deviceToken: 'abc', operatingSystem: 'iOS' };
-  services.VoxnikMobilePushNotificationService.provide(() => ({ getDevice: () => device }));
+  services.VoxnikMobilePushNotificationService.provide(() => ({
+    getDevice: () => device,
+    isSupported: () => true,
+    isEnabled: async () => true,
+  }));
   await session.logout({ iframesource: 'msteams' });
   const [, request] = fetch.mock.calls.find(([url]) => url.endsWith('auth/logout'))!;
   expect(JSON.parse(request?.body as string)).toEqual({ ...device, iframesource: 'msteams' });

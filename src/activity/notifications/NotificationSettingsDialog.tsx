@@ -38,7 +38,7 @@ function restoreDefaults() {
 }
 
 function switchDelivery({ id }: Trigger, type: NotificationUiTypeId, value: boolean) {
-  const all = getAppSettingsWithDefaults({ appSettings: settings(), appType: globals.appType }).notificationSettings;
+  const all = settings().notificationSettings ?? {};
   save({ notificationSettings: { ...all, [id]: { ...all[id], [type]: value } } });
   if (value && type === 'desktopNotification') mayShowDesktopNotifications().catch(console.warn);
 }

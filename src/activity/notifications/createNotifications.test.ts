@@ -77,9 +77,7 @@ test('what the settings or the list filter keep out of the list is counted all t
   await mention(trip, 'tickets');
   await mention(party, 'cake');
   deliver();
-  const settings = structuredClone(ann.user.settings);
-  settings.notificationSettings!.mentions.notification = false;
-  user$.setValue({ ...ann.user, settings });
+  user$.setValue({ ...ann.user, settings: { notificationSettings: { mentions: { notification: false } } } });
   await mention(party, 'music');
   deliver(deliver());
   expect([listed(), notifications.getNewNotificationsCount()]).toEqual([['cake'], 3]);

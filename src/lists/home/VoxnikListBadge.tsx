@@ -7,6 +7,8 @@ import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
+import { countNewNotifications } from '@/ui/notifications/countNewNotifications';
+import { VoxnikUiNotificationBadge } from '@/ui/notifications/VoxnikUiNotificationBadge';
 import { isListNew } from '../create/newLists';
 import { ListImportInProgressDialog } from '../listDialogs';
 
@@ -19,11 +21,13 @@ async function openWhenBuilt(list: List) {
 /** A list's tile on the home screen. */
 export function VoxnikListBadge({ list }: { list: List }) {
   const [isOpening, setIsOpening] = useState(false);
+  const hasNews = !!list.id && !isListNew(list) && countNewNotifications({ listId: list.id }) > 0;
   const content = (
     <>
       {list.isBuilding ? <Spinner /> : <VoxnikListIcon list={list} bigIcon />}
       <span class="voxnik-one-line-ellipsis">{list.name}</span>
       {isListNew(list) && <span class="voxnik-list-badge__new">{t('LIST_BADGE.NEW')}</span>}
+      {hasNews && <VoxnikUiNotificationBadge listId={list.id} />}
     </>
   );
   const look = { class: 'voxnik-list-badge voxnik-card', title: list.name };

@@ -38,7 +38,7 @@ export interface UserSettings {
   decimalFormat?: number;
   startOfTheWeek?: string;
   soundEnabled?: boolean;
-  notificationSettings?: Record<NotificationTriggerId, Record<NotificationUiTypeId, boolean>>;
+  notificationSettings?: Partial<Record<NotificationTriggerId, Partial<Record<NotificationUiTypeId, boolean>>>>;
   createEntrySubscriptionWhenAssigned?: boolean;
   welcomeDialogDismissed?: boolean;
   navigationBarListsMenuWorkspaceVisibilityMap?: Record<string, boolean>;

@@ -50,7 +50,5 @@ export const getUserSettingsWithDefaults = ({ userSettings }: StoredSettings = {
   );
 
 /** The user settings win, key by key and uncompleted: app keys do not belong among them. */
-export const getUserSettingsForAppWithDefaults = (stored: StoredSettings = {}): CompleteSettings => ({
-  ...getAppSettingsWithDefaults(stored),
-  ...getUserSettingsWithDefaults(stored),
-});
+export const getUserSettingsForAppWithDefaults = (stored: StoredSettings = {}): CompleteSettings =>
+  Object.assign(getAppSettingsWithDefaults(stored), getUserSettingsWithDefaults(stored));

@@ -5,7 +5,7 @@ import { loadServerSetup } from '@/platform/serverSetup';
 import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import type { Scope } from '@/shell/Scope';
-import { ToastService, VoxnikDesktopService } from '@/shell/services';
+import { NotificationService, ToastService, VoxnikDesktopService } from '@/shell/services';
 
 async function offerNewShell() {
   await Promise.all([loadLaterTexts.quietly(), loadServerSetup()]);
@@ -29,8 +29,12 @@ async function offerNewShell() {
 }
 
 export function followDesktopShell(scope: Scope): void {
-  VoxnikDesktopService.provide(() => createDesktopService(window as DesktopSurroundings));
+  VoxnikDesktopService.provide(() =>
+    createDesktopService(window as DesktopSurroundings, () => t('THIRD_PARTY_AUTH.LOGIN_SUCCESS_IN_DESKTOP_APP')),
+  );
   const { isFullScreen$, isLatestVersion } = VoxnikDesktopService();
   scope.add(isFullScreen$.stream(is => document.body.classList.toggle('voxnik-desktop-shell--fullscreen', is)));
+  // The count of whoever has just signed out.
+  if (!NotificationService.isProvided()) (window as DesktopSurroundings).voxnikDesktopShell?.dock?.setBadgeCount(0);
   if (!isLatestVersion()) offerNewShell().catch(console.error);
 }

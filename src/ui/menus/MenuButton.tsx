@@ -2,6 +2,8 @@ import { t } from '@/localization/t';
 import { Button, type ButtonProps } from '../buttons/Button';
 import { DialogToggle } from '../dialogs/DialogToggle';
 import type { DialogToggleOptions } from '../dialogs/useDialogToggle';
+import { countNewNotifications, type CountedNotifications } from '../notifications/countNewNotifications';
+import { VoxnikUiNotificationBadge } from '../notifications/VoxnikUiNotificationBadge';
 import { chooseMenuRow, hasMenuRow, menuRows, type MenuContext, type MenuRowName } from './menuRows';
 
 interface Props<Name extends MenuRowName> extends Omit<ButtonProps, 'name' | 'onClick'> {
@@ -9,15 +11,24 @@ interface Props<Name extends MenuRowName> extends Omit<ButtonProps, 'name' | 'on
   context: MenuContext<Name>;
   /** How its dialog opens, if it has one. */
   toggle?: Omit<DialogToggleOptions<unknown>, 'open'>;
+  /** In place of the icon: the badge that counts these new notifications. */
+  badge?: CountedNotifications;
 }
 
 /** A row of the table of menu rows as a button; nothing where that row is not offered. */
-export function MenuButton<Name extends MenuRowName>({ name, context, toggle, ...look }: Props<Name>) {
+export function MenuButton<Name extends MenuRowName>({ name, context, toggle, badge, ...look }: Props<Name>) {
   if (!hasMenuRow(name, context)) return null;
   const { icon, text } = menuRows[name];
+  const face = badge
+    ? {
+        class: 'voxnik-button--icon',
+        'aria-description': String(countNewNotifications(badge) || ''),
+        children: <VoxnikUiNotificationBadge {...badge} />,
+      }
+    : { icon };
   return (
     <DialogToggle {...toggle} open={() => chooseMenuRow(name, context)}>
-      {props => <Button icon={icon} label={look.children ? undefined : t(text)} {...props} {...look} />}
+      {props => <Button {...face} label={look.children ? undefined : t(text)} {...props} {...look} />}
     </DialogToggle>
   );
 }

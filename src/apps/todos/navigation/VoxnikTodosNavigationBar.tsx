@@ -1,8 +1,10 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
+import { markAsSeen } from '@/activity/notifications/markAsSeen';
 import { NavigationBarController, type NavigationBar } from '@/lists/navigation/NavigationBarController';
 import { t } from '@/localization/t';
+import { activityTypes } from '@/shared/constants/activityTypes';
 import type { List } from '@/shared/records/list';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -10,6 +12,7 @@ import { PortalHost } from '@/shell/components/Portal';
 import { useController } from '@/shell/useController';
 import { useObserveSize } from '@/shell/dom/useObserveSize';
 import { Button } from '@/ui/buttons/Button';
+import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { MenuButton } from '@/ui/menus/MenuButton';
 import { MenuRow } from '@/ui/menus/MenuRow';
@@ -27,6 +30,14 @@ type Props = { bar: NavigationBar };
 
 function UserMenu({ children }: { children?: ComponentChildren }) {
   return <BrolixUiNavigationUser>{children}</BrolixUiNavigationUser>;
+}
+
+const comments = { activityType: activityTypes.TYPE.COMMENT };
+
+/** The new comments stay marked for as long as they are being read. */
+function CommentsButton(options: DialogOptions) {
+  const onToggle = ({ isOpen }: { isOpen: boolean }) => isOpen || markAsSeen(comments);
+  return <MenuButton name="userActivities" context={{}} badge={comments} toggle={{ ...options, onToggle }} />;
 }
 
 function Title({ bar }: Props) {
@@ -65,19 +76,20 @@ function WideBar({ bar }: Props) {
       {list && !voxnikIsOnMobile && (
         <>
           <VoxnikTodosSortActionSheet list={list} />
-          <MenuButton
-            name="userActivities"
-            context={{}}
-            icon="vx vx-comments"
-            toggle={{ mode: 'dropdown', dockableAs: 'userActivities' }}
-          />
+          <CommentsButton mode="dropdown" dockableAs="userActivities" />
         </>
       )}
       {isUserView && <PortalHost name="voxnik-navigation-bar:view-specific" />}
       <MenuButton
         name="notifications"
         context={{}}
-        toggle={{ mode: 'dropdown', dockableAs: 'notifications', preferredDropdownPositionX: 'left' }}
+        badge={{}}
+        toggle={{
+          mode: 'dropdown',
+          dockableAs: 'notifications',
+          preferredDockMode: 'innerRight',
+          preferredDropdownPositionX: 'left',
+        }}
       />
       <UserMenu />
     </>
@@ -101,8 +113,8 @@ function PhoneHomeBar() {
           <span class="voxnik-navigation-bar__heading voxnik-one-line-ellipsis">{heading.getText()}</span>
         </UserMenu>
       </div>
-      <MenuButton name="userActivities" context={{}} icon="vx vx-comments" toggle={{ mode: 'modal' }} />
-      <MenuButton name="notifications" context={{}} toggle={{ mode: 'modal' }} />
+      <CommentsButton mode="modal" />
+      <MenuButton name="notifications" context={{}} badge={{}} toggle={{ mode: 'modal' }} />
       <MenuButton name="search" context={{}} toggle={{ mode: 'modal' }} />
     </>
   );
