@@ -68,6 +68,8 @@ function gather<Item extends { uuid: string }>(
   shownTo?: ShownTo<Item>,
 ) {
   const actor = actorOf(c);
+  // No answer tells a device of the activities that its change has left.
+  const exceptConnectionId = header.modelName === 'activities' ? undefined : c.sparkId;
   const add = (waiting?: Waiting<Item>): Waiting<Item> => {
     const records = waiting?.records ?? new Map<string, Item>();
     for (const record of changed) records.set(record.uuid, record);
@@ -79,7 +81,7 @@ function gather<Item extends { uuid: string }>(
         const shown = shownTo?.(userId, batch) ?? batch;
         return shown === batch ? whole : messageOf(shown);
       };
-      return { rooms: roomNames, exceptConnectionId: c.sparkId, messageFor };
+      return { rooms: roomNames, exceptConnectionId, messageFor };
     };
     return { records, user, deliveries: () => chunk([...records.values()], recordsPerMessage).map(deliveryOf) };
   };

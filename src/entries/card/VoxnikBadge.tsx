@@ -10,8 +10,11 @@ import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { userDropTarget } from '@/ui/people/userDropTarget';
 import { Icon } from '@/ui/icons/Icon';
 import type { EntryInList } from '../EntryInterfaces';
+import { assignUser } from './assignUser';
 import { BadgeContent } from './BadgeContent';
 import { BadgeFileDrop } from './BadgeFileDrop';
 import { BadgeHoverButtons } from './BadgeHoverButtons';
@@ -101,6 +104,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
       event.preventDefault();
       startEdit('overlay');
     },
+    ...userDropTarget(user => assignUser(entry, user.id).catch(reportDialogFailure)),
     'onvoxnik-badge-go-into-title-edit-mode': () => startEdit('title'),
   };
 
@@ -112,6 +116,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
           look,
           isTaskDone(listEntry, taskData) && !edit && 'voxnik-badge-checked',
           isSelected && 'voxnik-badge-selected',
+          mayUpdate && !listEntry.deprecated_at && 'voxnik-user-dnd-target',
           edit === 'overlay' && 'voxnik-badge--lifted',
         )}
         {...{ 'list-entry-uuid': listEntry.uuid }}

@@ -1,4 +1,3 @@
-import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
@@ -29,7 +28,7 @@ const flag = appConfig.get;
 export const menuRows = {
   search: row('vx vx-search', 'GLOBAL_SEARCH.SEARCH'),
   notifications: row('vx vx-notifications-o', 'PROFILE.TABS.NOTIFICATIONS'),
-  userActivities: row('vx vx-activities', 'ACTIVITIES.ACTIVITIES'),
+  userActivities: row('vx vx-activities', 'HOME_SCREEN.USER_ACTIVITIES'),
   smartListSettings: row('vx vx-options3', 'SMART_LISTS'),
   addEntry: row<Partial<OfList>>('vx vx-add', 'BUTTONS.ADD'),
 
@@ -60,15 +59,10 @@ export const menuRows = {
   ),
   listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
-  listSubscription: row<OfList>('vx vx-subscribe', 'BUTTONS.SUBSCRIBE', () => flag('supportsListSubscriptions')),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
   listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
   printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),
-
-  entrySubscription: row<OfList & { listEntry: Entry }>('vx vx-subscribe', 'BUTTONS.SUBSCRIBE', () =>
-    flag('supportsListEntrySubscriptions'),
-  ),
 };
 
 export type MenuRowName = keyof typeof menuRows;

@@ -62,6 +62,9 @@ function takeInComment(draft: Draft, comment: Activity | null): void {
 const commentedEntry = (data: Data, listId: number, uuid: string | null | undefined) =>
   uuid ? presentEntry(data, listId, uuid) : undefined;
 
+const isHeld = (data: Data, { identifiers: { listId, uuid } }: { identifiers: ByUuidInList }) =>
+  Boolean(data.activities(listId).get(uuid));
+
 const newComment = {
   creates: ({ identifiers }: CommentAction) => [identifiers.uuid],
   isOptimisticUpdatePossible: (data: Data, { identifiers }: CommentAction) =>
@@ -80,7 +83,12 @@ export const commentActions = {
     optimistic(draft, action) {
       const { listId, listEntryUuid } = action.identifiers;
       const entry = commentedEntry(draft, listId, listEntryUuid);
-      const place = { created_in: CREATED_IN.LIST_ENTRY, listEntryUUID: entry?.uuid ?? listEntryUuid };
+      const place = {
+        created_in: CREATED_IN.LIST_ENTRY,
+        listEntryUUID: entry?.uuid ?? listEntryUuid,
+        listEntryShortId: entry?.shortId ?? null,
+        listEntryDisplayString: entry?.displayString ?? null,
+      };
       addComment(draft, entry?.listId ?? listId, action, place);
       if (!entry || entry.comment_count >= action.prepared.count) return;
       draft
@@ -116,13 +124,32 @@ export const commentActions = {
       failure('STORE.ERROR_MESSAGES.CREATE_LIST_COMMENT_FAILED', { message }),
   }),
 
+  ...actionHandler('UPDATE_LIST_COMMENT', {
+    resource: 'LIST_COMMENT',
+    payloadValidation: { message: text },
+    isOptimisticUpdatePossible: isHeld,
+    optimistic(draft, { identifiers: { listId, uuid }, payload: { message }, timestamp }) {
+      const comment = draft.activities(listId).get(uuid);
+      if (comment && !comment.deprecated_at)
+        draft.activities(listId).set({ ...comment, message, updated_at: timestamp });
+    },
+    save: ({ rest }, { identifiers: { listId, uuid }, payload: { message } }) =>
+      rest('PUT lists/:listAllId/activities/:activityAllId', {
+        params: { listAllId: listId, activityAllId: uuid },
+        body: { message },
+      }),
+    applyAnswer: takeInComment,
+    getErrorMessage: (_, { payload: { message } }) =>
+      failure('STORE.ERROR_MESSAGES.UPDATE_LIST_COMMENT_FAILED', { message }),
+  }),
+
   ...actionHandler('DEPRECATE_LIST_COMMENT', {
     resource: 'LIST_COMMENT',
     prepare(data, { identifiers: { listId, uuid } }) {
       const entry = commentedEntry(data, listId, data.activities(listId).get(uuid)?.listEntryUUID);
       return { listEntryUuid: entry?.uuid, count: Math.max(0, (entry?.comment_count ?? 0) - 1) };
     },
-    isOptimisticUpdatePossible: (data, { identifiers: { listId, uuid } }) => Boolean(data.activities(listId).get(uuid)),
+    isOptimisticUpdatePossible: isHeld,
     optimistic(draft, { identifiers: { listId, uuid }, prepared, timestamp }) {
       const comment = draft.activities(listId).get(uuid);
       if (!comment || comment.deprecated_at) return;

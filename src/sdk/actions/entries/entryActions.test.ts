@@ -97,6 +97,7 @@ const stories: Record<string, (scene: Scene) => Promise<unknown>> = {
     const [first, second] = [newUuid(), newUuid()];
     for (const uuid of [first, second]) await does.comment(a, uuid);
     await voxnik.dispatch(voxnik.activity({ listId: a.listId, uuid: first }).deprecate());
+    await voxnik.dispatch(voxnik.activity({ listId: a.listId, uuid: second }).update({ message: 'Later' }));
   },
   stars: async ({ does, tasks: [a, b] }) => {
     for (const task of [a, b, a]) await does.star(task);

@@ -22,6 +22,7 @@ export function applicationEventsOf(event: ResourceChangedEvent): ApplicationEve
     case 'LIST_ELEMENTS':
       return perKind(event.changes, (kind, elements) => [`voxnik-list-elements-${kind}`, elements, event.changes.user]);
     case 'ACTIVITIES':
+      if (event.changes.reloadNeeded) return [['voxnik-activities-outdated']];
       return perKind(event.changes, (kind, activities) => [`voxnik-activities-${kind}`, activities]);
     case 'VIEWS':
       return perKind(event.changes, (kind, views) => [`voxnik-list-views-${kind}`, views]);

@@ -104,6 +104,7 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
     entry,
     entries,
     globalEntries: () => globalEntries,
-    activity: ({ listId, uuid }: ByUuidInList) => builders({ listId, uuid }, { deprecate: 'DEPRECATE_LIST_COMMENT' }),
+    activity: ({ listId, uuid }: ByUuidInList) =>
+      builders({ listId, uuid }, { update: 'UPDATE_LIST_COMMENT', deprecate: 'DEPRECATE_LIST_COMMENT' }),
   };
 }

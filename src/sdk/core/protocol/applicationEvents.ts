@@ -20,6 +20,8 @@ export interface ApplicationEvents {
   'voxnik-activities-added': [activities: Activity[]];
   'voxnik-activities-changed': [activities: Activity[]];
   'voxnik-activities-removed': [activities: Activity[]];
+  /** Pushes may have been missed, and recorded changes are in no copy that could catch up: open feeds load again. */
+  'voxnik-activities-outdated': [];
   'voxnik-list-elements-added': ByUser<Element[]>;
   'voxnik-list-elements-changed': ByUser<Element[]>;
   'voxnik-list-elements-removed': ByUser<Element[]>;
@@ -39,6 +41,7 @@ export interface ApplicationEvents {
   'voxnik-recurrence-rule-removed': ByUser<RecurrenceRule>;
   'voxnik-organization-changed': [organizationId: number];
   'socket::push::workspace-users': [message: Push<'workspace'>];
+  'socket::push::remindertemplates': [];
   'socket::push::notifications': [message: Push<'notifications'>];
   'socket::push::subscriptions': [message: Push<'subscriptions'>];
 }

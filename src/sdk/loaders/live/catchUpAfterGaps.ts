@@ -23,6 +23,7 @@ export function catchUpAfterGaps(host: HostContext): void {
     owedSince = undefined;
     if (!serverData.currentUser.get() || !serverData.accessToken.get()) return;
     host.publish({ resource: 'REMINDERS', identifiers: {}, changes: { reloadNeeded: true } });
+    host.emit({ name: 'legacyEvent', args: ['voxnik-activities-outdated'] });
     const withoutCopy = serverData.lists
       .all()
       .filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);

@@ -60,6 +60,10 @@ test.each<[{ messagetype: string; [key: string]: unknown }, object[]]>([
   [push('minimal-entries', 'update', compact), [told('LIST_ENTRIES', { changed: [{ ...record, name: 'New' }] })]],
   [push('activities', 'create', null), [told('ACTIVITIES', { reloadNeeded: true })]],
   [push('activities', 'create', []), []],
+  [
+    push('activities', 'create', [record], { listIdentifier: undefined, workspaceIdentifier: 1 }),
+    [forwarded('voxnik-activities-added', [record])],
+  ],
   [push('views', 'delete', [record]), [told('VIEWS', { removed: [record], user })]],
   [push('views', 'sort', [renamed]), []],
   [push('listelements', 'delete', [record]), [told('LIST_ELEMENTS', { removed: [record], user })]],

@@ -38,8 +38,9 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     'minimal-entries': ({ action, data, listIdentifier }, user) =>
       action === 'update' &&
       merges.onMinimalListEntriesArrived({ listId: listIdentifier!, listEntries: decodeCompactEntries(data), user }),
-    activities({ data, listIdentifier }) {
-      const listId = listIdentifier!;
+    activities({ data, listIdentifier: listId }) {
+      // Those of a workspace itself belong to no list's copy.
+      if (!listId) return data ? forward('voxnik-activities-added', data) : forward('voxnik-activities-outdated');
       if (data) return merges.onListActivitiesArrived({ listId, listActivities: data });
       return publish({ resource: 'ACTIVITIES', identifiers: { listId }, changes: { reloadNeeded: true } });
     },
@@ -107,6 +108,7 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
       if (isDue) publish({ resource: 'REMINDERS', identifiers: {}, changes: { activated: [data as DueReminder] } });
       return stored;
     },
+    remindertemplates: () => forward('socket::push::remindertemplates'),
     notifications: push => forward('socket::push::notifications', push),
     subscriptions: push => forward('socket::push::subscriptions', push),
   };

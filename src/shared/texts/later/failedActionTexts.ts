@@ -25,6 +25,8 @@ export const failedActionTexts = {
   'STORE.ERROR_MESSAGES.DEPRECATE_LIST_ENTRY_FILE_FAILED': 'Deleting the file "{{ file }}" did not work as expected.',
   'STORE.ERROR_MESSAGES.CREATE_ENTRY_COMMENT_FAILED': 'Creating the comment "{{ message }}" did not work as expected.',
   'STORE.ERROR_MESSAGES.CREATE_LIST_COMMENT_FAILED': 'Creating the comment "{{ message }}" did not work as expected.',
+  'STORE.ERROR_MESSAGES.UPDATE_LIST_COMMENT_FAILED':
+    'Changing the comment to "{{ message }}" did not work as expected.',
   'STORE.ERROR_MESSAGES.DEPRECATE_LIST_COMMENT_FAILED':
     'Deleting the comment "{{ message }}" did not work as expected.',
   'STORE.ERROR_MESSAGES.CREATE_LIST_VIEW_FAILED': 'Creating the view "{{ name }}" did not work as expected.',

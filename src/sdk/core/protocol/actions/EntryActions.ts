@@ -49,6 +49,7 @@ export interface EntryActions {
     Activity
   >;
   CREATE_LIST_COMMENT: Action<ByUuidInList, { message: string; uuid: string; created_at: Time }, Activity>;
+  UPDATE_LIST_COMMENT: Action<ByUuidInList, { message: string }, Activity>;
   DEPRECATE_LIST_COMMENT: BareAction<ByUuidInList, Activity>;
 
   DEPRECATE_LIST_ENTRIES: OnEntries<

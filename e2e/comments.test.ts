@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest';
+import { addTasks } from './testing/addTasks';
+import { feedOf } from './testing/feedOf';
+import { onServer } from './testing/onServer';
+import { startApp } from './testing/startApp';
+
+async function shareTrip() {
+  const { server, open } = await startApp();
+  const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };
+  const trip = await accounts.ann.createList('Trip');
+  addTasks(server, trip.id, ['Flights', 'Hotel']);
+  await accounts.ann.share(trip, accounts.bob);
+  const path = `/c/${trip.shortId}`;
+  const [task] = await onServer(accounts.ann).entriesOf(trip);
+  return { accounts, trip, open, path, params: { listAllId: trip.id, entryAllId: task!.uuid } };
+}
+
+test('a comment written offline outlasts a reload and arrives once, at its time; its correction reaches the phone', async () => {
+  const { accounts, trip, open, path, params } = await shareTrip();
+  const [ann, phone] = await Promise.all([
+    open({ as: accounts.ann, path }),
+    open({ as: accounts.ann, path, kind: 'phone' }),
+  ]);
+  const [feed, onPhone] = [feedOf(ann), feedOf(phone)];
+  await ann.isReadyForOffline(trip);
+  await ann.card('Flights').click();
+  await ann.goOffline();
+  await feed.box.click();
+  await ann.page.keyboard.type('On Tuseday <b>?\nNot sent yet');
+  await ann.keys('Escape');
+  await feed.has('On Tuseday <b>?');
+  await ann.reload();
+  await feed.has('On Tuseday <b>?');
+  await feed.box.getByText('Not sent yet').waitFor();
+  await ann.card('Flights').getByText('1', { exact: true }).waitFor();
+
+  const body = { message: 'Any day' };
+  await accounts.bob.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', { params, body });
+  await phone.card('Flights').tap();
+  await onPhone.has('Any day');
+  await ann.goOnline();
+  await ann.hasSaved();
+  for (const each of [feed, onPhone]) await each.has('Any day', 'On Tuseday <b>?');
+
+  await feed.press('Tuseday', 'Edit');
+  await ann.named('textbox', 'Comment').fill('On Tuesday?');
+  await ann.keys('Enter');
+  await onPhone.has('Any day', 'On Tuesday?');
+
+  await phone.press('Add comment...');
+  await onPhone.box.fill('Booked');
+  await phone.press('Send');
+  await feed.has('Booked', 'Any day', 'On Tuesday?');
+  await onPhone.row('Tuesday').tap();
+  await phone.press('Delete');
+  await phone.answer('Delete');
+  for (const each of [feed, onPhone]) await each.has('Booked', 'Any day');
+});
+
+test('people mention and answer each other, and read who changed what, live and in their own formats', async () => {
+  const { accounts, trip, open, path, params } = await shareTrip();
+  await accounts.ann.call('PUT users/me/settings', { body: { language: 'en', dateFormat: 'DD.MM.YYYY' } });
+  const [ann, bob] = await Promise.all([open({ as: accounts.ann, path }), open({ as: accounts.bob, path })]);
+  const [anns, bobs] = [feedOf(ann), feedOf(bob)];
+  const [annName, bobName] = [accounts.ann.user.username, accounts.bob.user.username];
+  await ann.card('Flights').click();
+
+  // Enter takes the person and does not send.
+  await anns.box.click();
+  await ann.page.keyboard.type('Ask @bO');
+  await ann.named('option', `Bob (${bobName})`).waitFor();
+  await ann.page.keyboard.type('\nfirst\n');
+  const question = `Ask @${bobName} first`;
+  await anns.has(question);
+
+  await bob.press(/^Conversations/);
+  await bobs.press(question, 'Reply');
+  await bob.hasFocusOn(bob.named('textbox', 'Reply...'));
+  await bob.page.keyboard.type('yes\n');
+  const talk = [`@${annName} yes`, question];
+  for (const each of [anns, bobs]) await each.has(...talk);
+  await bobs.showTab('Changes');
+  await bobs.row('Ann created collection Trip').waitFor();
+  await bobs.showTab('Comments');
+  await bob.named('link', 'Flights', bobs.row(question)).click();
+  await bob.details.waitFor();
+
+  await anns.showTab('Activities');
+  const fields = await accounts.bob.call('GET lists/:listAllId/elements', { params: { listAllId: trip.id } });
+  const due = fields.find(field => field.resourceTags.some(({ tag }) => tag === 'dueDate'))!;
+  const body = { [`${due.uuid}_date`]: '2031-03-14T00:00:00.000Z', [`${due.uuid}_hasTime`]: false };
+  await accounts.bob.call('PUT lists/:listAllId/entries/:entryAllId', { params, body });
+  await anns.row(`Bob changed ${due.name} to "14.03.2031"`).waitFor();
+
+  // A picture that is dropped on the box mentions its person, and on a card assigns them.
+  const picture = anns.row('yes').getByRole('img', { name: 'Bob' });
+  async function carryPicture(target: typeof picture) {
+    await picture.hover();
+    await ann.page.mouse.down();
+    await ann.carryTo(target);
+  }
+  await anns.box.fill('Thanks');
+  await carryPicture(ann.card('Flights'));
+  await ann.keys('Escape');
+  await ann.page.mouse.up();
+  for (const target of [anns.box, ann.card('Hotel')]) {
+    await carryPicture(target);
+    await ann.page.mouse.up();
+  }
+  await anns.box.getByText(`Thanks @${bobName}`).waitFor();
+  await ann.card('Hotel').getByRole('img', { name: 'Bob' }).waitFor();
+  expect(await ann.card('Flights').getByRole('img', { name: 'Bob' }).count()).toBe(0);
+});

@@ -1,0 +1,84 @@
+import { useRef } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { Activity } from '@/shared/records/activity';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { classNames } from '@/ui/classNames';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useDialog } from '@/ui/dialogs/useDialog';
+import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import type { InlineEditApi } from '@/ui/fields/VoxnikInlineEdit';
+import { deprecateActivity, replyToActivity, rightsOn } from './comments';
+import type { ShownActivity } from './FeedTarget';
+import { hasMoreToShow, VoxnikUiActivity } from './VoxnikUiActivity';
+import { VoxnikUiActivityDetailsDialog } from './VoxnikUiActivityDetailsDialog';
+import { VoxnikUiCreateActivityDialog } from './VoxnikUiCreateActivityDialog';
+
+interface Props extends ShownActivity {
+  /** The user has a new notification about it. */
+  isNew: boolean;
+  onPosted(comment: Activity): void;
+}
+
+/** One row of a feed. On a phone it has no buttons: a tap opens the details, which have them. */
+export function ActivityRow({ isNew, onPosted, ...shown }: Props) {
+  const { activity, list } = shown;
+  const editor = useRef<InlineEditApi>(null);
+  const details = useDialogToggle({
+    mode: 'dropdown',
+    containerKey: useDialog()?.containerKey,
+    open: () => VoxnikUiActivityDetailsDialog(shown),
+  });
+  const row = {
+    class: classNames('voxnik-activity-row', isNew && 'voxnik-ui-list__row--resource-has-new-notifications'),
+    'activity-uuid': activity.uuid,
+  };
+
+  if (voxnikIsOnMobilePhone)
+    return (
+      <article {...row} onClick={details.props.onClick}>
+        <VoxnikUiActivity {...shown}>
+          <button type="button" class="voxnik-visually-hidden" {...details.props}>
+            {t('MORE')}
+          </button>
+        </VoxnikUiActivity>
+      </article>
+    );
+
+  const { mayReply, mayEdit, mayDelete } = rightsOn(activity);
+  const send = (message: string) => replyToActivity(message, activity).then(onPosted);
+  return (
+    <article {...row}>
+      <VoxnikUiActivity {...shown} editor={editor}>
+        {mayReply && (
+          <DialogToggle
+            mode="dropdown"
+            modeOnMobile="modal"
+            open={() => VoxnikUiCreateActivityDialog({ replyToActivity: activity, list, send })}
+          >
+            {toggle => (
+              <button type="button" {...toggle}>
+                {t('ACTIVITIES.REPLY')}
+              </button>
+            )}
+          </DialogToggle>
+        )}
+        {mayEdit && (
+          <button type="button" onClick={() => editor.current?.start()}>
+            {t('ACTIVITIES.EDIT')}
+          </button>
+        )}
+        {mayDelete && (
+          <button type="button" onClick={() => void deprecateActivity(activity).catch(reportDialogFailure)}>
+            {t('ACTIVITIES.DELETE')}
+          </button>
+        )}
+        {hasMoreToShow(activity) && (
+          <button type="button" {...details.props}>
+            {t('MORE')}
+          </button>
+        )}
+      </VoxnikUiActivity>
+    </article>
+  );
+}

@@ -1,0 +1,51 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { formatSettings } from '@/localization/formatSettings';
+import { t } from '@/localization/t';
+import { Text } from '@/localization/Text';
+import { getTranslationParamsForActivity } from '@/shared/activities/getTranslationParamsForActivity';
+import { activityTypes } from '@/shared/constants/activityTypes';
+import { EntryLink, ListLink, listOf } from './activityLinks';
+import type { ShownActivity } from './FeedTarget';
+
+const heads = {
+  LIST_ENTRY: 'ACTIVITIES.ENTRY_ACTIVITIES.',
+  LIST: 'ACTIVITIES.LIST_ACTIVITIES.',
+  WORKSPACE: 'ACTIVITIES.WORKSPACE_ACTIVITIES.',
+  USER: 'ACTIVITIES.USER_ACTIVITIES.',
+} as const;
+
+/** A recorded change in the reader's language and formats, saying no more of its place than its feed leaves open. */
+export function ActivitySentence(props: ShownActivity & { showFullActivity?: boolean }) {
+  const { activity, modus, list, showFullActivity } = props;
+  const { translateId, translateValues: plain } = getTranslationParamsForActivity({
+    activity,
+    userSettings: formatSettings(),
+    translateIdHead: heads[modus],
+    shortenStrings: !showFullActivity,
+    defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
+  });
+  const quoted = (text: unknown) => text && `"${String(text)}"`;
+  const otherList = (name: 'listFrom' | 'listTo') =>
+    plain[name] && <ListLink list={activity.changedData?.[name] ?? {}}>{plain[name]}</ListLink>;
+
+  const values = {
+    ...plain,
+    user: <b class="voxnik-activity-header">{plain.user}</b>,
+    added: quoted(plain.added),
+    removed: quoted(plain.removed),
+    from: quoted(plain.from),
+    to: quoted(plain.to),
+    element: activity.created_in === activityTypes.CREATED_IN.LIST_ELEMENT ? quoted(plain.element) : plain.element,
+    entry: <EntryLink activity={activity}>{plain.entry}</EntryLink>,
+    list: <ListLink list={listOf(activity)}>{plain.list}</ListLink>,
+    listFrom: otherList('listFrom'),
+    listTo: otherList('listTo'),
+    entryName: entryNameOf({ list }).toLowerCase(),
+    entryNamePlural: entryNameOf({ list, plural: true }).toLowerCase(),
+  };
+  return (
+    <p>
+      <Text id={translateId} values={values} />
+    </p>
+  );
+}

@@ -1,0 +1,20 @@
+// The newest activities of a feed and the number of all, as live changes leave them.
+import type { Activity, ActivityFeed } from '@/shared/records/activity';
+
+/** A comment that was written offline stands at the time of its writing, not of its arrival. */
+export const timeOf = (activity: Activity) => activity.origin_created_at ?? activity.created_at;
+
+export function withoutActivity(page: ActivityFeed, { uuid, listId }: Activity): ActivityFeed {
+  // A comment that moves along with its entry may arrive in the new list before it leaves the old one.
+  const activities = page.activities.filter(shown => shown.uuid !== uuid || shown.listId !== listId);
+  return { activities, total: page.total - (page.activities.length - activities.length) };
+}
+
+export function withActivity(page: ActivityFeed, activity: Activity): ActivityFeed {
+  if (activity.deprecated_at) return withoutActivity(page, activity);
+  const { activities, total } = page;
+  const shownAt = activities.findIndex(({ uuid }) => uuid === activity.uuid);
+  if (shownAt >= 0) return { total, activities: activities.with(shownAt, activity) };
+  const place = activities.findIndex(shown => timeOf(shown) <= timeOf(activity));
+  return { total: total + 1, activities: activities.toSpliced(place < 0 ? activities.length : place, 0, activity) };
+}

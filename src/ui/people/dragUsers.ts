@@ -1,0 +1,64 @@
+import { listen } from '@/shell/dom/listen';
+import { listenForKeys } from '@/shell/input/listenForKeys';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { createMirror } from '../drag/createMirror';
+import { followPress, type PressedDrag } from '../drag/followPress';
+import './dragUsers.css';
+
+const OVER = 'voxnik-user-dnd-over';
+
+function handOver(id: number, target: Element) {
+  const announce = (detail: unknown) => target.dispatchEvent(new CustomEvent('voxnik-assign-user', { detail }));
+  // Somebody who cannot be loaded is not assigned.
+  VoxnikStore()
+    .user({ id })
+    .load()
+    .then(announce, () => {});
+}
+
+function carry(gesture: Scope, press: PointerEvent, picture: HTMLElement): PressedDrag {
+  const userId = Number(picture.getAttribute('user-id'));
+  const drag = gesture.child();
+  const mirror = createMirror(drag, picture, picture.parentElement!);
+  const shadow = Object.assign(document.createElement('div'), { className: 'voxnik-user-dnd-shadow' });
+  let target: Element | null = null;
+
+  function pointAt(next: Element | null) {
+    if (next === target) return;
+    target?.classList.remove(OVER);
+    shadow.remove();
+    target = next;
+    target?.classList.add(OVER);
+    if (!target?.contains(picture)) target?.append(shadow);
+  }
+
+  drag.add(() => pointAt(null));
+  listenForKeys(drag, { identifier: 'voxnikUserDnd', onKey: event => event.key === 'Escape' && drag.destroy() });
+
+  return {
+    move({ x, y }) {
+      if (drag.isDestroyed) return;
+      mirror.show({ x: x - press.clientX, y: y - press.clientY }, { x, y }, false);
+      pointAt(document.elementFromPoint(x, y)?.closest('.voxnik-user-dnd-target') ?? null);
+    },
+    drop() {
+      if (target && !target.contains(picture)) handOver(userId, target);
+    },
+    cancel: () => drag.destroy(),
+  };
+}
+
+/** Lets a mouse carry a copy of any person's picture to an element with `userDropTarget`. Esc calls it off. */
+export function dragUsers(scope: Scope): void {
+  function onPress(press: PointerEvent) {
+    if (press.pointerType !== 'mouse' || press.button !== 0 || !(press.target instanceof Element)) return;
+    const picture = press.target.closest<HTMLElement>('.voxnik-user-dnd-source-container > [user-id]');
+    if (!picture) return;
+    // The card or row around the picture would start a drag of its own.
+    press.stopPropagation();
+    const gesture = scope.child();
+    followPress(gesture, press, picture, { mayHold: () => true, start: () => carry(gesture, press, picture) });
+  }
+  scope.add(listen(document, 'pointerdown', onPress, { capture: true }));
+}
