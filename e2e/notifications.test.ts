@@ -16,9 +16,10 @@ test('a mention leads to its task, reaches Ann in the ways that she chooses, and
       params: { listAllId: party.id, entryAllId: task!.id },
       body: { message: `@${account.user.username} ${words}` },
     });
+  const addressOf = (task: typeof cake) => `/i/${party.shortId}/${task!.shortId}`;
   const mails = () => server.mails().flatMap(({ subject }) => (subject.includes('mentioned') ? subject : []));
 
-  const ann = await open({ as: account });
+  const [ann, bobAtCake] = await Promise.all([open({ as: account }), open({ as: bob, path: addressOf(cake) })]);
   const news = notificationsOf(ann);
   const desktopNotes: string[] = [];
   await ann.page.exposeFunction('noteShown', (title: string) => desktopNotes.push(title));
@@ -33,7 +34,9 @@ test('a mention leads to its task, reaches Ann in the ways that she chooses, and
   await ann.openList('Inbox');
   await ann.isReadyForOffline(party);
 
-  await mention(cake, 'lemon or <b>plum</b>?');
+  await bobAtCake
+    .named('textbox', 'Add comment...')
+    .pressSequentially(`@${account.user.username} lemon or <b>plum</b>?\n`);
   await news.hasNew(1);
   await expect.poll(() => ann.page.title()).toBe('(1) Inbox | Voxnik');
   await news.toasts.getByText('lemon or <b>plum</b>?').click();
@@ -78,7 +81,7 @@ test('a mention leads to its task, reaches Ann in the ways that she chooses, and
   await news.hasNew(2);
 
   // A link, such as a mail's, opens the task before the page knows its notifications.
-  await ann.page.goto(`/i/${party.shortId}/${music!.shortId}`);
+  await ann.page.goto(addressOf(music));
   await ann.details.waitFor();
   await news.hasNew(1);
 });

@@ -68,7 +68,7 @@ export function NotificationRow({ notification, onOpen }: { notification: Notifi
       aria-description={isRead ? undefined : t('NOTIFICATIONS.POPUP.STATE_UNREAD')}
       right={
         !voxnikIsOnMobile && (
-          <Button kind="link" size="small" onClick={onClick}>
+          <Button kind={isRead ? 'plain' : 'link'} size="small" onClick={onClick}>
             {label}
           </Button>
         )

@@ -26,6 +26,8 @@ type Trigger = (typeof notificationTriggers)[keyof typeof notificationTriggers];
 const { GENERAL, REMINDERS, MENTIONS, ACTIVITIES, COMMENTS } = notificationTriggers;
 const deliveryTypes = Object.values(notificationUiTypes);
 
+const look = { isForm: false, dialogClassNames: ['voxnik-notifications-dialog'] };
+
 const settings = () => AuthenticationService().getUserSettings();
 const isOn = (trigger: Trigger, type: NotificationUiTypeId) =>
   settings().notificationSettings?.[trigger.id]?.[type] === true;
@@ -46,7 +48,7 @@ function switchDelivery({ id }: Trigger, type: NotificationUiTypeId, value: bool
 const NotificationTriggerDetailsDialog = ({ trigger }: { trigger: Trigger }) =>
   createDialog({
     title: t(trigger.translateID),
-    isForm: false,
+    ...look,
     body: () => (
       <DialogContent>
         <VoxnikUiList>
@@ -152,4 +154,4 @@ function Settings({ dialog: { containerKey } }: { dialog: DialogHandle }) {
 
 /** How each kind of notification reaches the user. A choice is saved at once, through the queue. */
 export const NotificationSettingsDialog = () =>
-  createDialog({ title: t('PROFILE.TABS.NOTIFICATIONS'), isForm: false, body: Settings });
+  createDialog({ title: t('PROFILE.TABS.NOTIFICATIONS'), ...look, body: Settings });

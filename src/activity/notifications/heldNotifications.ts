@@ -36,7 +36,7 @@ export const arrival =
     ),
     unseen: newestFirst(
       unseen,
-      arrived.filter(each => each.isNew),
+      arrived.filter(each => (loaded.find(({ id }) => id === each.id) ?? each).isNew),
     ),
   });
 
