@@ -22,6 +22,8 @@ import { dropOldNotifications } from './notifications/dropOldNotifications';
 import { clientRoutes } from './oauth/clientRoutes';
 import { consentRoutes } from './oauth/consentRoutes';
 import { tokenRoute } from './oauth/tokenRoute';
+import { outsideSignInRoutes } from './outsideSignIn/outsideSignInRoutes';
+import { unlinking } from './outsideSignIn/unlinking';
 import { repetitionParts } from './repetition/repetitionParts';
 import { accessRoutes } from './sharing/accessRoutes';
 import { ownershipRoutes } from './sharing/ownershipRoutes';
@@ -56,6 +58,8 @@ export const features: Part[] = [
   repetitionParts,
   setupRoute,
   signInRoutes,
+  outsideSignInRoutes,
+  unlinking,
   passwordRoutes,
   emailRoutes,
   profileRoutes,

@@ -1,5 +1,14 @@
 import path from 'node:path';
+import { type ProviderName, signInProviders } from '@/shared/constants/signInProviders';
 import type { ServerSetup } from '@/shared/records/ServerSetup';
+
+/** What the server is registered as at an outside provider. */
+export interface ProviderSettings {
+  clientId: string;
+  secret: string;
+  /** In place of the provider's usual address. */
+  issuer?: string;
+}
 
 export interface Settings {
   host: string;
@@ -24,6 +33,8 @@ export interface Settings {
   allowedPrivateHosts: string[];
   /** Where the page sends people for terms, privacy, support and help. */
   outsidePages: ServerSetup;
+  /** The outside providers through which people can sign in. */
+  signInProviders: Partial<Record<ProviderName, ProviderSettings>>;
   /** scrypt's N for new passwords. */
   passwordCost: number;
 }
@@ -60,6 +71,23 @@ const readOutsidePages = (env: Environment): ServerSetup => ({
   faqListShortId: env.FAQ_LIST || undefined,
 });
 
+export const isLoopback = (hostname: string) => ['localhost', '127.0.0.1', '[::1]'].includes(hostname);
+
+function readSignInProviders(env: Environment): Settings['signInProviders'] {
+  const found: Settings['signInProviders'] = {};
+  for (const [key, { name }] of Object.entries(signInProviders)) {
+    const prefix = `SIGN_IN_${key}`;
+    const [clientId, secret] = [env[`${prefix}_CLIENT_ID`], env[`${prefix}_SECRET`]];
+    if (!clientId && !secret) continue;
+    if (!clientId || !secret) throw new Error(`${prefix}_CLIENT_ID and ${prefix}_SECRET must be set together.`);
+    const issuer = webAddress(env, `${prefix}_ISSUER`);
+    if (issuer?.startsWith('http:') && !isLoopback(new URL(issuer).hostname))
+      throw new Error(`${prefix}_ISSUER must be an https address, unless it is on this machine.`);
+    found[name] = { clientId, secret, issuer };
+  }
+  return found;
+}
+
 export function readSettings(env: Environment): Settings {
   const port = wholeNumber(env, 'PORT', 3000);
   const dataDir = path.resolve(env.DATA_DIR || 'data');
@@ -79,6 +107,7 @@ export function readSettings(env: Environment): Settings {
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
     outsidePages: readOutsidePages(env),
+    signInProviders: readSignInProviders(env),
     passwordCost: 2 ** 16,
   };
 }

@@ -71,7 +71,7 @@ export function installApp(outer: Change, userId: number, appType: string): void
 export function completeAccount(
   c: Change,
   { id }: UserRow,
-  { passwordHash, fullname, ...details }: Partial<UserRow> & { passwordHash: string; fullname: string },
+  { passwordHash, fullname, ...details }: Partial<UserRow> & { passwordHash: string | null; fullname: string },
 ): UserRow {
   users(c).update(id, { ...details, ...namesFor(c, fullname, id), registered_at: stamp(c) });
   credentials(c).update(id, { passwordHash });

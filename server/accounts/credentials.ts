@@ -3,6 +3,7 @@ import { table } from '../core/table';
 export interface Credentials {
   /** The user's. */
   id: number;
+  /** Null for an account that has only outside providers, and for somebody who is only invited. */
   passwordHash: string | null;
   apiKeyHash: string | null;
   sealedApiKey: string | null;

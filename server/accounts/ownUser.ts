@@ -5,6 +5,7 @@ import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shar
 import type { Caller, Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { unseal } from '../core/secrets';
+import { providerLinks } from '../outsideSignIn/providerLinks';
 import { credentials } from './credentials';
 import { emails, publicUser, type UserRow, users } from './users';
 
@@ -60,9 +61,11 @@ export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User
     emails: emails(c)
       .all({ userId })
       .map(({ userId: _, ...email }) => email),
-    providers: [],
+    providers: providerLinks(c)
+      .all({ userId })
+      .map(({ uuid, provider, created_at }) => ({ uuid, provider, created_at })),
     appInstances: user.appTypes.map(appType => ({ appType })),
-    isPasswordGenerated: false,
+    isPasswordGenerated: secrets.passwordHash === null,
     isTwoFactorAuthenticationEnabled: secrets.isTwoFactorEnabled,
     abTests: {},
     created_at: user.created_at,

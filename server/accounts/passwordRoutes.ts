@@ -16,12 +16,12 @@ const newPassword = { newPassword: passwordShape, newPasswordConfirmation: passw
 const limited = { isRateLimited: true };
 
 /** Whoever got in with the old password is out, also by the key, the outside apps or the addresses that they added. */
-function replacePassword(c: Change, userId: number, passwordHash: string) {
+function replacePassword(c: Change, userId: number, passwordHash: string, resetThrough?: string) {
   credentials(c).update(userId, { passwordHash, apiKeyHash: null, sealedApiKey: null });
   for (const { id: emailId, isPrimary } of emails(c).all({ userId }))
     mailLinks(c).delete(isPrimary ? { emailId, purpose: 'reset' } : { emailId });
   endSessions(c, { userId });
-  passwordReplaced.emit(c, { userId });
+  passwordReplaced.emit(c, { userId, resetThrough });
   mailPasswordChanged(c, userId);
 }
 
@@ -45,7 +45,7 @@ export const passwordRoutes = [
         const email = redeemLink(c, 'reset', body.hash);
         if (users(c).get(email.userId).shortId !== body.userShortId) throw new Refusal('HASH_INVALID');
         confirmAddress(c, email);
-        replacePassword(c, email.userId, passwordHash);
+        replacePassword(c, email.userId, passwordHash, email.email);
       });
     },
     limited,

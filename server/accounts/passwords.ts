@@ -37,8 +37,10 @@ export async function isPasswordOf(c: Context, userId: number | undefined, passw
   return key !== undefined && timingSafeEqual(derived, Buffer.from(key, 'base64')) && hash === stored();
 }
 
-/** For what a forgotten open session alone must not be able to do. */
+export const hasPassword = (c: Context, userId: number): boolean => credentials(c).get(userId).passwordHash !== null;
+
+/** For what a forgotten open session alone must not be able to do. An account without a password has none to ask for. */
 export async function requirePassword(c: Context, userId: number, password: string | null | undefined): Promise<void> {
-  if (!(await isPasswordOf(c, userId, password ?? '')))
+  if (hasPassword(c, userId) && !(await isPasswordOf(c, userId, password ?? '')))
     throw new Refusal('PASSWORD_CHECK_FAILED', 'The password is incorrect. Please try again.');
 }

@@ -1,4 +1,3 @@
-import { languages } from '@/shared/constants/languages';
 import { isTimezone } from '@/shared/dates/zonedTime';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
@@ -6,14 +5,12 @@ import { filledText, flag, nullable, optional, record, text } from '../core/shap
 import { bearerToken, setTokenCookie } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { openRoute, slowOpenRoute } from '../http/route';
-import { announcePerson } from '../sharing/accessChanges';
-import { accesses } from '../sharing/rights';
 import { mailVerification } from './accountMails';
-import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved } from './addresses';
-import { completeAccount, createPerson } from './createAccount';
+import { addressInUse, heldAddress, isBelieved } from './addresses';
 import { credentials } from './credentials';
 import { forgetDevice } from './devices';
 import { redeemLink } from './mailLinks';
+import { newcomer, openAccount } from './openAccount';
 import { ownUser } from './ownUser';
 import { hashNewPassword, isPasswordOf, passwordShape } from './passwords';
 import { endSessions } from './sessions';
@@ -29,14 +26,6 @@ function acceptInvitation(c: Change, secret: string) {
   return users(c).get(email.userId);
 }
 
-/** Where addresses are believed, whoever registers with an invited one is the invited person. */
-function newcomer(c: Change, fullname: string, typedAddress: string) {
-  const address = checkedAddress(typedAddress);
-  if (heldAddress(c, address)) throw addressInUse();
-  const invited = invitedAddress(c, address);
-  return invited && isBelieved(c, invited) ? users(c).get(invited.userId) : createPerson(c, fullname, address);
-}
-
 export const signInRoutes = [
   slowOpenRoute(
     'POST auth/register',
@@ -50,14 +39,11 @@ export const signInRoutes = [
       });
       const { hash, language } = checked(body.passedUrlParams, { hash: nullable(text()), language: nullable(text()) });
       const fullname = body.fullname.trim();
-      const locale = language && Object.hasOwn(languages, language) ? language : undefined;
       const timezone = body.timezone && isTimezone(body.timezone) ? body.timezone : undefined;
       const passwordHash = await hashNewPassword(call, body.password);
       return call.change(c => {
         const person = hash ? acceptInvitation(c, hash) : newcomer(c, fullname, body.email ?? '');
-        const wasInvited = accesses(c).count({ userId: person.id }) > 0;
-        const user = completeAccount(c, person, { fullname, passwordHash, locale, timezone });
-        if (wasInvited) announcePerson(c, user);
+        const user = openAccount(c, person, { fullname, passwordHash, language, timezone });
         if (!hash) mailVerification(c, primaryEmailOf(c, user.id)!);
         return ownUser(c, user.id);
       });

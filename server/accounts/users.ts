@@ -44,7 +44,11 @@ export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails', { is
 export const profileChanged = event<UserRow>();
 
 /** A person's password was changed or reset: whatever else lets somebody into the account must end. */
-export const passwordReplaced = event<{ userId: number }>();
+export const passwordReplaced = event<{
+  userId: number;
+  /** The address whose mail led to a reset. */
+  resetThrough?: string;
+}>();
 
 /** Just before a person is deleted, with all rows that refer to them by `ON DELETE CASCADE`. */
 export const userDeleting = event<UserRow>();

@@ -34,13 +34,14 @@ export function seal(c: Context, secret: string): string {
   return Buffer.concat([nonce, cipher.getAuthTag(), sealed]).toString('base64');
 }
 
-/** Null when nothing was sealed, or with a key that has been lost since. */
+/** Null when nothing was sealed, when it is forged, or sealed with a key that has been lost since. */
 export function unseal(c: Context, sealed: string | null): string | null {
   if (sealed === null) return null;
   const bytes = Buffer.from(sealed, 'base64');
-  const decipher = createDecipheriv('aes-256-gcm', sealingKey(c), bytes.subarray(0, 12));
-  decipher.setAuthTag(bytes.subarray(12, 28));
+  const key = sealingKey(c);
   try {
+    const decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(0, 12), { authTagLength: 16 });
+    decipher.setAuthTag(bytes.subarray(12, 28));
     return Buffer.concat([decipher.update(bytes.subarray(28)), decipher.final()]).toString();
   } catch {
     return null;

@@ -3,5 +3,6 @@ import { openRoute } from './route';
 /** All that the page learns of the server's settings. */
 export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   publicUrl: settings.publicUrl,
+  signInProviders: Object.keys(settings.signInProviders),
   ...settings.outsidePages,
 }));

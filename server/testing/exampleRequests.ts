@@ -63,6 +63,7 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
       body: { fullname: 'N', email: 'n@example.com', password: testPassword, passedUrlParams: { language: 'en' } },
     },
     'POST auth/passwordreset/init': { body: { email: 'n@example.com' } },
+    'POST auth/second-factor': { body: { ticket: 'x', token: '123456' } },
     'POST users/me/emails': { body: { email: 'further@example.com' } },
     'GET users/isEmailAvailable': { query: { query: member.email } },
     'DELETE users/me': { body: { password: testPassword } },

@@ -4,7 +4,7 @@ import type { Access, AccessesWithHolders, AccessWithHolders, Organizations, Own
 import type { IsoTime } from '../records/base';
 import type { ServerSetup } from '../records/ServerSetup';
 import type { BackgroundChoice, DeviceType, PublicUser, User, UserSettings, UserTokens } from '../records/user';
-import { ownSession, request, type EmptyBody, type NoAnswer } from './request';
+import { ownSession, redirect, request, type EmptyBody, type NoAnswer } from './request';
 
 export type ProfileChanges = Partial<
   Pick<
@@ -58,6 +58,17 @@ interface NewPassword {
   newPasswordConfirmation: string;
 }
 
+interface OutsideSignIn {
+  redirectUrl?: string;
+  language?: string;
+  /** Comes back with the answer: by it the page knows a sign-in of its own. */
+  nonce?: string;
+  /** Set by the server when it has sent the browser on to its public host. */
+  moved?: string;
+}
+
+type ProviderAnswer = Partial<Record<'state' | 'code' | 'iss' | 'error' | 'user', string>>;
+
 export const accountRequests = {
   'GET setup': request<ServerSetup>('anyone'),
 
@@ -70,6 +81,13 @@ export const accountRequests = {
   'POST auth/register': request<User, Registration>('anyone'),
   'POST auth/passwordreset/init': request<NoAnswer, { email: string }>('anyone'),
   'PUT auth/passwordreset/finish': request<NoAnswer, NewPassword & { userShortId: string; hash: string }>('anyone'),
+
+  /** Ends at `redirectUrl`: with `token` and `didRegister`, or with `errorCode` and, for a second factor, `ticket`. */
+  'GET auth/:provider': redirect<OutsideSignIn>('anyone'),
+  'GET auth/:provider/callback': redirect<ProviderAnswer>('anyone'),
+  'POST auth/:provider/callback': redirect<undefined, ProviderAnswer>('anyone', { takesForm: true }),
+  'POST auth/second-factor': request<{ token: string }, { ticket: string; token?: string }>('anyone'),
+  'DELETE users/me/providers/:providerUUID': request<User>('signedIn', ownSession),
 
   'PUT emails/:emailAllId/verify': request<{ user: User; token?: string }, { timestamp: string; hash: string }>(
     'anyone',

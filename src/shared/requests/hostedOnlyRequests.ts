@@ -11,7 +11,6 @@ import type {
   Webhook,
 } from '../records/access';
 import type { ActivityFeed } from '../records/activity';
-import type { User } from '../records/user';
 import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
 import type { SavedEntry } from '../records/entry';
@@ -19,7 +18,6 @@ import { ownSession, page, request, type EmptyBody, type Paging } from './reques
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
-  'DELETE users/me/providers/:providerUUID': request<User>('signedIn', ownSession),
   'GET users/me/oauth/asana': page('signedIn', ownSession),
   'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
 

@@ -1,0 +1,32 @@
+import { languages } from '@/shared/constants/languages';
+import type { Change } from '../core/change';
+import { announcePerson } from '../sharing/accessChanges';
+import { accesses } from '../sharing/rights';
+import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved } from './addresses';
+import { completeAccount, createPerson } from './createAccount';
+import { type UserRow, users } from './users';
+
+/** Where addresses are believed, whoever registers with an invited one is the invited person. */
+export function newcomer(c: Change, fullname: string, typedAddress: string): UserRow {
+  const address = checkedAddress(typedAddress);
+  if (heldAddress(c, address)) throw addressInUse();
+  const invited = invitedAddress(c, address);
+  return invited && isBelieved(c, invited) ? users(c).get(invited.userId) : createPerson(c, fullname, address);
+}
+
+interface Details {
+  fullname: string;
+  /** Null for somebody who signs in through an outside provider. */
+  passwordHash: string | null;
+  language?: string | null;
+  timezone?: string;
+}
+
+/** Those who had invited the person learn that they have joined. */
+export function openAccount(c: Change, person: UserRow, { language, ...details }: Details): UserRow {
+  const locale = language && Object.hasOwn(languages, language) ? language : undefined;
+  const wasInvited = accesses(c).count({ userId: person.id }) > 0;
+  const user = completeAccount(c, person, { ...details, locale });
+  if (wasInvited) announcePerson(c, user);
+  return user;
+}

@@ -1,0 +1,34 @@
+import { apps } from '@/shared/constants/apps';
+import { customUrlScheme } from '@/shared/customUrlScheme';
+import { Refusal } from '../core/Refusal';
+import { isLoopback } from '../settings';
+
+const subdomains: string[] = [apps.todos.subdomain, apps.base.subdomain];
+
+/** The public host and those of the other apps beside it; never that of published lists, which other sites may frame. */
+function ownHosts({ hostname }: URL): string[] {
+  const [first = '', ...rest] = hostname.split('.');
+  const parent = hostname === 'localhost' ? hostname : subdomains.includes(first) && rest.join('.');
+  return [hostname, ...(parent ? subdomains.map(subdomain => `${subdomain}.${parent}`) : [])];
+}
+
+function isAllowed({ protocol, hostname, port, pathname }: URL, own: URL): boolean {
+  const hosts = ownHosts(own);
+  if (protocol === own.protocol && port === own.port && hosts.includes(hostname)) return pathname === '/login';
+  if (protocol === 'http:') return isLoopback(hostname);
+  return !hostname && pathname === '/login' && hosts.some(host => protocol === `${customUrlScheme(host)}:`);
+}
+
+/**
+ * A sign-in ends with a token in this address, so it must be our own sign-in page, the phone app or the desktop shell's
+ * server on the person's machine. Of its query only `nextState` stays.
+ */
+export function returnAddress(given: string, publicUrl: string): URL {
+  const url = URL.canParse(given) ? new URL(given) : undefined;
+  if (!url || !isAllowed(url, new URL(publicUrl)))
+    throw new Refusal('BAD_REQUEST', `A sign-in cannot return to this address. Please sign in at ${publicUrl}.`);
+  const address = new URL(`${url.protocol}//${url.host}${url.pathname}`);
+  const nextState = url.searchParams.get('nextState');
+  if (nextState) address.searchParams.set('nextState', nextState);
+  return address;
+}
