@@ -97,9 +97,9 @@ test('a task has an address, a menu, files, and notes that outlive a reload', as
 
   await ann.card('Pack & go').click();
   await ann.writeNotes('Socks');
-  await ann.named('button', 'Next', details).click();
+  await ann.named('link', 'Next', details).click();
   await details.getByText('Travel').waitFor();
-  await ann.named('button', 'Previous', details).click();
+  await ann.named('link', 'Previous', details).click();
   await details.getByText('Socks').waitFor();
   await ann.writeNotes(' never mind');
   await keys('Escape');

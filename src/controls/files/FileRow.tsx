@@ -118,7 +118,7 @@ export function FileRow({ field, file, canEdit, isRenamed, setRenamed, ...dragge
           // Coming back online gives a picture that has failed another try.
           <Thumbnail key={isOnline} file={file} />
         ) : (
-          file.size > 0 && sizeInWords(file.size)
+          !isRenamed && file.size > 0 && sizeInWords(file.size)
         )
       }
       onClick={isRenamed ? undefined : () => open().catch(reportDialogFailure)}

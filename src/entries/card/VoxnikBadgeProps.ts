@@ -22,6 +22,9 @@ export interface VoxnikBadgeProps {
   checkboxMode?: 'reorder' | 'hidden';
   /** Opens the details over the screen instead of going to the entry's address. */
   openAsModal?: boolean;
+  /** A click calls `onOpen` and opens nothing. */
+  noActionOnOpen?: boolean;
+  onOpen?(args: { listEntry: Entry }): void;
   /** -1 in a list that moves the focus by its own keys. */
   tabIndex?: number;
   /** Drawn before the card's content. */

@@ -6,7 +6,7 @@ import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { openPreview } from '../files/openPreview';
+import { openPreview } from '@/controls/files/preview/openPreview';
 import { openEntry } from '../openEntry';
 import { pictureOf } from './BadgeImage';
 import { CardSources } from './CardSources';
@@ -74,7 +74,10 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
       if (isSelecting || selects) selections.toggleListEntrySelected(selectionKey);
       else if (picture && isOnPicture)
         openPreview({ list, listEntry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
-      else openEntry({ list, listEntry }, owner.current);
+      else {
+        owner.current.onOpen?.({ listEntry });
+        if (!owner.current.noActionOnOpen) openEntry({ list, listEntry }, owner.current);
+      }
     },
   };
 }

@@ -1,3 +1,4 @@
+import { EntrySubscriptionRow } from '@/activity/subscriptions/EntrySubscriptionRow';
 import {
   deleteListEntry,
   deprecateListEntry,
@@ -53,6 +54,7 @@ export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: Dia
           row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry).then(close))}
         {!isArchived &&
           row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () => openMoveEntryDialog(entry, { copyEntries: true }))}
+        <EntrySubscriptionRow listEntry={listEntry} />
         {dialog.showUndockButton$.getValue() &&
           row('vx vx-enlarge', t('DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP'), () => dialog.undock())}
         {dialog.showDockButton$.getValue() &&

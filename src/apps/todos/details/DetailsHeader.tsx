@@ -1,3 +1,4 @@
+import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { VoxnikUserTagsControl } from '@/addons/userTags/VoxnikUserTagsControl';
 import { openEntry } from '@/entries/openEntry';
 import type { EntryInList } from '@/entries/EntryInterfaces';
@@ -6,16 +7,19 @@ import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import { CollectionService } from '@/shell/services';
+import { AuthenticationService, CollectionService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { DetailsActions } from './DetailsActions';
+import { NeighbourLink } from './NeighbourLink';
 
 type Props = EntryInList & { dialog: DialogHandle };
 
 const block = 'voxnik-entry-detail-popup-subheader';
+
+export const accessIdOf = (dialog: DialogHandle) => `entry-details-${dialog.id}`;
 
 /** Mounted anew at each change between panel and popup, which puts its keys above those of the popup. */
 function Paging({ list, listEntry, dialog }: Props) {
@@ -25,26 +29,24 @@ function Paging({ list, listEntry, dialog }: Props) {
   const goTo = (neighbour: Entry | null | undefined) => neighbour && openEntry({ list, listEntry: neighbour });
   const isDocked = dialog.docked$.getValue();
 
-  useShortcuts('detailsViewPopupOrModalScope', {
-    SWITCH_ITEM: ({ direction }) => isDocked || goTo(direction === 1 ? next : previous),
-    TOGGLE_MODE(_, event) {
-      event.preventDefault();
-      if (isDocked) dialog.undock();
-      else if (dialog.showDockButton$.getValue()) dialog.dock();
+  useShortcuts(
+    'detailsViewPopupOrModalScope',
+    {
+      SWITCH_ITEM: ({ direction }) => isDocked || goTo(direction === 1 ? next : previous),
+      TOGGLE_MODE(_, event) {
+        event.preventDefault();
+        if (isDocked) dialog.undock();
+        else if (dialog.showDockButton$.getValue()) dialog.dock();
+      },
     },
-  });
+    { accessId: accessIdOf(dialog) },
+  );
 
   if (!isAmongVisible) return null;
   return (
     <>
-      <Button
-        class={`${block}__previous`}
-        icon="vx vx-arrow-open"
-        label={t('DEPENDENCIES.PREVIOUS')}
-        disabled={!previous}
-        onClick={() => goTo(previous)}
-      />
-      <Button icon="vx vx-arrow-open" label={t('DEPENDENCIES.NEXT')} disabled={!next} onClick={() => goTo(next)} />
+      <NeighbourLink to={previous} label={t('DEPENDENCIES.PREVIOUS')} class={`${block}__previous`} />
+      <NeighbourLink to={next} label={t('DEPENDENCIES.NEXT')} />
     </>
   );
 }
@@ -62,10 +64,19 @@ export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: Re
   );
 
   return (
-    <div class={classNames(block, scrollTop > 1 && `${block}--floating`)}>
+    <div
+      class={classNames(
+        block,
+        scrollTop > 1 && `${block}--floating`,
+        listEntry.deprecated_at && !listEntry.movedTo && 'voxnik-details-view-deprecated-listentry',
+      )}
+    >
       {voxnikIsOnMobile ? close : <Paging key={dialog.docked$.getValue()} {...props} />}
       <span class={`${block}__title voxnik-one-line-ellipsis`}>{scrollTop > 50 && listEntry.displayString}</span>
-      <VoxnikUserTagsControl listEntry={listEntry} />
+      {listEntry.id && !listEntry.deprecated_at && (
+        <SubscriptionBadge listId={listEntry.listId} listEntryId={listEntry.id} />
+      )}
+      {!AuthenticationService().isGuest() && <VoxnikUserTagsControl listEntry={listEntry} showTagNames />}
       <VoxnikUiActionSheet
         title={t('DETAILS_VIEW.ACTIONS.HEADING')}
         preferredDropdownPositionX="left"
