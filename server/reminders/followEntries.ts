@@ -7,7 +7,14 @@ import { isOfType, schemaOf } from '../fields/schemaOf';
 import { pushToUsers } from '../live/pushes';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
-import { addRelativeReminder, createReminder, deleteReminder, derivedAlarm, updateReminder } from './reminderChanges';
+import {
+  addRelativeReminder,
+  announceTemplates,
+  createReminder,
+  deleteReminder,
+  derivedAlarm,
+  updateReminder,
+} from './reminderChanges';
 import { alarmOf, asTime, reminders, reminderTemplates } from './reminders';
 
 /** How reminders keep up with their entries. */
@@ -63,7 +70,11 @@ export const followEntries = [
   fieldChanged.on((c, { element, before }) => {
     if (!before || !isOfType(before, 'Date') || (isOfType(element, 'Date') && !element.deprecated_at)) return;
     for (const reminder of reminders(c).all({ elementId: element.id })) deleteReminder(c, reminder);
+    const ownerIds = reminderTemplates(c)
+      .all({ elementId: element.id })
+      .map(({ userId }) => userId);
     reminderTemplates(c).delete({ elementId: element.id });
+    announceTemplates(c, ownerIds);
   }),
 
   entriesDeleting.on((c, { entries }) => {
@@ -71,7 +82,8 @@ export const followEntries = [
   }),
 
   reachChanged.on((c, { userId, gained, lost }) => {
-    if (reminders(c).count({ userId, listId: [...gained, ...lost].map(list => list.id) }))
-      pushToUsers(c, [userId], { modelName: 'reminders', action: 'update', data: null });
+    const own = { userId, listId: [...gained, ...lost].map(list => list.id) };
+    if (reminderTemplates(c).count(own)) announceTemplates(c, [userId]);
+    if (reminders(c).count(own)) pushToUsers(c, [userId], { modelName: 'reminders', action: 'update', data: null });
   }),
 ];

@@ -14,10 +14,13 @@ import { alarmOf, reminderRecord, type ReminderRow, reminders, setFor } from './
 
 const resetAlarmClock = (c: Change) => c.afterCommit(() => setAlarmClock(c));
 
+/** No answer tells a device what its change did on the side, such as giving a series' next task a reminder. */
+const toSenderToo = (c: Change): Change => ({ ...c, sparkId: undefined });
+
 function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {
   const data = reminderRecord(row);
   const isSeen = mayInList(c, row.userId, lists(c).get(row.listId), 'getListEntries');
-  pushToUsers(c, [row.userId], { modelName: 'reminders', action: isSeen ? action : 'delete', data });
+  pushToUsers(toSenderToo(c), [row.userId], { modelName: 'reminders', action: isSeen ? action : 'delete', data });
   c.beforeCommit(resetAlarmClock);
   return data;
 }
@@ -29,7 +32,7 @@ export function updateReminder(c: Change, before: ReminderRow, changes: Partial<
   const row = reminders(c).update(before.id, changes);
   if (row.checked_at && !before.checked_at) {
     const rung = notifications(c).all({ receiverId: row.userId, reminderId: row.id });
-    changeNotifications(c, rung, { isNew: false, isRead: true }, { reminderChecked_at: row.checked_at });
+    changeNotifications(toSenderToo(c), rung, { isNew: false, isRead: true }, { reminderChecked_at: row.checked_at });
   }
   return announce(c, 'update', row);
 }
@@ -38,6 +41,10 @@ export function deleteReminder(c: Change, row: ReminderRow): Reminder {
   reminders(c).delete({ id: row.id });
   return announce(c, 'delete', { ...row, updated_at: stamp(c) });
 }
+
+/** Their devices read them again. */
+export const announceTemplates = (c: Change, userIds: number[]) =>
+  pushToUsers(toSenderToo(c), userIds, { modelName: 'remindertemplates', action: 'update', data: null });
 
 /** For a time that nobody chose but that follows from a date: one that has passed already does not ring. */
 export function derivedAlarm(c: Change, alarmDate: IsoTime | null) {

@@ -76,6 +76,27 @@ test('a template gives tasks a reminder that follows their date and nothing else
   expect((await all())[1]).toMatchObject({ alarmDate: '2026-03-06T10:00:00.000Z', isPostponement: false });
 });
 
+test('a person has one template for a field, and their devices hear of each change', async () => {
+  const { ann, home, due } = await setUp();
+  const listener = ann.listen();
+  const withOffset = (offset: string) => ({ reminderTemplate: { listId: home.list.id, elementId: due.id, offset } });
+  await ann.call('POST users/me/reminders/templates', { body: withOffset('1 day') });
+  const { uuid } = await ann.call('POST users/me/reminders/templates', { body: withOffset('2 day') });
+  await ann.call('PUT reminders/templates/:uuid', { params: { uuid }, body: withOffset('3 day') });
+  expect(await ann.call('GET users/me/reminders/templates')).toMatchObject([{ uuid, offset: '3 day' }]);
+  await ann.call('DELETE reminders/templates/:uuid', { params: { uuid } });
+  expect(listener.takePushes('remindertemplates')).toHaveLength(4);
+});
+
+test('a snooze that waited for a connection counts from the click', async () => {
+  const { clock, ann, home, remind } = await setUp();
+  const { uuid } = await remind(await home.add('Tea'), { alarmDate: '2026-03-02T10:00:00Z' });
+  clock.advance(5 * HOUR);
+  const body = { timeToPostpone: '1 hour', set_at: '2026-03-02T10:01:00.000Z' };
+  const snoozed = await ann.call('PUT reminders/:uuid', { params: { uuid }, body });
+  expect(snoozed.alarmDate).toBe('2026-03-02T11:01:00.000Z');
+});
+
 test('reminders and the star go along with a move, and on to the next of a series', async () => {
   const { ann, home, due, dueAt, remind, all } = await setUp();
   const work = await openList(ann, 'Work');

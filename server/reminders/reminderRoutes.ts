@@ -17,7 +17,13 @@ import { pushToUsers } from '../live/pushes';
 import { listsOf, requireList } from '../sharing/rights';
 import { alarmClock } from './alarmClock';
 import { followEntries } from './followEntries';
-import { addRelativeReminder, createReminder, deleteReminder, updateReminder } from './reminderChanges';
+import {
+  addRelativeReminder,
+  announceTemplates,
+  createReminder,
+  deleteReminder,
+  updateReminder,
+} from './reminderChanges';
 import {
   alarmOf,
   asDue,
@@ -75,9 +81,11 @@ function addReminder(c: UserChange, given: unknown) {
 function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Partial<ReminderRow> {
   const now = c.clock.now();
   if (body.timeToPostpone) {
+    // Counted from the click, which may have waited for a connection: the device rings by that time.
+    const from = body.set_at ? Date.parse(body.set_at) : now;
     const alarmDate =
-      body.timeToPostpone === 'forever' ? null : asTime(addDuration(now, body.timeToPostpone, c.user.timezone));
-    return { ...chosenAlarm(c, alarmDate), plannedDate: undefined, isPostponement: true };
+      body.timeToPostpone === 'forever' ? null : asTime(addDuration(from, body.timeToPostpone, c.user.timezone));
+    return { ...chosenAlarm(c, alarmDate, body.set_at), plannedDate: undefined, isPostponement: true };
   }
   const given = checked(body.reminder, {
     offset: nullable(duration),
@@ -157,7 +165,10 @@ export const reminderRoutes = [
     const schema = schemaOf(c, requireList(c, given.listId, 'getListEntries').id);
     requireField(schema, given.elementId, 'Date');
     const offset = normalizeDurationString(given.offset);
+    // A person has one for each field. Of two devices that add one, the later wins.
+    reminderTemplates(c).delete({ userId: c.user.id, elementId: given.elementId });
     const template = reminderTemplates(c).insert({ ...given, offset, userId: c.user.id });
+    announceTemplates(c, [c.user.id]);
     for (const entry of body.createReminderForExisting ? entriesOf(c, given.listId).all() : [])
       if (!entry.deprecated_at && !isTaskDone(entry, schema.taskData)) addRelativeReminder(c, entry, template);
     return template;
@@ -166,11 +177,13 @@ export const reminderRoutes = [
   route('PUT reminders/templates/:uuid', c => {
     const { id } = reminderTemplates(c).get(c.params.uuid, { userId: c.user.id });
     const { offset } = checked(c.body({ reminderTemplate: record }).reminderTemplate, { offset: duration });
+    announceTemplates(c, [c.user.id]);
     return reminderTemplates(c).update(id, { offset: normalizeDurationString(offset) });
   }),
 
   route('DELETE reminders/templates/:uuid', c => {
     reminderTemplates(c).delete({ id: reminderTemplates(c).get(c.params.uuid, { userId: c.user.id }).id });
+    announceTemplates(c, [c.user.id]);
   }),
 
   onRepeatedAnswer((c, { uuid }) => {

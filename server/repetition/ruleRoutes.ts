@@ -17,8 +17,7 @@ import { announceRule, dateFieldOf, endRule, fillSlot, occurrences, ruleAsSeenBy
 import { catchUp, setTimer } from './scheduler';
 import { originOf, slotAt } from './series';
 
-/** Finding a position walks through all before it. */
-const highestSequence = 50_000;
+const highestSequence = recurrence.limits.count;
 /** Each is held against every day that a series passes. */
 const mostDays = 100;
 
@@ -28,7 +27,7 @@ const between = (lowest: number, highest: number) =>
   ({ type: 'number', customCheck: (value: number) => value >= lowest && isWhole(value, highest) }) as const;
 
 const patternShape = {
-  interval: between(1, 10_000),
+  interval: between(1, recurrence.limits.interval),
   frequency: textThat(value => Object.keys(recurrence.frequencies).includes(value.toLowerCase())),
   dateTimeStart: nullable(textThat(isDate)),
   type: nullable(oneOf(Object.values(recurrence.types))),

@@ -28,5 +28,5 @@ export function getReminderTooltip({ alarmDate, isPostponement }: Alarm): string
 export function getReminderClassNames({ reminder, now = Date.now() }: { reminder?: Alarm; now?: number }): string[] {
   if (!reminder) return [];
   if (reminder.checked_at) return ['voxnik-reminder--checked'];
-  return reminder.isPostponement || toInstant(reminder.alarmDate) < now ? ['voxnik-reminder--overdue'] : [];
+  return reminder.isPostponement || toInstant(reminder.alarmDate) <= now ? ['voxnik-reminder--overdue'] : [];
 }

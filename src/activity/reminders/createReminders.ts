@@ -23,19 +23,26 @@ interface ReminderUpdate {
 /** All reminders of the user, for screens that cannot wait for an answer. Called in markup, `getReminders` follows them. */
 export function createReminders(scope: Scope) {
   const voxnik = VoxnikStore();
+  const { currentUser$ } = AuthenticationService();
   const reminders$ = new ObservableValue<Reminder[]>([]);
   const byEntry$ = scope.ComputedObservableValue([reminders$], all => groupBy(all, ({ entryId }) => entryId));
   const begin = scope.newestOnly();
 
-  // The data layer holds them all, so asking again is cheap and leaves nothing to merge here.
-  async function loadReminders(): Promise<void> {
+  // The data layer holds them all, so reading its copy again is cheap and leaves nothing to merge here.
+  async function readCopy(): Promise<void> {
     const isNewest = begin();
-    const loaded = AuthenticationService().currentUser$.getValue() ? await voxnik.reminders().load() : [];
-    if (isNewest()) reminders$.setValue(loaded);
+    const held = currentUser$.getValue() ? await voxnik.reminders().load({ loadFromCache: true }) : [];
+    if (isNewest()) reminders$.setValue(held);
   }
-  const reload = () => void loadReminders().catch(console.warn);
-  scope.add(voxnik.reminders().subscribe(reload));
-  scope.add(AuthenticationService().currentUser$.stream((user, former) => user?.id !== former?.id && reload()));
+
+  /** What is held shows at once, however slowly the server answers. */
+  async function loadReminders(): Promise<void> {
+    await readCopy();
+    if (currentUser$.getValue()) await voxnik.reminders().load().then(readCopy);
+  }
+  const reload = (asksServer?: boolean) => void (asksServer ? loadReminders() : readCopy()).catch(console.warn);
+  scope.add(voxnik.reminders().subscribe(({ reloadNeeded }) => reload(reloadNeeded)));
+  scope.add(currentUser$.stream((user, former) => user?.id !== former?.id && reload(true)));
 
   return {
     loadReminders,

@@ -1,5 +1,16 @@
+import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
-import { ReminderService } from '@/shell/services';
+import { ReminderService, ReminderTemplateService } from '@/shell/services';
 import { createReminders } from './createReminders';
+import { createReminderTemplates } from './createReminderTemplates';
 
-export const provideReminders = (scope: Scope) => ReminderService.provide(() => createReminders(scope));
+const loadRinging = loader(() => import('./ringReminders'));
+
+export function provideReminders(scope: Scope): void {
+  ReminderService.provide(() => createReminders(scope));
+  ReminderTemplateService.provide(() => createReminderTemplates(scope));
+}
+
+export async function startRinging(scope: Scope): Promise<void> {
+  (await loadRinging()).ringReminders(scope);
+}

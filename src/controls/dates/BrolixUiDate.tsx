@@ -1,15 +1,24 @@
+import type { ReminderParams } from '@/activity/reminders/createReminderEdit';
+import { deleteReminder } from '@/activity/reminders/reminderChanges';
+import { ReminderModal } from '@/activity/reminders/ReminderModal';
+import { ReminderTemplateModal } from '@/activity/reminders/ReminderTemplateModal';
 import { dateLocale } from '@/localization/dateLocale';
-import { getReminderClassNames, getReminderDisplayString, getReminderTooltip } from '@/localization/reminderWords';
+import {
+  getReminderClassNames,
+  getReminderDisplayString,
+  getReminderTemplateString,
+  getReminderTooltip,
+} from '@/localization/reminderWords';
 import { t } from '@/localization/t';
-import type { Reminder } from '@/shared/records/schedule';
+import type { Element } from '@/shared/records/element';
 import { useLatest } from '@/shell/components/useLatest';
+import { ReminderTemplateService } from '@/shell/services';
 import { now$ } from '@/shell/timing/clock';
 import { useController } from '@/shell/useController';
-import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { Spinner } from '@/ui/icons/Spinner';
+import { RemoveValueButton } from '@/ui/lists/RemoveValueButton';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { DetailProps } from '../FieldType';
 import { createDateControl, type DateOfEntry } from './createDateControl';
@@ -22,33 +31,37 @@ import './dateControls.css';
 const block = 'voxnik-control-date';
 const REMINDER_ICON = 'vx vx-due-date';
 
-/** The button goes with what it removes, so it hands the focus to the date's row first. */
-function RemoveButton({ label, remove }: { label: string; remove(): Promise<unknown> }) {
-  function onClick({ currentTarget }: MouseEvent) {
-    const row = (currentTarget as Element).closest(`.${block}`);
-    const dateRow = row?.matches(`.${block}--reminder`) ? row.previousElementSibling : row;
-    dateRow?.querySelector('button')?.focus({ preventScroll: true });
-    remove().catch(reportDialogFailure);
-  }
-  return <Button size="small" icon="vx vx-close" label={label} onClick={onClick} />;
-}
-
-function ReminderRow({ reminder, remove }: { reminder: Reminder; remove(): Promise<unknown> }) {
+function ReminderRow(params: Required<ReminderParams>) {
+  const { reminder } = params;
+  const toggle = useDialogToggle({ mode: 'modal', open: () => ReminderModal(params) });
   const marks = getReminderClassNames({ reminder, now: now$.getValue() });
+  const remove = () => deleteReminder(reminder);
   return (
     <VoxnikUiListRow
-      class={`${block} ${block}--reminder`}
+      {...toggle.props}
       icon={REMINDER_ICON}
       title={<span class={classNames(...marks)}>{getReminderDisplayString(reminder)}</span>}
       subTitle={dateLocale(reminder.alarmDate)}
       tooltip={getReminderTooltip(reminder)}
-      right={<RemoveButton label={t('CONTROLS.DATE.DELETE_REMINDER')} remove={remove} />}
+      right={<RemoveValueButton label={t('CONTROLS.DATE.DELETE_REMINDER')} remove={remove} takesRowAlong />}
       rightOnHover
     />
   );
 }
 
-/** A date of an entry, changed through the date dialog, and below it the user's reminder on that date. */
+/** The toggle outlasts the row: once the default is deleted, its dialog has another question. */
+function DefaultReminderRow({ listElement }: { listElement: Element }) {
+  const reminderTemplate = ReminderTemplateService().getReminderTemplate({ elementId: listElement.id });
+  const toggle = useDialogToggle({
+    mode: 'modal',
+    open: () => ReminderTemplateModal({ listElement, reminderTemplate }),
+  });
+  if (!reminderTemplate) return null;
+  const title = getReminderTemplateString(reminderTemplate);
+  return <VoxnikUiListRow {...toggle.props} icon={REMINDER_ICON} title={title} multiline />;
+}
+
+/** A date of an entry, changed through the date dialog, and below it the user's reminder on that date and their default one. */
 export function BrolixUiDate(props: DetailProps & DateOfEntry & { showClearButton?: boolean; class?: string }) {
   const { listEntry$, listElement: element, canEdit, showElementIcon, showElementName, showClearButton } = props;
   const control = useController(createDateControl, useLatest(props));
@@ -83,15 +96,16 @@ export function BrolixUiDate(props: DetailProps & DateOfEntry & { showClearButto
         right={
           canEdit &&
           showClearButton &&
-          text && <RemoveButton label={t('CONTROLS.DATE.CLEAR_DATE')} remove={control.clear} />
+          text && <RemoveValueButton label={t('CONTROLS.DATE.CLEAR_DATE')} remove={control.clear} />
         }
         rightOnHover
       />
       {control.updatingReminder$.getValue() ? (
         <VoxnikUiListRow icon={REMINDER_ICON} title={<Spinner />} />
       ) : (
-        reminder && <ReminderRow reminder={reminder} remove={control.deleteReminder} />
+        reminder && <ReminderRow listEntry={entry} listElement={element} reminder={reminder} />
       )}
+      <DefaultReminderRow listElement={element} />
     </>
   );
 }

@@ -55,10 +55,5 @@ export function createDateControl(_: Scope, owner: { readonly current: DateOfEnt
     },
 
     clear: () => store({ date: null, hasTime: false, endDate: null, duration: null }),
-
-    async deleteReminder(): Promise<void> {
-      const held = reminder();
-      if (held) await voxnik.dispatch(voxnik.reminder(held).deprecate());
-    },
   };
 }

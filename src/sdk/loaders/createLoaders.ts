@@ -10,6 +10,7 @@ import { loadEntry } from './entries/loadEntry';
 import { LocalEntries } from './entries/LocalEntries';
 import { createFieldLoaders } from './lists/createFieldLoaders';
 import { createListLoaders } from './lists/createListLoaders';
+import { loadDueReminders } from './loadDueReminders';
 import { loadReminders } from './loadReminders';
 
 /** Every read, by resource and function. */
@@ -33,7 +34,10 @@ export function createLoaders(host: HostContext): Loaders {
       loadForMe: () => rest('GET backgrounds/users/me'),
       loadForList: ({ id }) => rest('GET backgrounds/lists/:listAllId', { params: { listAllId: id } }),
     },
-    REMINDERS: { load: () => loadReminders(host) },
+    REMINDERS: {
+      load: (_, params) => (params?.loadFromCache ? data.reminders.all() : loadReminders(host)),
+      loadDue: (_, params) => loadDueReminders(host, params),
+    },
     USER_VIEWS: {
       load: () => keyBy(data.userViews.all(), view => view.uuid),
       loadPreferred: (_, { viewType }) =>

@@ -42,6 +42,7 @@ export interface PushData {
   tags: UserTag;
   tagAssignments: UserTagAssignment[];
   reminders: Reminder | DueReminder | null;
+  remindertemplates: null;
   'recurrence-rule': RecurrenceRule;
   'list-accesses': AccessWithHolders;
   'workspace-accesses': AccessWithHolders;

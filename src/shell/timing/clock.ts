@@ -1,5 +1,4 @@
 import { calendarDay } from '@/shared/dates/dayOf';
-import { endOf } from '@/shared/dates/zonedTime';
 import { listen } from '../dom/listen';
 import { ObservableValue } from '../ObservableValue';
 import type { Scope } from '../Scope';
@@ -21,7 +20,8 @@ export function startClock(scope: Scope): void {
   function tick() {
     const now = Date.now();
     clearTimeout(timer);
-    timer = setTimeout(tick, Math.min(TICK, endOf(now, 'day') + 1 - now));
+    // In step with the wall clock, so that a tick follows each full minute, and with that every alarm and midnight.
+    timer = setTimeout(tick, TICK - (now % TICK));
     time$.setValue(now);
     day$.setValue(calendarDay(now, true)!);
   }

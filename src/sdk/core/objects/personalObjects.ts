@@ -25,7 +25,7 @@ export function personalObjects({ loaders, makeSubscribe }: Reads) {
 
   return {
     reminders: () => ({
-      ...loaders('REMINDERS', {}, 'load'),
+      ...loaders('REMINDERS', {}, 'load', 'loadDue'),
       subscribe: makeSubscribe('REMINDERS', {}, event => event.changes),
     }),
     reminder: ({ uuid }: { uuid: string }) =>

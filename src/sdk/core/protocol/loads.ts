@@ -4,7 +4,7 @@ import type { AllId } from '@/shared/records/base';
 import type { CategorySortOrder, Element, ElementCategory } from '@/shared/records/element';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { Background, List, ListStatistics } from '@/shared/records/list';
-import type { RecurrenceRule, Reminder } from '@/shared/records/schedule';
+import type { DueReminder, RecurrenceRule, Reminder } from '@/shared/records/schedule';
 import type { PublicUser, User } from '@/shared/records/user';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
 import type { Filter, FilterTree, UserView, View } from '@/shared/records/view';
@@ -25,7 +25,7 @@ import type { Paging } from '@/shared/requests/request';
 import type { AnswerOf, BodyOf, QueryOf } from '@/shared/requests/requests';
 import type { Time } from './actions';
 import type { ById, ResourceIdentifiers } from './resources';
-import type { TodosStatistics, WidgetList } from './todosAnswers';
+import type { ReadersDay, TodosStatistics, WidgetList } from './todosAnswers';
 
 /** Parameters whose keys are all optional may be left out. Without `Identifiers`, those of the resource count. */
 interface Load<Answer, Params = void, Identifiers = never> {
@@ -122,13 +122,13 @@ export interface Loads {
     loadAggregationsForCalendarView: Load<CalendarCounts, CalendarParams>;
     loadForTagsView: Load<EntriesOfLists, Paging & Record<string, unknown>>;
     loadForAssignmentsView: Load<EntriesOfLists, Paging & { assignedToUserAllId: AllId }>;
-    loadStatisticsForTodosApp: Load<TodosStatistics>;
+    loadStatisticsForTodosApp: Load<TodosStatistics, ReadersDay | void>;
     loadDataForTodosAppWidget: Load<{ lists?: WidgetList[] }>;
   };
 
   /** By uuid. */
   USER_VIEWS: { load: Load<Record<string, UserView>>; loadPreferred: Load<UserView, { viewType: number }> };
-  REMINDERS: { load: Load<Reminder[]> };
+  REMINDERS: { load: Load<Reminder[], FromCache>; loadDue: Load<DueReminder[], { now: number; appType: string }> };
   USER_TAGS: { load: Load<UserTag[]> };
   USER_TAG_ASSIGNMENTS: { load: Load<UserTagAssignment[]> };
 }

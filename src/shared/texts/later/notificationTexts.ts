@@ -112,6 +112,7 @@ export const notificationTexts = {
   'REMINDERS.CHECKING_REMINDERS': 'Checking reminders...',
   'REMINDERS.MARK_AS_DONE': 'Mark as done',
   'REMINDERS.MARK_ALL_AS_DONE': 'Mark all as done',
+  'REMINDERS.LOAD_MORE': 'Load More',
   'REMINDERS.SLEEP': 'Sleep',
   'REMINDERS.IGNORE': 'Ignore',
   'REMINDERS.THERE_IS_ONE_MORE_REMINDER': 'There is one more reminder.',
