@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
-import { BrolixUiTextfield } from '@/controls/text/BrolixUiTextfield';
+import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
 import type { EntryInList } from '@/entries/EntryInterfaces';
+import { followEntry } from '@/entries/followEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
-import { hasTodoTag } from '@/shared/todoTags';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -15,9 +15,16 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { DetailsFileDrop } from './DetailsFileDrop';
 import { DetailsHeader } from './DetailsHeader';
-import { followEntry } from '@/entries/followEntry';
+import { AssignmentsRows } from './sections/AssignmentsRows';
+import { ChecklistSection } from './sections/ChecklistSection';
 import { DueDateRow } from './sections/DueDateRow';
+import { FeedSection } from './sections/FeedSection';
+import { FilesSection } from './sections/FilesSection';
+import { NotesSection } from './sections/NotesSection';
+import { ReminderRow } from './sections/ReminderRow';
+import { RepeaterRow } from './sections/RepeaterRow';
 import { TitleRow } from './sections/TitleRow';
 import './TodosEntryDetailsDialog.css';
 
@@ -41,6 +48,7 @@ function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
 
 function Details({ dialog, list, listElements, listEntry: given }: Task & { dialog: DialogHandle }) {
   const listEntry$ = useController(followEntry, given);
+  useController(markEntryAsSeen, given);
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
   useCloseAfterMove(dialog, !!listEntry.movedTo);
@@ -48,22 +56,24 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
   const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
   const canEdit = !isArchived && mayInList(list, 'updateListEntries');
   const task = { list, listElements, listEntry$, canEdit };
-  const notesElement = listElements.find(element => hasTodoTag(element, 'notes'));
 
   return (
     <>
       <DetailsHeader {...{ dialog, list, listEntry, scrollTop$ }} />
+      <DetailsFileDrop {...task} dialog={dialog} />
       <DialogContent onScroll={event => scrollTop$.setValue(event.currentTarget.scrollTop)}>
         <VoxnikUiList class={classNames(block, isArchived && 'voxnik-details-view-deprecated-listentry')}>
           <VoxnikUiListSection footer={isArchived && t('ELEMENTCATEGORIES.DEPRECATED_AT')}>
             <TitleRow {...task} />
             <DueDateRow {...task} />
+            <ReminderRow {...task} />
+            <RepeaterRow {...task} />
+            <AssignmentsRows {...task} />
           </VoxnikUiListSection>
-          {notesElement && (
-            <VoxnikUiListSection>
-              <BrolixUiTextfield listEntry$={listEntry$} element={notesElement} canEdit={canEdit} />
-            </VoxnikUiListSection>
-          )}
+          <ChecklistSection {...task} />
+          <NotesSection {...task} />
+          <FilesSection {...task} />
+          <FeedSection {...task} />
         </VoxnikUiList>
       </DialogContent>
     </>
