@@ -12,10 +12,13 @@ import type { UiVisibility } from '@/lists/navigation/createUiVisibility';
 import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
+import type { GlobalAddEntry } from '@/collection/quickAdd/createGlobalAddEntry';
+import type { SearchOpening } from '@/entries/search/createGlobalSearchService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
 import type { DesktopService } from '@/platform/createDesktopService';
+import type { SignInStart } from '@/platform/url/signInStartUrl';
 import type { InternalRequests } from '@/shared/requests/internalRequests';
 import type { BodyOf } from '@/shared/requests/requests';
 import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
@@ -29,6 +32,7 @@ import type { RouteHistory } from '@/start/routes/createRouteHistory';
 import type { DeviceFile } from '@/ui/files/sendFile';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
+import type { Notifications } from '@/activity/notifications/createNotifications';
 import type { Reminders } from '@/activity/reminders/createReminders';
 import type { Subscriptions } from '@/activity/subscriptions/createSubscriptions';
 import type { ReminderTemplates } from '@/activity/reminders/createReminderTemplates';
@@ -99,13 +103,9 @@ declare module '@/shared/eventBus' {
   }
 }
 
-/** In a window of its own the dialog offers the choice of list, closes only by its buttons and opens no new entry. */
-export const GlobalAddEntryService = service<{ openDialog(options?: { isOwnWindow?: boolean }): unknown }>(
-  'GlobalAddEntryService',
-);
+export const GlobalAddEntryService = service<GlobalAddEntry>('GlobalAddEntryService');
 
-/** `handleShortcut` opens the search, or focuses its field when it is open. */
-export const GlobalSearchService = service<{ handleShortcut(): void }>('GlobalSearchService');
+export const GlobalSearchService = service<SearchOpening>('GlobalSearchService');
 
 export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal(): void }>(
   'VoxnikShortcutsExplanationModal',
@@ -115,16 +115,21 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
 export const VoxnikDesktopService = service<DesktopService>('VoxnikDesktopService');
 
 /** Provided only inside the phone shell. There is no device until the system has given it a token. */
-export const VoxnikMobilePushNotificationService = service<{ getDevice(): BodyOf<'POST users/me/devices'> | null }>(
-  'VoxnikMobilePushNotificationService',
-);
+export const VoxnikMobilePushNotificationService = service<{
+  getDevice(): BodyOf<'POST users/me/devices'> | null;
+  isSupported(): boolean;
+  isEnabled(): Promise<boolean>;
+}>('VoxnikMobilePushNotificationService');
 
 /** Provided only inside the phone shell. */
 export const VoxnikMobileService = service<{
   openBrowserTab(url: string): void;
+  /** Opens the sign-in in a browser tab, with the app's own scheme as the way back. */
+  authenticateThirdParty(start: SignInStart): void;
   isKeyboardOpen(): boolean;
   keyboardIsOpen$: ReadOnlyObservableValue<boolean>;
   isMobileAppPaused$: ReadOnlyObservableValue<boolean>;
+  hideFormAccessoryBar(isHidden: boolean): void;
   exitApp(): void;
   canPlayAudio(): boolean;
   preloadAudio(id: string, path: string): Promise<unknown>;
@@ -156,7 +161,7 @@ export const ToastService = service<Toasts>('ToastService');
 
 export const VoxnikConfirmService = service<Confirmations>('VoxnikConfirmService');
 
-export const NotificationService = service<object>('NotificationService');
+export const NotificationService = service<Notifications>('NotificationService');
 
 export const ReminderService = service<Reminders>('ReminderService');
 

@@ -11,7 +11,10 @@ import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
-import { provideReminders } from '@/activity/reminders/provideReminders';
+import { provideFeed } from '@/activity/feed/provideFeed';
+import { provideNotifications } from '@/activity/notifications/provideNotifications';
+import { provideReminders, startRinging } from '@/activity/reminders/provideReminders';
+import { provideSubscriptions } from '@/activity/subscriptions/provideSubscriptions';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { provideEntries } from '@/entries/provideEntries';
@@ -28,6 +31,7 @@ import {
 } from '@/shell/services';
 import { Dock } from '@/ui/dialogs/docks/Dock';
 import { registerMenuRow } from '@/ui/menus/menuRows';
+import { startDraggingUsers } from '@/ui/people/startDraggingUsers';
 import { createShortcutHelp } from '@/ui/shortcuts/createShortcutHelp';
 import { askAboutFailedActions } from './askAboutFailedActions';
 import { createApiRestClient } from './createApiRestClient';
@@ -41,6 +45,7 @@ import * as listStates from './routes/listStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import { runBlocks } from './runBlocks';
+import { showNotificationCount } from './showNotificationCount';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
 
 export const frame: Frame = { Dock };
@@ -55,7 +60,10 @@ export function startLater(scope: Scope): void {
   // Services: one `provide…(scope)` for each feature.
   provideCollection(scope);
   provideEntries(scope);
+  provideNotifications(scope);
   provideReminders(scope);
+  provideFeed(scope);
+  provideSubscriptions(scope);
   provideUserTags(scope);
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
@@ -77,6 +85,7 @@ export function startLater(scope: Scope): void {
       followBackGesture,
       askAboutFailedActions,
       warnOfUnstoredChanges,
+      showNotificationCount,
     ],
     scope,
   );
@@ -86,7 +95,9 @@ export function startLater(scope: Scope): void {
       runBlocks([keepStorageToOwner, welcomeNewUser, markNewLists, saveLeftoverTextDrafts], scope, user);
       // Asked for before the cards, which would otherwise be drawn without their stars first.
       VoxnikUserTagsService();
-      afterStart(scope, () => runBlocks([startUserSession, keepListsOffline], scope, user));
+      afterStart(scope, () =>
+        runBlocks([startUserSession, keepListsOffline, startRinging, startDraggingUsers], scope, user),
+      );
     }),
   );
 }

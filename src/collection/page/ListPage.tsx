@@ -1,7 +1,10 @@
 import { VoxnikListUsersDropdown } from '@/access/memberDialogs';
+import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { Portal } from '@/shell/components/Portal';
 import { useController } from '@/shell/useController';
@@ -11,6 +14,7 @@ import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { SelectionButton } from '../bulk/SelectionButton';
 import { createListPage } from './createListPage';
 import { ListName } from './ListName';
+import { ListNotificationsButton } from './ListNotificationsButton';
 import { ShownView } from './ShownView';
 import { VoxnikViewRequiredElements } from './VoxnikViewRequiredElements';
 import './ListPage.css';
@@ -28,6 +32,12 @@ export function ListPage(props: ListScreenProps) {
         <>
           <Portal name="voxnik-navigation-bar:list-name">
             <ListName list={list} />
+            {!voxnikIsOnMobilePhone && appConfig.get('supportsListNotificationsDialog') && (
+              <ListNotificationsButton list={list} />
+            )}
+            {!voxnikIsOnMobilePhone && appConfig.get('supportsListSubscriptions') && (
+              <SubscriptionBadge listId={list.id} />
+            )}
           </Portal>
           <Portal name="voxnik-navigation-bar:entries-bulk-actions">
             <SelectionButton logic={page.selectedEntriesLogic} />

@@ -6,6 +6,7 @@ import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Element } from '@/shared/records/element';
 import { ReminderService, VoxnikUserTagsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Icon } from '@/ui/icons/Icon';
+import { countNewNotifications } from '@/ui/notifications/countNewNotifications';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { EntryInList } from '../EntryInterfaces';
 import { checklistProgress } from './checklistProgress';
@@ -32,6 +33,7 @@ export function BadgeElements({ splitElements, showListName, ...shown }: Props) 
   const userTags = VoxnikUserTagsService();
   const tags = userTags.isEnabled$.getValue() ? userTags.getTagsForListEntry(entry) : [];
   const { total, checked } = checklistProgress(entry);
+  const news = entry.id ? countNewNotifications({ listEntryId: entry.id, listId: entry.listId }) : 0;
 
   const values = (atEnd: boolean) =>
     splitElements.map(listElement => {
@@ -56,13 +58,14 @@ export function BadgeElements({ splitElements, showListName, ...shown }: Props) 
       mayInList(list, 'getListActivities') &&
       count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count),
     total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`),
+    news > 0 && count('vx vx-notifications-o', t('ENTRY_BADGE.NOTIFICATION_INFO'), news),
     ...values(true),
     ...tags.map(tag => (
       <Icon
         key={tag.uuid}
         name={userTags.getIconForAssignedTag()}
         class="voxnik-badge-user-tag"
-        color={tag.isPrimary ? undefined : tag.colorHex}
+        color={userTags.colorOf(tag)}
         label={tag.name}
       />
     )),
