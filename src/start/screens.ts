@@ -31,7 +31,7 @@ export type PlainScreenName =
 
 export interface Screens
   extends Record<PlainScreenName, ComponentType>, Record<UserViewStateName, ComponentType<PersonalViewProps>> {
-  login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister'>>;
+  login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister' | 'ticket'>>;
   ssoLogin: Dialog;
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
   passwordresetInit: () => DialogOpener<unknown>;
@@ -40,6 +40,8 @@ export interface Screens
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
 }
+
+const loadPersonalViews = loader(() => import('@/apps/todos/personalViews/personalViews'));
 
 /** What the routes show, each fetched with the first route that needs it. */
 export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
@@ -58,6 +60,12 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   workspaceSettings: loader(async () => (await import('@/lists/workspaces/WorkspaceDialog')).WorkspaceDialog),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
+  userToday: loader(async () => (await loadPersonalViews.quietly()).UserTodayView),
+  userAgenda: loader(async () => (await loadPersonalViews.quietly()).UserAgendaView),
+  userAll: loader(async () => (await loadPersonalViews.quietly()).UserAllView),
+  userDone: loader(async () => (await loadPersonalViews.quietly()).UserDoneView),
+  userTags: loader(async () => (await loadPersonalViews.quietly()).UserTagsView),
+  userAssignments: loader(async () => (await loadPersonalViews.quietly()).UserAssignmentsView),
   'debug.voxnikUiList': loader(
     async () => (await import('@/debug/listPage/DebugVoxnikUiListPage')).DebugVoxnikUiListPage,
   ),

@@ -52,6 +52,10 @@ export function createUserTags(scope: Scope) {
     [AuthenticationService().currentUser$],
     user => !!user && getUserAddon(userAddons.USER_TAGS.id).enabled,
   );
+  const isMultiple$ = scope.ComputedObservableValue(
+    [AuthenticationService().currentUser$],
+    user => (user?.settings[userAddons.USER_TAGS.key] as { multiple?: boolean } | null)?.multiple === true,
+  );
 
   const getTags = () => sortedTags$.getValue();
   const getSingleModeTag = () => getTags().find(tag => tag.isPrimary);
@@ -61,23 +65,34 @@ export function createUserTags(scope: Scope) {
     return tagIds ? getTags().filter(tag => tagIds.includes(tag.id)) : [];
   }
 
+  async function setTag(entry: Tagged, tag: UserTag, isAssigned: boolean): Promise<void> {
+    const { assign, remove } = voxnik.userTagAssignments();
+    const on = { listId: entry.listId, listEntryId: entryIdOf(entry), tagId: tag.id };
+    await (isAssigned ? voxnik.dispatch(assign(on)) : voxnik.dispatch(remove(on)));
+  }
+
   return {
     tags$,
     tagAssignments$,
     isEnabled$,
+    /** The user keeps several tags. Otherwise an entry is starred or not. */
+    isMultiple$,
+    onTagsChanged: sortedTags$.onChange.bind(sortedTags$),
+    onTagAssignmentsChanged: tagIdsByEntry$.onChange.bind(tagIdsByEntry$),
     getTags,
     getSingleModeTag,
     getTagsForListEntry,
     getIconForAssignedTag: () => 'vx vx-favorites',
     getIconForUnassignedTag: () => 'vx vx-favorites-o',
+    /** The lone star has the theme's colour. */
+    colorOf: (tag: UserTag | undefined) => (tag?.isPrimary && !isMultiple$.getValue() ? 'var(--star)' : tag?.colorHex),
+    setTag,
 
     /** Stars an entry without tags, and takes all tags off one that has any. */
     async toggleSingleModeTag(entry: Tagged): Promise<void> {
-      const on = (tag: UserTag) => ({ listId: entry.listId, listEntryId: entryIdOf(entry), tagId: tag.id });
-      const { assign, remove } = voxnik.userTagAssignments();
       const [held, star] = [getTagsForListEntry(entry), getSingleModeTag()];
-      if (held.length > 0) await Promise.all(held.map(tag => voxnik.dispatch(remove(on(tag)))));
-      else if (star) await voxnik.dispatch(assign(on(star)));
+      if (held.length > 0) await Promise.all(held.map(tag => setTag(entry, tag, false)));
+      else if (star) await setTag(entry, star, true);
     },
   };
 }

@@ -205,6 +205,12 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     return this;
   }
 
+  /** For a personal view, which has no push. An answer that comes during a save is older than that save. */
+  async reread(): Promise<void> {
+    const stored = (await VoxnikStore().userViews().load())[this.uuid];
+    if (stored && this.#savesUnderWay === 0 && !isEqual(editedOf(stored), this.#lastSaved)) this.#take(stored);
+  }
+
   /** Drops what has not been saved. */
   reset(): void {
     this.#show(this.#lastSaved);

@@ -84,11 +84,14 @@ export interface PersonalViewSettings extends ViewSettings {
   /** The latest first, at most five. */
   recentUserIds?: number[];
   recentListIds?: number[];
+  /** By the id of the person whose assignments were shown. */
+  recentListIdsPerUserMap?: Record<number, number[]>;
+  /** Set while the view shows only that person's tasks. */
+  filterByUserId?: number;
 }
 
 export interface PersonalCalendarSettings extends PersonalViewSettings {
   sources?: { listId: number; dateElementId: number; color: string; visible: boolean }[];
   /** The word for "Week" or "Month", in the language in which it was chosen. */
   viewMode?: string;
-  filterByUserId?: number;
 }

@@ -1,6 +1,7 @@
+import { EntrySubscriptionRow } from '@/activity/subscriptions/EntrySubscriptionRow';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { VoxnikUserTagsService } from '@/shell/services';
+import { appConfig } from '@/shell/appConfig';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -12,19 +13,19 @@ import {
   restoreListEntry,
 } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
+import { tagCommandOf } from './tagCommandOf';
 
 /** The rows beside a lifted card. `close` saves the title first, and is false when that failed. */
 export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promise<boolean> }) {
   const { list, listEntry } = entry;
   const names = { entryName: entryNameOf({ list }) };
-  const tags = VoxnikUserTagsService();
-  const isStarred = tags.getTagsForListEntry(listEntry).length > 0;
+  const tagCommand = tagCommandOf(listEntry);
   const isArchived = !!listEntry.deprecated_at;
   const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
 
-  const row = (icon: string, title: string, act: () => unknown, kind?: 'destructive-action') => (
+  const row = (icon: string, title: string, act: () => unknown, kind?: 'destructive-action', iconColor?: string) => (
     <VoxnikUiListRow
-      {...{ icon, title, kind }}
+      {...{ icon, iconColor, title, kind }}
       onClick={() =>
         close()
           .then(isClosed => isClosed && act())
@@ -35,12 +36,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
 
   return (
     <>
-      {tags.isEnabled$.getValue() &&
-        row(
-          isStarred ? tags.getIconForAssignedTag() : tags.getIconForUnassignedTag(),
-          t(isStarred ? 'REMOVE_DEFAULT_USER_TAG' : 'ASSIGN_DEFAULT_USER_TAG'),
-          () => tags.toggleSingleModeTag(listEntry),
-        )}
+      {tagCommand && row(tagCommand.icon, tagCommand.title, tagCommand.run, undefined, tagCommand.iconColor)}
       {isArchived ? (
         <>
           {mayCreate && row('vx vx-undo', t('ENTRY_ACTIONS.RESTORE_ENTRY', names), () => restoreListEntry(listEntry))}
@@ -60,6 +56,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
           {row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () =>
             openMoveEntryDialog(entry, { copyEntries: true }),
           )}
+          {appConfig.get('supportsListEntrySubscriptions') && <EntrySubscriptionRow listEntry={listEntry} />}
           {mayArchive &&
             row(
               'vx vx-archive',

@@ -1,15 +1,14 @@
 import { t } from '@/localization/t';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { VoxnikUserTagsService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { deprecateListEntry, openMoveEntryDialog } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
+import { tagCommandOf } from './tagCommandOf';
 
 function Buttons(entry: EntryInList) {
-  const tags = VoxnikUserTagsService();
-  const isStarred = tags.getTagsForListEntry(entry.listEntry).length > 0;
+  const tagCommand = tagCommandOf(entry.listEntry);
   const mayArchive = mayInList(entry.list, 'deprecateListEntries');
   return (
     <>
@@ -21,12 +20,12 @@ function Buttons(entry: EntryInList) {
           onClick={() => openMoveEntryDialog(entry).catch(reportDialogFailure)}
         />
       )}
-      {tags.isEnabled$.getValue() && (
+      {tagCommand && (
         <SwipeButton
-          icon={isStarred ? tags.getIconForAssignedTag() : tags.getIconForUnassignedTag()}
-          label={t(isStarred ? 'REMOVE_DEFAULT_USER_TAG' : 'ASSIGN_DEFAULT_USER_TAG')}
+          icon={tagCommand.icon}
+          label={tagCommand.title}
           closeDelay={300}
-          onClick={() => tags.toggleSingleModeTag(entry.listEntry).catch(reportDialogFailure)}
+          onClick={() => tagCommand.run().catch(reportDialogFailure)}
         />
       )}
       {mayArchive && (

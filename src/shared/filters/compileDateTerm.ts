@@ -3,7 +3,7 @@ import { dateTimeFilterModi } from '../constants/filters';
 import { buildDateRange } from '../dates/buildDateRange';
 import { instantOf } from '../dates/dayOf';
 import { endInstant } from '../dates/entryInstants';
-import { DAY, isStoredForm } from '../dates/zonedTime';
+import { DAY, isStoredForm, isTimezone } from '../dates/zonedTime';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element } from '../records/element';
 import { valueKey } from '../records/entry';
@@ -32,7 +32,8 @@ export function compileDateTerm(term: FilterTerm, element: Element, scope: Filte
     return () => false;
   }
 
-  const { currentUser: user, now } = scope;
+  const { currentUser, now } = scope;
+  const user = isTimezone(term.timezone) ? { ...currentUser, timezone: term.timezone } : currentUser;
   const [dateFrom, dateTo] = [asText(term.dateFrom), asText(term.dateTo)];
   const range = buildDateRange({ dateFilterType, user, dateFrom, dateTo, now });
   const [from, to] = [range?.from, range?.to].map(bound => (Number.isFinite(bound) ? bound : undefined));

@@ -6,6 +6,8 @@ export interface FilterTerm {
   type?: 'userTags';
   modus?: string | null;
   negated?: boolean;
+  /** The zone in which a date term reads days. Without it, that of the user's account. */
+  timezone?: string;
   /** The filter keys of the field's type. */
   [filterKey: string]: unknown;
 }
@@ -27,6 +29,8 @@ export interface SortObject {
   column?: string;
   /** "asc" or "desc" in any letter case; ascending when absent. */
   direction?: string;
+  /** With it, a date without a time sorts at its day's beginning in this zone, wherever it was written. */
+  timezone?: string;
 }
 
 /** A saved filter. */

@@ -1,8 +1,10 @@
 import { elementCategoryOf } from '../constants/elementCategories';
+import { instantOf } from '../dates/dayOf';
+import { isTimezone } from '../dates/zonedTime';
 import type { TaskData } from '../entries/getTaskData';
 import { isTaskDone } from '../entries/isTaskDone';
 import type { Element } from '../records/element';
-import type { Entry } from '../records/entry';
+import { valueKey, type Entry } from '../records/entry';
 import type { SortObject } from '../records/view';
 
 /** Null follows every other key. */
@@ -59,7 +61,7 @@ function keyFunction(criterion: SortObject, isDescending: boolean, scope: Sortin
     const element =
       scope.listElements.find(({ id }) => id === elementId) ??
       scope.listElements.find(({ shortId }) => shortId === elementShortId);
-    return element ? fieldKeyFunction(element, isDescending) : () => null;
+    return element ? fieldKeyFunction(element, isDescending, criterion.timezone) : () => null;
   }
   if (column === 'taskIsDone') return entry => isTaskDone(entry, scope.taskData);
   if (column === 'sourceIndex') return () => scope.sourceIndex ?? null;
@@ -70,7 +72,7 @@ function keyFunction(criterion: SortObject, isDescending: boolean, scope: Sortin
 }
 
 /** Empty values get the key that stands last in the criterion's direction. */
-function fieldKeyFunction(element: Element, isDescending: boolean): (entry: Entry) => SortKey {
+function fieldKeyFunction(element: Element, isDescending: boolean, timezone: unknown): (entry: Entry) => SortKey {
   const category = elementCategoryOf(element);
   if (!category) return () => null;
   const column = category.isStatic ? category.sortKey : `${element.uuid}_${category.sortKey}`;
@@ -94,10 +96,15 @@ function fieldKeyFunction(element: Element, isDescending: boolean): (entry: Entr
     case 'Date': {
       // Many entries share a day, and reading a date costs several times as much as looking it up.
       const times = new Map<unknown, number>();
+      const days = new Map<unknown, number>();
+      const zone = isTimezone(timezone) ? timezone : undefined;
+      const hasTimeKey = valueKey(element, 'hasTime');
       return entry => {
         const date = read(entry);
-        let time = times.get(date);
-        if (time === undefined) times.set(date, (time = timeKey(date)));
+        const isDay = zone && date && !entry[hasTimeKey];
+        const known = isDay ? days : times;
+        let time = known.get(date);
+        if (time === undefined) known.set(date, (time = timeKey(isDay ? instantOf(date, false, zone) : date)));
         return time;
       };
     }

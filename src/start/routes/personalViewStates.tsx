@@ -1,4 +1,5 @@
 import { t } from '@/localization/t';
+import { goUpTo } from '@/platform/url/goUpTo';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { rooms } from '@/shared/requests/socketMessages';
@@ -78,12 +79,16 @@ export const personalView: Resolve = async arrival => {
   const { viewType, barTitle, pageTitle, choice } = views[name];
   forbidIfGuest(arrival);
   if (name === 'userCalendar' && !VoxnikStore().isOnline()) failAsOffline();
-  const [View, stored] = await Promise.all([loadScreen(name), VoxnikStore().userViews().loadPreferred({ viewType })]);
+  const [View, stored] = await Promise.all([
+    loadScreen(name),
+    VoxnikStore().userViews().loadPreferred({ viewType }),
+    WorkspacesAndListsLiveCache().getWorkspacesWithLists(),
+  ]);
   const view = new ViewModel<PersonalViewSettings>(stored);
   if (name === 'userAssignments') rememberRecentUser(view, idIn(arrival.params.assignedToUserId));
 
   return {
-    view: <View initialView={view} />,
+    view: <View key={name} initialView={view} />,
     onEnter(scope) {
       setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true, view });
       if (choice) tieToAddress(scope, arrival, choice);
@@ -124,7 +129,7 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
           dockableAs: 'entryDetails',
           preferredDockMode: 'outerRight',
           onClosingAnimationComplete(reason) {
-            if (!scope.isDestroyed && reason !== 'stateChange') void RouterService().go(viewOf(name));
+            if (!scope.isDestroyed && reason !== 'stateChange') void goUpTo({ name: viewOf(name), params: {} });
           },
         })
         .catch(reportDialogFailure);

@@ -1,4 +1,5 @@
 import type { List } from '@/shared/records/list';
+import { isInbox } from '@/shared/todoTags';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { classNames } from '../classNames';
 import { Icon } from './Icon';
@@ -28,6 +29,7 @@ export function VoxnikListIcon({ list, bigIcon, hideIfUnset }: VoxnikListIconPro
   const newest = list.id ? WorkspacesAndListsLiveCache().peekList({ id: list.id }) : undefined;
   const { name = '', iconClassNames, iconColor, iconBackgroundColor } = newest ?? list;
   if (hideIfUnset && !iconClassNames && !iconColor && !iconBackgroundColor) return null;
+  const glyph = iconClassNames ? `fa ${iconClassNames}` : newest && isInbox(newest) && 'vx vx-inbox';
 
   return (
     <span
@@ -35,12 +37,12 @@ export function VoxnikListIcon({ list, bigIcon, hideIfUnset }: VoxnikListIconPro
         block,
         bigIcon && `${block}--big`,
         iconBackgroundColor && `${block}--with-background`,
-        !iconClassNames && `${block}--initials`,
+        !glyph && `${block}--initials`,
       )}
       style={{ color: iconColor ?? undefined, backgroundColor: iconBackgroundColor ?? undefined }}
       aria-hidden
     >
-      {iconClassNames ? <Icon name={`fa ${iconClassNames}`} /> : initialsOf(name)}
+      {glyph ? <Icon name={glyph} /> : initialsOf(name)}
     </span>
   );
 }

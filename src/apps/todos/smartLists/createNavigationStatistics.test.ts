@@ -3,6 +3,7 @@ import { userViewModi } from '@/shared/constants/viewTypes';
 import { eventBus } from '@/shared/eventBus';
 import { newUuid } from '@/shared/uuid';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { startClock } from '@/shell/timing/clock';
 import { useTestServer } from '../../../../server/testing/useTestServer';
 import { provideTodosServices } from '../testing/provideTodosServices';
 import { createNavigationStatistics } from './createNavigationStatistics';
@@ -41,11 +42,13 @@ test('a new task is counted, and brings the smart lists that count it into the n
 });
 
 test('a burst of changes and a new day each cost one count, until the last panel has stopped', async () => {
-  const { voxnik, statistics } = await openPage();
+  const { voxnik, scope, statistics } = await openPage();
   const loadStatisticsForTodosApp = vi.fn(async () => ({ byListId: {}, byViewType: {} }));
   vi.spyOn(voxnik, 'globalEntries').mockReturnValue({ ...voxnik.globalEntries(), loadStatisticsForTodosApp });
   vi.useFakeTimers({ now: new Date('2026-03-25T12:00') });
-  onTestFinished(() => void vi.useRealTimers());
+  vi.stubGlobal('document', new EventTarget());
+  onTestFinished(() => void vi.useRealTimers().unstubAllGlobals());
+  startClock(scope);
   function change(times: number) {
     for (let done = 0; done < times; done++) {
       eventBus.emit('voxnik-collection-listentries-changed', []);

@@ -1,14 +1,20 @@
 import { debounce, isEqual } from 'es-toolkit';
 import type { TodosStatistics } from '@/sdk/core/protocol/todosAnswers';
-import { endOf } from '@/shared/dates/zonedTime';
+import { deviceTimezone } from '@/shared/dates/zonedTime';
 import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
+
+declare module '@/shared/eventBus' {
+  interface RootEvents {
+    /** An assignee filter was switched, or narrows other lists than before. */
+    'voxnik-assignee-filter-changed': [];
+  }
+}
 
 const reloadDelay = 500;
-/** A timer stands still while the device sleeps, so one until midnight would come late. */
-const dayCheckInterval = 60_000;
 
 export type NavigationStatistics = ReturnType<typeof createNavigationStatistics>;
 
@@ -23,7 +29,8 @@ export function createNavigationStatistics(scope: Scope) {
 
   async function reload() {
     const isNewest = begin();
-    const statistics = await voxnik.globalEntries().loadStatisticsForTodosApp().catch(console.warn);
+    const day = { today: today$.getValue(), timezone: deviceTimezone() };
+    const statistics = await voxnik.globalEntries().loadStatisticsForTodosApp(day).catch(console.warn);
     if (!statistics || !isNewest()) return;
     if (!isEqual(statistics, statistics$.getValue())) statistics$.setValue(statistics);
     loadedAtLeastOnce$.setValue(true);
@@ -38,15 +45,8 @@ export function createNavigationStatistics(scope: Scope) {
     scope.add(WorkspacesAndListsLiveCache().onChange(reloadSoon));
     scope.add(voxnik.onSyncStatusChanged(() => reloadSoon()));
     scope.add(voxnik.userTagAssignments().subscribe(() => reloadSoon()));
-
-    let endOfToday = endOf(Date.now(), 'day');
-    const timer = setInterval(() => {
-      if (Date.now() <= endOfToday) return;
-      endOfToday = endOf(Date.now(), 'day');
-      reloadSoon();
-    }, dayCheckInterval);
-    scope.add(() => clearInterval(timer));
-    void reload();
+    scope.add(eventBus.on('voxnik-assignee-filter-changed', () => void reload()));
+    scope.add(today$.stream(() => void reload()));
   }
 
   return {

@@ -53,5 +53,7 @@ export const getVisibility = (visibility: string | undefined) =>
 export const listedSmartLists = ({ smartListsVisibility }: UserSettings, { byViewType }: TodosStatistics) =>
   smartLists.filter(({ type }) => {
     const visibility = smartListsVisibility?.[type];
-    return visibility === 'visible' || (visibility !== 'hidden' && !!byViewType[type]?.total);
+    // One whose filter hides all its tasks stays, or nobody could switch the filter off.
+    const hasTasks = !!(byViewType[type]?.total || byViewType[type]?.hidden);
+    return visibility === 'visible' || (visibility !== 'hidden' && hasTasks);
   });

@@ -3,6 +3,15 @@ import type { IsoTime } from '@/shared/records/base';
 export interface TaskStatistic {
   total: number;
   overdue: number;
+  /** The tasks of others that a smart list's assignee filter hides, if there are any. */
+  hidden?: number;
+}
+
+/** The page's own day and zone, so that it is given the counts of the very tasks that it would show. */
+export interface ReadersDay {
+  /** "YYYY-MM-DD". */
+  today: string;
+  timezone: string;
 }
 
 /** The counts of the navigation: open tasks of each list, and the tasks of each smart list. */

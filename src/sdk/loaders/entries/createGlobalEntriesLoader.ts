@@ -52,7 +52,15 @@ export function createGlobalEntriesLoader(host: HostContext, local: LocalEntries
     search: (_, search) => searchEverywhere(host, local, search),
 
     load(_, { sources: given, skip, limit }) {
-      const sources = given.map(({ listId, filter, orderBy }) => ({ listId, filter, orderBy }));
+      // Without a connection, one list that has no copy yet must not take the others off the screen.
+      const copied = host.connection.isOnline()
+        ? []
+        : given.filter(({ listId }) => host.isListAvailableOffline(listId));
+      const sources = (copied.length > 0 ? copied : given).map(({ listId, filter, orderBy }) => ({
+        listId,
+        filter,
+        orderBy,
+      }));
       const name = `page ${limit}`;
       const compute = () => local.select(sources).page(skip, limit);
       if (sources.every(source => host.isListAvailableOffline(source.listId))) {

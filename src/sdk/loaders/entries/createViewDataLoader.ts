@@ -1,6 +1,5 @@
 import { pick } from 'es-toolkit';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import { listVisibilityTypes } from '@/shared/constants/resources';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { buildBoard } from '@/shared/questions/buildBoard';
 import { compileScreening } from '@/shared/questions/compileScreening';
@@ -13,10 +12,10 @@ import type { OrderBy } from '@/shared/requests/entryRequests';
 import { validateParameters } from '@/shared/validateParameters';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
-import type { Data } from '../../core/resources/Data';
 import { asAnswer, storeInBackground } from '../fallbacks';
 import { count, entryQuestion, recordOrNull } from '../parameters';
 import type { LocalEntries } from './LocalEntries';
+import { memberIdsOf } from './memberIdsOf';
 import { takeInEntries } from './takeInEntries';
 
 type ViewDataLoader = Pick<
@@ -33,14 +32,6 @@ const boardSchema = {
 } as const;
 
 const isLive = compileScreening({});
-
-function memberIdsOf(data: Data, listId: number): number[] {
-  const list = data.lists.get(listId);
-  const isOpen = list?.visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS;
-  return [data.listAccesses(listId), ...(isOpen ? [data.workspaceAccesses(list.workspaceId)] : [])]
-    .flatMap(accesses => accesses.all().sort((a, b) => a.id - b.id))
-    .flatMap(access => access.userId ?? []);
-}
 
 /** What the list, board and table views show of a list, computed as the server computes it. */
 export function createViewDataLoader(host: HostContext, local: LocalEntries): ViewDataLoader {

@@ -85,7 +85,7 @@ function valuesFor(term: FilterTerm, field: Element, { data, now }: Surroundings
     case 'Checkbox':
       return { [key]: wanted === 'selected' };
     case 'Date':
-      return { [key]: dayFor(term, now, data.currentUser.get()?.timezone || 'UTC') };
+      return { [key]: dayFor(term, now, term.timezone || data.currentUser.get()?.timezone || 'UTC') };
     case 'Categories':
       return withRecords(ids<number>().slice(0, multiple === false ? 1 : undefined), id =>
         predefinedCategories?.find(label => label.id === id),

@@ -3,13 +3,14 @@ import { apps } from '@/shared/constants/apps';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { ascending, sortOrderOf } from '@/shared/entries/entryOrder';
 import { findByTag } from '@/shared/entries/getTaskData';
+import { dueDateFieldOf } from '@/shared/entries/taskFields';
 import type { ResourceTag } from '@/shared/records/base';
 import { valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { HostContext } from '../../core/HostContext';
 import type { WidgetList, WidgetTask } from '../../core/protocol/todosAnswers';
 import type { Data } from '../../core/resources/Data';
-import { compileTaskTraits, smartListTraits, taskDataOf, todoFieldTags, traits } from './taskTraits';
+import { compileTaskTraits, smartListTraits, taskDataOf, traits } from './taskTraits';
 
 const MOST_TASKS = 100;
 const { type: appType, resourceTags: tags } = apps.todos;
@@ -39,7 +40,7 @@ function inNavigationOrder(data: Data, lists: List[]): List[] {
 function openTasksOf(data: Data, list: List, now: number): Found[] {
   if (!taskDataOf(data, list)) return [];
   const traitsOf = compileTaskTraits(data, list, now);
-  const dueField = findByTag(data.elements(list.id).all(), appType, todoFieldTags.dueDate);
+  const dueField = dueDateFieldOf(data.elements(list.id).all());
   const found: Found[] = [];
   for (const entry of data.entries(list.id).values()) {
     const held = traitsOf(entry);

@@ -1,11 +1,11 @@
 import { apps } from '@/shared/constants/apps';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { instantOf } from '@/shared/dates/dayOf';
-import { addTime, endOf } from '@/shared/dates/zonedTime';
+import { addTime, endOf, type Timezone } from '@/shared/dates/zonedTime';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
-import type { Element } from '@/shared/records/element';
+import { assigneeFieldOf, dueDateFieldOf } from '@/shared/entries/taskFields';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Data } from '../../core/resources/Data';
@@ -23,11 +23,6 @@ export const smartListTraits: Record<number, number | undefined> = {
   [userViewModi.USER_TAGS]: traits.starred,
 };
 
-export const todoFieldTags = apps.todos.resourceTags.listElements;
-
-const taggedField = (fields: readonly Element[], tag: string) =>
-  fields.find(field => field.resourceTags.some(held => held.tag === tag));
-
 export const taskDataOf = (data: Data, list: List) =>
   getTaskData({ list, listElements: data.elements(list.id).all(), appType: apps.todos.type });
 
@@ -38,13 +33,13 @@ const asKey = (text: string) => Object.keys({ [text]: true })[0]!;
  * Tells the traits of a list's tasks as the smart lists' filters would find them, for the day and the stars of this
  * moment. Entries in the trash have none. Without its field, a task is never due, or never assigned.
  */
-export function compileTaskTraits(data: Data, list: List, now: number): (entry: Entry) => number {
+export function compileTaskTraits(data: Data, list: List, now: number, timezone?: Timezone): (entry: Entry) => number {
   const { open, done, overdue, dueToday, dueThisWeek, mine, starred } = traits;
   const fields = data.elements(list.id).all();
   const task = taskDataOf(data, list);
   const taskData = task && { ...task, listElementKey: asKey(task.listElementKey) };
-  const dueField = taggedField(fields, todoFieldTags.dueDate);
-  const peopleField = taggedField(fields, todoFieldTags.assignments);
+  const dueField = dueDateFieldOf(fields);
+  const peopleField = assigneeFieldOf(fields);
   const dateKey = dueField && asKey(valueKey(dueField, 'date'));
   const hasTimeKey = dueField && asKey(valueKey(dueField, 'hasTime'));
   const personsKey = peopleField && asKey(valueKey(peopleField, 'persons'));
@@ -55,7 +50,7 @@ export function compileTaskTraits(data: Data, list: List, now: number): (entry: 
     if (listId === list.id && tagIds.length > 0) stars.add(listEntryId);
   }
 
-  const [yesterday, today, week] = [-1, 0, 6].map(days => endOf(addTime(now, days, 'day'), 'day'));
+  const [yesterday, today, week] = [-1, 0, 6].map(days => endOf(addTime(now, days, 'day', timezone), 'day', timezone));
   const traitsOfStart = (start: number) =>
     (start <= yesterday! ? overdue : 0) | (start <= today! ? dueToday : 0) | (start <= week! ? dueThisWeek : 0);
   // A list holds few different days, and placing one in a zone costs far more than looking it up.
@@ -67,7 +62,7 @@ export function compileTaskTraits(data: Data, list: List, now: number): (entry: 
     if (entry[hasTimeKey!]) return traitsOfStart(Date.parse(date));
     let found = traitsOfDays.get(date);
     if (found === undefined) {
-      found = traitsOfStart(instantOf(date, false, user?.timezone || 'UTC'));
+      found = traitsOfStart(instantOf(date, false, timezone));
       traitsOfDays.set(date, found);
     }
     return found;

@@ -10,7 +10,7 @@ export const addonTexts = {
   'USER_ADD_ONS.USER_TAGS.DESCRIPTION':
     'Pick your favorite items from any collection and display them all together in one view.',
   'USER_ADD_ONS.USER_TAGS.DETAILS':
-    'Favorites let you tag items from any collection and show them in one combined view.<br/>The simple mode uses one tag, the extended mode as many tags as you like.',
+    'Favorites allow you to tag items from any collection and to view them in one combined view.<br/>You can choose to use the simple mode with only one tag or the extended mode, where you can have as many tags as you want.',
   'USER_ADD_ONS.USER_TAGS.USE_MULTIPLE_TAGS': 'Use multiple tags',
   'USER_ADD_ONS.USER_TAGS.DEFAULT_TAG': 'Default',
   'USER_ADD_ONS.USER_TAGS.DELETE_DEFAULT_HINT': 'The default tag cannot be deleted',
@@ -32,7 +32,7 @@ export const addonTexts = {
   'USER_ADD_ONS.USER_CALENDAR.NAME': 'My Calendar',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION': 'Combine as many calendars as you like to get a complete overview.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
-    'My Calendar combines calendar events from any collection in one view, which you can reach through the navigation panel. Learn more in our <a href="{{ link }}" target="_blank">documentation!</a>',
+    'My Calendar lets you combine calendar events from any collection into one single view. It is accessible via the navigation panel. To learn more, visit our <a href="{{ link }}" target="_blank">documentation!</a>',
   'LIST_ADD_ONS.THEMES.NAME': 'List Themes',
   'LIST_ADD_ONS.THEMES.DESCRIPTION': 'Customize the look of your list for every member.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'Email to List',

@@ -1,0 +1,80 @@
+import type { ComponentChildren } from 'preact';
+import type { TitleRow } from '@/collection/entries/GroupedRows';
+import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
+import { getListHref } from '@/platform/url/routeTargets';
+import { rooms } from '@/shared/requests/socketMessages';
+import { isInbox } from '@/shared/todoTags';
+import { Link } from '@/shell/components/Link';
+import type { Scope } from '@/shell/Scope';
+import { AuthenticationService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { useController } from '@/shell/useController';
+import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { getSmartList } from '../smartLists/smartLists';
+import type { PersonalView, StoredPersonalView } from './PersonalView';
+import './PersonalViewPage.css';
+
+interface Props extends PersonalView {
+  view: StoredPersonalView;
+  /** False keeps the column back. */
+  isReady?: boolean;
+  emptyText: string;
+  emptyHint?: string;
+  /** Stand below the column. */
+  children?: ComponentChildren;
+}
+
+function keepLive(scope: Scope, view: StoredPersonalView) {
+  const voxnik = VoxnikStore();
+  const room = rooms.userEntries(AuthenticationService().currentUser$.getValue()!.id);
+  voxnik.requestSocketRoom(room).catch(console.warn);
+  scope.add(() => void voxnik.releaseSocketRoom(room).catch(console.warn));
+  scope.add(voxnik.onSyncStatusChanged(() => void view.reread().catch(console.warn)));
+}
+
+/** A group that is a list leads there. */
+function linkToList({ groupId, title }: TitleRow) {
+  const list = typeof groupId === 'number' && WorkspacesAndListsLiveCache().peekList({ id: groupId });
+  if (!list) return undefined;
+  const href = getListHref({ listShortId: list.shortId, listName: list.name, includeView: false });
+  return (
+    <h2 class="voxnik-personal-view__group">
+      <Link class="voxnik-grouped-list-entries__label" href={href} draggable={false}>
+        <span class="voxnik-one-line-ellipsis">{title}</span>
+      </Link>
+    </h2>
+  );
+}
+
+/** New tasks go to the list that was chosen last, or else to the Inbox. */
+function listToAddTo({ column, adding }: PersonalView) {
+  const lists = column.lists$.getValue();
+  const candidates = [...(adding?.getRecentLists?.() ?? []), ...lists.filter(isInbox), ...lists];
+  return candidates.find(list => mayInList(list, 'createListEntries'));
+}
+
+/** What all personal views share: the column of tasks, its add line, and the words for an empty one. */
+export function PersonalViewPage({ view, column, adding, isReady = true, emptyText, emptyHint, children }: Props) {
+  useController(keepLive, view);
+  const initialList = adding && listToAddTo({ column, adding });
+  const storageKey = `voxnik-add-item-control:view-${view.type}`;
+
+  return (
+    <div class="voxnik-personal-view">
+      {isReady && (
+        <VoxnikGroupedListEntries
+          {...column}
+          view={view}
+          addItemControlConfig={initialList && { ...adding, initialList, storageKey }}
+          groupTitle={linkToList}
+          placeholder={
+            <ContentPlaceholder icon={getSmartList(view.type)?.iconClassNames} title={emptyText}>
+              {initialList && emptyHint}
+            </ContentPlaceholder>
+          }
+        />
+      )}
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest';
+import { voxnikAssignedToUserId$ } from '@/addons/personalViewChoices';
+import { createGroupedEntries } from '@/collection/entries/createGroupedEntries';
+import { ViewModel } from '@/collection/viewModel/ViewModel';
+import { userViewModi } from '@/shared/constants/viewTypes';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { addDueTasks } from '../../../../e2e/testing/addDueTasks';
+import { useTestServer } from '../../../../server/testing/useTestServer';
+import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
+import { listedSmartLists } from '../smartLists/smartLists';
+import { provideTodosServices } from '../testing/provideTodosServices';
+import { createAssignmentsView } from './createChoiceViews';
+import { createTodayView } from './createDueViews';
+
+const { USER_TODAY, USER_ASSIGNMENTS } = userViewModi;
+
+const longAgo = '2020-01-01T00:00Z';
+const patiently = { timeout: 10_000 };
+
+test('the assignee filter narrows a list that is shared through its folder, in the view and in its count', async () => {
+  const server = await useTestServer();
+  const [ada, bob] = [await server.register('Ada'), await server.register('Bob')];
+  const home = await ada.call('POST workspaces', { body: { name: 'Home' } });
+  const [garden, diary] = [await ada.createList('Garden', home.id), await ada.createList('Diary')];
+  await ada.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: home.id },
+    body: { userId: bob.id },
+  });
+  addDueTasks(server, garden.id, [['Mow', longAgo, bob]]);
+  addDueTasks(server, diary.id, [['Write', longAgo]]);
+
+  const { voxnik, scope } = await provideTodosServices(server, ada);
+  await WorkspacesAndListsLiveCache().getWorkspacesWithLists();
+  await voxnik.ensureListSynchronizations({ listIds: [ada.inbox.id, garden.id, diary.id] });
+  await voxnik.startBackgroundSynchronization();
+  const statistics = createNavigationStatistics(scope);
+  statistics.start();
+  const today = createTodayView(scope, new ViewModel(await voxnik.userViews().loadPreferred({ viewType: USER_TODAY })));
+  const { rows$ } = createGroupedEntries(scope, today.column);
+  const titlesAndCount = () => [
+    rows$
+      .getValue()
+      ?.entries.items.map(entry => entry.displayString)
+      .sort(),
+    statistics.statistics$.getValue().byViewType[USER_TODAY]?.total,
+  ];
+
+  await expect.poll(titlesAndCount, patiently).toEqual([['Mow', 'Write'], 2]);
+  today.assigneeFilter.toggle();
+  await expect.poll(titlesAndCount, patiently).toEqual([['Write'], 1]);
+
+  // With nothing left to show, Today must stay within reach.
+  await voxnik.dispatch(voxnik.entry(rows$.getValue()!.entries.items[0]!).deprecate());
+  await expect.poll(titlesAndCount, patiently).toEqual([[], 0]);
+  expect(listedSmartLists({}, statistics.statistics$.getValue()).map(({ type }) => type)).toContain(USER_TODAY);
+});
+
+test('the add line remembers the last five lists, for each person apart', async () => {
+  const server = await useTestServer();
+  const ada = await server.register('Ada');
+  const lists = [];
+  for (const name of 'ABCDEF') lists.push(await ada.createList(name));
+  const { voxnik, scope } = await provideTodosServices(server, ada);
+  await WorkspacesAndListsLiveCache().getWorkspacesWithLists();
+  const view = new ViewModel(await voxnik.userViews().loadPreferred({ viewType: USER_ASSIGNMENTS }));
+  const { adding } = createAssignmentsView(scope, view);
+  const recent = () => adding.getRecentLists().map(list => list.name);
+
+  for (const list of [...lists, lists[3]!]) adding.onListSelected(list);
+  voxnikAssignedToUserId$.setValue(ada.id + 1);
+  adding.onListSelected(lists[0]!);
+  expect(recent()).toEqual(['A']);
+  voxnikAssignedToUserId$.setValue(undefined);
+  expect(recent()).toEqual([...'DFECB']);
+});

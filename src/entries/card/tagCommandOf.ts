@@ -1,0 +1,21 @@
+import { UserTagsDialog } from '@/addons/userTags/userTagsDialogs';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { VoxnikUserTagsService } from '@/shell/services';
+
+/** What a card's menus offer for tags: the star, or the dialog of several tags. Null while tags are switched off. */
+export function tagCommandOf(listEntry: Entry) {
+  const tags = VoxnikUserTagsService();
+  if (!tags.isEnabled$.getValue()) return null;
+  const [first] = tags.getTagsForListEntry(listEntry);
+  const isMultiple = tags.isMultiple$.getValue();
+  return {
+    icon: first ? tags.getIconForAssignedTag() : tags.getIconForUnassignedTag(),
+    iconColor: tags.colorOf(first),
+    title: t(isMultiple ? 'EDIT_USER_TAGS' : first ? 'REMOVE_DEFAULT_USER_TAG' : 'ASSIGN_DEFAULT_USER_TAG'),
+    run: () =>
+      isMultiple
+        ? UserTagsDialog({ listEntry, showAddonOptionsButton: false }).open()
+        : tags.toggleSingleModeTag(listEntry),
+  };
+}
