@@ -63,6 +63,8 @@ test('the archive of a list that is not open is filtered by its own fields, and 
   await press('Urgent');
   await ann.hasArchived('Train', 'Bags');
   await press('Edit');
+  await named('switch', 'Subscribe').click();
+  await named('switch', 'Subscribe').and(ann.page.locator(':checked')).waitFor();
   await ann.field('Name').fill('Soon');
   await named('button', 'To 01/05/2027').waitFor();
   await named('button', 'Remove Ann').press('Enter');
@@ -71,6 +73,9 @@ test('the archive of a list that is not open is filtered by its own fields, and 
   await savedFilters().toMatchObject([
     { name: 'Soon', filterTree: { OR: { TERMS: [{}, {}, { filterPersons: [] }] } } },
   ]);
+  expect(await account.call('GET users/me/subscriptions')).toContainEqual(
+    expect.objectContaining({ filter: { name: 'Soon' } }),
+  );
   await named('button', 'Soon').waitFor();
   await keys('Escape');
   await press('Restore 1 Task');

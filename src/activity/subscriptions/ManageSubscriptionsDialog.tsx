@@ -11,6 +11,7 @@ import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { LoadFailure } from '@/ui/lists/LoadFailure';
+import { useFocusHandOver } from '@/ui/lists/useFocusHandOver';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -24,10 +25,12 @@ function subTitleOf({ filter, listEntry }: Subscription): string | undefined {
 
 function SubscriptionRow({ subscription, onEnd }: { subscription: Subscription; onEnd(): void }) {
   const { list } = subscription;
+  const row = useFocusHandOver();
   const title = isInbox(list) ? t('INBOX') : list.name;
   const subTitle = subTitleOf(subscription);
   return (
     <VoxnikUiListRow
+      ref={row}
       role="group"
       aria-label={subTitle ? `${title}, ${subTitle}` : title}
       left={<VoxnikListIcon list={list} />}

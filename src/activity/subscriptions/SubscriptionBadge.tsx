@@ -43,7 +43,7 @@ export function SubscriptionBadge(followed: Followed) {
       preferredDropdownPositionX={listEntryId ? 'left' : 'right'}
       open={() => UnsubscribeDialog(followed)}
     >
-      {toggle => <Button class="voxnik-subscription-badge" icon="vx vx-subscribe" label={label} {...toggle} />}
+      {toggle => <Button icon="vx vx-subscribe" label={label} {...toggle} />}
     </DialogToggle>
   );
 }

@@ -1,8 +1,12 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, Workspace } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
+import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { createListDraft } from './createListDraft';
 import { MemberDrafts } from './MemberDrafts';
 import { NameForm } from './NameForm';
@@ -35,6 +39,18 @@ function NewList({ dialog, ...params }: CreateListParams & { dialog: DialogHandl
         <WorkspaceChoice {...place} header={t('WORKSPACE')} disabled={isCreated} />
       )}
       <MemberDrafts draft={draft} containerKey={dialog.containerKey} />
+      {appConfig.get('supportsListSubscriptions') && (
+        <VoxnikUiListSection>
+          <VoxnikUiListRow
+            tag="label"
+            multiline
+            title={t('BUTTONS.SUBSCRIBE')}
+            subTitle={t('CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION')}
+            disabled={isCreated}
+            right={<VoxnikUiSwitch model={draft.subscribes$} disabled={isCreated} />}
+          />
+        </VoxnikUiListSection>
+      )}
     </NameForm>
   );
 }

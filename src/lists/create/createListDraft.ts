@@ -4,8 +4,9 @@ import { t } from '@/localization/t';
 import type { List, Workspace } from '@/shared/records/list';
 import { buildInitialsFromFullname } from '@/shared/text/personNames';
 import { newUuid } from '@/shared/uuid';
+import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { ToastService, VoxnikStore } from '@/shell/services';
+import { SubscriptionService, ToastService, VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import type { ShownUser } from '@/ui/people/VoxnikUserProfile';
 import { ListModelService } from '../data/ListModelService';
@@ -24,6 +25,7 @@ export type ListDraft = ReturnType<typeof createListDraft>;
 export function createListDraft() {
   const members$ = new ObservableValue<readonly MemberDraft[]>([]);
   const created$ = new ObservableValue<List | null>(null);
+  const subscribes$ = new ObservableValue(appConfig.get('supportsListSubscriptions'));
   const uuid = newUuid();
   let lastStandInId = 0;
 
@@ -60,20 +62,25 @@ export function createListDraft() {
     }
   }
 
+  async function make(workspace: Pick<Workspace, 'id'>, name: string) {
+    const list = await dispatchAndExplain(VoxnikStore().workspace(workspace).createList({ name, uuid }));
+    created$.setValue(list);
+    if (subscribes$.getValue()) await SubscriptionService().subscribeMeTo({ listId: list.id });
+    return list;
+  }
+
   const waiting = () => members$.getValue().filter(({ isAdded }) => !isAdded);
 
   return {
     members$: members$.readOnly(),
     created$: created$.readOnly(),
+    subscribes$,
     addMember: (choice: MemberChoice) => put('user' in choice ? choice : draftOf(choice.invite)),
     removeMember: (id: number) => members$.setValue(members$.getValue().filter(({ user }) => user.id !== id)),
 
     /** Gives nothing when a member could not be added, which it has then said. */
     async create(workspace: Pick<Workspace, 'id'>, name: string): Promise<List | undefined> {
-      const list =
-        created$.getValue() ??
-        (await dispatchAndExplain(VoxnikStore().workspace(workspace).createList({ name, uuid })));
-      created$.setValue(list);
+      const list = created$.getValue() ?? (await make(workspace, name));
       await Promise.all(waiting().map(draft => letIn(list, draft)));
       return waiting().length === 0 ? list : undefined;
     },

@@ -21,6 +21,7 @@ import { hasMenuRow, type MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { AccessCount } from '../AccessCount';
 import { SavedInput } from '../SavedInput';
+import { SubscribeSwitch } from '../SubscribeSwitch';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
 import { DeprecatedListsDialog } from '../workspaces/DeprecatedListsDialog';
 import { ListSettingsDialog } from './ListSettingsDialog';
@@ -87,6 +88,11 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
           {voxnikIsOnMobilePhone && <MenuRow name="listActivities" {...page} />}
           <MenuRow name="listApps" {...page} />
         </VoxnikUiListSection>
+        {appConfig.get('supportsListSubscriptions') && (
+          <VoxnikUiListSection>
+            <SubscribeSwitch followed={{ listId: list.id }} />
+          </VoxnikUiListSection>
+        )}
         {(hasMenuRow('listAddons', { list }) || hasMenuRow('listTheme', { list })) && (
           <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.TABS.ADDONS')}>
             <MenuRow name="listAddons" {...page} />

@@ -1,5 +1,6 @@
 import { onTestFinished } from 'vitest';
 import type { Session } from '@/accounts/session/createSession';
+import { provideSubscriptions } from '@/activity/subscriptions/provideSubscriptions';
 import { provideListData } from '@/lists/data/provideListData';
 import { loadLaterTexts } from '@/localization/textTables';
 import { forwardEvents } from '@/sdk/core/facade/forwardEvents';
@@ -37,6 +38,7 @@ export async function provideTodosServices(server: TestServer, person: TestPerso
   ApiRestClient.provide(() => person.call as RestClient);
   AuthenticationService.provide(() => session as Session);
   provideListData(scope);
+  provideSubscriptions(scope);
 
   return {
     ...host,

@@ -1,5 +1,6 @@
 import { isEqual, pickBy } from 'es-toolkit';
 import { useState } from 'preact/hooks';
+import { SubscribeSwitch } from '@/lists/SubscribeSwitch';
 import { t } from '@/localization/t';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -47,6 +48,9 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
         <FilterEditor filter={filter} listElements={c.listElements} />
         <VoxnikUiListSection>
           {mayUpdate && <PublicRow filter={filter} disabled={!isOwner} />}
+          {mayUpdate && filter.id && (
+            <SubscribeSwitch followed={{ listId: c.list.id, filterId: filter.id }} disabled={!isOwner} />
+          )}
           <SaveAsRow c={c} filter={filter} onSaved={dialog.submitWith} />
           {mayInList(c.list, 'deprecateListFilters') && (
             <VoxnikUiListRow
