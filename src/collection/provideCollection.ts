@@ -5,11 +5,14 @@ import {
   CollectionDialogs,
   CollectionService,
   CollectionServiceSelectedEntries,
+  GlobalAddEntryService,
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { viewShortcutScopes } from '@/ui/shortcuts/viewShortcutScopes';
 import { createBulkOperations } from './bulk/createBulkOperations';
+import { createGlobalAddEntry } from './quickAdd/createGlobalAddEntry';
+import { GlobalAddEntryDialog } from './quickAdd/quickAddDialog';
 import { createSelections } from './state/createSelections';
 import { OpenList } from './state/OpenList';
 import { viewTypeTable } from './viewTypes/viewTypeTable';
@@ -33,5 +36,7 @@ export function provideCollection(scope: Scope): void {
   CollectionDialogs.provide(() => dialogs);
   for (const { load, shortcutScope } of Object.values(viewTypeTable))
     if (load && shortcutScope) viewShortcutScopes.add(shortcutScope);
+  GlobalAddEntryService.provide(createGlobalAddEntry);
+  registerMenuRow('addEntry', ({ list }) => GlobalAddEntryDialog({ selectedList: list }));
   registerMenuRow('listArchive', ListArchiveDialog);
 }

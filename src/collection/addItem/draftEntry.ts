@@ -12,6 +12,8 @@ import { tagsWantedBy } from './tagsWantedBy';
 export interface TypedEntry {
   list: List;
   text: string;
+  /** For the keys that the text leaves open. */
+  defaults?: EntryValues;
   /** Laid over those that the text stands for. */
   values?: EntryValues;
   /** The entry is made to pass it, as far as that can be done. */
@@ -19,11 +21,22 @@ export interface TypedEntry {
 }
 
 /** Prepares the entry for a typed text. Its `create` dispatches without waiting, so calls take effect in their order. */
-export async function draftEntry({ list, text, values, filter }: TypedEntry): Promise<{ create(): Promise<Entry> }> {
+export async function draftEntry({
+  list,
+  text,
+  defaults,
+  values,
+  filter,
+}: TypedEntry): Promise<{ create(): Promise<Entry> }> {
   const voxnik = VoxnikStore();
   const listId = list.id;
   const [listElements, tagIds] = await Promise.all([voxnik.elements({ listId }).load(), tagsWantedBy(filter)]);
-  const typed = { ...getListEntryUpdateOrCreateParams({ text, listElements }), displayString: text, ...values };
+  const typed = {
+    ...defaults,
+    ...getListEntryUpdateOrCreateParams({ text, listElements }),
+    displayString: text,
+    ...values,
+  };
   const fitted =
     filter && !isFilterEmpty(filter)
       ? await voxnik.entries({ listId }).tryToMatchFilter({ listEntry: typed, filter })

@@ -1,9 +1,10 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -83,8 +84,11 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
   const mayCreate = mayInWorkspace(workspace, 'createListsInWorkspace');
   const items: Tile[] = mayCreate ? [...workspace.lists, { createIn: workspace }] : workspace.lists;
   const zone = useDragContainer(group, { id: workspace.id, items });
+  const section = useRef<HTMLElement>(null);
+  const isWanted = RouterService().params().scrollDownToWorkspaceById === workspace.id;
+  useEffect(() => void (isWanted && section.current?.scrollIntoView({ block: 'nearest' })), [isWanted]);
   return (
-    <section aria-label={workspace.name}>
+    <section ref={section} aria-label={workspace.name}>
       <header class="voxnik-panel">
         {workspace.isSharedListsWorkspace ? <h2>{workspace.name}</h2> : <WorkspaceHeading workspace={workspace} />}
       </header>

@@ -7,7 +7,7 @@ import { VoxnikShortcutLogic } from './VoxnikShortcutLogic';
 /** Also called by the phone's home-screen shortcuts and the desktop shell's menus. */
 export const GlobalShortcutsService = {
   openAddEntryDialog(): void {
-    if (GlobalAddEntryService.isProvided()) GlobalAddEntryService().openDialog();
+    if (GlobalAddEntryService.isProvided()) void GlobalAddEntryService().openDialog();
   },
   openSearchDialog(): void {
     if (GlobalSearchService.isProvided()) GlobalSearchService().handleShortcut();

@@ -123,7 +123,7 @@ test.each([
   ['desktop', <Dialog />, []],
   ['phone', <List />, []],
 ] as const)('the search key on a %s (%#)', async (device, screen, expected) => {
-  GlobalSearchService.provide(() => ({ handleShortcut: note('search') }));
+  GlobalSearchService.provide(() => ({ handleShortcut: note('search') }) as never);
   const { scope, rerender } = await mount(null, device);
   listenForGlobalShortcuts(scope);
   rerender(screen);

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit';
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -16,9 +17,10 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { screens } from '../screens';
 import { embeddingOf } from './embeddingOf';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
-import { MissingScreen, type Resolve, type RouteParams } from './State';
+import type { Resolve, RouteParams } from './State';
 
 const PROBE_PATIENCE = 1000;
+const SAVE_PATIENCE = 2000;
 
 async function loadList(shortId: string) {
   const voxnik = VoxnikStore();
@@ -95,12 +97,25 @@ export const workspace: Resolve = async arrival => {
   };
 };
 
+/** The data layer may end with this window, and would then send a waiting change only at the app's next start. */
+async function waitForServer() {
+  const voxnik = VoxnikStore();
+  const end = Date.now() + SAVE_PATIENCE;
+  while (voxnik.isOnline() && Date.now() < end && !(await voxnik.isQueueEmpty())) await delay(50);
+}
+
 /** A window of its own, which ends with its dialog. */
 export const globalAddEntry: Resolve = ({ user }) => {
   if (!user) return { redirectTo: 'login' };
-  if (!GlobalAddEntryService.isProvided()) throw new MissingScreen('globalAddEntry');
-  const close = () => window.close();
+  const options = { closeOnClickOutside: false, closeOnEscape: false, openCreatedEntry: false };
   return {
-    onEnter: () => Promise.resolve(GlobalAddEntryService().openDialog({ isOwnWindow: true })).then(close, close),
+    async onEnter(scope) {
+      await GlobalAddEntryService()
+        .openDialog(options)
+        .then(waitForServer, () => {});
+      window.close();
+      // A browser keeps a tab open that the person has used before, and this screen is empty.
+      if (!window.closed && !scope.isDestroyed) void RouterService().go('index', {}, { location: 'replace' });
+    },
   };
 };

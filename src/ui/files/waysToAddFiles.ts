@@ -1,14 +1,13 @@
 import { t } from '@/localization/t';
 import { thirdPartyFileProviders } from '@/shared/constants/resources';
 import type { FileRecord } from '@/shared/records/entry';
-import { browser } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
-import { ApiRestClient, VoxnikMobileFileService } from '@/shell/services';
+import { ApiRestClient } from '@/shell/services';
 import { chooseLocalFiles } from './chooseLocalFiles';
 import type { FileLink } from './cloud/CloudPicker';
 import { cloudPickers } from './cloud/cloudPickers';
 import { LinkDialog } from './LinkDialog';
-import type { DeviceFile } from './sendFile';
+import { phoneFileChoosers } from './phoneFileChoosers';
 import { keepImages, uploadFiles } from './uploadFiles';
 import { uploadUrlOf, type UploadPlace } from './uploadUrlOf';
 
@@ -38,22 +37,14 @@ function fromTheBrowser(wishes: FileWishes): WayToAddFiles {
 }
 
 function fromThePhone(wishes: FileWishes): WayToAddFiles[] {
-  const phone = VoxnikMobileFileService();
-  const way = (title: string, icon: string, choose: () => Promise<DeviceFile | null | undefined>) => ({
+  return phoneFileChoosers(wishes).map(({ title, icon, choose }) => ({
     title,
     icon,
     async add() {
-      // The shell's choosers tell a cancel by failing.
-      const file = await choose().catch(() => null);
+      const file = await choose();
       return file ? uploadFiles([file], uploadUrlOf(wishes)) : undefined;
     },
-  });
-  return [
-    !wishes.imageOnly && way(t('FILES.UPLOAD.SELECT_FILE'), 'vx vx-attachment', () => phone.openFilePicker()),
-    way(t('FILES.UPLOAD.TAKE_PHOTO'), 'vx vx-camera', () => phone.openCamera()),
-    (!!wishes.imageOnly || browser.isIos) &&
-      way(t('FILES.UPLOAD.PHOTO_LIBRARY'), 'vx vx-photo', () => phone.openPhotoLibrary()),
-  ].filter(each => each !== false);
+  }));
 }
 
 /** Only a Files field holds links. */
@@ -80,6 +71,6 @@ function asLinks({ list, element, imageOnly }: FileWishes): WayToAddFiles[] {
 
 /** What this device and this build offer for putting files on the server. */
 export function waysToAddFiles(wishes: FileWishes): WayToAddFiles[] {
-  const hasPhoneUpload = VoxnikMobileFileService.isProvided() && VoxnikMobileFileService().canUploadFile();
-  return [...(hasPhoneUpload ? fromThePhone(wishes) : [fromTheBrowser(wishes)]), ...asLinks(wishes)];
+  const ofPhone = fromThePhone(wishes);
+  return [...(ofPhone.length > 0 ? ofPhone : [fromTheBrowser(wishes)]), ...asLinks(wishes)];
 }

@@ -3,6 +3,7 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import type { List } from '@/shared/records/list';
 import { hasTodoTag, isInbox } from '@/shared/todoTags';
 import type { AppFlags } from '@/shell/appConfig';
+import { loader } from '@/shell/loader';
 
 const { dueDate, assignments, files } = apps.todos.resourceTags.listElements;
 
@@ -31,6 +32,7 @@ export const todosFlags: Partial<AppFlags> = {
   'supportsListAddon.colorfulEntries': false,
   'supportsListAddon.publish': false,
 
+  'GlobalAddEntryDialog.templateUrl': loader(() => import('../quickAdd/QuickAddScreen')),
   'voxnikUiBadge.splitElementsFilter': ({ listElement }) => hasTodoTag(listElement, dueDate, assignments, files),
 
   canListBeRenamed: unlessInbox,

@@ -4,7 +4,7 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { MobileStateTransitionService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { GlobalSearchService, MobileStateTransitionService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useBodyClass } from '@/shell/dom/useBodyClass';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
@@ -87,7 +87,9 @@ function Content({ navigation, containerKey }: Props & { navigation: TodosNaviga
           />
         )}
         <SmartListRows navigation={navigation} />
-        {!voxnikIsOnMobilePhone && <MenuRow name="search" context={{}} toggle={{ containerKey }} />}
+        {!voxnikIsOnMobilePhone && (
+          <MenuRow name="search" context={{}} toggle={{ containerKey, isOpen: GlobalSearchService().isDialogOpen$ }} />
+        )}
       </div>
       {defaultFolder && (
         <ListRows navigation={navigation} group={listGroup} folderId={defaultFolder.id} lists={defaultLists} />

@@ -9,6 +9,7 @@ import type { List } from '@/shared/records/list';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { PortalHost } from '@/shell/components/Portal';
+import { GlobalSearchService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { useObserveSize } from '@/shell/dom/useObserveSize';
 import { Button } from '@/ui/buttons/Button';
@@ -115,7 +116,7 @@ function PhoneHomeBar() {
       </div>
       <CommentsButton mode="modal" />
       <MenuButton name="notifications" context={{}} badge={{}} toggle={{ mode: 'modal' }} />
-      <MenuButton name="search" context={{}} toggle={{ mode: 'modal' }} />
+      <MenuButton name="search" context={{}} toggle={{ mode: 'modal', isOpen: GlobalSearchService().isDialogOpen$ }} />
     </>
   );
 }

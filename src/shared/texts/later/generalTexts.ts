@@ -7,6 +7,7 @@ export const generalTexts = {
   'GLOBAL_SEARCH.SEARCH_ARCHIVE_CONTENT_PLACEHOLDER': 'Search for archived tasks in any of your lists.',
   'GLOBAL_SEARCH.SEARCH': 'Search',
   'GLOBAL_SEARCH.ARCHIVE': 'Archive',
+  'GLOBAL_SEARCH.ARCHIVE_OFFLINE': 'You are offline, so part of the archive may be missing.',
   'GLOBAL_SEARCH.EVERYWHERE': 'Everywhere',
   'GLOBAL_SEARCH.NO_RESULTS': 'No results',
   'GLOBAL_SEARCH.LOAD_MORE_ENTRIES': 'Load more Items...',

@@ -1,0 +1,31 @@
+import { getEntryHref, getListHref } from '@/platform/url/routeTargets';
+import type { Entry } from '@/shared/records/entry';
+import type { List, Workspace } from '@/shared/records/list';
+import { Link } from '@/shell/components/Link';
+import { Icon } from '@/ui/icons/Icon';
+
+interface Props {
+  workspace?: Workspace;
+  list: List;
+  listEntry?: Entry;
+}
+
+/** Where a result lies. Its link leads into the list, with the entry open once the server has given that an address. */
+export function VoxnikGlobalSearchBreadcrump({ workspace, list, listEntry }: Props) {
+  const href = listEntry?.shortId
+    ? getEntryHref({ listShortId: list.shortId, entryShortId: listEntry.shortId, entryName: listEntry.displayString })
+    : getListHref({ listShortId: list.shortId, listName: list.name });
+  return (
+    <div class="voxnik-global-search-breadcrump">
+      {workspace && (
+        <>
+          <span class="voxnik-one-line-ellipsis">{workspace.name}</span>
+          <Icon name="vx vx-scroll-right" />
+        </>
+      )}
+      <Link class="voxnik-one-line-ellipsis" href={href}>
+        {list.name}
+      </Link>
+    </div>
+  );
+}

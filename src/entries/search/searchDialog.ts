@@ -1,0 +1,7 @@
+import { loader } from '@/shell/loader';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+
+export const GlobalSearchDialog = lazyDialog(
+  loader(() => import('./GlobalSearchDialog')),
+  module => module.GlobalSearchDialog,
+);
