@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
 import { onServer } from './testing/onServer';
+import { returnWithToken } from './testing/outsideSignIn';
 import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
@@ -17,7 +18,7 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
   await address().toBe('/register');
   expect(await page.evaluate(() => [localStorage.getItem('jwt'), document.cookie])).toEqual([null, '']);
 
-  await page.goto('/login?token=expired');
+  await returnWithToken(page, 'expired');
   await page.getByLabel('Password', { exact: true }).waitFor();
   expect(page.url()).not.toContain('expired');
 
@@ -27,7 +28,8 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
   await answer('Login');
   await address().toMatch(guestScreen);
 
-  const ann = await open({ path: `/login?nextState=list&token=${(await server.register('Ann')).token}` });
+  const ann = await open();
+  await returnWithToken(ann.page, (await server.register('Ann')).token, { nextState: 'list' });
   await ann.address().toMatch(/^\/c\//);
 });
 
@@ -72,14 +74,14 @@ test('neither the end of a session nor signing out drops unsent changes unasked'
   await ann.goOnline();
   await answer('Log in again');
   await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
-  await page.goto(`/login?token=${(await server.register('Bob')).token}`);
+  await returnWithToken(page, (await server.register('Bob')).token);
   await sees('Unsaved changes');
   await answer('Cancel');
   await page.getByLabel('Password', { exact: true }).waitFor();
 
   const token = await newToken(server, account);
   const saved = onServer(server.callerWith(await newToken(server, account)));
-  await page.goto(`/login?token=${token}`);
+  await returnWithToken(page, token);
   await ann.hasTasks('Milk');
   expect(page.url()).not.toContain(token);
   await saved.hasTasks(account.inbox, 'Milk');
@@ -123,7 +125,7 @@ test("other windows learn of a sign-out, of a sign-in and of another account's c
   await second.answer('Log in again');
   await second.page.getByLabel('Password', { exact: true }).waitFor();
 
-  await page.goto(`/login?token=${bob.token}`);
+  await returnWithToken(page, bob.token);
   await first.sees('Welcome, Bob!');
   await second.answer('Continue as Bob');
   await second.sees('Welcome, Bob!');
@@ -202,7 +204,7 @@ test.each(['signs out', 'is replaced'])('what somebody was typing is gone from a
     await screen.answer('Log in again');
     await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
     expect((await stored()).match(/Secret/g)).toHaveLength(2);
-    await page.goto(`/login?token=${bob.token}`);
+    await returnWithToken(page, bob.token);
     await screen.box.waitFor();
   }
   await expect.poll(stored).not.toContain('Secret');

@@ -16,10 +16,11 @@ import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
 import { VoxnikLanguagePicker } from '../language/VoxnikLanguagePicker';
-import { LoginController } from './LoginController';
+import { VoxnikThirdPartyLogin } from '../providers/VoxnikThirdPartyLogin';
+import { LoginController, type FirstFactor } from './LoginController';
 import { VoxnikLogin2FADialog } from './VoxnikLogin2FADialog';
 
-type PassedUrlParams = Partial<Record<'nextState' | 'errorCode' | 'email', string>>;
+type PassedUrlParams = Partial<Record<'nextState' | 'errorCode' | 'email' | 'ticket', string>>;
 
 const PasswordResetDialog = lazyDialog(
   loader(() => import('../passwordReset/PasswordResetDialog')),
@@ -33,15 +34,15 @@ function alertAbout(errorCode: string) {
   return VoxnikConfirmService().alert({ title: key && isTextKey(key) ? t(key) : name, text: describeError(error) });
 }
 
-function LoginPage({ nextState, errorCode, email }: PassedUrlParams) {
+function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {
   const { containerKey } = useDialog()!;
   const username = useRef<HTMLInputElement>(null);
-  const login = useController(LoginController, {
-    nextState,
-    askForCode: firstFactor => void VoxnikLogin2FADialog(firstFactor).open({ containerKey }).catch(reportDialogFailure),
-  });
+  const askForCode = (firstFactor: FirstFactor) =>
+    void VoxnikLogin2FADialog(firstFactor).open({ containerKey }).catch(reportDialogFailure);
+  const login = useController(LoginController, { nextState, askForCode });
   useEffect(() => {
-    if (errorCode) alertAbout(errorCode).catch(reportDialogFailure);
+    if (ticket) askForCode({ ticket, nextState });
+    else if (errorCode) alertAbout(errorCode).catch(reportDialogFailure);
   }, []);
   // Not disabled, which would take the focus and a phone's keyboard away.
   const readOnly = login.showSpinner$.getValue();
@@ -71,6 +72,7 @@ function LoginPage({ nextState, errorCode, email }: PassedUrlParams) {
           readOnly={readOnly}
         />
       </GuestForm>
+      <VoxnikThirdPartyLogin isLogin nextState={nextState} />
       <footer>
         <DialogToggle
           containerKey={containerKey}

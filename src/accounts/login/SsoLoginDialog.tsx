@@ -1,15 +1,15 @@
 import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
-import { safeHref } from '@/shared/safeHref';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { Link } from '@/shell/components/Link';
-import { ApiRestClient, RouterService } from '@/shell/services';
+import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { createSubmission } from '../guest/createSubmission';
 import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
+import { startSingleSignOn } from '../providers/startSingleSignOn';
 
 function problemOf(error: unknown): TextKey {
   if (isError(error, 'API_VALIDATION_FAILED')) return 'SSO.ENTER_VALID_EMAIL_OR_USERNAME';
@@ -22,9 +22,7 @@ const createSsoLogin = () =>
     const emailOrUsername = username.trim();
     if (!emailOrUsername) return;
     try {
-      const [provider] = await ApiRestClient()('GET auth/saml', { query: { emailOrUsername } });
-      const address = safeHref(provider?.samlUrl);
-      if (address) location.assign(address);
+      await startSingleSignOn(emailOrUsername);
     } catch (error) {
       return { form: t(problemOf(error)) };
     }

@@ -1,7 +1,7 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
-import { AuthenticationService } from '@/shell/services';
+import { ApiRestClient, AuthenticationService } from '@/shell/services';
 import { track } from '@/shell/track';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -11,13 +11,22 @@ import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
 import type { FirstFactor } from './LoginController';
 
-const createCodeCheck = ({ email, password, nextState }: FirstFactor) =>
+async function signIn({ nextState, ...proof }: FirstFactor, twoFAToken: string) {
+  const session = AuthenticationService();
+  if ('email' in proof)
+    return session.login({ emailOrUsername: proof.email, password: proof.password, twoFAToken, nextState });
+  const { token } = await ApiRestClient()('POST auth/second-factor', { body: { ...proof, token: twoFAToken } });
+  await session.loginWithToken(token);
+  session.onAfterLogin({ nextState });
+}
+
+const createCodeCheck = (firstFactor: FirstFactor) =>
   createSubmission<'two_fa_token'>(async ({ two_fa_token }) => {
     // Authenticator apps show the code in two halves.
     const twoFAToken = two_fa_token.replace(/\s/g, '');
     if (!twoFAToken) return { two_fa_token: t('VALUE_IS_REQUIRED') };
     try {
-      await AuthenticationService().login({ emailOrUsername: email, password, twoFAToken, nextState });
+      await signIn(firstFactor, twoFAToken);
     } catch (error) {
       if (!isError(error, 'TWO_FA_SECRET_EXPIRED', 'TWO_FA_INVALID_TOKEN')) throw error;
       track('twoFactorAuthenticationFailed', { code: (error as ErrorRecord).code });

@@ -17,6 +17,8 @@ import { createResetRequest } from './createResetRequest';
 interface Props {
   /** What stands in the sign-in form; an address need not be typed again. */
   typedName?: string;
+  /** It follows a dialog that lies over the app, and keeps that dialog's frame. */
+  isInApp?: boolean;
 }
 
 function RequestPage({ typedName = '' }: Props) {
@@ -77,10 +79,10 @@ function RequestPage({ typedName = '' }: Props) {
   );
 }
 
-/** Stands alone, or is the next page of the sign-in dialog. */
+/** Stands alone, or is the next page of the sign-in or the password dialog. */
 export const PasswordResetDialog = (props: Props = {}) =>
   createDialog({
-    ...overPicture,
+    ...(!props.isInApp && overPicture),
     title: t('PASSWORD_RESET_INIT.FORM.HEADING'),
     isWizard: true,
     body: () => <RequestPage {...props} />,

@@ -12,6 +12,7 @@ import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
 import { VoxnikLanguagePicker } from '../language/VoxnikLanguagePicker';
+import { VoxnikThirdPartyLogin } from '../providers/VoxnikThirdPartyLogin';
 import { RegisterController, type PassedUrlParams } from './RegisterController';
 
 function PasswordHelp({ password }: { password: string }) {
@@ -117,6 +118,7 @@ function RegisterPage(passedUrlParams: PassedUrlParams) {
           hint={<PasswordHelp password={password} />}
         />
       </GuestForm>
+      <VoxnikThirdPartyLogin isLogin={false} nextState={passedUrlParams.nextState} />
       <footer>
         <VoxnikLanguagePicker />
         <TermsAndPolicy />

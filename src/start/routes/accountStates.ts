@@ -1,6 +1,7 @@
 import { VoxnikProfileTabs } from '@/accounts/VoxnikProfileTabs';
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
+import { loadServerSetup } from '@/platform/serverSetup';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -122,6 +123,7 @@ export const verifyEmail: Resolve = arrival => ({
 });
 
 export const ssoLogin: Resolve = async () => {
+  if (!(await loadServerSetup()).signInProviders?.includes('saml')) return { redirectTo: 'login' };
   const SsoLoginDialog = await loadScreen('ssoLogin');
   return {
     onEnter(scope) {

@@ -1,6 +1,7 @@
+import { signInAttempt } from '@/accounts/providers/signInAttempt';
 import { t } from '@/localization/t';
 import type { RouteTarget } from '@/platform/url/routeTargets';
-import { isError } from '@/shared/constants/errorCodes';
+import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -44,8 +45,11 @@ export const home: Resolve = async ({ name, user }) => {
   return target ? { redirectTo: target.name, params: target.params } : { ...(await plainScreen('home')), onEnter };
 };
 
-export const login: Resolve = async ({ params: { token, didRegister, nextState, errorCode, email }, user }) => {
+export const login: Resolve = async ({ params, user }) => {
+  const { token, didRegister, nextState, email } = params;
   const session = AuthenticationService();
+  const isForged = !signInAttempt.finish(params.nonce) && !!(token || params.ticket);
+  const { errorCode, ticket } = isForged ? { errorCode: VoxnikErrorCodes.PROVIDER_SIGN_IN_FAILED.code } : params;
   let refusal: unknown;
   if (!user && token && !errorCode) {
     if (String(didRegister) === 'true') track('registerComplete');
@@ -58,7 +62,7 @@ export const login: Resolve = async ({ params: { token, didRegister, nextState, 
   if (user) return { onEnter: () => session.onAfterLogin({ nextState }) };
 
   const LoginDialog = await loadScreen('login');
-  const passedUrlParams = { nextState, errorCode, didRegister, email: email ?? undefined };
+  const passedUrlParams = { nextState, errorCode, didRegister, email: email ?? undefined, ticket: ticket ?? undefined };
   return {
     onEnter(scope) {
       setTitles(t('NAVIGATION.LOGIN'), guestBar);

@@ -12,6 +12,7 @@ export type StateName = keyof ReturnType<typeof routeTable>;
 type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
 
 const dynamic = (...keys: string[]) => Object.fromEntries(keys.map(key => [key, { dynamic: true }]));
+const once = { value: null, inherit: false };
 const linkName = { dynamic: true, value: '' };
 const embedding = dynamic('hide', 'dockLeft', 'dockRight');
 const listQuery = '?v&hide&dockLeft&dockRight&iframesource';
@@ -89,8 +90,8 @@ export function routeTable(laterPage: LaterPage) {
     ...personalView('userDone', '/done'),
 
     login: {
-      url: '/login?token&didRegister&nextState&errorCode',
-      params: { email: { value: null }, token: { value: null, inherit: false } },
+      url: '/login?token&didRegister&nextState&errorCode&nonce&ticket',
+      params: { email: { value: null }, token: once, nonce: once, ticket: once },
       resolve: unlessEmbedded(login),
     },
     ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(later('ssoLogin')) },

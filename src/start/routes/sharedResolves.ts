@@ -7,12 +7,11 @@ import { removeLoadingScreen } from './showRouteOnBody';
 
 const loadInstallDialog = loader(() => import('./dialogs/InstallAppDialog'));
 
-/** A sign-in link's token must stay neither in the browser's history nor in sight. */
-function takeTokenOutOfAddress() {
-  const address = location.href.replace(
-    /([?&])token=[^&#]*(&?)/,
-    (_, before: string, after: string) => after && before,
-  );
+/** What an outside sign-in returns with must stay neither in the browser's history nor in sight. */
+function takeAnswerOutOfAddress() {
+  const address = location.href
+    .replaceAll(/(?<=[?&])(token|ticket|nonce|errorCode)=[^&#]*&?/g, '')
+    .replace(/[?&](#|$)/, '$1');
   history.replaceState(history.state, '', address);
 }
 
@@ -28,7 +27,7 @@ export function sharedResolves(language: { translateReady(): Promise<unknown> },
   }
 
   return async ({ name, params }) => {
-    if (name === 'login' && params.token) takeTokenOutOfAddress();
+    if (name === 'login' && (params.token || params.errorCode)) takeAnswerOutOfAddress();
     if (!globalThis.indexedDB)
       return name === 'browserNotSupported' ? { user: null } : { redirectTo: 'browserNotSupported' };
 

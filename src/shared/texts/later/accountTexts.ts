@@ -49,6 +49,7 @@ export const accountTexts = {
   'PROFILE.SETTINGS.INITIALS_ERRORS.ABOVE_MAX': 'Please use max. {{ max }} characters.',
   'PROFILE.SETTINGS.INITIALS_ERRORS.BELOW_MIN': 'Please use min. {{ min }} characters.',
   'PROFILE.SETTINGS.PASSWORD.BUTTON': 'Change password',
+  'PROFILE.SETTINGS.PASSWORD.SET': 'Set a password',
   'PROFILE.SETTINGS.PASSWORD.ERROR': 'An error occurred when changing your password.',
   'PROFILE.SETTINGS.PASSWORD.SUCCESS': 'Your password was changed successfully!',
   'PROFILE.SETTINGS.EMAIL.TITLE': 'Email',
@@ -67,6 +68,7 @@ export const accountTexts = {
   'PROFILE.SETTINGS.PROVIDERS.CONFIRM_DELETE_TITLE': 'Remove {{ provider }}',
   'PROFILE.SETTINGS.PROVIDERS.CONFIRM_DELETE_TEXT':
     'Do you want to disconnect from {{ provider }}? Afterwards, you will be able to connect your {{ provider }} login to a different account.',
+  'PROFILE.SETTINGS.PROVIDERS.ONLY_WAY_IN': '{{ provider }} is your only way to sign in. Please set a password first.',
   'PROFILE.SETTINGS.PROVIDERS.DELETE_ERROR': 'An error occurred when deleting the provider.',
   'PROFILE.SETTINGS.START_OF_WEEK.TITLE': 'Start of the week',
   'PROFILE.SETTINGS.START_OF_WEEK.MONDAY': 'Monday',
@@ -274,16 +276,11 @@ export const accountTexts = {
   'PASSWORD_RESET_FINISH.DONE.HEADING': 'Password changed',
   'PASSWORD_RESET_FINISH.DONE.INFO': 'Your password was successfully changed.',
   'PASSWORD_RESET_FINISH.FAIL_RESTART.RESTART': 'Restart the process.',
-  'THIRD_PARTY_AUTH.LOGIN_WITH_PROVIDER': 'Sign in with {{ provider }}',
-  'THIRD_PARTY_AUTH.REGISTER_WITH_PROVIDER': 'Sign up with {{ provider }}',
-  'THIRD_PARTY_AUTH.LOGIN_SUCCESS_IN_DESKTOP_APP': 'Login successful. You can close this window now.',
   'COMMON_ERROR_MESSAGES.PASSWORD_BLACKLISTED':
     'Your password is blacklisted because it is too commonly used. Please use a different one.',
   'ERROR_MESSAGES.ENTERED_PASSWORDS_DO_NOT_MATCH': 'The entered passwords do not match',
   'SSO.SSO_DESCRIPTION': "Use your organization's network to log in.",
-  'SSO.LOGIN_WITH_SSO': 'Single Sign-On (SSO)',
   'SSO.LOGIN_WITHOUT_SSO': 'Login without SSO',
   'SSO.USER_CANNOT_USE_SSO': 'This user cannot log in with SSO',
-  'SSO.USER_NEEDS_TO_USE_SSO': 'You need to login using single sign on.',
   'SSO.ENTER_VALID_EMAIL_OR_USERNAME': 'Please enter a valid email or username',
 };
