@@ -78,7 +78,9 @@ export function ListChooser(props: ListChooserProps) {
       {toggle => (
         <button type="button" {...toggle} onMouseDown={keepCurrentFocus} class="voxnik-add-item-control__list">
           <VoxnikListIcon list={list} />
-          <span class="voxnik-one-line-ellipsis">{list.name}</span>
+          <span class="voxnik-one-line-ellipsis" voxnik-ui-dialog-toggle-anchor>
+            {list.name}
+          </span>
         </button>
       )}
     </DialogToggle>
