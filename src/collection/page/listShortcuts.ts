@@ -51,8 +51,9 @@ export function listShortcuts(
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
       if (!entry) return void selected.openBulkActionModalForSelectedEntries();
+      // A docked search may show the same entry.
       document
-        .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`)
+        .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]:not(.voxnik-ui-dialog *)`)
         ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
     },
 
