@@ -19,3 +19,15 @@ test('the general app answers at its own host', async () => {
   const ann = await open({ site: 'base', as: await server.register('Ann', { appType: 'base' }) });
   await ann.named('heading', 'My Workspace').waitFor();
 });
+
+test('the home screen scrolls to the folder that it is sent to', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  let id = 0;
+  for (const name of 'ABCDEF') ({ id } = await account.call('POST workspaces', { body: { name } }));
+  const { page, named } = await open({ site: 'base', as: account });
+  const isInView = async () => (await named('heading', 'F').boundingBox())!.y < page.viewportSize()!.height;
+  expect(await isInView()).toBe(false);
+  await page.evaluate(id => void voxnikApi.router.goToState('index', { scrollDownToWorkspaceById: id }), id);
+  await expect.poll(isInView).toBe(true);
+});
