@@ -1,3 +1,4 @@
+import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -7,11 +8,26 @@ export interface EntryInList {
   listEntry: Entry;
 }
 
+/** The relation through which an entry was reached. */
+export interface ParentData {
+  parentList?: List;
+  parentListElement?: Element;
+  parentListEntry?: Entry;
+}
+
+export interface EntryDetailsRequest extends EntryInList {
+  /** For an entry of which the caller has only a part, or an old version. */
+  reloadListEntry?: boolean;
+  /** Given, even when empty, the header says where the entry lies instead of offering its neighbours. */
+  parentData?: ParentData;
+  closeOnStateChange?: boolean;
+}
+
 export interface Entries {
-  /** The flavour's details of an entry; their code comes with the first opening. */
-  EntryDetailsDialog(entry: EntryInList): DialogOpener<unknown>;
+  /** The flavour's details of an entry, else the general ones; their code comes with the first opening. */
+  EntryDetailsDialog(request: EntryDetailsRequest): DialogOpener<unknown>;
   /** Closing the details rejects with `DialogClosed`. */
-  openEntryModal(entry: EntryInList): Promise<unknown>;
+  openEntryModal(entry: EntryInList & ParentData & { reloadListEntry?: boolean }): Promise<unknown>;
   /** Whether archived entries should also leave the references to them. Esc rejects with `DialogClosed`. */
   openDeprecationConfirmationForEntriesContainingReferences(question: {
     list: List;

@@ -1,22 +1,27 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
+import { loader } from '@/shell/loader';
 import { VoxnikConfirmService } from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
-import type { Entries, EntryInList } from './EntryInterfaces';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import type { Entries, EntryDetailsRequest } from './EntryInterfaces';
 
 const question = 'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION';
 
-function EntryDetailsDialog(entry: EntryInList) {
-  const Details = appConfig.getInContext('EntryDetailsDialog', entry);
-  if (!Details) throw new Error('This app cannot show the entries of this list.');
-  return Details(entry);
-}
+const GeneralDetailsDialog = lazyDialog(
+  loader(() => import('./details/EntryDetailsDialog')),
+  module => module.EntryDetailsDialog,
+);
+
+const EntryDetailsDialog = (request: EntryDetailsRequest) =>
+  (appConfig.getInContext('EntryDetailsDialog', request) ?? GeneralDetailsDialog)(request);
 
 export const EntryService: Entries = {
   EntryDetailsDialog,
 
-  openEntryModal: async entry => EntryDetailsDialog(entry).open(),
+  openEntryModal: async ({ list, listEntry, reloadListEntry = true, ...parentData }) =>
+    EntryDetailsDialog({ list, listEntry, reloadListEntry, parentData }).open(),
 
   openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal = 1, referencesTotal: count }) {
     const entries = listEntriesTotal === 1 ? 'SINGLE_ENTRY' : 'PLURAL_ENTRIES';

@@ -1,13 +1,22 @@
 import { goToEntryState } from '@/platform/url/routeTargets';
 import { CollectionService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import type { EntryInList } from './EntryInterfaces';
+import type { EntryInList, ParentData } from './EntryInterfaces';
 import { EntryService } from './EntryService';
 
 /** At its address. Only its own list's page knows an unsaved entry, by uuid; elsewhere that opens over the screen. */
-export function openEntry({ list, listEntry }: EntryInList, { openAsModal = false } = {}): void {
+export function openEntry({ list, listEntry }: EntryInList, how: ParentData & { openAsModal?: boolean } = {}): void {
+  const { openAsModal, parentList, parentListElement, parentListEntry } = how;
   const entryShortId = listEntry.shortId ?? (CollectionService().getList()?.id === list.id && listEntry.uuid);
-  if (openAsModal || !entryShortId) EntryService.openEntryModal({ list, listEntry }).catch(reportDialogFailure);
+  if (openAsModal || !entryShortId)
+    EntryService.openEntryModal({
+      list,
+      listEntry,
+      parentList,
+      parentListElement,
+      parentListEntry,
+      reloadListEntry: !!listEntry.id,
+    }).catch(reportDialogFailure);
   // The router reports its own failures.
   else goToEntryState({ listShortId: list.shortId, entryShortId, relativeToCurrentState: true }).catch(() => {});
 }

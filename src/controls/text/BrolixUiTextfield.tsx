@@ -2,13 +2,12 @@ import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { FormattedText } from '@/platform/FormattedText';
 import { textTypes } from '@/shared/constants/formats';
-import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
-import { useShortcuts } from '@/shell/input/useShortcuts';
 import { loader } from '@/shell/loader';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Icon } from '@/ui/icons/Icon';
+import { useControl } from '../useControl';
 import { createTextEdit, storedTextOf, type TextEdit, type TextOfEntry, type TypedText } from './createTextEdit';
 import './BrolixUiTextfield.css';
 
@@ -31,31 +30,9 @@ function ShownText({ text, textType }: TypedText) {
   );
 }
 
-function Editor({ edit, text, label, onKeyEnd }: { edit: TextEdit; text: string; label: string; onKeyEnd(): void }) {
+function Editor({ edit, text, label }: { edit: TextEdit; text: string; label: string }) {
   const area = useRef<HTMLTextAreaElement>(null);
-  useLayoutEffect(() => {
-    area.current!.focus();
-    area.current!.setSelectionRange(text.length, text.length);
-  }, []);
-  const [hasFocus, setFocus] = useState(true);
-
-  useShortcuts(
-    'controlsInDetailsViewScope',
-    {
-      ACCEPT_CONTROL(_, event) {
-        if (!event.ctrlKey && !event.metaKey) return;
-        event.preventDefault();
-        onKeyEnd();
-      },
-      CLOSE(_, event) {
-        if (event.isComposing) return;
-        edit.reset();
-        onKeyEnd();
-      },
-    },
-    { shouldPropagateEventsFurther: false, isActive: hasFocus },
-  );
-
+  useLayoutEffect(() => area.current!.setSelectionRange(text.length, text.length), []);
   return (
     <div class={`${block}__text ${block}__editor`} data-text={text}>
       <textarea
@@ -66,49 +43,38 @@ function Editor({ edit, text, label, onKeyEnd }: { edit: TextEdit; text: string;
         placeholder={t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
         value={text}
         onInput={event => edit.setText(event.currentTarget.value)}
-        onFocus={() => setFocus(true)}
-        onBlur={({ currentTarget }) => {
-          setFocus(false);
-          // A visit to another window, say to copy something, leaves the caret where it is.
-          void (currentTarget === document.activeElement ? edit.update() : edit.accept());
-        }}
       />
     </div>
   );
 }
 
+type Props = TextOfEntry & { canEdit: boolean; showElementName?: boolean };
+
 /** A text of an entry, edited where it stands: leaving it or Ctrl+Enter saves, Esc drops what was typed. */
-export function BrolixUiTextfield({ canEdit, ...field }: TextOfEntry & { canEdit: boolean }) {
+export function BrolixUiTextfield({ canEdit, showElementName = true, ...field }: Props) {
   const { listEntry$, element } = field;
   const edit = useController(scope => createTextEdit(scope, field, reportDialogFailure));
-  const heading = useRef<HTMLButtonElement>(null);
+  const control = useControl(edit, { canEdit, handlesEnter: event => !event.ctrlKey && !event.metaKey });
   const copy = edit.copy$.getValue();
   const stored = storedTextOf(listEntry$.getValue(), element);
 
-  function start({ target }: MouseEvent) {
-    if (!canEdit || didCursorMoveDuringLastClick() || (target as Element).closest('a')) return;
-    if (stored.textType !== textTypes.HTML) return edit.start(stored);
-    loadRichText().then(
-      rich => edit.start({ text: rich.toEditableText(stored.text, stored.textType), textType: textTypes.MARKDOWN }),
-      () => {},
-    );
-  }
-
   return (
     <div
+      {...control.root}
       class={classNames('voxnik-control', block, canEdit && `${block}--editable`, copy && `${block}--edit`)}
       onMouseDown={event => copy && !(event.target instanceof HTMLTextAreaElement) && event.preventDefault()}
-      onClick={start}
     >
-      <button ref={heading} type="button" class={`${block}__heading`} disabled={!canEdit && !copy}>
-        <Icon name="vx vx-alignment-left" />
-        {element.name}
-      </button>
-      {copy ? (
-        <Editor edit={edit} text={copy.text} label={element.name} onKeyEnd={() => heading.current?.focus()} />
+      {showElementName ? (
+        <button type="button" class={`${block}__heading`} disabled={!canEdit && !copy}>
+          <Icon name="vx vx-alignment-left" />
+          {element.name}
+        </button>
       ) : (
-        stored.text && <ShownText {...stored} />
+        <button type="button" class={`${block}__opener`} aria-label={element.name} disabled={!canEdit && !copy}>
+          {!copy && !stored.text && t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
+        </button>
       )}
+      {copy ? <Editor edit={edit} text={copy.text} label={element.name} /> : stored.text && <ShownText {...stored} />}
     </div>
   );
 }

@@ -5,7 +5,7 @@ import { valueKey, valueOf } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
-import { createTextEdit, storedTextOf } from './createTextEdit';
+import { createTextEdit } from './createTextEdit';
 import { saveLeftoverTextDrafts } from './textDrafts';
 
 async function editNotes() {
@@ -18,7 +18,7 @@ async function editNotes() {
   const [scope, listEntry$, onFailure] = [new Scope(), new ObservableValue(entry), vi.fn()];
   voxnik.entry(entry).subscribe(changed => listEntry$.setValue(changed));
   const edit = createTextEdit(scope, { listEntry$, element }, onFailure);
-  edit.start(storedTextOf(entry, element));
+  edit.start();
   return {
     voxnik,
     scope,

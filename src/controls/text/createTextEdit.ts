@@ -1,9 +1,10 @@
 import { textTypes, type TextType } from '@/shared/constants/formats';
 import type { Element } from '@/shared/records/element';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
-import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { createControlEdit } from '../createControlEdit';
 import { dropTextDraft, keepBoth, keepTextDraft } from './textDrafts';
 
 export interface TypedText {
@@ -34,68 +35,41 @@ export function createTextEdit(
 ) {
   const { listId, uuid } = listEntry$.getValue();
   const place = { listId, uuid, elementUuid: element.uuid };
-  /** Null while the text is only read. */
-  const copy$ = new ObservableValue<TypedText | null>(null);
-  let savedText: string | undefined;
   /** What was stored when the edit began, and what the edit has saved. Any other stored text is somebody else's. */
   let knownTexts: string[] = [];
 
-  const stored = () => storedTextOf(listEntry$.getValue(), element).text;
-  const knownText = () => knownTexts.find(text => text === stored()) ?? knownTexts[0]!;
+  const stored = () => storedTextOf(listEntry$.getValue(), element);
+  const knownText = () => knownTexts.find(text => text === stored().text) ?? knownTexts[0]!;
 
-  /** False when the save failed. */
-  async function update(): Promise<boolean> {
-    const copy = copy$.getValue();
-    if (!copy) return true;
-    const lastSaved = savedText;
-    try {
-      if (copy.text !== savedText) {
-        const text = keepBoth(stored(), { text: copy.text, storedText: knownText() });
-        if (text !== copy.text) copy$.setValue({ ...copy, text });
-        knownTexts.push(stored(), text);
-        savedText = text;
-        const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: copy.textType };
-        await VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
-      }
-      dropTextDraft(place, copy.text);
-      return true;
-    } catch (error) {
-      savedText = lastSaved;
-      onFailure(error);
-      return false;
-    }
-  }
-  scope.add(() => void update());
+  const edit = createControlEdit<TypedText>(
+    scope,
+    {
+      read() {
+        knownTexts = [stored().text];
+        return stored();
+      },
+      merge(copy) {
+        const text = keepBoth(stored().text, { text: copy.text, storedText: knownText() });
+        return text === copy.text ? copy : { ...copy, text };
+      },
+      save({ text, textType }) {
+        knownTexts.push(stored().text, text);
+        const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType };
+        return VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
+      },
+      onSettled: ({ text }) => dropTextDraft(place, text),
+    },
+    onFailure,
+  );
 
   return {
-    copy$: copy$.readOnly(),
-    update,
-
-    start(copy: TypedText) {
-      if (copy$.getValue()) return;
-      savedText = copy.text;
-      knownTexts = [stored()];
-      copy$.setValue(copy);
-    },
+    ...edit,
 
     setText(text: string) {
-      const copy = copy$.getValue();
+      const copy = edit.copy$.getValue();
       if (!copy) return;
-      copy$.setValue({ ...copy, text });
+      edit.set({ ...copy, text });
       keepTextDraft({ ...place, ...copy, text, storedText: knownText() });
-    },
-
-    /** The editor stays until the entry shows the new text, and stays for good when the save fails. */
-    async accept() {
-      const saving = update();
-      const copy = copy$.getValue();
-      if ((await saving) && copy$.getValue() === copy) copy$.setValue(null);
-    },
-
-    reset() {
-      const copy = copy$.getValue();
-      if (copy) dropTextDraft(place, copy.text);
-      copy$.setValue(null);
     },
   };
 }

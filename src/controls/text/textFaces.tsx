@@ -4,8 +4,8 @@ import { BrolixUiTextfieldFilter } from './BrolixUiTextfieldFilter';
 import { BrolixUiTextfieldSetValue } from './BrolixUiTextfieldSetValue';
 
 export const faces: FieldFaces = {
-  Detail: ({ listEntry$, listElement, canEdit }) => (
-    <BrolixUiTextfield listEntry$={listEntry$} element={listElement} canEdit={canEdit} />
+  Detail: ({ listEntry$, listElement, canEdit, showElementName = false }) => (
+    <BrolixUiTextfield listEntry$={listEntry$} element={listElement} {...{ canEdit, showElementName }} />
   ),
   Filter: BrolixUiTextfieldFilter,
   setValue: { Editor: BrolixUiTextfieldSetValue, empty: '' },

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
@@ -5,6 +6,13 @@ import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { VoxnikStore } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { Icon } from '@/ui/icons/Icon';
+
+interface Props {
+  entry: Entry;
+  onEdit?(): void;
+  left?: ComponentChildren;
+  right?: ComponentChildren;
+}
 
 /** A change that is saved sooner is not worth a mark. */
 const SHORT_WAIT = 1000;
@@ -28,10 +36,11 @@ function useIsActionQueued({ listId, uuid }: Entry): boolean {
 }
 
 /** Drawn only for the card under the mouse, which is thus the only one that watches the queue. */
-export function BadgeHoverButtons({ entry, onEdit }: { entry: Entry; onEdit?: () => void }) {
+export function BadgeHoverButtons({ entry, onEdit, left, right }: Props) {
   const isQueued = useIsActionQueued(entry);
   return (
     <span class="voxnik-badge-hover-buttons">
+      {left}
       {isQueued && (
         <Icon
           name="vx vx-upload"
@@ -48,6 +57,7 @@ export function BadgeHoverButtons({ entry, onEdit }: { entry: Entry; onEdit?: ()
           onClick={() => didCursorMoveDuringLastClick() || onEdit()}
         />
       )}
+      {right}
     </span>
   );
 }

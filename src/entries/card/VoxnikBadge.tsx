@@ -14,6 +14,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { userDropTarget } from '@/ui/people/userDropTarget';
 import { Icon } from '@/ui/icons/Icon';
 import type { EntryInList } from '../EntryInterfaces';
+import { VoxnikUiTaskCheckbox } from '../tasks/VoxnikUiTaskCheckbox';
 import { assignUser } from './assignUser';
 import { BadgeContent } from './BadgeContent';
 import { BadgeFileDrop } from './BadgeFileDrop';
@@ -49,7 +50,10 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const link = useRef<HTMLAnchorElement>(null);
   const contentId = useId();
   const [isHovered, setHovered] = useState(false);
-  const href = useMemo(() => addressOf(entry), [list.shortId, entryKey, listEntry.shortId, listEntry.displayString]);
+  const href = useMemo(
+    () => (props.parentListElement ? undefined : addressOf(entry)),
+    [list.shortId, entryKey, listEntry.shortId, listEntry.displayString],
+  );
 
   const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
   const content = { ...props, listEntry, listElements, picture, mayUpdate, taskData: hasCheckbox ? taskData : null };
@@ -148,6 +152,19 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
               <BadgeHoverButtons
                 key={entryKey}
                 entry={listEntry}
+                left={
+                  taskData &&
+                  checkboxPosition === 'hover' &&
+                  !isSelecting && (
+                    <VoxnikUiTaskCheckbox
+                      {...{ ...entry, taskData }}
+                      reorderOnCheck={props.checkboxMode === 'reorder'}
+                      tabIndex={-1}
+                      disabled={!mayUpdate}
+                    />
+                  )
+                }
+                right={props.hoverButtonsRight}
                 onEdit={mayUpdate ? () => startEdit('overlay') : undefined}
               />
             )
@@ -158,6 +175,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         <VoxnikBadgeEditShadow
           {...editing}
           card={card.current!}
+          actionRows={props.actionRows}
           drawCard={editor => (
             <div class={look}>
               <BadgeContent {...content} tabIndex={-1} editor={editor} />

@@ -14,12 +14,14 @@ import { BadgeActions } from './BadgeActions';
 import { TitleField } from './BadgeTitleEditor';
 import { createTitleEdit } from './createTitleEdit';
 import { placeActions, placeLiftedCard } from './editShadowPlacement';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 import './VoxnikBadgeEditShadow.css';
 
 interface Props extends EntryInList {
   card: HTMLElement;
   /** Draws the card again, with this in place of its title. */
   drawCard(editor: ComponentChildren): ComponentChildren;
+  actionRows: VoxnikBadgeProps['actionRows'];
   onEnd(): void;
 }
 
@@ -86,6 +88,7 @@ export function VoxnikBadgeEditShadow(props: Props) {
         <VoxnikUiList role="menu" arrowNavigation>
           <IsInMenu.Provider value>
             <BadgeActions list={list} listEntry={listEntry} close={edit.end} />
+            {props.actionRows?.(edit.end)}
           </IsInMenu.Provider>
         </VoxnikUiList>
       </div>

@@ -72,10 +72,11 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     press({ selects, isOnPicture }: { selects: boolean; isOnPicture: boolean }) {
       const { list, listEntry, isSelecting, selectionKey, picture, filesElement } = shown();
       if (isSelecting || selects) selections.toggleListEntrySelected(selectionKey);
+      else if (listEntry.ACCESS_DENIED) return;
       else if (picture && isOnPicture)
         openPreview({ list, listEntry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
       else {
-        owner.current.onOpen?.({ listEntry });
+        owner.current.onOpen?.({ listEntry, isModal: !!owner.current.openAsModal });
         if (!owner.current.noActionOnOpen) openEntry({ list, listEntry }, owner.current);
       }
     },

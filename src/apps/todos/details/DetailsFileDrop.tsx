@@ -5,7 +5,7 @@ import { hasKeyListenerAccess } from '@/shell/input/keyListenerStack';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
-import { accessIdOf } from './DetailsHeader';
+import { accessIdOf } from '@/entries/details/DetailsHeader';
 import type { TaskSectionProps } from './sections/TaskSectionProps';
 
 /** Attaches files that are dropped anywhere on the details, or pasted while no editor or other dialog has the keys. */

@@ -16,7 +16,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { DetailsFileDrop } from './DetailsFileDrop';
-import { DetailsHeader } from './DetailsHeader';
+import { DetailsHeader } from '@/entries/details/DetailsHeader';
 import { AssignmentsRows } from './sections/AssignmentsRows';
 import { ChecklistSection } from './sections/ChecklistSection';
 import { DueDateRow } from './sections/DueDateRow';

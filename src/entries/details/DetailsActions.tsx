@@ -5,9 +5,9 @@ import {
   duplicateListEntry,
   openMoveEntryDialog,
   restoreListEntry,
-} from '@/entries/entryActions';
-import { openEntry } from '@/entries/openEntry';
-import type { EntryInList } from '@/entries/EntryInterfaces';
+} from '../entryActions';
+import { openEntry } from '../openEntry';
+import type { EntryInList } from '../EntryInterfaces';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { getEntryHref } from '@/platform/url/routeTargets';

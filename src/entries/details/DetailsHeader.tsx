@@ -1,7 +1,7 @@
 import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { VoxnikUserTagsControl } from '@/addons/userTags/VoxnikUserTagsControl';
-import { openEntry } from '@/entries/openEntry';
-import type { EntryInList } from '@/entries/EntryInterfaces';
+import { openEntry } from '../openEntry';
+import type { EntryInList } from '../EntryInterfaces';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -14,6 +14,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { DetailsActions } from './DetailsActions';
 import { NeighbourLink } from './NeighbourLink';
+import './DetailsHeader.css';
 
 type Props = EntryInList & { dialog: DialogHandle };
 

@@ -1,0 +1,108 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useLatest } from '@/shell/components/useLatest';
+import { listen } from '@/shell/dom/listen';
+import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
+import { matchShortcut } from '@/shell/input/matchShortcut';
+import { useKeys } from '@/shell/input/useKeys';
+import { Scope } from '@/shell/Scope';
+import { openDialogContainers$ } from '@/ui/dialogs/openDialogContainers';
+import type { ControlEdit } from './createControlEdit';
+
+type Edit = Pick<ControlEdit<{}>, 'copy$' | 'start' | 'update' | 'accept' | 'reset'>;
+
+export interface ControlOptions {
+  canEdit: boolean;
+  /** True keeps this Enter for the editor. */
+  handlesEnter?: boolean | ((event: KeyboardEvent) => boolean);
+  setToReadWhenKeyboardWillHideOnIOS?: boolean;
+  /** By default the control's first text field gets the focus. */
+  focusMe?(): void;
+}
+
+/** A click that ends one edit begins no other: the rows move under the pointer as the editor goes. */
+const endingClicks = new WeakSet<Event>();
+
+/** Ends the edit when the person turns to something else. A dialog that opens during the edit belongs to it. */
+function endOnLeaving(scope: Scope, root: HTMLElement, edit: Edit) {
+  const earlierDialogs = openDialogContainers$.getValue();
+  const hasOwnDialog = () => openDialogContainers$.getValue().some(open => !earlierDialogs.includes(open));
+  const isOutside = (target: unknown): target is Element =>
+    target instanceof Element && target.isConnected && !root.contains(target) && !hasOwnDialog();
+  const watch: typeof listen = (target, types, listener) =>
+    scope.add(listen(target, types, listener, { capture: true }));
+
+  watch(window, 'click', event => {
+    if (!isOutside(event.target) || (event.detail > 0 && didCursorMoveDuringLastClick())) return;
+    endingClicks.add(event);
+    void edit.accept();
+  });
+  watch(window, 'mousedown', ({ target }) => {
+    if (isOutside(target) && target.closest('[details-view-dnd-item-handle]')) void edit.accept();
+  });
+  watch(window, 'keyup', ({ key }) => {
+    if (key === 'Tab' && isOutside(document.activeElement)) void edit.accept();
+  });
+  // A visit to another window, say to copy something, saves but leaves the caret where it is.
+  watch(root, 'focusout', ({ target, relatedTarget }) => {
+    if (!document.hasFocus() ? target === document.activeElement : isOutside(relatedTarget)) void edit.update();
+  });
+}
+
+/**
+ * How every control in the details is edited: a click begins; Enter, a click outside or Tab out of it saves; Esc drops
+ * what was typed. Meanwhile all keys are the control's. Spread `root` on its outermost element. For the keyboard it
+ * needs a button while it is read, such as a row with `opener`; the focus returns there.
+ */
+export function useControl(edit: Edit, options: ControlOptions) {
+  const latest = useLatest(options);
+  const ref = useRef<HTMLDivElement>(null);
+  const wasEndedByKey = useRef(false);
+  const isEditing = edit.copy$.getValue() !== null;
+
+  function onKey(event: KeyboardEvent) {
+    const action = matchShortcut('controlsInDetailsViewScope', event)?.type;
+    if (!isEditing || !action || event.defaultPrevented || event.isComposing) return;
+    const { handlesEnter } = latest.current;
+    const isEditorsEnter = typeof handlesEnter === 'function' ? handlesEnter(event) : handlesEnter;
+    const isButtonsEnter = !event.ctrlKey && !event.metaKey && (event.target as Element).matches?.('button, a');
+    if (action === 'ACCEPT_CONTROL' && (isEditorsEnter || isButtonsEnter)) return;
+    event.preventDefault();
+    wasEndedByKey.current = true;
+    if (action === 'CLOSE') edit.reset();
+    else void edit.accept();
+  }
+  // The editor's own fields lie above the control on the stack; their keys arrive through `root`.
+  useKeys({ isActive: isEditing, onKey });
+
+  useLayoutEffect(() => {
+    const root = ref.current!;
+    if (wasEndedByKey.current) root.querySelector('button')?.focus({ preventScroll: true });
+    wasEndedByKey.current = false;
+    if (!isEditing) return;
+
+    const { focusMe, setToReadWhenKeyboardWillHideOnIOS } = latest.current;
+    if (focusMe) focusMe();
+    else root.querySelector<HTMLElement>('input, textarea, [contenteditable]')?.focus();
+    root.scrollIntoView({ block: 'nearest' });
+    const scope = new Scope();
+    endOnLeaving(scope, root, edit);
+    if (setToReadWhenKeyboardWillHideOnIOS) scope.add(listen(window, 'keyboardWillHide', () => void edit.accept()));
+    return () => scope.destroy();
+  }, [isEditing]);
+
+  /** A button that must not begin an edit prevents the default of its click. */
+  function onClick(event: MouseEvent) {
+    if (!options.canEdit || isEditing || event.defaultPrevented || endingClicks.has(event)) return;
+    if ((event.detail > 0 && didCursorMoveDuringLastClick()) || (event.target as Element).closest('a')) return;
+    edit.start();
+  }
+
+  return { isEditing, root: { ref, onClick, onKeyDown: onKey }, opener: options.canEdit ? { onClick } : {} };
+}
+
+declare global {
+  interface WindowEventMap {
+    /** Sent by the phone shell. */
+    keyboardWillHide: Event;
+  }
+}
