@@ -14,10 +14,16 @@ const UserTagsSettingsDialog = lazyDialog(
   module => module.UserTagsSettingsDialog,
 );
 
+const TwoFactorAuthenticationDialog = lazyDialog(
+  loader(() => import('@/accounts/twoFactor/TwoFactorAuthenticationDialog')),
+  module => module.TwoFactorAuthenticationDialog,
+);
+
 const dialogs: Partial<Record<UserAddon['id'], (addon: UserAddon) => DialogOpener>> = {
   [userAddons.USER_ASSIGNMENTS.id]: DefaultUserAddonSettingsDialog,
   [userAddons.USER_CALENDAR.id]: DefaultUserAddonSettingsDialog,
   [userAddons.USER_TAGS.id]: UserTagsSettingsDialog,
+  [userAddons.TWO_FACTOR_AUTHENTICATION.id]: () => TwoFactorAuthenticationDialog(),
 };
 
 /** Null for an add-on that has none. */

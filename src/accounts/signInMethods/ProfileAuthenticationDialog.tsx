@@ -5,7 +5,7 @@ import { signInProviders } from '@/shared/constants/signInProviders';
 import type { User } from '@/shared/records/user';
 import { AuthenticationService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
-import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
+import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -16,6 +16,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { ProviderIcon } from '../providers/ProviderIcon';
+import { TwoFactorAuthenticationDialog } from '../twoFactor/TwoFactorAuthenticationDialog';
 import { ChangePasswordDialog } from './ChangePasswordDialog';
 
 type Connection = User['providers'][number];
@@ -59,10 +60,10 @@ function ConnectionRow({ connection }: { connection: Connection }) {
   );
 }
 
-export function TwoFactorRow({ open }: { open(): DialogOpener<unknown> }) {
+function TwoFactorRow() {
   const isEnabled = AuthenticationService().requireUser().isTwoFactorAuthenticationEnabled;
   return (
-    <DialogToggle mode="modal" open={open}>
+    <DialogToggle mode="modal" open={TwoFactorAuthenticationDialog}>
       {toggle => (
         <VoxnikUiListRow
           {...toggle}
@@ -102,6 +103,7 @@ function SignInMethods() {
               />
             )}
           </DialogToggle>
+          <TwoFactorRow />
         </VoxnikUiListSection>
       </VoxnikUiList>
     </DialogContent>

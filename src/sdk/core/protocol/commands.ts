@@ -78,7 +78,7 @@ export interface CommandTypes {
   ensureListSynchronizations: Command<{ listIds: number[] }>;
   getSyncStatus: Command<void, SyncStatus>;
 
-  clearOfflineStorage: Command;
+  clearOfflineStorage: Command<{ discardUnsentChanges?: boolean } | void>;
   getSizeOfStorageInBytes: Command<void, number>;
   isIndexedDBSupported: Command<void, boolean>;
   closeIndexedDB: Command;
@@ -103,7 +103,7 @@ export interface CommandTypes {
   disconnectOAuthClientAccess: Command<OfClient, unknown>;
   getOAuthClientsForSelf: Command<void, OAuthClient[]>;
   registerOAuthClient: Command<OAuthClientParams, OAuthCredentials>;
-  updateOAuthClient: Command<OfClient & Partial<OAuthClientParams>, unknown>;
+  updateOAuthClient: Command<OfClient & Partial<OAuthClientParams>, OAuthClient>;
   deleteOAuthClient: Command<OfClient, unknown>;
   resetOAuthClientSecret: Command<OfClient, OAuthCredentials>;
 
