@@ -9,6 +9,8 @@ const userRoots =
 const groups = [
   { name: 'guest', test: guestRoots },
   { name: 'user', test: userRoots },
+  { name: 'todos', test: /\/src\/apps\/todos\/flavour\/configureTodos\.ts$/ },
+  { name: 'base', test: /\/src\/apps\/general\/configureGeneral\.ts$/ },
 ];
 
 /** `start/headStart.ts` as a script that stands alone, and calls it with these files. */

@@ -1,3 +1,5 @@
+import type { ComponentType } from 'preact';
+import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { PortalContainer } from '@/shell/components/Portal';
@@ -11,6 +13,7 @@ import './Page.css';
 /** What only the second half of the page can draw. */
 export interface Frame {
   Dock: typeof Dock;
+  IframeFooter: ComponentType;
 }
 
 /** The skeleton around every screen. The ways to sign in have neither bars nor docks. */
@@ -31,6 +34,7 @@ export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undef
               {frame && <frame.Dock dockMode="innerRight" pushDown />}
             </div>
             {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
+            {frame && voxnikIsInsideAnIframe && <frame.IframeFooter />}
           </PortalContainer>
         </div>
       </div>

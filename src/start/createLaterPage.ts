@@ -1,11 +1,19 @@
 import { loadLaterTexts } from '@/localization/textTables';
+import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { Frame } from './Page';
 import { screens } from './screens';
 
-const loadCode = loader(async () => (await Promise.all([import('./startLater'), loadLaterTexts.quietly()]))[0]);
+const flavours = {
+  todos: loader(async () => (await import('@/apps/todos/flavour/configureTodos')).configureTodos),
+  base: loader(async () => (await import('@/apps/general/configureGeneral')).configureGeneral),
+};
+
+const loadCode = loader(() =>
+  Promise.all([import('./startLater'), flavours[globals.appType].quietly(), loadLaterTexts.quietly()]),
+);
 
 /** The second half of the page, which waits for a user or for a published list. */
 export function createLaterPage(scope: Scope) {
@@ -17,9 +25,9 @@ export function createLaterPage(scope: Scope) {
 
     /** Gives the behaviour of the states that came with it. */
     async start() {
-      const { startLater, laterStates, frame } = await loadCode();
+      const [{ startLater, laterStates, frame }, configureFlavour] = await loadCode();
       if (!frame$.getValue()) {
-        startLater(scope);
+        startLater(scope, configureFlavour);
         frame$.setValue(frame);
       }
       return laterStates;

@@ -1,14 +1,15 @@
 import { provideAccess } from '@/access/provideAccess';
-import { configureTodos } from '@/apps/todos/flavour/configureTodos';
 import { afterStart } from '@/shell/timing/afterStart';
 import { startClock } from '@/shell/timing/clock';
-import { globals } from '@/shell/globals';
+import { lazyComponent } from '@/shell/components/lazyComponent';
+import { loader } from '@/shell/loader';
 import { markNewLists } from '@/lists/create/newLists';
 import { provideListDialogs } from '@/lists/provideListDialogs';
 import { provideBackgrounds } from '@/lists/backgrounds/provideBackgrounds';
 import { showBackgrounds } from '@/lists/backgrounds/showBackgrounds';
 import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
+import { provideProfile } from '@/accounts/profile/provideProfile';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
 import { provideFeed } from '@/activity/feed/provideFeed';
@@ -42,20 +43,27 @@ import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
 import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
+import * as oAuthStates from './routes/oAuthStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import { runBlocks } from './runBlocks';
 import { showNotificationCount } from './showNotificationCount';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
 
-export const frame: Frame = { Dock };
+export const frame: Frame = {
+  Dock,
+  IframeFooter: lazyComponent(
+    loader(() => import('@/lists/navigation/VoxnikIframeFooter')),
+    module => module.VoxnikIframeFooter,
+  ),
+};
 
-export const laterStates = { ...accountStates, ...listStates, ...personalViewStates };
+export const laterStates = { ...accountStates, ...listStates, ...oAuthStates, ...personalViewStates };
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
-export function startLater(scope: Scope): void {
+export function startLater(scope: Scope, configureFlavour: (scope: Scope) => void): void {
   startClock(scope);
-  if (globals.appType === 'todos') configureTodos(scope);
+  configureFlavour(scope);
 
   // Services: one `provide…(scope)` for each feature.
   provideCollection(scope);
@@ -71,6 +79,7 @@ export function startLater(scope: Scope): void {
   provideNavigation(scope);
   provideBackgrounds(scope);
   provideAccess(scope);
+  provideProfile();
   InternalApiRestClient.provide(() => createApiRestClient('/api/internal'));
   AppSettingsDialogService.provide(createAppSettingsDialogs);
   const { hasDialog, openDialog } = AppSettingsDialogService();

@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { getAllFilterTerms, isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import { compileSources } from '@/shared/questions/compileSources';
 import type { FilterTree } from '@/shared/records/view';
@@ -55,7 +55,7 @@ export function followQuery(
     last = [sources, userTagAssignments];
     const rules = compileSources(sources, listId => {
       const shown = lists.get(listId)!;
-      return { listElements: shown.listElements, taskData: getTaskData(shown), currentUser, userTagAssignments };
+      return { listElements: shown.listElements, taskData: taskDataOf(shown), currentUser, userTagAssignments };
     });
     onQuery({ sources, ...rules });
   }

@@ -1,6 +1,6 @@
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { AuthenticationService, UiVisibilityService } from '@/shell/services';
+import { AuthenticationService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Icon } from '@/ui/icons/Icon';
@@ -9,7 +9,6 @@ import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 
 /** The page's heading; for a signed-in person it opens the list's settings. */
 export function ListName({ list }: { list: List }) {
-  if (!UiVisibilityService().getUiVisibilityMap().listName) return null;
   const name = (
     <>
       <VoxnikListIcon list={list} hideIfUnset />

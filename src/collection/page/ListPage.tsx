@@ -3,21 +3,48 @@ import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { isStarting$ } from '@/shell/timing/afterStart';
+import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import { Portal } from '@/shell/components/Portal';
+import { NavigationBarParameterService, UiVisibilityService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import type { ListScreenProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { SelectionButton } from '../bulk/SelectionButton';
+import type { ViewModel } from '../viewModel/ViewModel';
 import { createListPage } from './createListPage';
 import { ListName } from './ListName';
-import { ListNotificationsButton } from './ListNotificationsButton';
 import { ShownView } from './ShownView';
 import { VoxnikViewRequiredElements } from './VoxnikViewRequiredElements';
 import './ListPage.css';
+
+export interface ListHeaderProps {
+  list: List;
+  workspace?: WorkspaceWithLists;
+  /** Absent until it has been resolved. */
+  view?: ViewModel | null;
+}
+
+declare module '@/shell/appConfig' {
+  interface ReplaceableComponents {
+    /** Fills those slots of the flavour's bar that this page does not. */
+    'voxnik-list-header': ListHeaderProps;
+    /** Stands beside the list's name. */
+    'voxnik-list-marks': { list: List };
+  }
+}
+
+function Header({ list }: { list: List }) {
+  const { workspace, view } = NavigationBarParameterService().getParams();
+  return <DynamicComponent component="voxnik-list-header" attributes={{ list, workspace, view }} />;
+}
+
+const FollowMark = ({ list }: { list: List }) =>
+  !voxnikIsOnMobilePhone && appConfig.get('supportsListSubscriptions') ? <SubscriptionBadge listId={list.id} /> : null;
 
 const hasReason = (error: unknown) => describeError(error) !== describeError(null);
 
@@ -31,18 +58,18 @@ export function ListPage(props: ListScreenProps) {
       {!isStarting$.getValue() && (
         <>
           <Portal name="voxnik-navigation-bar:list-name">
-            <ListName list={list} />
-            {!voxnikIsOnMobilePhone && appConfig.get('supportsListNotificationsDialog') && (
-              <ListNotificationsButton list={list} />
-            )}
-            {!voxnikIsOnMobilePhone && appConfig.get('supportsListSubscriptions') && (
-              <SubscriptionBadge listId={list.id} />
+            {UiVisibilityService().getUiVisibilityMap().listName && (
+              <>
+                <ListName list={list} />
+                <DynamicComponent component="voxnik-list-marks" attributes={{ list }} general={FollowMark} />
+              </>
             )}
           </Portal>
           <Portal name="voxnik-navigation-bar:entries-bulk-actions">
             <SelectionButton logic={page.selectedEntriesLogic} />
           </Portal>
           <Portal name="voxnik-navigation-bar:list-users">{shown && <VoxnikListUsersDropdown list={list} />}</Portal>
+          <Header list={list} />
         </>
       )}
       <div class="voxnik-list-page">

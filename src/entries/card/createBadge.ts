@@ -1,5 +1,5 @@
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -40,7 +40,7 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
       list,
       listEntry,
       listElements,
-      taskData: getTaskData({ list, listElements }),
+      taskData: taskDataOf({ list, listElements }),
       mayUpdate: mayInList(list, 'updateListEntries'),
       selectionKey,
       isSelecting: selections.isEntrySelectionModeActive(selectionKey),

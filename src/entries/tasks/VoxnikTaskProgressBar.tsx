@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { doneColorHex } from '@/shared/constants/categoryColors';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { getTaskProgress } from '@/shared/entries/getTaskProgress';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -24,7 +24,7 @@ const block = 'voxnik-task-progress-bar';
 /** How many of some tasks are done. Without tasks it is not there. */
 export function VoxnikTaskProgressBar(props: Props) {
   const { list, listEntries, parentListEntry } = props;
-  const taskData = getTaskData(props);
+  const taskData = taskDataOf(props);
   const { all, done, percentage } = getTaskProgress({ taskData, listEntries });
   const visible = all > 0;
   useEffect(() => props.onVisibilityChanged?.({ visible }), [visible]);

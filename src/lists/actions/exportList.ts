@@ -3,7 +3,7 @@ import { copyToClipboard } from '@/platform/copyToClipboard';
 import { printBlob } from '@/platform/files/printBlob';
 import { createMailLink, openMail } from '@/platform/url/mailLinks';
 import { filterTermModi } from '@/shared/constants/filters';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
@@ -16,7 +16,7 @@ import { currentApp, nameOfApp } from './currentApp';
 const longestMailLink = () => (navigator.userAgent.includes('Windows') ? 2000 : 30_000);
 
 function openTasksOnly(list: List, listElements: Element[]) {
-  const taskData = getTaskData({ list, listElements });
+  const taskData = taskDataOf({ list, listElements });
   if (!taskData?.done) return undefined;
   const { term, filterTree } = makeFilterTreeBuilder({ listElements });
   const { listElement, done } = taskData;

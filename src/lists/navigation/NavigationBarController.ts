@@ -2,6 +2,7 @@ import { convertToNonPublicHref, isPublicSubdomain } from '@/platform/url/hosts'
 import { goUpTo } from '@/platform/url/goUpTo';
 import { getAbsolutePathOfState } from '@/platform/url/routeTargets';
 import { eventBus } from '@/shared/eventBus';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -74,6 +75,8 @@ export function NavigationBarController(scope: Scope) {
       track('goToHome');
       void goUpTo({ name: 'index', params: {} });
     },
+
+    openLoginInANewTab: () => openInNewTab(convertToNonPublicHref(getAbsolutePathOfState('login'))),
 
     onLogoClicked: () => track('goToHome'),
 

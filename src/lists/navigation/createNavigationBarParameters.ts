@@ -3,7 +3,7 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { voxnikIsInsideAnIframe, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, UiVisibilityService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 
 export interface NavigationParams {
@@ -19,6 +19,9 @@ export interface NavigationParams {
 const defaults: NavigationParams = { title: 'Voxnik' };
 
 const statesWithoutBar = /^(globalAddEntry|mobileAppLandingPage|msTeams|oauthAuthorization|)(\.|$)/;
+
+const statesWithSubHeader = /^(list|userTags|userAssignments|userCalendar)(\.|$)/;
+const partsOfListSubHeader = ['filters', 'views', 'listName', 'workspaceLists'] as const;
 
 export type NavigationBarParameters = ReturnType<typeof createNavigationBarParameters>;
 
@@ -61,6 +64,12 @@ export function createNavigationBarParameters(scope: Scope) {
     showNavigationBarContainer$: scope.ComputedObservableValue(
       [RouterService().route$],
       ({ name }) => !statesWithoutBar.test(name),
+    ),
+    showNavigationBarSubHeader$: scope.ComputedObservableValue(
+      [RouterService().route$, UiVisibilityService().hiddenUiElements$],
+      ({ name }, hidden) =>
+        statesWithSubHeader.test(name) &&
+        !(name.startsWith('list') && partsOfListSubHeader.every(part => hidden.includes(part))),
     ),
   };
 }

@@ -10,6 +10,7 @@ export function createUiVisibility() {
   const isVisible = (name: UiElement) => !hidden$.getValue().includes(name);
 
   return {
+    hiddenUiElements$: hidden$.readOnly(),
     getHiddenUiElements: () => hidden$.getValue(),
     setHiddenUiElements: (names: readonly UiElement[]) => hidden$.setValue(names),
     getUiVisibilityMap: (): Record<UiElement, boolean> => ({

@@ -7,12 +7,13 @@ import { validateParameters } from '@/shared/validateParameters';
 import type { HostContext } from '../core/HostContext';
 
 /** Undefined for a task that is done, archived or not held. */
-function asDue({ data }: HostContext, reminder: Reminder): DueReminder | undefined {
+function asDue({ data, environment }: HostContext, reminder: Reminder): DueReminder | undefined {
   const { listId, entryId, elementId } = reminder;
   const list = data.lists.get(listId);
   const entry = data.entries(listId).find(entryId < 0 ? 'provisionalId' : 'id', entryId);
   const listElements = data.elements(listId).all();
-  if (!list || !entry || entry.deprecated_at || isTaskDone(entry, getTaskData({ list, listElements }))) return;
+  const { appType } = environment.build;
+  if (!list || !entry || entry.deprecated_at || isTaskDone(entry, getTaskData({ list, listElements, appType }))) return;
   const field = listElements.find(({ id }) => id === elementId);
   const start = field ? startInstant(entry, field, data.currentUser.get()?.timezone) : NaN;
   return {

@@ -1,3 +1,4 @@
+import type { Organization } from '@/shared/records/access';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
@@ -5,6 +6,13 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { DialogOpener } from '../dialogs/createDialog';
 import { hasPermissions } from '../permissions/hasPermissions';
 import { mayInList } from '../permissions/mayInList';
+
+declare module '@/shell/appConfig' {
+  interface ContextFactories {
+    /** Gives the dialog's factory, while it has anything to offer. */
+    HelpDialog?(): (() => DialogOpener<unknown>) | undefined;
+  }
+}
 
 type OfList = { list: List };
 type OfWorkspace = { workspace: WorkspaceWithLists };
@@ -33,10 +41,25 @@ export const menuRows = {
   addEntry: row<Partial<OfList>>('vx vx-add', 'BUTTONS.ADD'),
 
   profile: row('vx vx-profile', 'PROFILE.TABS.PROFILE'),
+  organization: row<{ organization: Organization }>('fa fa-briefcase', 'ORGANIZATION', ({ organization }) =>
+    hasPermissions({
+      organizationId: organization.id,
+      operator: 'or',
+      permissions: [
+        'getOrganizationUsers',
+        'getOrganizationGroups',
+        'getOrganizationDetails',
+        'getOrganizationActivities',
+        'updateOrganization',
+      ],
+    }),
+  ),
   appSettings: row('vx vx-settings', 'APP_SETTINGS'),
   theme: row('vx vx-theme', 'PROFILE.TABS.THEME'),
   archivedLists: row('vx vx-archive', 'WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS'),
-  help: row('vx vx-info', 'PROFILE.TABS.HELP'),
+  help: row('vx vx-info', 'PROFILE.TABS.HELP', () => !!appConfig.getInContext('HelpDialog')),
+  apiDocumentation: row('vx vx-code-block', 'NAVIGATION.API_DOCUMENTATION'),
+  supportChat: row('vx vx-comments', 'USER_NAVIGATION_DROPDOWN.CHAT_TOGGLE'),
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
   msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING'),
@@ -50,6 +73,12 @@ export const menuRows = {
     flag('supportsWorkspaceActivities'),
   ),
 
+  workspaceLists: row<OfWorkspace & OfList>('vx vx-folder-closed', 'WORKSPACE'),
+
+  publishList: row<OfList>('fa fa-globe', 'PUBLISHED', () => flag('supportsListAddon.publish')),
+  listCalendarSync: row<OfList>('vx vx-updated', 'LIST_ADD_ONS.CALENDAR_SYNC.NAME', () =>
+    flag('supportsListAddon.calendarSync'),
+  ),
   listSettings: row<OfList & { initialTab?: 'accesses' }>('vx vx-settings', 'BUTTONS.SETTINGS'),
   listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
   listTheme: row<OfList>(

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import { filterTermModi } from '@/shared/constants/filters';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { Scope } from '@/shell/Scope';
@@ -18,7 +18,7 @@ const ascending = (column: string) => ({ column, direction: 'asc' as const });
 /** One list in its manual order; in a task list the done tasks follow the open ones under a title. */
 export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings>) {
   const { list$, listElements$, filter$, view } = inputs;
-  const taskData$ = scope.ComputedObservableValue({ list: list$, listElements: listElements$ }, getTaskData);
+  const taskData$ = scope.ComputedObservableValue({ list: list$, listElements: listElements$ }, taskDataOf);
   const baseTree$ = scope.ComputedObservableValue([filter$], filter => filter.buildFilterCriteria());
   const doneTasksAreVisible$ = scope.ComputedObservableValue(
     [view.settings$],

@@ -2,7 +2,7 @@ import { t } from '@/localization/t';
 import { apps } from '@/shared/constants/apps';
 import { filterTermModi } from '@/shared/constants/filters';
 import { viewTypes } from '@/shared/constants/viewTypes';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { List } from '@/shared/records/list';
 import { belongsToTodos, findInbox, hasTodoTag, isInbox } from '@/shared/todoTags';
@@ -27,7 +27,7 @@ export const todosAnswers = {
 
   additionalFilterTerms({ list, view, listElements }) {
     if (!viewsOfOpenTasks.includes(view.type)) return [];
-    const taskData = getTaskData({ list, listElements });
+    const taskData = taskDataOf({ list, listElements });
     if (!taskData?.done) {
       console.warn('todos.additionalFilterTerms: Unexpected lack of task data', { listId: list.id });
       return [];

@@ -1,9 +1,9 @@
 import { SelectedEntriesLogic, type SelectedEntries } from '@/collection/bulk/SelectedEntriesLogic';
 import { VoxnikSelectedEntriesActionSheet } from '@/collection/bulk/VoxnikSelectedEntriesActionSheet';
+import { MobileFooter } from '@/lists/navigation/MobileFooter';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
-import { NavigationBarParameterService, VoxnikMobileService } from '@/shell/services';
-import { useBodyClass } from '@/shell/dom/useBodyClass';
+import { NavigationBarParameterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -11,7 +11,6 @@ import { MenuButton } from '@/ui/menus/MenuButton';
 import { hasMenuRow, isMenuRowAnswered } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikTodosSortActionSheet } from './VoxnikTodosSortActionSheet';
-import './VoxnikTodosMobileFooter.css';
 
 interface Props {
   list: List;
@@ -74,14 +73,11 @@ function SelectionButtons({ list, selection }: Props) {
 export function VoxnikTodosMobileFooter() {
   const selection = useController(SelectedEntriesLogic);
   const { selectedList: list } = NavigationBarParameterService().getParams();
-  // Only hidden: the keyboard may be that of a dialog which one of its buttons has opened.
-  const isKeyboardOpen = VoxnikMobileService.isProvided() && VoxnikMobileService().keyboardIsOpen$.getValue();
-  useBodyClass(!!list && !isKeyboardOpen && 'voxnik-mobile-footer-is-visible');
   if (!list) return null;
   const Buttons = selection.selectionModeActive$.getValue() ? SelectionButtons : ListButtons;
   return (
-    <footer class="voxnik-mobile-footer voxnik-panel" hidden={isKeyboardOpen}>
+    <MobileFooter>
       <Buttons list={list} selection={selection} />
-    </footer>
+    </MobileFooter>
   );
 }

@@ -1,33 +1,26 @@
 import type { ComponentChildren } from 'preact';
-import { useRef } from 'preact/hooks';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
 import { markAsSeen } from '@/activity/notifications/markAsSeen';
-import { NavigationBarController, type NavigationBar } from '@/lists/navigation/NavigationBarController';
+import { Brand } from '@/lists/navigation/Brand';
+import { NavigationBarContainer, type BarProps as Props } from '@/lists/navigation/NavigationBarContainer';
+import { NavigationToggle } from '@/lists/navigation/NavigationDialog';
 import { t } from '@/localization/t';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { List } from '@/shared/records/list';
-import { isStarting$ } from '@/shell/timing/afterStart';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { PortalHost } from '@/shell/components/Portal';
 import { GlobalSearchService } from '@/shell/services';
 import { useController } from '@/shell/useController';
-import { useObserveSize } from '@/shell/dom/useObserveSize';
 import { Button } from '@/ui/buttons/Button';
 import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
-import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { MenuButton } from '@/ui/menus/MenuButton';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { hasMenuRow } from '@/ui/menus/menuRows';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { getSmartList } from '../smartLists/smartLists';
-import { Brand } from './Brand';
 import { createHomeHeading } from './createHomeHeading';
-import { PanelButton } from './PanelButton';
-import { TodosNavigationDialog } from './TodosNavigationDialog';
 import { VoxnikTodosSortActionSheet } from './VoxnikTodosSortActionSheet';
 import './VoxnikTodosNavigationBar.css';
-
-type Props = { bar: NavigationBar };
 
 function UserMenu({ children }: { children?: ComponentChildren }) {
   return <BrolixUiNavigationUser>{children}</BrolixUiNavigationUser>;
@@ -58,15 +51,7 @@ function WideBar({ bar }: Props) {
   const { selectedList: list, isUserView } = bar.params$.getValue();
   return (
     <>
-      <DialogToggle
-        mode="dropdown"
-        dockableAs="navigationPanel"
-        preferredDockMode="outerLeft"
-        isOpen={bar.isListsMenuVisible$}
-        open={TodosNavigationDialog}
-      >
-        {toggle => <PanelButton class="voxnik-navigation-bar__lead" {...toggle} />}
-      </DialogToggle>
+      <NavigationToggle bar={bar} heading={<Brand />} />
       <Title bar={bar} />
       {!voxnikIsOnMobile && (
         <>
@@ -154,29 +139,9 @@ function PhoneBar({ bar }: Props) {
   );
 }
 
-function formOf(bar: NavigationBar) {
-  if (voxnikIsOnMobilePhone) return bar.isOnHomeScreen$.getValue() ? PhoneHomeBar : PhoneBar;
-  return bar.currentUser$.getValue() ? WideBar : GuestBar;
+function Bar({ bar }: Props) {
+  if (voxnikIsOnMobilePhone) return bar.isOnHomeScreen$.getValue() ? <PhoneHomeBar /> : <PhoneBar bar={bar} />;
+  return bar.currentUser$.getValue() ? <WideBar bar={bar} /> : <GuestBar bar={bar} />;
 }
 
-function Container({ bar }: Props) {
-  const container = useRef<HTMLElement>(null);
-  useObserveSize(container, { width$: bar.width$ });
-  const Form = formOf(bar);
-  return (
-    <header ref={container} class={bar.classNames$.getValue()}>
-      {bar.showNavigationBar$.getValue() && (
-        <div class="voxnik-navigation-bar voxnik-panel">
-          {/* It follows the first screen by a frame, and with it the panel: together a fifth of the start. */}
-          {!isStarting$.getValue() && <Form bar={bar} />}
-        </div>
-      )}
-    </header>
-  );
-}
-
-/** The strip above every screen. The screens fill its slots through portals. */
-export function VoxnikTodosNavigationBar() {
-  const bar = useController(NavigationBarController);
-  return bar.showNavigationBarContainer$.getValue() ? <Container bar={bar} /> : null;
-}
+export const VoxnikTodosNavigationBar = () => <NavigationBarContainer Bar={Bar} />;

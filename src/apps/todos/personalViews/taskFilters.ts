@@ -2,7 +2,7 @@ import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { dateTimeFilterModi, filterTermModi } from '@/shared/constants/filters';
 import { startOfDay } from '@/shared/dates/dayOf';
 import { addTime, deviceTimezone, endOf } from '@/shared/dates/zonedTime';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { assigneeFieldOf, dueDateFieldOf } from '@/shared/entries/taskFields';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { FilterTerm, FilterTree } from '@/shared/records/view';
@@ -16,7 +16,7 @@ export const allOf = (...parts: Terms[]): FilterTree | null =>
 
 /** Where no label means done, every task is open. */
 export function inStage(of: ListWithFields, stage: 'open' | 'done'): Terms {
-  const taskData = getTaskData(of);
+  const taskData = taskDataOf(of);
   if (!taskData?.done) return taskData && stage === 'open' ? [] : null;
   const done = { elementId: taskData.listElement.id, modus: filterTermModi.EQUALS, value: [taskData.done.id] };
   return [makeFilterTreeBuilder(of).term({ ...done, negated: stage === 'open' })];
@@ -46,6 +46,6 @@ export const taggedWith = (tagId: number | undefined): Terms => [
 
 /** What the flavour adds for a view. One that knows only tasks shows nothing of a list without any. */
 export const askedByFlavour = (of: ListWithFields, view: { type: number }): Terms =>
-  appConfig.get('allEntriesAreTasks') && !getTaskData(of)
+  appConfig.get('allEntriesAreTasks') && !taskDataOf(of)
     ? null
     : appConfig.getInContext('additionalFilterTerms', { ...of, view });

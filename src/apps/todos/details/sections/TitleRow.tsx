@@ -3,7 +3,7 @@ import { renameListEntry } from '@/entries/entryActions';
 import { VoxnikUiTaskCheckbox } from '@/entries/tasks/VoxnikUiTaskCheckbox';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { TaskSectionProps } from './TaskSectionProps';
@@ -12,7 +12,7 @@ const block = 'voxnik-todos-entry-details';
 
 export function TitleRow({ list, listEntry$, listElements, canEdit }: TaskSectionProps) {
   const listEntry = listEntry$.getValue();
-  const taskData = getTaskData({ list, listElements });
+  const taskData = taskDataOf({ list, listElements });
   const title = listEntry.displayString;
   const place = { listId: listEntry.listId, uuid: listEntry.uuid };
 

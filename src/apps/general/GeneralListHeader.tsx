@@ -1,0 +1,75 @@
+import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
+import type { ListHeaderProps } from '@/collection/page/ListPage';
+import { t } from '@/localization/t';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
+import { Portal } from '@/shell/components/Portal';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { AuthenticationService, UiVisibilityService } from '@/shell/services';
+import { MenuButton } from '@/ui/menus/MenuButton';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { ListNotificationsButton } from './ListNotificationsButton';
+
+/** Beside the list's name, for somebody who is signed in. A phone has the badges in its footer. */
+export function ListMarks({ list }: { list: List }) {
+  if (AuthenticationService().isGuest()) return null;
+  return (
+    <>
+      {list.isPublic && (
+        <MenuButton name="publishList" context={{ list }} title={t('PUBLISHED')}>
+          <span class="voxnik-button__label">{t('PUBLISHED')}</span>
+        </MenuButton>
+      )}
+      {!voxnikIsOnMobilePhone && (
+        <>
+          <MenuButton name="listCalendarSync" context={{ list }} />
+          {appConfig.get('supportsListSubscriptions') && <SubscriptionBadge listId={list.id} />}
+          {appConfig.get('supportsListNotificationsDialog') && <ListNotificationsButton list={list} />}
+        </>
+      )}
+    </>
+  );
+}
+
+const FolderButton = ({ list, workspace }: { list: List; workspace: WorkspaceWithLists }) => (
+  <MenuButton
+    name="workspaceLists"
+    context={{ list, workspace }}
+    class="voxnik-navigation-bar__folder"
+    title={workspace.name}
+    toggle={{
+      mode: 'dropdown',
+      dockableAs: 'workspaceLists',
+      preferredDockMode: 'innerLeft',
+      preferredDropdownPositionX: 'right',
+    }}
+  >
+    <span class="voxnik-button__label voxnik-one-line-ellipsis">{workspace.name}</span>
+  </MenuButton>
+);
+
+/** What an open list puts into the slots that only this app's bar has. */
+export function GeneralListHeader({ list, workspace }: ListHeaderProps) {
+  const visible = UiVisibilityService().getUiVisibilityMap();
+  return (
+    <>
+      <Portal name="voxnik-navigation-bar:workspace-lists">
+        {visible.workspaceLists && workspace && <FolderButton list={list} workspace={workspace} />}
+      </Portal>
+      <Portal name="voxnik-navigation-bar:list-activities">
+        {!voxnikIsOnMobilePhone && mayInList(list, 'getListActivities') && (
+          <MenuButton
+            name="listActivities"
+            context={{ list }}
+            toggle={{
+              mode: 'dropdown',
+              dockableAs: 'listActivities',
+              preferredDockMode: 'innerRight',
+              preferredDropdownPositionX: 'left',
+            }}
+          />
+        )}
+      </Portal>
+    </>
+  );
+}

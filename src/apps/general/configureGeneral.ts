@@ -1,0 +1,14 @@
+import { appConfigProvider } from '@/shell/appConfig';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import type { Scope } from '@/shell/Scope';
+import { GeneralListHeader, ListMarks } from './GeneralListHeader';
+import { VoxnikMobileFooter } from './VoxnikMobileFooter';
+import { VoxnikNavigationBar } from './VoxnikNavigationBar';
+
+/** Gives the general app its frame. Runs before any service of a user is made; the to-do app fetches none of this. */
+export function configureGeneral(_scope: Scope): void {
+  appConfigProvider.transformComponent('voxnik-navigation-bar', () => VoxnikNavigationBar);
+  appConfigProvider.transformComponent('voxnik-mobile-footer', () => (voxnikIsOnMobile ? VoxnikMobileFooter : null));
+  appConfigProvider.transformComponent('voxnik-list-header', () => GeneralListHeader);
+  appConfigProvider.transformComponent('voxnik-list-marks', () => ListMarks);
+}

@@ -1,0 +1,42 @@
+import type { ComponentChildren, ComponentType } from 'preact';
+import { useRef } from 'preact/hooks';
+import { useObserveSize } from '@/shell/dom/useObserveSize';
+import { isStarting$ } from '@/shell/timing/afterStart';
+import { useController } from '@/shell/useController';
+import { NavigationBarController, type NavigationBar } from './NavigationBarController';
+import './NavigationBarContainer.css';
+
+export type BarProps = { bar: NavigationBar };
+
+interface Props {
+  Bar: ComponentType<BarProps>;
+  /** What follows the bar, or stands in its place where that is hidden. */
+  Below?: ComponentType<BarProps>;
+}
+
+/** It follows the first screen by a frame, and with it the panel: together a fifth of the start. */
+export const AfterStart = ({ children }: { children: ComponentChildren }) =>
+  isStarting$.getValue() ? null : <>{children}</>;
+
+function Container({ bar, Bar, Below }: Props & BarProps) {
+  const container = useRef<HTMLElement>(null);
+  useObserveSize(container, { width$: bar.width$ });
+  return (
+    <header ref={container} class={bar.classNames$.getValue()}>
+      {bar.showNavigationBar$.getValue() && (
+        <div class="voxnik-navigation-bar voxnik-panel">
+          <AfterStart>
+            <Bar bar={bar} />
+          </AfterStart>
+        </div>
+      )}
+      {Below && <Below bar={bar} />}
+    </header>
+  );
+}
+
+/** The strip above every screen, in either flavour. The screens fill its slots through portals. */
+export function NavigationBarContainer(props: Props) {
+  const bar = useController(NavigationBarController);
+  return bar.showNavigationBarContainer$.getValue() ? <Container bar={bar} {...props} /> : null;
+}
