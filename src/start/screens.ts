@@ -1,4 +1,5 @@
 import type { ComponentType } from 'preact';
+import type { openRequest } from '@/accounts/oauth/consent/openRequest';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { loader, type Loader } from '@/shell/loader';
@@ -36,6 +37,8 @@ export interface Screens
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
   passwordresetInit: () => DialogOpener<unknown>;
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
+  oauthClients: ComponentType;
+  oauthAuthorization: typeof openRequest;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
@@ -54,6 +57,8 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   passwordresetFinish: loader(
     async () => (await import('@/accounts/passwordReset/PasswordResetFinishDialog')).PasswordResetFinishDialog,
   ),
+  oauthClients: loader(async () => (await import('@/accounts/oauth/clients/OAuthClientsDialog')).DeveloperPortal),
+  oauthAuthorization: loader(async () => (await import('@/accounts/oauth/consent/openRequest')).openRequest),
   entryDetails: loader(
     async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
   ),

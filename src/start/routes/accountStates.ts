@@ -13,15 +13,13 @@ import {
   ErrorDialogService,
   RouterService,
   ToastService,
-  UserProfileDialog,
   VoxnikConfirmService,
-  VoxnikStore,
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { wasAnsweredNo } from '../wasAnsweredNo';
-import { failAsOffline, forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
-import { MissingScreen, type Arrival, type Resolve } from './State';
+import { forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import type { Arrival, Resolve } from './State';
 
 const replace = { location: 'replace' } as const;
 const setBarTitle = (title: string) => setTitles('', { title, showHomeButton: voxnikIsOnMobile });
@@ -133,12 +131,6 @@ export const ssoLogin: Resolve = async () => {
   };
 };
 
-export const oauthClients: Resolve = arrival => {
-  forbidIfGuest(arrival);
-  if (!VoxnikStore().isOnline()) failAsOffline();
-  throw new MissingScreen(arrival.name);
-};
-
 export const passwordresetInit: Resolve = async () => {
   const PasswordResetDialog = await loadScreen('passwordresetInit');
   return {
@@ -161,7 +153,6 @@ export const passwordresetFinish: Resolve = async ({ params: { userShortId, hash
 
 export const myProfileRedirect: Resolve = arrival => {
   forbidIfGuest(arrival);
-  if (!UserProfileDialog.isProvided()) throw new MissingScreen('profile');
   const initialTab = Object.values(VoxnikProfileTabs).find(({ id }) => id === arrival.params.tab);
   return {
     onEnter: () =>

@@ -132,7 +132,7 @@ export function routeTable(laterPage: LaterPage) {
     organizationInvite: { url: '/organization-invite/:userShortId/:hash' },
     organizationAcquisition: { url: '/organization-acquisition/:organizationId/:hash' },
     oauthClients: { url: '/developer', resolve: later('oauthClients') },
-    oauthAuthorization: { url: '/authorize?requestKey' },
+    oauthAuthorization: { url: '/authorize?requestKey', resolve: later('oauthAuthorization') },
     admin: { url: '/admin', abstract: true },
     'admin.summary': { url: '/summary' },
     'admin.statistics': { url: '/statistics' },

@@ -4,6 +4,7 @@ import { Text } from '@/localization/Text';
 import { textLimits } from '@/shared/text/textLimits';
 import { RouterService } from '@/shell/services';
 import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
+import { useDialog } from '@/ui/dialogs/useDialog';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -24,6 +25,7 @@ interface FieldProps {
 
 function FieldRow({ form, field, word, showsTitle, showsDescription }: FieldProps) {
   const id = useId();
+  const dialog = useDialog();
   const input = useRef<HTMLInputElement>(null);
   const faulty = form.faulty$.getValue();
   useLayoutEffect(() => void (faulty[0] === field && input.current?.focus()), [faulty]);
@@ -43,6 +45,7 @@ function FieldRow({ form, field, word, showsTitle, showsDescription }: FieldProp
           model={form.texts[field]}
           placeholder={title}
           autocomplete="off"
+          onEnter={() => void dialog?.submit('submitShortcut')}
           aria-invalid={!!error}
           aria-describedby={note ? id : undefined}
         />
