@@ -23,8 +23,10 @@ function show(node: MarkupNode, values: Values): ComponentChildren {
 
   const children = node.children.map(child => show(child, values));
   if (node.tag !== 'a') return h(node.tag, null, children);
+  const href = addressOf(node, values);
+  if (!href) return children;
   return (
-    <Link href={addressOf(node, values)} target={node.attributes.target ? '_blank' : undefined}>
+    <Link href={href} target={node.attributes.target ? '_blank' : undefined}>
       {children}
     </Link>
   );

@@ -1,5 +1,6 @@
 import { t } from '@/localization/t';
 import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
+import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -7,17 +8,17 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { AddMemberRow } from './AddMemberRow';
-import type { Members } from './followMembers';
+import { followMembers } from './followMembers';
 import { isOwnerOf, transferOwnership } from './memberChanges';
 import { MemberList } from './MemberList';
-import type { Shareable } from './Shareable';
+import { accessesOf, type Shareable } from './Shareable';
 
 interface Params {
   shared: Shareable;
-  members: Members;
 }
 
-function Heirs({ dialog, shared, members }: Params & { dialog: DialogHandle }) {
+function Heirs({ dialog, shared }: Params & { dialog: DialogHandle }) {
+  const members = useController(followMembers, accessesOf(shared));
   const choose = (heir: Member) => transferOwnership(shared, heir).then(() => dialog.submit(), reportDialogFailure);
   return (
     <MemberList members={members}>

@@ -43,7 +43,7 @@ function OwnMembers({ dialog: { containerKey }, shared }: { dialog: DialogHandle
             <VoxnikUiListSection>
               <AddMemberRow users={users} {...here} />
               {shared.kind === 'workspace' && canBeHandedOver(shared) && (
-                <DialogToggle containerKey={containerKey} open={() => TransferOwnershipDialog({ shared, members })}>
+                <DialogToggle containerKey={containerKey} open={() => TransferOwnershipDialog({ shared })}>
                   {toggle => (
                     <VoxnikUiListRow
                       {...toggle}

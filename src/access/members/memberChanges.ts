@@ -80,6 +80,11 @@ export async function removeMember(shared: Shareable, member: Member): Promise<v
 
 export async function transferOwnership(shared: Shareable, heir: Member): Promise<void> {
   const { kind, record } = shared;
+  if (!isOwnerOf(shared, { id: ownId() })) {
+    const message = t('TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.NOT_OWNER');
+    ToastService().create({ type: 'error', message, showOkayButton: true });
+    throw new DialogClosed('notOwner');
+  }
   if (isOwnerOf(shared, heir)) {
     ToastService().create({ message: t('TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.SAME_USER'), showOkayButton: true });
     throw new DialogClosed('sameOwner');

@@ -16,7 +16,7 @@ const SelectLanguageDialog = lazyDialog(
 
 const hasTexts = ({ key }: LanguageRecord) => key === 'en' || key in languageTables;
 
-const chooseAmongLanguages = (initialOption: LanguageRecord) =>
+export const chooseAmongLanguages = (initialOption: LanguageRecord) =>
   SelectLanguageDialog({
     key: 'key',
     displayKey: 'name',

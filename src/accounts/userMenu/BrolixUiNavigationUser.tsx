@@ -25,7 +25,6 @@ function ProfileRow({ user }: { user: User }) {
     title: user.fullname,
     subTitle: getPrimaryEmail(user),
   };
-  if (!hasMenuRow('profile', {})) return <VoxnikUiListRow {...look} role="menuitem" aria-disabled />;
   const toggle = { onToggle: ({ isOpen }: { isOpen: boolean }) => isOpen && track('openMyProfile') };
   return <MenuRow name="profile" context={{}} toggle={toggle} icon={undefined} {...look} />;
 }

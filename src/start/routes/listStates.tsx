@@ -1,4 +1,3 @@
-import { delay } from 'es-toolkit';
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -12,6 +11,7 @@ import {
   VoxnikTitleService,
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
+import { waitForSaves } from '@/shell/waitForSaves';
 import { DockService } from '@/ui/dialogs/docks/DockService';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { screens } from '../screens';
@@ -98,11 +98,7 @@ export const workspace: Resolve = async arrival => {
 };
 
 /** The data layer may end with this window, and would then send a waiting change only at the app's next start. */
-async function waitForServer() {
-  const voxnik = VoxnikStore();
-  const end = Date.now() + SAVE_PATIENCE;
-  while (voxnik.isOnline() && Date.now() < end && !(await voxnik.isQueueEmpty())) await delay(50);
-}
+const waitForServer = () => waitForSaves(SAVE_PATIENCE);
 
 /** A window of its own, which ends with its dialog. */
 export const globalAddEntry: Resolve = ({ user }) => {

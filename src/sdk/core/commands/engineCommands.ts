@@ -34,7 +34,7 @@ export function engineCommands(host: HostContext) {
       await host.write(draft => draft.accessToken.set(null));
       return null;
     },
-    clearOfflineStorage: () => host.clear({ stayLoggedIn: true }),
+    clearOfflineStorage: params => host.clear({ stayLoggedIn: true, keepsQueue: !params?.discardUnsentChanges }),
     isListAvailableOffline: params =>
       host.isListAvailableOffline(
         validateParameters(params, { listId: { type: 'number', customCheck: Number.isInteger } }).listId,

@@ -71,8 +71,8 @@ export interface Engine {
 
   /** Stores and publishes both. Whatever is held of another user is cleared first. */
   signIn(session: { user: User; token: string }): Promise<void>;
-  /** Empties state, store and queue; `stayLoggedIn` keeps token, user and queue. */
-  clear(options?: { stayLoggedIn?: boolean }): Promise<void>;
+  /** Empties state, store and queue; `stayLoggedIn` keeps token and user, and the queue unless `keepsQueue` is false. */
+  clear(options?: { stayLoggedIn?: boolean; keepsQueue?: boolean }): Promise<void>;
   /** Returns a check that throws once the data has been cleared, for work that writes after it has waited. */
   guardSession(): () => void;
   isStoreSupported(): boolean;

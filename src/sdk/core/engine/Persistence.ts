@@ -123,13 +123,13 @@ export class Persistence {
   }
 
   /** Empties the state at once and the store with the next commit. */
-  clear({ stayLoggedIn }: { stayLoggedIn: boolean }): void {
+  clear({ stayLoggedIn, keepsQueue = stayLoggedIn }: { stayLoggedIn: boolean; keepsQueue?: boolean }): void {
     const { accessToken, currentUser, elementcategories } = this.state.server;
     const [token, user, fieldTypes] = [accessToken.get(), currentUser.get(), elementcategories.all()];
-    this.#clearing = { keepsQueue: stayLoggedIn && (this.#clearing?.keepsQueue ?? true) };
+    this.#clearing = { keepsQueue: keepsQueue && (this.#clearing?.keepsQueue ?? true) };
     this.#head = { ...this.#head, layout: LAYOUT, name: this.environment.newUuid(), lastSaveNumber: 0 };
     this.#forgetStore();
-    if (!stayLoggedIn) this.queue.clear();
+    if (!keepsQueue) this.queue.clear();
     this.state.reset(draft => {
       if (fieldTypes.length) draft.elementcategories.replace(fieldTypes);
       if (!stayLoggedIn) return;

@@ -224,9 +224,9 @@ export function createEngine(
       publish({ resource: 'ACCESS_TOKEN', identifiers: {}, token: data.accessToken.get() });
       publish({ resource: 'CURRENT_USER', identifiers: {}, user: data.currentUser.get() });
     },
-    async clear({ stayLoggedIn = false } = {}) {
+    async clear({ stayLoggedIn = false, keepsQueue = stayLoggedIn } = {}) {
       await initialLoad;
-      persistence.clear({ stayLoggedIn });
+      persistence.clear({ stayLoggedIn, keepsQueue });
       const isStored = await persistence.stored();
       if (!isStored && persistence.isSupported) {
         throw { ...VoxnikErrorCodes.UNKNOWN_ERROR, description: 'The data on this device could not be removed.' };

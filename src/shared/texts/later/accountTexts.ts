@@ -128,6 +128,7 @@ export const accountTexts = {
     'See more <a href="{{ href }}" target="_blank">integrations</a>.',
   'PROFILE.SETTINGS.INTEGRATIONS.SEE_DEVELOPER_PORTAL_DOCS':
     'See our <a href="{{ href }}" target="_blank">API documentation</a> for further information.',
+  'PROFILE.ACCOUNT': 'Account',
   'PROFILE.TABS.PROFILE': 'Profile',
   'PROFILE.TABS.THEME': 'Theme',
   'PROFILE.TABS.NOTIFICATIONS': 'Notifications',

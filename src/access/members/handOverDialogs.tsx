@@ -1,0 +1,78 @@
+import { currentApp, nameOfApp } from '@/lists/actions/currentApp';
+import { t } from '@/localization/t';
+import { AuthenticationService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
+import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { LeavingExplanation, type LeavingText } from './LeavingExplanation';
+import { listsToHandOver, type Leaving } from './listsToHandOver';
+import { TransferOwnershipDialog } from './TransferOwnershipDialog';
+
+interface Params {
+  leaving: Leaving;
+  explanation: LeavingText;
+}
+
+function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & { dialog: DialogHandle }) {
+  const { allWorkspaces$, workspaces$ } = WorkspacesAndListsLiveCache();
+  const workspaces = (leaving === 'account' ? allWorkspaces$ : workspaces$).getValue();
+  const own = listsToHandOver(workspaces, AuthenticationService().requireUser().id, leaving);
+  return (
+    <DialogContent>
+      <VoxnikUiList>
+        <OfflineNotice />
+        <VoxnikUiListSection>
+          <LeavingExplanation id={explanation} />
+        </VoxnikUiListSection>
+        {own.length > 0 && (
+          <VoxnikUiListSection header={t('QUOTAS.LISTS')}>
+            {own.map(({ list, workspace }) => (
+              <DialogToggle
+                key={list.id}
+                containerKey={containerKey}
+                open={() => TransferOwnershipDialog({ shared: { kind: 'list', record: list } })}
+              >
+                {toggle => (
+                  <VoxnikUiListRow
+                    {...toggle}
+                    left={<VoxnikListIcon list={list} />}
+                    title={list.name}
+                    subTitle={workspace.name}
+                    disclosure
+                  />
+                )}
+              </DialogToggle>
+            ))}
+          </VoxnikUiListSection>
+        )}
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/** Offers to hand over the lists that would otherwise be deleted. Done goes on, Cancel ends the leaving. */
+const HandOverDialog = (title: string, params: Params) =>
+  createDialog({
+    title,
+    // An empty section must mean that there is nothing to lose.
+    load: () => WorkspacesAndListsLiveCache().getWorkspacesWithLists(),
+    body: ({ dialog }) => <OwnLists dialog={dialog} {...params} />,
+  });
+
+export const OwnershipTransferBeforeAccountDeletionDialog = () =>
+  HandOverDialog(t('DELETE_ACCOUNT_CONFIRMATION.HEADING'), {
+    leaving: 'account',
+    explanation: 'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION',
+  });
+
+export const OwnershipTransferBeforeUninstallingAppDialog = () =>
+  HandOverDialog(t('UNINSTALL_APP_CONFIRMATION.HEADING', { appName: `Voxnik ${nameOfApp(currentApp())}` }), {
+    leaving: 'app',
+    explanation: 'UNINSTALL_APP_CONFIRMATION.EXPLANATION',
+  });

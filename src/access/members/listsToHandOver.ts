@@ -1,0 +1,17 @@
+import { isOwnedByCurrentApp } from '@/lists/actions/currentApp';
+import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { isInbox } from '@/shared/todoTags';
+
+export type Leaving = 'account' | 'app';
+
+/** The user's lists that go with the account or with this app, the last changed first. An Inbox cannot be handed over. */
+export function listsToHandOver(workspaces: WorkspaceWithLists[], userId: number, leaving: Leaving) {
+  const goes = (record: List | WorkspaceWithLists) =>
+    record.created_by === userId && (leaving === 'account' || isOwnedByCurrentApp(record));
+  return workspaces
+    .filter(workspace => leaving === 'account' || goes(workspace))
+    .flatMap(workspace =>
+      workspace.lists.filter(list => goes(list) && !isInbox(list)).map(list => ({ list, workspace })),
+    )
+    .toSorted((a, b) => Date.parse(b.list.updated_at) - Date.parse(a.list.updated_at));
+}

@@ -1,0 +1,27 @@
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { globals } from '@/shell/globals';
+import { AuthenticationService, RouterService, VoxnikStore } from '@/shell/services';
+import { track } from '@/shell/track';
+import { waitForSaves } from '@/shell/waitForSaves';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { withConsent } from '../session/withConsent';
+
+/** Nothing on the device is touched before the server has agreed. Afterwards nothing of the person stays there. */
+export async function deleteAccount(confirmation: { password: string; reason?: string }): Promise<void> {
+  const voxnik = VoxnikStore();
+  requireConnection();
+  // The deletion would overtake waiting changes, and those may be to lists that others keep.
+  await withConsent(async ({ discardUnsentChanges }) => {
+    if (!discardUnsentChanges && !(await waitForSaves())) throw VoxnikErrorCodes.UNSENT_CHANGES;
+  });
+
+  track('deleteUser');
+  await AuthenticationService().endSessionBy(async () => {
+    await dispatchAndExplain(voxnik.currentUser().delete(confirmation));
+    await voxnik.internalLogout().catch(console.error);
+  });
+  location.replace(RouterService().href('accountHasBeenDeleted'));
+  // There the state stands behind the "#", whose change loads nothing.
+  if (globals.isMobileApp) location.reload();
+}
