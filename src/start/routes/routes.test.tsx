@@ -44,6 +44,7 @@ async function startAt(url: string, { user = { id: 1 } as User | null, isOnline 
   });
   fake(services.WorkspacesAndListsLiveCache, {
     getWorkspace: async () => undefined,
+    getWorkspacesWithLists: async () => [],
     async getList({ shortId }: { shortId: string }) {
       if (shortId === 'secret') throw VoxnikErrorCodes.FORBIDDEN;
       if (shortId === 'slow') await new Promise(resolve => isSlow$.onChange(resolve));
