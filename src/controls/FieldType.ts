@@ -14,6 +14,8 @@ export interface FieldType {
   CardValue?: ComponentType<CardValueProps>;
   /** Its value stands at the card's end, where it lines up down the column. */
   endsCard?: boolean;
+  /** On a card, the fields of this type are told apart by their backgrounds. With "fromSecond" the first has none. */
+  tint?: 'always' | 'fromSecond';
   loadFaces?: Loader<{ faces: FieldFaces }>;
 }
 
@@ -43,6 +45,7 @@ export interface ValueProps extends FieldInList {
 export interface CardValueProps extends ValueProps {
   /** For the face's outermost element. */
   class: string;
+  showOnlyTime?: boolean;
 }
 
 /** Rows of a list section. They save by themselves, and learn the new value from `listEntry$`. */

@@ -1,6 +1,8 @@
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { ElementCategoryName } from '@/shared/records/element';
+import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
+import type { cardValues } from './cardValues/lateCardValues';
 import { DateCardValue } from './dates/DateCardValue';
 import type { FieldFaces, FieldType } from './FieldType';
 import { FilesCardValue } from './files/FilesCardValue';
@@ -8,25 +10,47 @@ import { PersonsCardValue } from './persons/PersonsCardValue';
 
 const loadMomentFaces = loader(() => import('./static/momentFaces'));
 const loadAuthorFaces = loader(() => import('./static/authorFaces'));
+const loadCardValues = loader(() => import('./cardValues/lateCardValues'));
+
+const late = (name: keyof typeof cardValues) => lazyComponent(loadCardValues, module => module.cardValues[name]);
 
 export const fieldTypes: Record<ElementCategoryName, FieldType> = {
-  Textfield: { icon: 'vx vx-text', loadFaces: loader(() => import('./text/textFaces')) },
-  Number: { icon: 'vx vx-number' },
-  Link: { icon: 'vx vx-link' },
-  Date: { icon: 'vx vx-calendar', CardValue: DateCardValue, loadFaces: loader(() => import('./dates/dateFaces')) },
-  Checkbox: { icon: 'vx vx-box-main-checked' },
-  Categories: { icon: 'vx vx-labels', loadFaces: loader(() => import('./labels/labelFaces')) },
-  Formula: { icon: 'vx vx-formula' },
+  Textfield: {
+    icon: 'vx vx-text',
+    CardValue: late('TextCardValue'),
+    tint: 'always',
+    loadFaces: loader(() => import('./text/textFaces')),
+  },
+  Number: { icon: 'vx vx-number', CardValue: late('NumberCardValue'), tint: 'always' },
+  Link: { icon: 'vx vx-link', CardValue: late('LinkCardValue'), tint: 'always' },
+  Date: {
+    icon: 'vx vx-calendar',
+    CardValue: DateCardValue,
+    tint: 'fromSecond',
+    loadFaces: loader(() => import('./dates/dateFaces')),
+  },
+  Checkbox: { icon: 'vx vx-box-main-checked', CardValue: late('CheckboxCardValue'), tint: 'always' },
+  Categories: {
+    icon: 'vx vx-labels',
+    CardValue: late('CategoriesCardValue'),
+    loadFaces: loader(() => import('./labels/labelFaces')),
+  },
+  Formula: { icon: 'vx vx-formula', CardValue: late('FormulaCardValue'), tint: 'always' },
   Persons: {
     icon: 'vx vx-members',
     CardValue: PersonsCardValue,
     endsCard: true,
     loadFaces: loader(() => import('./persons/personFaces')),
   },
-  Files: { icon: 'vx vx-attachment', CardValue: FilesCardValue, loadFaces: loader(() => import('./files/fileFaces')) },
-  References: { icon: 'vx vx-reference' },
-  Hierarchy: { icon: 'vx vx-mode-mindmap' },
-  Subentries: { icon: 'vx vx-subitems' },
+  Files: {
+    icon: 'vx vx-attachment',
+    CardValue: FilesCardValue,
+    tint: 'fromSecond',
+    loadFaces: loader(() => import('./files/fileFaces')),
+  },
+  References: { icon: 'vx vx-reference', CardValue: late('ReferencesCardValue'), tint: 'always' },
+  Hierarchy: { icon: 'vx vx-mode-mindmap', CardValue: late('HierarchyCardValue') },
+  Subentries: { icon: 'vx vx-subitems', CardValue: late('SubentriesCardValue'), tint: 'always' },
   Dependencies: { icon: 'vx vx-gantt-dependency' },
   Created_at: { icon: 'vx vx-created', loadFaces: loadMomentFaces },
   Updated_at: { icon: 'vx vx-updated', loadFaces: loadMomentFaces },

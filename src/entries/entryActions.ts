@@ -17,7 +17,8 @@ export async function renameListEntry(listEntry: Entry, text: string): Promise<v
   await voxnik.dispatch(voxnik.entry(listEntry).update(values, { from: listEntry }));
 }
 
-export const deprecateListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate());
+export const deprecateListEntry = (entry: Entry, how?: { removeEntriesFromReferences?: boolean }) =>
+  VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate(how));
 
 export const restoreListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).restore());
 

@@ -1,4 +1,5 @@
 import { unescapeHtml } from '@/shared/text/escapeHtml';
+import type { Scope } from '@/shell/Scope';
 
 const productName = 'Voxnik';
 
@@ -7,10 +8,12 @@ export function createPageTitle() {
   const meta = document.querySelector<HTMLMetaElement>('meta[name=description]');
   const defaultDescription = meta?.content ?? '';
   let currentTitle = productName;
+  const covers = new Map<Scope, string>();
   let newNotifications = 0;
 
   function show() {
-    const names = currentTitle && currentTitle !== productName ? `${currentTitle} | ${productName}` : productName;
+    const title = [...covers.values()].at(-1) ?? currentTitle;
+    const names = title && title !== productName ? `${title} | ${productName}` : productName;
     document.title = newNotifications > 0 ? `(${newNotifications}) ${names}` : names;
   }
 
@@ -27,6 +30,17 @@ export function createPageTitle() {
     setTitle(...parts: string[]): void {
       currentTitle = unescapeHtml(parts.join(' | '));
       show();
+    },
+
+    /** For a dialog: its title lies over the screen's, which may change meanwhile, until the scope ends. */
+    coverTitle(scope: Scope) {
+      scope.add(() => covers.delete(scope) && show());
+      return {
+        setTitle(...parts: string[]): void {
+          covers.set(scope, parts.join(' | '));
+          show();
+        },
+      };
     },
 
     setNewNotificationsCount(count: number): void {

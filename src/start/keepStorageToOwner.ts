@@ -1,4 +1,5 @@
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
+import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
 import type { User } from '@/shared/records/user';
@@ -11,6 +12,7 @@ const OWNER = 'voxnik-storage-owner';
 /** Language and docks are the device's, and stay. */
 function forgetOnDevice() {
   forgetTextDrafts();
+  localStore.removeItem(DOCKED_ENTRIES_KEY);
   lastLook.forget();
   keptPictures.forget();
   localStore.removeItem(OWNER);

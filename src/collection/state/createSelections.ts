@@ -1,18 +1,11 @@
-import { activityTypes } from '@/shared/constants/activityTypes';
+import { deletedEntryOf } from '@/entries/deletedEntryOf';
 import { eventBus } from '@/shared/eventBus';
 import { compileFilter } from '@/shared/filters/compileFilter';
-import type { Activity } from '@/shared/records/activity';
 import type { Entry } from '@/shared/records/entry';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import type { OpenList } from './OpenList';
 import { Selections } from './Selections';
-
-function deletedEntryOf({ type, created_in, changedData, listId }: Activity) {
-  if (type !== activityTypes.TYPE.DELETED_AT || created_in !== activityTypes.CREATED_IN.LIST_ENTRY) return [];
-  const uuid = (changedData as { deleted?: { listEntryUuid?: string } } | null)?.deleted?.listEntryUuid;
-  return uuid && listId ? [{ uuid, listId }] : [];
-}
 
 /** Selections that keep meaning what the person chose while lists, filters and entries change. */
 export function createSelections(scope: Scope, openList: OpenList): Selections {

@@ -9,14 +9,15 @@ import { getDisplayString } from './getDisplayString';
 import { reminderOn } from './reminderOn';
 import { storedDateOf } from './storedDateOf';
 
-export function DateCardValue({ listEntry: entry, listElement: element, class: className }: CardValueProps) {
+export function DateCardValue(props: CardValueProps) {
+  const { listEntry: entry, listElement: element, class: className, showOnlyTime: timeOnly } = props;
   const marks = getDateControlClassNames({ entry, element, now: now$.getValue() });
   const { date, hasTime, endDate, duration } = storedDateOf(entry, element);
   const reminder = reminderOn(entry, element);
   return (
     <span class={classNames(className, ...marks)} title={element.name}>
-      {endDate || duration
-        ? getDisplayString({ startDate: date, endDate, hasTime, duration })
+      {endDate || duration || timeOnly
+        ? getDisplayString({ startDate: date, endDate, hasTime, duration, timeOnly })
         : dateLocaleHumanized(instantOf(date, hasTime), hasTime)}
       {reminder && <ReminderMark reminder={reminder} />}
     </span>

@@ -13,6 +13,7 @@ import {
   restoreListEntry,
 } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
+import { subentriesFilterOf } from './subentriesFilterOf';
 import { tagCommandOf } from './tagCommandOf';
 
 /** The rows beside a lifted card. `close` saves the title first, and is false when that failed. */
@@ -20,6 +21,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
   const { list, listEntry } = entry;
   const names = { entryName: entryNameOf({ list }) };
   const tagCommand = tagCommandOf(listEntry);
+  const filterForSubentries = subentriesFilterOf(listEntry);
   const isArchived = !!listEntry.deprecated_at;
   const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
 
@@ -37,6 +39,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
   return (
     <>
       {tagCommand && row(tagCommand.icon, tagCommand.title, tagCommand.run, undefined, tagCommand.iconColor)}
+      {filterForSubentries && row('vx vx-filter', t('SET_FILTER_FOR_SUBENTRIES'), filterForSubentries)}
       {isArchived ? (
         <>
           {mayCreate && row('vx vx-undo', t('ENTRY_ACTIONS.RESTORE_ENTRY', names), () => restoreListEntry(listEntry))}

@@ -1,5 +1,6 @@
 import type { ComponentChildren, ComponentProps } from 'preact';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
+import { FormattedText } from '@/platform/FormattedText';
 import type { TaskData } from '@/shared/entries/getTaskData';
 import type { Element } from '@/shared/records/element';
 import type { FileRecord } from '@/shared/records/entry';
@@ -10,6 +11,7 @@ import { BadgeElements } from './BadgeElements';
 import { BadgeImage } from './BadgeImage';
 import { checklistProgress } from './checklistProgress';
 import { getSplitElements } from './getSplitElements';
+import { highlightedWordsOf } from './highlightedWordsOf';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 interface Props extends VoxnikBadgeProps {
@@ -31,6 +33,7 @@ interface Props extends VoxnikBadgeProps {
 export function BadgeContent(props: Props) {
   const { list, listEntry, listElements, taskData, picture, editor } = props;
   const title = getDisplayStringContainer(listEntry.displayString, listEntry.id, { list });
+  const words = highlightedWordsOf(list.id, listElements);
   const { total, checked } = checklistProgress(listEntry);
 
   return (
@@ -43,7 +46,7 @@ export function BadgeContent(props: Props) {
             {...props.link}
             class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}
           >
-            {title.displayString}
+            {words.length > 0 ? <FormattedText text={title.displayString} searchWords={words} /> : title.displayString}
           </a>
         )}
         {props.hoverButtons}
@@ -51,6 +54,8 @@ export function BadgeContent(props: Props) {
           {...{ list, listEntry, listElements }}
           splitElements={getSplitElements(listElements, listEntry, props)}
           showListName={props.showListName}
+          showOnlyTime={props.showOnlyTime}
+          showCommentCount={props.showCommentCount}
         />
       </span>
       {taskData && (

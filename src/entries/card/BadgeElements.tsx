@@ -24,10 +24,20 @@ interface Props extends EntryInList {
   listElements: readonly Element[];
   splitElements: Element[];
   showListName?: boolean;
+  showOnlyTime?: boolean;
+  showCommentCount?: boolean;
+}
+
+function tintOf(field: Element, listElements: readonly Element[]) {
+  const { tint } = fieldTypeOf(field);
+  const place = listElements
+    .filter(other => !other.isPrimary && other.elementcategory === field.elementcategory)
+    .indexOf(field);
+  return tint === 'always' || (tint && place > 0) ? ` ${part}--background ${part}--background--${place}` : '';
 }
 
 /** The small things beside a card's title. People and the star come last, so that they line up down the column. */
-export function BadgeElements({ splitElements, showListName, ...shown }: Props) {
+export function BadgeElements({ splitElements, showListName, showCommentCount = true, ...shown }: Props) {
   const { list, listEntry: entry } = shown;
   const reminders = ReminderService().getReminders({ listId: entry.listId, entryIds: [entryIdOf(entry)] });
   const userTags = VoxnikUserTagsService();
@@ -40,7 +50,14 @@ export function BadgeElements({ splitElements, showListName, ...shown }: Props) 
       const { CardValue, endsCard = false } = fieldTypeOf(listElement);
       if (!CardValue || endsCard !== atEnd) return null;
       const look = `${part} voxnik-badge-control-${elementCategoryOf(listElement)!.name.toLowerCase()}`;
-      return <CardValue key={listElement.uuid} {...shown} listElement={listElement} class={look} />;
+      return (
+        <CardValue
+          key={listElement.uuid}
+          {...shown}
+          listElement={listElement}
+          class={look + tintOf(listElement, shown.listElements)}
+        />
+      );
     });
 
   const marks = [
@@ -54,7 +71,8 @@ export function BadgeElements({ splitElements, showListName, ...shown }: Props) 
     ...reminders.map(
       reminder => reminder.elementId == null && <ReminderMark key={reminder.uuid} reminder={reminder} />,
     ),
-    entry.comment_count > 0 &&
+    showCommentCount &&
+      entry.comment_count > 0 &&
       mayInList(list, 'getListActivities') &&
       count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count),
     total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`),

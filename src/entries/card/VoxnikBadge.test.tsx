@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Selections } from '@/collection/state/Selections';
 import { signInWith } from '@/localization/testing/signInWith';
@@ -12,6 +12,7 @@ import * as services from '@/shell/services';
 import { mount } from '@/testing/mount';
 import { CardSources, createCardSources } from './CardSources';
 import { VoxnikBadge } from './VoxnikBadge';
+import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 const { list, elements, fields } = makeTodoList();
 const milk = makeEntry(1, { displayString: 'Milk' });
@@ -31,6 +32,7 @@ async function mountCard(roleId: RoleId) {
     entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
     dispatch: async (action: unknown[]) => renamed.push(action),
     isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
+    isOnline: () => true,
     onQueueChange: quiet,
     onConnectionChanged: quiet,
   };
@@ -55,7 +57,8 @@ async function mountCard(roleId: RoleId) {
     card: container.firstElementChild!,
     renamed,
     publish: (entry: Entry) => publish({ changed: [entry] }),
-    give: (listEntry: Entry) => rerender(<VoxnikBadge list={list} listEntry={listEntry} />),
+    give: (listEntry: Entry, props?: Partial<VoxnikBadgeProps>) =>
+      rerender(<VoxnikBadge {...{ list, listEntry }} {...props} />),
   };
 }
 
@@ -95,4 +98,31 @@ test('a reader gets neither a live tick nor the editor', async () => {
   card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
   await expect.element(page.getByRole('checkbox')).toBeDisabled();
   expect(card.querySelector('[contenteditable]')).toBeNull();
+});
+
+test('an occurrence that is only shown becomes an entry before it opens; a forbidden entry opens nothing', async () => {
+  const { give } = await mountCard('listOwner');
+  const [onOpen, send] = [vi.fn(), vi.fn(async () => bread)];
+  services.VoxnikConfirmService.provide(() => ({ confirm: async () => true }) as never);
+  services.ApiRestClient.provide(() => send as never);
+  for (const kind of [{ ACCESS_DENIED: true }, { occurrence: { ruleId: 7, sequence: 3 } }]) {
+    give({ ...milk, ...kind }, { onOpen, noActionOnOpen: true, openAsModal: true });
+    await page.getByText('Milk').click();
+  }
+  await expect.poll(() => onOpen.mock.calls).toEqual([[{ listEntry: bread, isModal: false }]]);
+  expect(send.mock.calls).toMatchObject([
+    [expect.stringMatching(/^POST .*occurrences$/), { params: { ruleId: 7 }, body: { sequence: 3 } }],
+  ]);
+});
+
+test.each([
+  ['plain', `<b>${'x'.repeat(247)}`, `<b>${'x'.repeat(247)}`],
+  ['plain', 'x'.repeat(251), `${'x'.repeat(247)}...`],
+  ['markdown', '**Oat**, not [soy](https://example.com)', 'Oat, not soy'],
+  ['html', '<p>Oat <img src=x onerror="alert(1)">&amp; soy</p>', 'Oat & soy'],
+])('a %s text shows as one line of words', async (textType, text, shown) => {
+  const { card, give } = await mountCard('listOwner');
+  const notes = { [valueKey(fields.notes, 'text')]: text, [valueKey(fields.notes, 'textType')]: textType };
+  give({ ...milk, ...notes }, { maxListElements: 'MAX' });
+  await expect.poll(() => card.querySelector('.voxnik-badge-control-textfield')?.textContent).toBe(shown);
 });

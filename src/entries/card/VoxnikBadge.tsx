@@ -2,6 +2,7 @@ import { untracked } from '@preact/signals';
 import { useId, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getEntryHref } from '@/platform/url/routeTargets';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
+import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import { useLatest } from '@/shell/components/useLatest';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
@@ -13,14 +14,16 @@ import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { userDropTarget } from '@/ui/people/userDropTarget';
 import { Icon } from '@/ui/icons/Icon';
+import { EntryFileDrop } from '../EntryFileDrop';
 import type { EntryInList } from '../EntryInterfaces';
 import { VoxnikUiTaskCheckbox } from '../tasks/VoxnikUiTaskCheckbox';
 import { assignUser } from './assignUser';
 import { BadgeContent } from './BadgeContent';
-import { BadgeFileDrop } from './BadgeFileDrop';
 import { BadgeHoverButtons } from './BadgeHoverButtons';
 import { BadgeTitleEditor } from './BadgeTitleEditor';
 import { createBadge, type BadgeEdit } from './createBadge';
+import { SizeNotice } from './SizeNotice';
+import { tintingLabelOf } from './tintingLabelOf';
 import { VoxnikBadgeEditShadow } from './VoxnikBadgeEditShadow';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 import './VoxnikBadge.css';
@@ -51,17 +54,21 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const contentId = useId();
   const [isHovered, setHovered] = useState(false);
   const href = useMemo(
-    () => (props.parentListElement ? undefined : addressOf(entry)),
+    () => (props.parentListElement || !state.isStored ? undefined : addressOf(entry)),
     [list.shortId, entryKey, listEntry.shortId, listEntry.displayString],
   );
 
   const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
   const content = { ...props, listEntry, listElements, picture, mayUpdate, taskData: hasCheckbox ? taskData : null };
+  const label = tintingLabelOf(entry, listElements);
+  const style = label && { '--label': label.colorHex };
   const look = classNames(
     'voxnik-badge voxnik-card',
     oneLine && 'voxnik-badge--one-line',
     picture && `voxnik-badge-image-${imagePosition}`,
     listEntry.deprecated_at && 'voxnik-badge-for-deprecated-list-entry',
+    label && `voxnik-badge--colorful voxnik-badge--colorful--${label.id}`,
+    isVirtualOccurrence(listEntry) && 'voxnik-badge-virtual-occurrence',
     !mayUpdate && 'voxnik-badge--read-only',
     edit && 'voxnik-badge--editing',
   );
@@ -124,6 +131,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
           edit === 'overlay' && 'voxnik-badge--lifted',
         )}
         {...{ 'list-entry-uuid': listEntry.uuid }}
+        style={style}
         onClick={onClick}
         {...(withMouse || touchFeedback(500))}
       >
@@ -131,7 +139,9 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         {isSelecting && (
           <span class="voxnik-badge-selection-mark">{isSelected && <Icon name="vx vx-check-ios" />}</span>
         )}
-        {mayUpdate && (badge.takesFiles$.getValue() || edit) && <BadgeFileDrop {...entry} takesPaste={!!edit} />}
+        {mayUpdate && (badge.takesFiles$.getValue() || edit) && (
+          <EntryFileDrop {...entry} showInToast takesPaste={() => !!edit} />
+        )}
         <BadgeContent
           {...content}
           contentId={contentId}
@@ -171,13 +181,14 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
           }
         />
       </div>
+      {props.onRendered && <SizeNotice key={entryKey} {...{ card, listEntry }} onRendered={props.onRendered} />}
       {edit === 'overlay' && (
         <VoxnikBadgeEditShadow
           {...editing}
           card={card.current!}
           actionRows={props.actionRows}
           drawCard={editor => (
-            <div class={look}>
+            <div class={look} style={style}>
               <BadgeContent {...content} tabIndex={-1} editor={editor} />
             </div>
           )}

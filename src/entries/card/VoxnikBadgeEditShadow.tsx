@@ -87,8 +87,8 @@ export function VoxnikBadgeEditShadow(props: Props) {
       <div ref={actions} class={`${block}__controls-list voxnik-raised voxnik-ui-plain`}>
         <VoxnikUiList role="menu" arrowNavigation>
           <IsInMenu.Provider value>
-            <BadgeActions list={list} listEntry={listEntry} close={edit.end} />
             {props.actionRows?.(edit.end)}
+            <BadgeActions list={list} listEntry={listEntry} close={edit.end} />
           </IsInMenu.Provider>
         </VoxnikUiList>
       </div>

@@ -31,6 +31,8 @@ export interface VoxnikBadgeProps extends ParentData {
   /** A click calls `onOpen` and opens nothing. */
   noActionOnOpen?: boolean;
   onOpen?(args: { listEntry: Entry; isModal: boolean }): void;
+  /** For a view that lays cards out by their size: when the card is first drawn, and whenever that changes. */
+  onRendered?(card: { listId: number; listEntryUuid: string; element: HTMLElement }): void;
   /** -1 in a list that moves the focus by its own keys. */
   tabIndex?: number;
   /** Drawn before the card's content. */

@@ -1,6 +1,9 @@
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { taskDataOf } from '@/shell/taskDataOf';
+import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
@@ -11,6 +14,8 @@ import { openEntry } from '../openEntry';
 import { pictureOf } from './BadgeImage';
 import { CardSources } from './CardSources';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
+
+const loadOccurrences = loader(() => import('../recurrence/confirmOccurrence'));
 
 /** The title where it lies, or the lifted card with its menu. */
 export type BadgeEdit = 'title' | 'overlay';
@@ -36,12 +41,14 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     const selectionKey = { listId, listEntryUuid: uuid, isDeprecated: !!listEntry.deprecated_at };
     const imagePosition = oneLine && wanted === 'top' ? 'right' : wanted;
     const filesElement = listElements.find(element => elementCategoryOf(element)?.name === 'Files');
+    const isStored = !listEntry.ACCESS_DENIED && !isVirtualOccurrence(listEntry);
     return {
       list,
       listEntry,
       listElements,
       taskData: taskDataOf({ list, listElements }),
-      mayUpdate: mayInList(list, 'updateListEntries'),
+      isStored,
+      mayUpdate: isStored && mayInList(list, 'updateListEntries'),
       selectionKey,
       isSelecting: selections.isEntrySelectionModeActive(selectionKey),
       isSelected: selections.isListEntrySelected(selectionKey),
@@ -51,15 +58,24 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     };
   }
 
+  /** Whoever may not change the title still gets the menu. */
+  function startEdit(kind: BadgeEdit) {
+    const { isStored, mayUpdate } = shown();
+    if (!edit$.getValue() && (kind === 'overlay' ? isStored : mayUpdate)) edit$.setValue(kind);
+  }
+  if (owner.current.startInEditMode && !voxnikIsOnMobile) startEdit('title');
+
+  function open(listEntry: Entry, openAsModal = !!owner.current.openAsModal) {
+    const { list, onOpen, noActionOnOpen } = owner.current;
+    onOpen?.({ listEntry, isModal: openAsModal });
+    if (!noActionOnOpen) openEntry({ list, listEntry }, { ...owner.current, openAsModal });
+  }
+
   return {
     shown,
     edit$: edit$.readOnly(),
     takesFiles$,
-
-    /** Whoever may not change the title still gets the menu. */
-    startEdit(kind: BadgeEdit) {
-      if (!edit$.getValue() && (kind === 'overlay' || shown().mayUpdate)) edit$.setValue(kind);
-    },
+    startEdit,
     endEdit: () => edit$.setValue(null),
 
     /** Enter opens an entry, except the one that alone is selected: there it is the list's key for editing the title. */
@@ -71,14 +87,16 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
 
     press({ selects, isOnPicture }: { selects: boolean; isOnPicture: boolean }) {
       const { list, listEntry, isSelecting, selectionKey, picture, filesElement } = shown();
-      if (isSelecting || selects) selections.toggleListEntrySelected(selectionKey);
+      if (isSelecting) selections.toggleListEntrySelected(selectionKey);
       else if (listEntry.ACCESS_DENIED) return;
+      else if (isVirtualOccurrence(listEntry))
+        loadOccurrences()
+          .then(({ confirmOccurrence }) => confirmOccurrence(listEntry))
+          .then(created => open(created, false), reportDialogFailure);
+      else if (selects) selections.toggleListEntrySelected(selectionKey);
       else if (picture && isOnPicture)
         openPreview({ list, listEntry, file: picture, listElement: filesElement! }).catch(reportDialogFailure);
-      else {
-        owner.current.onOpen?.({ listEntry, isModal: !!owner.current.openAsModal });
-        if (!owner.current.noActionOnOpen) openEntry({ list, listEntry }, owner.current);
-      }
+      else open(listEntry);
     },
   };
 }

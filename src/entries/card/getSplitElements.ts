@@ -9,13 +9,17 @@ import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 export function getSplitElements(
   listElements: readonly Element[],
   listEntry: Entry,
-  { maxListElements = 1, splitElementsFilter }: Pick<VoxnikBadgeProps, 'maxListElements' | 'splitElementsFilter'>,
+  {
+    maxListElements = 1,
+    splitElementsFilter,
+    showOnlyTime,
+  }: Pick<VoxnikBadgeProps, 'maxListElements' | 'splitElementsFilter' | 'showOnlyTime'>,
 ): Element[] {
   const flavourFilter = appConfig.get('voxnikUiBadge.splitElementsFilter');
   const candidates = listElements
     .filter(element => !element.isPrimary && !elementCategoryOf(element)?.isStatic)
     .slice(0, maxListElements === 'MAX' ? undefined : Math.max(0, maxListElements - 1));
-  return getNonEmptyElements(candidates, listEntry).filter(
+  return getNonEmptyElements(candidates, listEntry, { requireTimeForDate: showOnlyTime }).filter(
     listElement =>
       flavourFilter?.({ listElement, listEntry }) !== false &&
       (!splitElementsFilter || splitElementsFilter({ listElement, listEntry })),

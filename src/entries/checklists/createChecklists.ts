@@ -1,9 +1,12 @@
 import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
 import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
 import type { Checklist, Entry } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { withItemKeys, type KeyedChecklist, type KeyedItem } from './withItemKeys';
 
 const withoutKeys = (checklists: KeyedChecklist[]): Checklist[] =>
@@ -16,6 +19,7 @@ const withoutKeys = (checklists: KeyedChecklist[]): Checklist[] =>
 export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableValue<Entry>) {
   const { listId, uuid } = listEntry$.getValue();
   const checklists$ = new ObservableValue<KeyedChecklist[]>([]);
+  let madeUuid: string | undefined;
   let editedKey: number | undefined;
 
   function showStored() {
@@ -49,6 +53,39 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
       items: [],
       shouldCheckedItemsBeHidden: false,
     } as KeyedChecklist,
+
+    createChecklist() {
+      madeUuid = newUuid();
+      const name = t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME');
+      return save([
+        ...withoutKeys(checklists$.getValue()),
+        { uuid: madeUuid, name, items: [], shouldCheckedItemsBeHidden: false },
+      ]);
+    },
+
+    /** True once, for the checklist that was made last. */
+    takeFocus(checklist: Checklist): boolean {
+      if (checklist.uuid !== madeUuid) return false;
+      madeUuid = undefined;
+      return true;
+    },
+
+    updateChecklist: (checklist: Checklist, changes: Partial<Pick<Checklist, 'name' | 'shouldCheckedItemsBeHidden'>>) =>
+      save(
+        withoutKeys(checklists$.getValue()).map(each =>
+          each.uuid === checklist.uuid ? { ...each, ...changes } : each,
+        ),
+      ),
+
+    deleteChecklist: (checklist: Checklist) =>
+      save(withoutKeys(checklists$.getValue()).filter(each => each.uuid !== checklist.uuid)),
+
+    convertToSubentries: (checklist: Checklist, field: Element) =>
+      dispatchAndExplain(
+        VoxnikStore()
+          .entry({ listId, uuid })
+          .convertChecklistToSubentries({ checklistUuid: checklist.uuid, listElementUuid: field.uuid }),
+      ),
 
     add(checklist: Checklist, texts: string[]) {
       const all = withoutKeys(checklists$.getValue());

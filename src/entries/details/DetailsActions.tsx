@@ -6,12 +6,17 @@ import {
   openMoveEntryDialog,
   restoreListEntry,
 } from '../entryActions';
+import { EntryService } from '../EntryService';
 import { openEntry } from '../openEntry';
 import type { EntryInList } from '../EntryInterfaces';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { getEntryHref } from '@/platform/url/routeTargets';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import { valueOf } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
+import { AuthenticationService } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -23,8 +28,14 @@ const row = (icon: string, title: string, act: () => unknown, kind?: 'destructiv
   <VoxnikUiListRow {...{ icon, title, kind }} onClick={() => Promise.resolve(act()).catch(reportDialogFailure)} />
 );
 
+interface Props extends EntryInList {
+  dialog: DialogHandle;
+  /** Given by the general details, where archiving asks about references and only the archived can be deleted. */
+  listElements?: Element[];
+}
+
 /** The rows of the details' menu. */
-export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: DialogHandle }) {
+export function DetailsActions({ dialog, listElements, ...entry }: Props) {
   const { list, listEntry } = entry;
   const { shortId: entryShortId, displayString: text, deprecated_at: isArchived } = listEntry;
   const names = { entryName: entryNameOf({ list }) };
@@ -34,6 +45,15 @@ export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: Dia
   function share() {
     const target = { listShortId: list.shortId, entryShortId, entryName: text };
     return shareLink({ link: getEntryHref({ ...target, includeView: false, absolute: true }), text });
+  }
+
+  async function archive() {
+    const hasReferences = listElements?.some(
+      field => elementCategoryOf(field)?.name === 'References' && valueOf(listEntry, field, 'references')?.length,
+    );
+    const removeEntriesFromReferences =
+      hasReferences && (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list }));
+    await deprecateListEntry(listEntry, { removeEntriesFromReferences });
   }
 
   async function duplicate() {
@@ -53,6 +73,7 @@ export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: Dia
           mayArchive &&
           row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry).then(close))}
         {!isArchived &&
+          !AuthenticationService().isGuest() &&
           row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () => openMoveEntryDialog(entry, { copyEntries: true }))}
         <EntrySubscriptionRow listEntry={listEntry} />
         {dialog.showUndockButton$.getValue() &&
@@ -66,13 +87,9 @@ export function DetailsActions({ dialog, ...entry }: EntryInList & { dialog: Dia
           row('vx vx-undo', t('DETAILS_VIEW.ACTIONS.RESTORE', names), () => restoreListEntry(listEntry))}
         {!isArchived &&
           mayArchive &&
-          row(
-            'vx vx-archive',
-            t('DETAILS_VIEW.ACTIONS.DEPRECATE', names),
-            () => deprecateListEntry(listEntry),
-            'destructive-action',
-          )}
+          row('vx vx-archive', t('DETAILS_VIEW.ACTIONS.DEPRECATE', names), archive, 'destructive-action')}
         {mayArchive &&
+          (isArchived || !listElements) &&
           row(
             'vx vx-delete',
             t('DETAILS_VIEW.ACTIONS.DELETE', names),

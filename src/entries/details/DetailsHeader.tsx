@@ -1,29 +1,38 @@
 import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { VoxnikUserTagsControl } from '@/addons/userTags/VoxnikUserTagsControl';
 import { openEntry } from '../openEntry';
-import type { EntryInList } from '../EntryInterfaces';
+import type { EntryInList, ParentData } from '../EntryInterfaces';
 import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { AuthenticationService, CollectionService } from '@/shell/services';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { VoxnikUiTaskCheckbox } from '../tasks/VoxnikUiTaskCheckbox';
 import { DetailsActions } from './DetailsActions';
+import { EntryWhereabouts } from './EntryWhereabouts';
 import { NeighbourLink } from './NeighbourLink';
 import './DetailsHeader.css';
 
-type Props = EntryInList & { dialog: DialogHandle };
+interface Props extends EntryInList {
+  dialog: DialogHandle;
+  /** Given by the general details, whose header also holds the tick and says where the entry lies. */
+  general?: { listElements: Element[]; parentData?: ParentData };
+}
 
 const block = 'voxnik-entry-detail-popup-subheader';
 
 export const accessIdOf = (dialog: DialogHandle) => `entry-details-${dialog.id}`;
 
 /** Mounted anew at each change between panel and popup, which puts its keys above those of the popup. */
-function Paging({ list, listEntry, dialog }: Props) {
+function Paging({ list, listEntry, dialog, general }: Props) {
   const open = CollectionService();
   const isAmongVisible = !!dialog.dockableAs && open.getList()?.id === list.id && open.indexOfEntry(listEntry) >= 0;
   const [previous, next] = isAmongVisible ? [open.getPreviousEntry(listEntry), open.getNextEntry(listEntry)] : [];
@@ -43,7 +52,7 @@ function Paging({ list, listEntry, dialog }: Props) {
     { accessId: accessIdOf(dialog) },
   );
 
-  if (!isAmongVisible) return null;
+  if (!isAmongVisible) return general && !general.parentData ? <EntryWhereabouts {...{ list, listEntry }} /> : null;
   return (
     <>
       <NeighbourLink to={previous} label={t('DEPENDENCIES.PREVIOUS')} class={`${block}__previous`} />
@@ -53,7 +62,8 @@ function Paging({ list, listEntry, dialog }: Props) {
 }
 
 export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: ReadOnlyObservableValue<number> }) {
-  const { listEntry, dialog } = props;
+  const { list, listEntry, dialog, general } = props;
+  const taskData = general && taskDataOf({ list, listElements: general.listElements });
   const scrollTop = scrollTop$.getValue();
   const close = (
     <Button
@@ -73,15 +83,24 @@ export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: Re
       )}
     >
       {voxnikIsOnMobile ? close : <Paging key={dialog.docked$.getValue()} {...props} />}
+      {general?.parentData && <EntryWhereabouts {...{ list, listEntry }} parentData={general.parentData} />}
       <span class={`${block}__title voxnik-one-line-ellipsis`}>{scrollTop > 50 && listEntry.displayString}</span>
       {listEntry.id && !listEntry.deprecated_at && (
         <SubscriptionBadge listId={listEntry.listId} listEntryId={listEntry.id} />
+      )}
+      {taskData && (
+        <span class={`${block}__tick`}>
+          <VoxnikUiTaskCheckbox
+            {...{ list, listEntry, taskData }}
+            disabled={!!listEntry.deprecated_at || !mayInList(list, 'updateListEntries')}
+          />
+        </span>
       )}
       {!AuthenticationService().isGuest() && <VoxnikUserTagsControl listEntry={listEntry} showTagNames />}
       <VoxnikUiActionSheet
         title={t('DETAILS_VIEW.ACTIONS.HEADING')}
         preferredDropdownPositionX="left"
-        rows={() => <DetailsActions {...props} />}
+        rows={() => <DetailsActions {...{ list, listEntry, dialog }} listElements={general?.listElements} />}
       >
         {toggle => <Button icon="vx vx-options3" label={t('DETAILS_VIEW.ACTIONS.HEADING')} {...toggle} />}
       </VoxnikUiActionSheet>

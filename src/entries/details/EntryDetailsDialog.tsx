@@ -1,56 +1,131 @@
-import { useState } from 'preact/hooks';
-import { facesOf, loadFacesOf } from '@/controls/fieldTypes';
-import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { useEffect, useState } from 'preact/hooks';
+import { VoxnikUiActivities } from '@/activity/feed/VoxnikUiActivities';
+import { VoxnikUiActivitiesSelectFilter } from '@/activity/feed/VoxnikUiActivitiesSelectFilter';
+import { loadFacesOf } from '@/controls/fieldTypes';
+import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { hasKeyListenerAccess } from '@/shell/input/keyListenerStack';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
+import { classNames } from '@/ui/classNames';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogProps } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { ChecklistSections } from '../checklists/ChecklistSections';
+import { createChecklists } from '../checklists/createChecklists';
+import { EntryFileDrop } from '../EntryFileDrop';
 import type { EntryDetailsRequest } from '../EntryInterfaces';
-import { followEntry } from '../followEntry';
-import { DetailsHeader } from './DetailsHeader';
+import { createEntryRecurrence } from '../recurrence/createEntryRecurrence';
+import { AddSection } from './AddSection';
+import { createEntryDetails } from './createEntryDetails';
+import { accessIdOf, DetailsHeader } from './DetailsHeader';
+import { detailsDialogOptions } from './detailsDialogOptions';
+import { DetailsTitle } from './DetailsTitle';
+import { FieldSections } from './FieldSections';
+import { FieldsHint } from './FieldsHint';
+import { RemindersSection } from './RemindersSection';
+import { RepeaterSection } from './RepeaterSection';
+import './EntryDetailsDialog.css';
 
-function Details({ dialog, data: listElements, list, ...request }: EntryDetailsRequest & DialogProps<void, Element[]>) {
-  const listEntry$ = useController(followEntry, request.listEntry);
+interface Loaded {
+  listEntry: Entry;
+  listElements: Element[];
+}
+
+const block = 'voxnik-entry-details';
+
+/** The entry's card was marked while its details were open. */
+function fadeCardOf({ uuid }: Entry) {
+  const marked = { offset: 0, backgroundColor: 'color-mix(in srgb, var(--accent) 11%, var(--card))' };
+  document
+    .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`)
+    ?.animate([marked], { duration: 150, easing: 'ease-out' });
+}
+
+function Details({ dialog, data, request }: DialogProps<void, Loaded> & { request: EntryDetailsRequest }) {
+  const { parentData, closeOnStateChange = true } = request;
+  const details = useController(createEntryDetails, {
+    ...data,
+    list: request.list,
+    onDeleted: () => void dialog.cancel(),
+  });
+  const { listEntry$ } = details;
+  const checklists = useController(createChecklists, listEntry$);
+  const series = useController(createEntryRecurrence, { list: request.list, listEntry$ });
   const [scrollTop$] = useState(() => new ObservableValue(0));
-  const listEntry = listEntry$.getValue();
-  const canEdit = !listEntry.deprecated_at && mayInList(list, 'updateListEntries');
-  const shown = listElements.filter(field => !elementCategoryOf(field)?.isStatic);
+
+  const [list, listEntry, title] = [details.list$.getValue(), listEntry$.getValue(), details.title$.getValue()];
+  const listElements = details.listElements$.getValue();
+  const isArchived = !!listEntry.deprecated_at;
+  const canEdit = !isArchived && mayInList(list, 'updateListEntries');
+  const entry = { list, listEntry };
+
+  useEffect(() => dialog.setTitle(title), [title]);
+  useEffect(() => () => fadeCardOf(listEntry), []);
+  dialog.setCloseHandler(({ reasonToClose, isSubmit, resolve, reject }) => {
+    if (reasonToClose === 'stateChange' && !closeOnStateChange) return;
+    if (isSubmit) resolve();
+    else reject();
+  });
+
   return (
     <>
-      <DetailsHeader {...{ dialog, list, listEntry, scrollTop$ }} />
-      <DialogContent>
-        <VoxnikUiList>
-          {shown.map(listElement => {
-            const { Detail } = facesOf(listElement);
-            return (
-              <VoxnikUiListSection key={listElement.uuid} header={listElement.name}>
-                {Detail && <Detail {...{ list, listElement, listElements, listEntry$, canEdit }} />}
-              </VoxnikUiListSection>
-            );
-          })}
+      <DetailsHeader {...{ ...entry, dialog, scrollTop$ }} general={{ listElements, parentData }} />
+      {canEdit && !voxnikIsOnMobile && (
+        <EntryFileDrop {...entry} takesPaste={() => hasKeyListenerAccess(`shortcuts-${accessIdOf(dialog)}`)} />
+      )}
+      <DialogContent onScroll={event => scrollTop$.setValue(event.currentTarget.scrollTop)}>
+        <VoxnikUiList
+          class={classNames(
+            block,
+            canEdit && `${block}--editable`,
+            isArchived && 'voxnik-details-view-deprecated-listentry',
+          )}
+        >
+          <DetailsTitle {...entry} canEdit={canEdit} />
+          {isArchived && <p class={`${block}__archived`}>{t('ELEMENTCATEGORIES.DEPRECATED_AT')}</p>}
+          <FieldSections {...{ list, listElements, listEntry$, canEdit }} fields={details.shownFields$.getValue()} />
+          <ChecklistSections {...{ ...entry, checklists, canEdit }} />
+          {listEntry.occurrence && <RepeaterSection series={series} />}
+          <RemindersSection listEntry={listEntry} />
+          <AddSection {...{ ...entry, checklists, series }} />
+          <FieldsHint />
+          {mayInList(list, 'getListActivities') && (
+            <>
+              <VoxnikUiActivitiesSelectFilter modus="LIST_ENTRY" />
+              <VoxnikUiActivities modus="LIST_ENTRY" {...entry} />
+            </>
+          )}
         </VoxnikUiList>
       </DialogContent>
     </>
   );
 }
 
-/** One entry with all its fields. */
+/** One entry with all its fields: a panel beside the list, or a popup. */
 export function EntryDetailsDialog(request: EntryDetailsRequest): DialogOpener {
-  return createDialog<void, Element[]>({
-    title: request.listEntry.displayString,
-    showHeader: false,
-    dialogClassNames: ['voxnik-entry-details-dialog'],
+  const voxnik = VoxnikStore();
+  const { listId, uuid, displayString } = request.listEntry;
+
+  async function loadFields() {
+    const listElements = await voxnik.elements({ listId }).load();
+    await loadFacesOf(listElements);
+    return listElements;
+  }
+
+  return createDialog<void, Loaded>({
+    ...detailsDialogOptions,
+    title: displayString,
     async load() {
-      const listElements = await VoxnikStore().elements({ listId: request.list.id }).load();
-      await loadFacesOf(listElements);
-      return listElements;
+      const loading = request.reloadListEntry ? voxnik.entry({ listId, uuid }).load() : request.listEntry;
+      const [listEntry, listElements] = await Promise.all([loading, loadFields()]);
+      return { listEntry, listElements };
     },
-    body: props => <Details {...request} {...props} />,
+    body: props => <Details {...props} request={request} />,
   });
 }

@@ -66,3 +66,5 @@ export function createEntryRecurrence(scope: Scope, { list, listEntry$, ruleType
     },
   };
 }
+
+export type EntryRecurrence = ReturnType<typeof createEntryRecurrence>;

@@ -1,4 +1,6 @@
 import type { Organization } from '@/shared/records/access';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
@@ -88,6 +90,10 @@ export const menuRows = {
   ),
   listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
+  /** Without a field it adds one. */
+  fieldSettings: row<OfList & { listElement?: Element; listEntry?: Entry }>('vx vx-settings', 'CUSTOM_ELEMENT', () =>
+    flag('supportsEditingElements'),
+  ),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
   listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),

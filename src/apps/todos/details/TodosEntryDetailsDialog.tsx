@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
+import { detailsDialogOptions } from '@/entries/details/detailsDialogOptions';
+import { DetailsHeader } from '@/entries/details/DetailsHeader';
 import type { EntryInList } from '@/entries/EntryInterfaces';
 import { followEntry } from '@/entries/followEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
@@ -16,7 +18,6 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { DetailsFileDrop } from './DetailsFileDrop';
-import { DetailsHeader } from '@/entries/details/DetailsHeader';
 import { AssignmentsRows } from './sections/AssignmentsRows';
 import { ChecklistSection } from './sections/ChecklistSection';
 import { DueDateRow } from './sections/DueDateRow';
@@ -84,10 +85,7 @@ function Details({ dialog, list, listElements, listEntry: given }: Task & { dial
 export function TodosEntryDetailsDialog({ list, listEntry }: EntryInList): DialogOpener {
   return createDialog<void, Element[]>({
     title: titleOf({ list, listEntry }),
-    showHeader: false,
-    dialogClassNames: ['voxnik-entry-details-dialog'],
-    shouldCloseOnClickOutsideInInlineMode: ({ event }) =>
-      !event.defaultPrevented && !(event.target as HTMLElement).closest('[keep-entry-details-open-on-click]'),
+    ...detailsDialogOptions,
     load: () => VoxnikStore().elements({ listId: list.id }).load(),
     body: ({ dialog, data }) => <Details {...{ dialog, list, listEntry }} listElements={data} />,
   });

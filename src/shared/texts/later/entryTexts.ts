@@ -8,6 +8,7 @@ export const entryTexts = {
   'DETAILS_VIEW.CANNOT_DELETE_PRIMARY_ELEMENT': "The primary field can't be deleted",
   'DETAILS_VIEW.CANNOT_DELETE_STATIC_ELEMENT': "Static fields can't be deleted",
   'DETAILS_VIEW.CANNOT_DELETE_TASK_CATEGORY_ELEMENT': 'This field is used in the task list add-on.',
+  'DETAILS_VIEW.ENTRY_IN_LIST': '{{ entryName }} in {{ listName }}',
   'DETAILS_VIEW.ONBOARDING':
     'With custom fields you can add all kinds of additional information (e.g. Due Date, Documents, Priority, Price).',
   'DETAILS_VIEW.CHECKLIST.ADD_ITEM_PLACEHOLDER': 'Add subtask...',

@@ -1,0 +1,30 @@
+import { useMemo } from 'preact/hooks';
+import { textTypes, type TextType } from '@/shared/constants/formats';
+import { valueOf } from '@/shared/records/entry';
+import { lazyComponent } from '@/shell/components/lazyComponent';
+import { loader } from '@/shell/loader';
+import type { CardValueProps } from '../FieldType';
+import { CardText } from './CardText';
+
+const LONGEST = 250;
+
+const shortened = (text: string) => (text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}...` : text);
+
+/** The converter is heavy, so it comes with the first card that needs it. */
+const loadConverter = loader(() => import('../text/convertRichText'));
+
+function RichAsPlain({ text, textType, ...props }: CardValueProps & { text: string; textType: TextType }) {
+  const { convertRichText } = loadConverter.loaded!;
+  const plain = useMemo(() => convertRichText(text, textType, textTypes.PLAIN, false).trim(), [text, textType]);
+  return <CardText {...props} text={shortened(plain)} />;
+}
+
+const RichCardValue = lazyComponent(loadConverter, () => RichAsPlain);
+
+export function TextCardValue(props: CardValueProps) {
+  const text = valueOf(props.listEntry, props.listElement, 'text')!;
+  const textType = valueOf(props.listEntry, props.listElement, 'textType');
+  if (textType === textTypes.HTML || textType === textTypes.MARKDOWN)
+    return <RichCardValue {...props} {...{ text, textType }} />;
+  return <CardText {...props} text={shortened(text)} />;
+}

@@ -1,0 +1,16 @@
+import type { Category, Element } from '@/shared/records/element';
+import { valueOf } from '@/shared/records/entry';
+import { appConfig } from '@/shell/appConfig';
+import type { EntryInList } from '../EntryInterfaces';
+
+/** The label whose colour a card takes, in a list with colourful entries. */
+export function tintingLabelOf(
+  { list, listEntry }: EntryInList,
+  listElements: readonly Element[],
+): Category | undefined {
+  const settings = list.settings?.colorfulEntries as { categoriesElementUuid?: string } | null | undefined;
+  if (!settings || !appConfig.get('supportsListAddon.colorfulEntries')) return undefined;
+  const field = listElements.find(({ uuid }) => uuid === settings.categoriesElementUuid);
+  const firstId = field && valueOf(listEntry, field, 'categories')?.[0];
+  return field?.elementData.predefinedCategories?.find(label => label.id === firstId && !label.deprecated_at);
+}

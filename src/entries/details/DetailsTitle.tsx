@@ -1,0 +1,41 @@
+import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
+import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
+import { t } from '@/localization/t';
+import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
+import { renameListEntry } from '../entryActions';
+import type { EntryInList } from '../EntryInterfaces';
+
+const fonts = [
+  { upTo: 40, fontSize: '35px', lineHeight: '47px' },
+  { upTo: 80, fontSize: '26px', lineHeight: '36px' },
+  { upTo: 200, fontSize: '20px', lineHeight: '26px' },
+  { upTo: 300, fontSize: '16px', lineHeight: '22px' },
+  { upTo: Infinity, fontSize: '14px', lineHeight: '18px' },
+];
+
+/** The longer the title, the smaller its letters. */
+export function DetailsTitle({ list, listEntry, canEdit }: EntryInList & { canEdit: boolean }) {
+  const { listId, uuid, id, displayString } = listEntry;
+  const shown = getDisplayStringContainer(displayString, id, { list });
+  const { fontSize, lineHeight } = fonts.find(({ upTo }) => displayString.length <= upTo)!;
+
+  async function save(text: string, oldText: string) {
+    if (text !== oldText) await renameListEntry(listEntry, text);
+    dropTextDraft({ listId, uuid });
+  }
+
+  return (
+    <h2 class="voxnik-entry-details__title" style={{ fontSize, lineHeight }}>
+      <VoxnikInlineEdit
+        label={t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE')}
+        value={displayString}
+        multiline
+        startOn={canEdit ? 'click' : 'none'}
+        onEdit={text => keepTextDraft({ listId, uuid, text })}
+        onEditEnd={save}
+      >
+        <span class={shown.isDefault ? 'voxnik-displaystring-default' : undefined}>{shown.displayString}</span>
+      </VoxnikInlineEdit>
+    </h2>
+  );
+}

@@ -1,0 +1,62 @@
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
+import { t } from '@/localization/t';
+import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { EntryService } from '../EntryService';
+import type { DockedEntry } from './createDockedEntries';
+import { DockedEntriesService } from './DockedEntriesService';
+import './VoxnikDockedEntries.css';
+
+async function open({ listId, uuid }: DockedEntry) {
+  const [list, listEntry] = await Promise.all([
+    WorkspacesAndListsLiveCache().getList({ id: listId }),
+    VoxnikStore().entry({ listId, uuid }).load(),
+  ]);
+  if (list) await EntryService.openEntryModal({ list, listEntry, reloadListEntry: false });
+}
+
+function Chip({ entry }: { entry: DockedEntry }) {
+  const { displayString } = getDisplayStringContainer(entry.displayString, entry.id, { maxLength: 40 });
+
+  async function undock({ currentTarget }: MouseEvent) {
+    const chip = (currentTarget as HTMLElement).parentElement!;
+    const shrinking = { width: [`${chip.offsetWidth}px`, '0'], opacity: [1, 0] };
+    await chip.animate(shrinking, { duration: 200, fill: 'forwards' }).finished;
+    DockedEntriesService().remove(entry);
+  }
+
+  return (
+    <span
+      class="voxnik-docked-entry voxnik-one-line-ellipsis voxnik-raised"
+      {...{ 'list-entry-uuid': entry.uuid, 'list-id': entry.listId }}
+    >
+      <button type="button" class="voxnik-one-line-ellipsis" onClick={() => open(entry).catch(reportDialogFailure)}>
+        {displayString}
+      </button>
+      <Button
+        class="voxnik-docked-entry-close-icon"
+        size="small"
+        icon="vx vx-close"
+        label={t('BUTTONS.CLOSE')}
+        onClick={undock}
+      />
+    </span>
+  );
+}
+
+/** The bar along the bottom of the page. Clicks beside its chips pass through. */
+export function VoxnikDockedEntries() {
+  const docked = DockedEntriesService();
+  const [entries, setEntries] = useState(docked.getDockedEntries);
+  useLayoutEffect(() => docked.onChange(() => setEntries(docked.getDockedEntries())), []);
+  if (entries.length === 0 || RouterService().stateName() === 'globalAddEntry') return null;
+  return (
+    <div class="voxnik-docked-entries-container">
+      {entries.map(entry => (
+        <Chip key={`${entry.listId} ${entry.uuid}`} entry={entry} />
+      ))}
+    </div>
+  );
+}

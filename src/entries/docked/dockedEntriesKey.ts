@@ -1,0 +1,1 @@
+export const DOCKED_ENTRIES_KEY = 'voxnik-docked-entries';

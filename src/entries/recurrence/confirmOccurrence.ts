@@ -1,0 +1,15 @@
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { VoxnikConfirmService } from '@/shell/services';
+import { createOccurrenceForSequence } from './recurrenceChanges';
+
+/** Asks whether an occurrence that is only shown should become an entry, and gives that. */
+export async function confirmOccurrence({ listId, occurrence }: Entry): Promise<Entry> {
+  await VoxnikConfirmService().confirm({
+    title: t('RECURRENCE.VIRTUAL_OCCURRENCES.CREATE_ENTRY'),
+    text: t('RECURRENCE.VIRTUAL_OCCURRENCES.CREATE_ENTRY_INFO'),
+    okButtonText: t('BUTTONS.CREATE'),
+    okButtonClass: 'voxnik-button-primary',
+  });
+  return createOccurrenceForSequence({ listId, id: occurrence!.ruleId }, occurrence!.sequence);
+}
