@@ -26,7 +26,7 @@ async function headStartScript(files) {
 }
 
 /**
- * Puts all code on the way to a list into two files, and lets the start page ask for them and for the worker side by
+ * Puts all code on the way to a list into two files and one for each flavour, and lets the start page ask for them and for the worker side by
  * side. Even from the cache, each file costs a millisecond or two of the page's thread.
  * @returns {import('vite').Plugin}
  */
@@ -46,6 +46,7 @@ export function quickStart() {
         // The phone shell has no shared worker.
         worker: config.mode === 'phone' ? undefined : addresses(/^assets\/worker-.*\.js$/)[0],
         userScripts: addresses(/^assets\/user-.*\.js$/),
+        flavours: { todos: addresses(/^assets\/todos-[\w-]{8}\./), base: addresses(/^assets\/base-[\w-]{8}\./) },
       });
       // Linked later, it would be waited for, and make the browser match all rules anew.
       const [sheet] = addresses(/^assets\/user-.*\.css$/);

@@ -7,6 +7,7 @@ import { lifetime } from './core/lifetime';
 import { Database } from './database';
 import { features } from './features';
 import { createHttpApp } from './http/createHttpApp';
+import { listenOnFurtherPorts } from './http/listenOnFurtherPorts';
 import { serveSocket } from './live/serveSocket';
 import { migrate } from './migrations/migrate';
 import { migrations } from './migrations/migrations';
@@ -23,6 +24,7 @@ export async function createServer(settings: Settings, given: { clock?: Clock; d
   const app = await createHttpApp(context);
   const socket = serveSocket(context, app.server);
   for (const start of lifetime(context).starts) await start(context);
+  let closeFurtherPorts: (() => void) | undefined;
 
   return {
     context,
@@ -30,9 +32,11 @@ export async function createServer(settings: Settings, given: { clock?: Clock; d
     /** Returns the port, which the system chooses when 0 is asked for. */
     async listen(port = settings.port): Promise<number> {
       await app.listen({ host: settings.host, port });
-      return (app.server.address() as AddressInfo).port;
+      closeFurtherPorts = await listenOnFurtherPorts(settings, app.server);
+      return (settings.port = (app.server.address() as AddressInfo).port);
     },
     async stop(): Promise<void> {
+      closeFurtherPorts?.();
       socket.close();
       await app.close();
       commitWaiting(context);

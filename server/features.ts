@@ -1,5 +1,6 @@
 import { deviceRoute } from './accounts/devices';
 import { emailRoutes } from './accounts/emailRoutes';
+import { handOverRoutes } from './accounts/handOverRoutes';
 import { installationRoutes } from './accounts/installationRoutes';
 import { passwordRoutes } from './accounts/passwordRoutes';
 import { profileRoutes } from './accounts/profileRoutes';
@@ -8,6 +9,7 @@ import { twoFactorRoutes } from './accounts/twoFactor';
 import { entryActivities } from './activities/entryActivities';
 import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
+import { oembedRoute } from './embeds/oembedRoute';
 import { entryParts } from './entries/entryParts';
 import { acrossListsRoutes } from './questions/acrossListsRoutes';
 import { viewDataRoutes } from './questions/viewDataRoutes';
@@ -58,6 +60,7 @@ export const features: Part[] = [
   repetitionParts,
   setupRoute,
   signInRoutes,
+  handOverRoutes,
   outsideSignInRoutes,
   unlinking,
   passwordRoutes,
@@ -92,4 +95,5 @@ export const features: Part[] = [
   cloneRoutes,
   exportRoutes,
   calendarFeed,
+  oembedRoute,
 ].flat();

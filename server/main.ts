@@ -1,4 +1,6 @@
+import { networkInterfaces } from 'node:os';
 import { createServer } from './createServer';
+import { addressOfSite } from './http/sites';
 import { outboxOf } from './mail/sendMail';
 import { readSettings } from './settings';
 
@@ -11,6 +13,15 @@ try {
   if (!process.env.PUBLIC_URL) settings.publicUrl = `http://localhost:${port}`;
 
   console.log(`Voxnik is running at ${settings.publicUrl}`);
+  const at = (site: 'base' | 'public', name: string) =>
+    addressOfSite(settings, site) ?? `no address until ${name} is set`;
+  console.log(`The general app: ${at('base', 'GENERAL_APP_URL')}`);
+  console.log(`Published lists: ${at('public', 'PUBLISHED_LISTS_URL')}`);
+  const outer = Object.values(networkInterfaces())
+    .flat()
+    .find(each => each?.family === 'IPv4' && !each.internal);
+  if (outer && settings.host === '0.0.0.0' && !process.env.PUBLIC_URL)
+    console.log(`Other machines write ${outer.address} in place of localhost`);
   console.log(`Its data lies in ${settings.dataDir}`);
   if (!settings.smtpUrl) console.log(`No SMTP_URL is set, so mails are written to ${outboxOf(settings)}`);
   if (signIns && !signIns.length) console.log('The sample data is there already, with the passwords shown back then.');

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { type ProviderName, signInProviders } from '@/shared/constants/signInProviders';
+import { siteOfName } from '@/shared/constants/sites';
 import type { ServerSetup } from '@/shared/records/ServerSetup';
 
 /** What the server is registered as at an outside provider. */
@@ -10,6 +11,8 @@ export interface ProviderSettings {
   issuer?: string;
 }
 
+type FurtherSites<Value> = { base?: Value; public?: Value };
+
 export interface Settings {
   host: string;
   port: number;
@@ -19,6 +22,10 @@ export interface Settings {
   databaseFile: string;
   /** The only source of addresses in mails and redirects; without a slash at its end. */
   publicUrl: string;
+  /** The origins of the general app and of published lists, where they are not to be derived from `publicUrl`. */
+  siteUrls: FurtherSites<string>;
+  /** Ports beside `port`, each for one site alone. The system chooses where 0 is asked for. */
+  furtherPorts: FurtherSites<number>;
   /** Bytes, for files and for bodies that carry one. */
   maxUpload: number;
   pageDir: string;
@@ -69,6 +76,8 @@ const readOutsidePages = (env: Environment): ServerSetup => ({
   supportEmailAddress: env.SUPPORT_EMAIL || undefined,
   knowledgeBaseListShortId: env.KNOWLEDGE_BASE_LIST || undefined,
   faqListShortId: env.FAQ_LIST || undefined,
+  automationHost: env.AUTOMATION_HOST || undefined,
+  automationWidgetUrl: webAddress(env, 'AUTOMATION_WIDGET_URL'),
 });
 
 export const isLoopback = (hostname: string) => ['localhost', '127.0.0.1', '[::1]'].includes(hostname);
@@ -88,22 +97,57 @@ function readSignInProviders(env: Environment): Settings['signInProviders'] {
   return found;
 }
 
+/**
+ * Other machines cannot reach names below "localhost", so they get further ports. Behind a proxy the ports that an
+ * address names are the proxy's.
+ */
+function readSites(env: Environment, own: { host: string; port: number; publicUrl: string; trustedProxies: number }) {
+  const main = new URL(own.publicUrl);
+  const siteUrls: Settings['siteUrls'] = {};
+  const furtherPorts: Settings['furtherPorts'] = {};
+  const isDirect = (url: URL) => url.protocol === 'http:' && !own.trustedProxies;
+  const isOpenToOthers = !isLoopback(own.host) && own.host !== '::1';
+  const needsPorts =
+    isOpenToOthers && isDirect(main) && Number(main.port || 80) === own.port && !siteOfName(main.hostname);
+
+  for (const [site, name, offset] of [
+    ['base', 'GENERAL_APP_URL', 1],
+    ['public', 'PUBLISHED_LISTS_URL', 2],
+  ] as const) {
+    const given = webAddress(env, name);
+    if (!given) {
+      if (needsPorts) furtherPorts[site] = own.port && own.port + offset;
+      continue;
+    }
+    const url = new URL(given);
+    if (url.pathname !== '/' || [main.origin, siteUrls.base].includes(url.origin))
+      throw new Error(`${name} needs a name or a port of its own, and no path.`);
+    siteUrls[site] = url.origin;
+    if (isDirect(url) && url.port && ![main.port, String(own.port)].includes(url.port))
+      furtherPorts[site] = Number(url.port);
+  }
+  return { siteUrls, furtherPorts };
+}
+
 export function readSettings(env: Environment): Settings {
   const port = wholeNumber(env, 'PORT', 3000);
   const dataDir = path.resolve(env.DATA_DIR || 'data');
   const publicUrl = (webAddress(env, 'PUBLIC_URL') ?? `http://localhost:${port}`).replace(/\/+$/, '');
+  // For "localhost" Fastify would open a second server, of which the socket knows nothing.
+  const host = !env.HOST || env.HOST === 'localhost' ? '127.0.0.1' : env.HOST;
+  const trustedProxies = wholeNumber(env, 'TRUSTED_PROXIES', 0);
   return {
-    // For "localhost" Fastify would open a second server, of which the socket knows nothing.
-    host: !env.HOST || env.HOST === 'localhost' ? '127.0.0.1' : env.HOST,
+    host,
     port,
     dataDir,
     databaseFile: path.join(dataDir, 'voxnik.sqlite'),
     publicUrl,
+    ...readSites(env, { host, port, publicUrl, trustedProxies }),
     maxUpload: byteCount(env.MAX_UPLOAD || '100MB'),
     pageDir: path.resolve(env.PAGE_DIR || 'dist/page'),
     smtpUrl: env.SMTP_URL || null,
     mailFrom: env.MAIL_FROM || `Voxnik <no-reply@${new URL(publicUrl).hostname}>`,
-    trustedProxies: wholeNumber(env, 'TRUSTED_PROXIES', 0),
+    trustedProxies,
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
     outsidePages: readOutsidePages(env),

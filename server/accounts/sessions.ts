@@ -36,6 +36,10 @@ export function userOfToken(c: Context, token: string): UserRow | null {
   return users(c).get(session.userId);
 }
 
+/** For whoever keeps a token's hash. This is no use of the session, and does not prolong it. */
+export const isSessionAlive = (c: Context, tokenHash: string): boolean =>
+  (sessions(c).first({ tokenHash })?.expires ?? 0) > c.clock.now();
+
 export function endSessions(c: Change, which: { userId: number } | { token: string }): void {
   sessions(c).delete('token' in which ? { tokenHash: hashOf(which.token) } : which);
   sessionsEnded.emit(c);

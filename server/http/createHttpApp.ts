@@ -14,6 +14,7 @@ import { routes } from './route';
 import { sendServerPage } from './sendServerPage';
 import { servePage } from './servePage';
 import { serveRoute } from './serveRoute';
+import { siteOf } from './sites';
 
 /** What went wrong inside is logged, and not told to the caller. */
 function recordOf(error: unknown) {
@@ -81,7 +82,17 @@ export async function createHttpApp(server: Context) {
     exposedHeaders: [serverTimeHeader, 'content-disposition'],
     maxAge: 7200,
   });
+  // Cookies ignore ports, so a browser also sends the apps' to a port of published lists, which other sites may frame.
+  const isPublic = (request: FastifyRequest) => siteOf(settings, request) === 'public';
+  app.addHook('onRequest', (request, _reply, done) => {
+    if (isPublic(request)) delete request.headers.cookie;
+    done();
+  });
   await app.register(cookie);
+  app.addHook('onSend', (request, reply, payload, done) => {
+    if (isPublic(request)) reply.removeHeader('set-cookie');
+    done(null, payload);
+  });
   await app.register(multipart, { limits: { fileSize: settings.maxUpload } });
   await app.register(staticFiles, { serve: false });
 

@@ -3,9 +3,10 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
-import { publicSubdomain } from '@/shared/constants/apps';
+import { sitesMetaName, type SitesOfPage } from '@/shared/constants/sites';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { sitesOfPage } from './sites';
 
 const textTypes: Record<string, string> = {
   '.html': 'text/html',
@@ -32,6 +33,18 @@ async function findFile(folder: string, name: string) {
   return stats?.isFile() ? { file, version: `W/"${stats.size}-${stats.mtimeMs}"` } : undefined;
 }
 
+const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
+/** The files that differ from site to site. The service worker does so that new addresses make it keep the page anew. */
+const withSites: Record<string, (text: string, sites: SitesOfPage) => string> = {
+  'index.html': (text, sites) =>
+    text.replace(
+      /<meta charset.*?>/,
+      tag => `${tag}<meta name="${sitesMetaName}" content="${attribute(JSON.stringify(sites))}" />`,
+    ),
+  'service-worker.js': (text, sites) => `${text}\n// ${JSON.stringify(sites)}\n`,
+};
+
 /** A file of the built page; for every other address the start page, whose router knows what to do with it. */
 export async function servePage(server: Context, request: FastifyRequest, reply: FastifyReply) {
   const { pageDir } = server.settings;
@@ -43,10 +56,14 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
   if (!found) throw new Refusal('NOT_FOUND');
 
   reply.header('cache-control', isAsset ? 'public, max-age=31536000, immutable' : 'no-cache');
-  const isEmbeddable = request.hostname.split('.')[0] === publicSubdomain || name.startsWith('/msteams/');
+  const sites = sitesOfPage(server.settings, request);
+  const isEmbeddable = sites.site === 'public' || name.startsWith('/msteams/');
   if (!isEmbeddable) reply.header('x-frame-options', 'SAMEORIGIN');
 
   const type = textTypes[path.extname(found.file)];
+  const fillIn = withSites[path.relative(pageDir, found.file)];
+  if (fillIn) return reply.type(`${type}; charset=utf-8`).send(fillIn(await readFile(found.file, 'utf8'), sites));
+
   const accepted = request.headers['accept-encoding'] ?? '';
   const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));
   if (type) reply.header('vary', 'accept-encoding');

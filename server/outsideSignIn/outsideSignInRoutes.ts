@@ -1,4 +1,4 @@
-import { appOfHost } from '@/shared/constants/apps';
+import { appOfHost, apps } from '@/shared/constants/apps';
 import { type ErrorKey, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { mailVerification } from '../accounts/accountMails';
 import { isBelieved } from '../accounts/addresses';
@@ -13,6 +13,7 @@ import { Refusal } from '../core/Refusal';
 import { hashOf, newSecret } from '../core/secrets';
 import { nullable, optional, text } from '../core/shapes';
 import { openRoute, slowOpenRoute } from '../http/route';
+import { addressOfSite } from '../http/sites';
 import { keepAttempt, takeAttempt } from './attempts';
 import { linkFor } from './linkFor';
 import { type ProviderLink, providerLinks } from './providerLinks';
@@ -71,7 +72,11 @@ export const outsideSignInRoutes = [
       const { publicUrl } = call.settings;
       const short = optional(text(100));
       const query = call.query({ redirectUrl: optional(text(500)), language: short, nonce: short, moved: short });
-      const { href } = returnAddress(query.redirectUrl ?? `${publicUrl}/login`, publicUrl);
+      const { href } = returnAddress(
+        query.redirectUrl ?? `${publicUrl}/login`,
+        publicUrl,
+        addressOfSite(call.settings, 'base'),
+      );
       const returnTo = withQuery(href, { nonce: query.nonce });
       // The cookie must lie with the host that the provider returns to. Only once: a proxy may hide the host's name.
       if (!query.moved && call.http.request.hostname !== new URL(publicUrl).hostname)
@@ -110,7 +115,9 @@ export const outsideSignInRoutes = [
       try {
         const identity = await provider.finish({ callbackUrl: callbackUrlOf(call, name), state }, answer, kept);
         // A browser that opens an address does not say which app it shows.
-        const guest = { user: null, appType: appOfHost(new URL(returnTo).hostname).type };
+        const { origin, hostname } = new URL(returnTo);
+        const app = origin === addressOfSite(call.settings, 'base') ? apps.base : appOfHost(hostname);
+        const guest = { user: null, appType: app.type };
         return change(call, guest, c => {
           const { link, isNewAccount } = linkFor(c, name, identity, language);
           return withQuery(returnTo, { ...admit(c, link), didRegister: isNewAccount ? 'true' : undefined });

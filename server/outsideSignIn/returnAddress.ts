@@ -23,9 +23,10 @@ function isAllowed({ protocol, hostname, port, pathname }: URL, own: URL): boole
  * A sign-in ends with a token in this address, so it must be our own sign-in page, the phone app or the desktop shell's
  * server on the person's machine. Of its query only `nextState` stays.
  */
-export function returnAddress(given: string, publicUrl: string): URL {
+export function returnAddress(given: string, publicUrl: string, generalAppUrl?: string): URL {
   const url = URL.canParse(given) ? new URL(given) : undefined;
-  if (!url || !isAllowed(url, new URL(publicUrl)))
+  const isGeneralApp = url && generalAppUrl && url.origin + url.pathname === `${generalAppUrl}/login`;
+  if (!url || !(isGeneralApp || isAllowed(url, new URL(publicUrl))))
     throw new Refusal('BAD_REQUEST', `A sign-in cannot return to this address. Please sign in at ${publicUrl}.`);
   const address = new URL(`${url.protocol}//${url.host}${url.pathname}`);
   const nextState = url.searchParams.get('nextState');

@@ -63,6 +63,7 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
       body: { fullname: 'N', email: 'n@example.com', password: testPassword, passedUrlParams: { language: 'en' } },
     },
     'POST auth/passwordreset/init': { body: { email: 'n@example.com' } },
+    'POST auth/take-over': { body: { ticket: 'x' } },
     'POST auth/second-factor': { body: { ticket: 'x', token: '123456' } },
     'POST users/me/emails': { body: { email: 'further@example.com' } },
     'GET users/isEmailAvailable': { query: { query: member.email } },
@@ -139,6 +140,10 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'PUT lists/:listAllId/elements/:elementAllId/changeElementcategory': {
       ...on(fields.notes),
       body: { newElementcategory: elementCategoryIds.Date, migrationParameters: { elementData: {} } },
+    },
+    'POST lists/:listAllId/elements/:elementAllId/countLostValues': {
+      ...on(fields.notes),
+      body: { newElementcategory: elementCategoryIds.Date },
     },
     'PUT lists/:listAllId/mind-maps/:elementAllId': { ...on(fields.outline), body: { mindmapData: {} } },
     'PUT lists/:listAllId/elements/:elementAllId/kanbanSort': {

@@ -1,4 +1,5 @@
-import { appOfHost } from '@/shared/constants/apps';
+import type { SitesOfPage } from '@/shared/constants/sites';
+import { sitesOfPage } from './sitesOfPage';
 
 export interface Globals {
   version: string;
@@ -6,11 +7,15 @@ export interface Globals {
   serverUrl: string;
   /** The page runs inside the phone shell. */
   isMobileApp: boolean;
+  /** Published lists are shown by the general app. */
   appType: 'todos' | 'base';
+  sites: SitesOfPage;
 }
 
 const serverUrl: string =
   import.meta.env.VITE_SERVER_URL ?? (typeof location === 'undefined' ? 'http://localhost' : location.origin);
+
+const sites = sitesOfPage(new URL(serverUrl).hostname);
 
 /**
  * The build record. A browser build talks to the server that it came from; the phone build (`vite build --mode phone`)
@@ -21,5 +26,6 @@ export const globals: Globals = {
   environment: import.meta.env.DEV ? 'development' : 'production',
   serverUrl,
   isMobileApp: import.meta.env.MODE === 'phone',
-  appType: appOfHost(new URL(serverUrl).hostname).type === 'base' ? 'base' : 'todos',
+  appType: sites.site === 'todos' ? 'todos' : 'base',
+  sites,
 };

@@ -1,7 +1,18 @@
+import { askOpenerForTicket } from '@/platform/url/openInApp';
 import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
-import { VoxnikStore } from '@/shell/services';
+import { ApiRestClient, VoxnikStore } from '@/shell/services';
 import { storedTokens } from './storedTokens';
+
+/** Without it the person signs in by hand. */
+async function handedOverToken(): Promise<string | null> {
+  const ticket = await askOpenerForTicket();
+  if (!ticket) return null;
+  return ApiRestClient()('POST auth/take-over', { body: { ticket } }).then(
+    ({ token }) => token,
+    () => null,
+  );
+}
 
 /**
  * The user of the first stored token that holds, or null. A refused token is forgotten, so that it cannot fail the next
@@ -21,8 +32,8 @@ export async function findStoredUser(): Promise<User | null> {
     await voxnik.clearAccessToken();
   }
 
-  for (const read of [storedTokens.mirrored, storedTokens.cookie]) {
-    const token = read();
+  for (const read of [storedTokens.mirrored, storedTokens.cookie, handedOverToken]) {
+    const token = await read();
     if (!token) continue;
     try {
       return await voxnik.loginViaToken({ token });

@@ -1,4 +1,4 @@
-import { isPublicSubdomain } from '@/platform/url/hosts';
+import { addressOfSite } from '@/platform/url/hosts';
 import { globals } from '@/shell/globals';
 import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
@@ -6,9 +6,12 @@ import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createSession } from './createSession';
 import { storedTokens } from './storedTokens';
 
-/** On these hosts a cookie may be another server's, or is not ours to use. */
+const appsShareName = () =>
+  addressOfSite(globals.appType === 'base' ? 'todos' : 'base')?.includes(`//${location.hostname}:`);
+
+/** On these hosts a cookie may be another server's. Two apps under one name keep to one session by it all the same. */
 const trustsCookie = () =>
-  !globals.isMobileApp && !/^(localhost$|192\.168\.)/.test(location.hostname) && !isPublicSubdomain();
+  !globals.isMobileApp && (appsShareName() || !/^(localhost$|192\.168\.)/.test(location.hostname));
 
 /** Windows that share no data layer learn of each other's sign-ins by the cookie. */
 async function recheckSession() {

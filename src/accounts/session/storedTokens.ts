@@ -1,3 +1,4 @@
+import { isPublicSubdomain } from '@/platform/url/hosts';
 import { localStore } from '@/shell/device/storage';
 
 const storageKey = 'jwt';
@@ -12,8 +13,9 @@ export const storedTokens = {
     else localStore.removeItem(storageKey);
   },
 
-  /** Set by the server. */
-  cookie: () => new RegExp(`(?:^|; )${cookieName}=([^;]+)`).exec(document.cookie)?.[1] ?? null,
+  /** Set by the server. On a port of published lists it is the apps', and none of this page's business. */
+  cookie: () =>
+    isPublicSubdomain() ? null : (new RegExp(`(?:^|; )${cookieName}=([^;]+)`).exec(document.cookie)?.[1] ?? null),
 
   /** A copy that holds another token may be a newer session's, and stays. */
   forget(token: string): void {

@@ -1,14 +1,14 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { globals } from '@/shell/globals';
 import { getPublicListUrl } from './getPublicListUrl';
-import { convertToNonPublicHref, convertToPublicHref } from './hosts';
+import { addressOfSite, convertToNonPublicHref, isOriginOfApp } from './hosts';
 import { isValidUrl } from './isValidUrl';
 import { createMailLink } from './mailLinks';
 import { parseUrl } from './parseUrl';
 import { fileUrl, getAbsolutePath, isInAppUrl } from './serverUrls';
 
 const server = 'http://todo.example.org';
-beforeAll(() => void (globals.serverUrl = `${server}/`));
+beforeEach(() => void Object.assign(globals, { serverUrl: `${server}/`, sites: { site: 'todos', addresses: {} } }));
 
 const dockSettings = {
   wikiNavigation: { dockMode: 'innerLeft', sortOrder: 2, isOpen: true },
@@ -41,8 +41,11 @@ test.each<[() => unknown, unknown]>([
       }),
     'http://public.example.org/c/L/my-list?v=V&hide=views,filters&dockLeft=listViews,filters,wikiNavigation',
   ],
-  [() => convertToPublicHref('http://localhost:3000/c'), 'http://public.localhost:3000/c'],
-  [() => convertToNonPublicHref('https://public.example.org/c'), 'https://todo.example.org/c'],
+  [() => convertToNonPublicHref('http://public.example.org/c'), `${server}/c`],
+  [
+    () => [server, 'http://base.example.org', 'http://public.example.org', 'null'].map(isOriginOfApp),
+    [true, true, false, false],
+  ],
   [() => convertToNonPublicHref(`${server}/public.html`), `${server}/public.html`],
   [() => createMailLink({ subject: ' A & B ', body: 'one\ntwo' }), 'mailto:?subject=A%20%26%20B&body=one%0D%0Atwo'],
   [() => createMailLink({ email: 'a@b.org?bcc=c@d.org' }), 'mailto:a@b.org%3Fbcc=c@d.org'],
@@ -67,3 +70,13 @@ test.each([
   ['a.o', false],
   ['a.org/a b', false],
 ])('isValidUrl(%s)', (url, isValid) => expect(isValidUrl(url)).toBe(isValid));
+
+test.each([
+  ['http://localhost:3000', {}, 'http://base.localhost:3000'],
+  ['http://10.0.0.5:3000', { base: 3001 }, 'http://10.0.0.5:3001'],
+  ['https://tasks.example.org', { base: 'https://work.example.org' }, 'https://work.example.org'],
+  ['https://tasks.example.org', {}, undefined],
+])('from %s with %j, the general app is at %s', (serverUrl, addresses, expected) => {
+  Object.assign(globals, { serverUrl, sites: { site: 'todos', addresses } });
+  expect(addressOfSite('base')).toBe(expected);
+});

@@ -1,24 +1,31 @@
-import { apps, publicSubdomain, type App } from '@/shared/constants/apps';
+import type { App } from '@/shared/constants/apps';
+import { addressByName, type Site } from '@/shared/constants/sites';
 import { globals } from '@/shell/globals';
-import { openAppUrlInNewTab } from '@/shell/dom/openInNewTab';
 
-const appSubdomain = () => apps[globals.appType].subdomain;
+/** The origin at which the server shows a site. Undefined when it has no address for it. */
+export function addressOfSite(site: Site): string | undefined {
+  const own = new URL(globals.serverUrl);
+  if (site === globals.sites.site) return own.origin;
+  const given = globals.sites.addresses[site];
+  if (typeof given !== 'number') return given ?? addressByName(own.origin, site);
+  own.port = String(given);
+  return own.origin;
+}
 
-/** Only the host's first label is exchanged; the scheme stays, and so does the same word in a path. */
-const exchangeSubdomain = (url: string, from: string, to: string) =>
-  url.replace(new RegExp(`^(https?://)${from}\\.`), `$1${to}.`);
+const atSite = (url: string, site: Site) => url.replace(/^https?:\/\/[^/?#]+/, own => addressOfSite(site) ?? own);
 
-export const isPublicSubdomain = () => globalThis.location?.host.startsWith(`${publicSubdomain}.`) ?? false;
+export const isPublicSubdomain = () => globals.sites.site === 'public';
 
-/** The local server's plain address has no label to exchange, but every name below it leads there too. */
-const withSubdomain = (url: string, to: string) =>
-  exchangeSubdomain(url, appSubdomain(), to).replace(/^(https?:\/\/)(?=localhost(?:[:/]|$))/, `$1${to}.`);
+export const convertToPublicHref = (url: string) => atSite(url, 'public');
 
-export const convertToPublicHref = (url: string) => withSubdomain(url, publicSubdomain);
+export const convertToNonPublicHref = (url: string) => atSite(url, globals.appType);
 
-export const convertToNonPublicHref = (url: string) => exchangeSubdomain(url, publicSubdomain, appSubdomain());
+/** Where a flavour is served, without a closing slash. The account's pages belong to the running one. */
+export const urlOfApp = ({ type }: Pick<App, 'type'>) => addressOfSite(type === 'account' ? globals.appType : type);
 
-/** Opens an address of this app in another flavour. */
-export function openInApp(url: string, app: Pick<App, 'subdomain'>): void {
-  openAppUrlInNewTab(withSubdomain(url, app.subdomain));
+/** One of this server's two apps, under any of its names; never the host of published lists. */
+export function isOriginOfApp(origin: string): boolean {
+  const todos = addressOfSite('todos');
+  const localNames = ['todo.localhost', '127.0.0.1'].map(name => todos?.replace(/(?<=\/\/)localhost(?=:|$)/, name));
+  return [todos, addressOfSite('base'), ...localNames].includes(origin);
 }

@@ -1,0 +1,38 @@
+import type { FastifyRequest } from 'fastify';
+import { addressByName, type Site, siteOfName, type SitesOfPage } from '@/shared/constants/sites';
+import type { Settings } from '../settings';
+
+const furtherSites = ['base', 'public'] as const;
+
+/** Where people are told to find a site. Undefined when the settings give it no address. */
+export function addressOfSite({ publicUrl, siteUrls, furtherPorts }: Settings, site: Site): string | undefined {
+  if (site === 'todos') return publicUrl;
+  const port = furtherPorts[site];
+  const byPort = port === undefined ? undefined : Object.assign(new URL(publicUrl), { port }).origin;
+  return siteUrls[site] ?? byPort ?? addressByName(publicUrl, site);
+}
+
+/** An address of the settings decides first, then the port that the request came in at, then the host's first label. */
+export function siteOf({ siteUrls, furtherPorts, publicUrl }: Settings, request: FastifyRequest): Site {
+  const isAsked = (url?: string) => url !== undefined && new URL(url).host === request.host.toLowerCase();
+  const cameInAt = (port?: number) => port !== undefined && port === request.socket.localPort;
+  return (
+    furtherSites.find(site => isAsked(siteUrls[site])) ??
+    furtherSites.find(site => cameInAt(furtherPorts[site])) ??
+    (siteUrls.base && isAsked(publicUrl) ? 'todos' : undefined) ??
+    siteOfName(request.hostname.toLowerCase()) ??
+    'todos'
+  );
+}
+
+/** Holds nothing that the request said: further ports are ports of whatever name the page was reached by. */
+export function sitesOfPage(settings: Settings, request: FastifyRequest): SitesOfPage {
+  const { siteUrls, furtherPorts, port } = settings;
+  const site = siteOf(settings, request);
+  if (siteUrls.base || siteUrls.public) {
+    const given = (['todos', ...furtherSites] as const).map(each => [each, addressOfSite(settings, each)]);
+    return { site, addresses: Object.fromEntries(given) };
+  }
+  const isByPort = furtherPorts.base !== undefined && !siteOfName(request.hostname);
+  return { site, addresses: isByPort ? { todos: port, ...furtherPorts } : {} };
+}
