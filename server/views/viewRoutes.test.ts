@@ -93,3 +93,15 @@ test('a drawn map becomes an outline, past nodes whose entry is gone', async () 
   expect(valueOf(await home.get(bag), subentriesElement, 'connected')).toBe(true);
   expect(valueOf(await home.get(loose), subentriesElement, 'connected')).toBe(false);
 });
+
+test('whoever has used no view of a list gets its default type, made once; the last used one goes before it', async () => {
+  const { server, ann, bob, home, params, names } = await setUp();
+  const cy = await server.register('Cy');
+  await ann.share(home.list, cy);
+  const opens = async (person: TestPerson) =>
+    (await person.call('GET users/me/lists/:listAllId/views/preferred', { params, query: { viewType: 'any' } })).type;
+  expect(await opens(bob)).toBe(LIST);
+  await ann.call('PUT lists/:listAllId', { params, body: { defaultViewModus: KANBAN } });
+  expect([await opens(ann), await opens(cy), await opens(bob)]).toEqual([KANBAN, KANBAN, LIST]);
+  expect(await names(cy)).toEqual(['List', 'Kanban']);
+});

@@ -48,14 +48,21 @@ export const viewRoutes = [
     const [lastUsedId] = c.db.column<number>(sql, [member?.id ?? null, c.list.id]);
     const similarId = similarViewAllId == null ? undefined : views(c).find(similarViewAllId)?.id;
     const rank = ({ id, type }: View) =>
-      (type === viewType ? 4 : 0) + (id === similarId ? 2 : 0) + (id === lastUsedId ? 1 : 0);
+      (type === viewType ? 8 : 0) +
+      (id === similarId ? 4 : 0) +
+      (id === lastUsedId ? 2 : 0) +
+      (type === c.list.defaultViewModus ? 1 : 0);
     let [view] = seenViews(c).sort((a, b) => rank(b) - rank(a));
     if (!member) {
       if (!view) throw new Refusal('NO_PUBLIC_VIEW_FOUND');
       return view;
     }
     const wanted = typeof viewType === 'number' ? viewType : null;
-    if (!view || (autoCreatePreferredViewType && wanted !== null && view.type !== wanted)) {
+    const isMissing = (best: View) =>
+      wanted === null
+        ? rank(best) === 0 && listTypes.includes(c.list.defaultViewModus)
+        : autoCreatePreferredViewType && best.type !== wanted;
+    if (!view || isMissing(view)) {
       const isPublic = mayInList(c, member.id, c.list, 'createListViews');
       view = createView({ ...c, user: member }, { type: wanted ?? c.list.defaultViewModus, isPublic });
     }

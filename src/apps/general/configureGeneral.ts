@@ -2,6 +2,7 @@ import { appConfigProvider } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
 import { GeneralListHeader, ListMarks } from './GeneralListHeader';
+import { provideConnecting } from './provideConnecting';
 import { VoxnikMobileFooter } from './VoxnikMobileFooter';
 import { VoxnikNavigationBar } from './VoxnikNavigationBar';
 
@@ -11,4 +12,5 @@ export function configureGeneral(_scope: Scope): void {
   appConfigProvider.transformComponent('voxnik-mobile-footer', () => (voxnikIsOnMobile ? VoxnikMobileFooter : null));
   appConfigProvider.transformComponent('voxnik-list-header', () => GeneralListHeader);
   appConfigProvider.transformComponent('voxnik-list-marks', () => ListMarks);
+  provideConnecting();
 }

@@ -1,10 +1,17 @@
+import {
+  getKeysForDockableDialogsInPublicUrl,
+  reduceToRelevantDockingForPublicListUrl,
+} from '@/platform/url/getPublicListUrl';
+import { isPublicSubdomain } from '@/platform/url/hosts';
 import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
 import type { View } from '@/shared/records/view';
 import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
+import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { RouterService, VoxnikStore } from '@/shell/services';
+import { RouterService, UiVisibilityService, VoxnikStore } from '@/shell/services';
+import { DockService } from '@/ui/dialogs/docks/DockService';
 import type { ViewModel } from '../viewModel/ViewModel';
 import type { Route } from '@/start/routes/State';
 import { Stayed } from '@/shell/Stayed';
@@ -14,6 +21,16 @@ interface Shown {
   list$: ReadOnlyObservableValue<List>;
   route$: ReadOnlyObservableValue<Route>;
   view: ViewModel;
+}
+
+/** What a published or framed list hides and docks belongs in an address that says nothing of it, to outlast a reload. */
+function embeddingFor({ hide, dockLeft, dockRight }: Route['params']) {
+  if (!(isPublicSubdomain() || voxnikIsInsideAnIframe) || (hide ?? dockLeft ?? dockRight) != null) return [];
+  const docks = getKeysForDockableDialogsInPublicUrl().map(key => [key, DockService().getDockSettingsForKey(key)]);
+  const docked = reduceToRelevantDockingForPublicListUrl(Object.fromEntries(docks));
+  return Object.entries({ hide: UiVisibilityService().getHiddenUiElements(), ...docked })
+    .filter(([, names]) => names.length > 0)
+    .map(([key, names]) => [key, names.join()] as const);
 }
 
 /** Keeps the list's name and the shown view in the address. An address that asks for another view is resolved anew. */
@@ -31,10 +48,11 @@ export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): v
     }
     const listName = normalizeStringForLink(list$.getValue().name);
     const isNamed = name !== 'list' || !listName || params.listName === listName;
-    if (params.v === view.shortId && isNamed) return;
+    const embedding = embeddingFor(params);
+    if (params.v === view.shortId && isNamed && embedding.length === 0) return;
     void router.go(
       name === 'list' ? name : 'list.entry',
-      { v: view.shortId, ...(isNamed ? {} : { listName }) },
+      { v: view.shortId, ...(isNamed ? {} : { listName }), ...Object.fromEntries(embedding) },
       { location: 'replace' },
     );
   }

@@ -4,7 +4,6 @@ import type { List } from '@/shared/records/list';
 import { afterStart } from '@/shell/timing/afterStart';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { globals } from '@/shell/globals';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikConfirmService, VoxnikRecentListsService, VoxnikStore } from '@/shell/services';
 import type { Route } from '@/start/routes/State';
@@ -19,6 +18,7 @@ import { keepCountsCurrent } from './keepCountsCurrent';
 import { keepListLive } from './keepListLive';
 import { offerReloads } from './offerReloads';
 import { resolveInitialFilter } from './resolveInitialFilter';
+import { isOfThisApp, takeListIntoApp } from './takeListIntoApp';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 export interface Resolved {
@@ -27,11 +27,13 @@ export interface Resolved {
   unsupported?: string;
 }
 
-/** The dialog that says why this list cannot be shown, if it cannot. */
-function explainRefusal(list: List): Promise<unknown> | undefined {
-  if (list.isBuilding) return ListImportInProgressDialog({ list }).open();
-  if (!list.resourceTags.some(({ appType }) => appType === globals.appType))
-    return VoxnikConfirmService().alert({ title: list.name, text: t('LISTS.ERRORS.BELONGS_TO_OTHER_APP') });
+/** Says why this list cannot be shown as it is. True when it can be by now. */
+function explainRefusal(scope: Scope, list: List, needsConnecting: boolean): Promise<boolean | void> | undefined {
+  if (list.isBuilding)
+    return ListImportInProgressDialog({ list })
+      .open()
+      .then(() => false, reportDialogFailure);
+  if (needsConnecting) return takeListIntoApp(scope, list);
 }
 
 function whyUnsupported({ type, name: viewName }: ViewModel): string | undefined {
@@ -73,10 +75,14 @@ async function load(scope: Scope, list: List, { params }: Route) {
 export async function resolveListView(scope: Scope, place: Place): Promise<Resolved> {
   const { list$, route$ } = place;
   const list = list$.getValue();
-  const refusal = explainRefusal(list);
+  const needsConnecting = !isOfThisApp(list) && !(await appConfig.getInContext('opensUnconnected', { list }));
+  if (scope.isDestroyed) return {};
+  const refusal = explainRefusal(scope, list, needsConnecting);
   if (refusal) {
-    await refusal.catch(reportDialogFailure);
-    whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
+    const canBeShown = await refusal;
+    const router = RouterService();
+    // The route has resolved the list's folder, which the app did not know then.
+    whenRouteHasSettled(scope, () => (canBeShown ? router.reload() : router.go('index', {}, { location: 'replace' })));
     return {};
   }
 

@@ -1,0 +1,39 @@
+import { apps } from '@/shared/constants/apps';
+import { resourceTypes } from '@/shared/constants/resources';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import type { WrittenResourceTag } from '@/shared/records/base';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import { VoxnikStore } from '@/shell/services';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { hasPermissions } from '@/ui/permissions/hasPermissions';
+
+const own = apps.base.resourceTags;
+
+/** What another app holds for tasks are tasks here too, with the same field and labels. */
+function taskTagsFor(list: List, listElements: Element[]): WrittenResourceTag[] {
+  const tasks = list.resourceTags.map(({ appType }) => getTaskData({ list, listElements, appType })).find(Boolean);
+  if (!tasks?.todo || !tasks.done) return [];
+  const field = { listId: list.id, elementId: tasks.listElement.id };
+  return [
+    { resourceType: resourceTypes.LIST, tag: own.lists.tasks, listId: list.id },
+    { resourceType: resourceTypes.LIST_ELEMENT, tag: own.listElements.stage, ...field },
+    { resourceType: resourceTypes.CATEGORY, tag: own.categories.todo, ...field, categoryId: tasks.todo.id },
+    { resourceType: resourceTypes.CATEGORY, tag: own.categories.done, ...field, categoryId: tasks.done.id },
+  ];
+}
+
+/** Gives another app's list the general app's tags, all in one request. Its folder gets one from whoever may change it. */
+export async function connectList(list: List): Promise<void> {
+  requireConnection();
+  const voxnik = VoxnikStore();
+  const { id: listId, workspaceId } = list;
+  const folderTags = hasPermissions({ workspaceId, permissions: ['updateWorkspace'] })
+    ? [{ resourceType: resourceTypes.WORKSPACE, tag: own.workspaces.workspace, workspaceId }]
+    : [];
+  await voxnik.addResourceTags([
+    ...folderTags,
+    { resourceType: resourceTypes.LIST, tag: own.lists.list, listId },
+    ...taskTagsFor(list, await voxnik.elements({ listId }).load()),
+  ]);
+}
