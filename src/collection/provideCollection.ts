@@ -1,3 +1,7 @@
+import { RelationParts } from '@/controls/RelationParts';
+import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
+import { openEntry } from '@/entries/openEntry';
+import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
 import {
@@ -10,6 +14,7 @@ import {
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { viewShortcutScopes } from '@/ui/shortcuts/viewShortcutScopes';
+import { VoxnikAddItemControl } from './addItem/VoxnikAddItemControl';
 import { createBulkOperations } from './bulk/createBulkOperations';
 import { createGlobalAddEntry } from './quickAdd/createGlobalAddEntry';
 import { GlobalAddEntryDialog } from './quickAdd/quickAddDialog';
@@ -29,11 +34,22 @@ const ListArchiveDialog = lazyDialog(
   module => module.ListArchiveDialog,
 );
 
+const TaskProgressBar = lazyComponent(
+  loader(() => import('@/entries/tasks/VoxnikTaskProgressBar')),
+  module => module.VoxnikTaskProgressBar,
+);
+
 export function provideCollection(scope: Scope): void {
   CollectionService.provide(() => new OpenList());
   CollectionServiceSelectedEntries.provide(() => createSelections(scope, CollectionService()));
   BulkOperationService.provide(createBulkOperations);
   CollectionDialogs.provide(() => dialogs);
+  RelationParts.provide(() => ({
+    Badge: VoxnikBadge,
+    AddItemControl: VoxnikAddItemControl,
+    TaskProgressBar,
+    openEntry,
+  }));
   for (const { load, shortcutScope } of Object.values(viewTypeTable))
     if (load && shortcutScope) viewShortcutScopes.add(shortcutScope);
   GlobalAddEntryService.provide(createGlobalAddEntry);

@@ -8,7 +8,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { sessionStore } from '@/shell/device/storage';
-import { draftEntry } from './draftEntry';
+import { draftEntry, type TypedEntry } from './draftEntry';
 
 type Filter = FilterTree | null | undefined;
 
@@ -19,6 +19,9 @@ export interface AddItemInput {
   getFilter?(list: List): Filter | Promise<Filter>;
   /** Keeps the unsent text for the session. */
   storageKey?: string;
+  parent?: TypedEntry['parent'];
+  /** For an owner that wants to know what is typed. */
+  text$?: ObservableValue<string>;
 }
 
 export interface Line {
@@ -40,8 +43,8 @@ async function goesToTop(): Promise<boolean> {
 }
 
 /** Turns what is typed or pasted into entries. The box empties within a frame; a text that became no entry comes back. */
-export function createAddItem(scope: Scope, { list: firstList, getFilter, storageKey }: AddItemInput) {
-  const text$ = new ObservableValue('');
+export function createAddItem(scope: Scope, input: AddItemInput) {
+  const { list: firstList, getFilter, storageKey, parent, text$ = new ObservableValue('') } = input;
   const selectedList$ = new ObservableValue(firstList);
   /** Settles when all earlier saves are dispatched: however long a draft takes, entries keep their order. */
   let earlierSaves: Promise<unknown> = Promise.resolve();
@@ -74,10 +77,10 @@ export function createAddItem(scope: Scope, { list: firstList, getFilter, storag
   /** Never fails: the person has been told. */
   async function saveLines(lines: Line[], list = selectedList$.getValue()): Promise<void> {
     const failures = new Map<Line, unknown>();
-    const draft = async (line: Line) => draftEntry({ ...line, list, filter: await getFilter?.(list) });
+    const draft = async (line: Line) => draftEntry({ ...line, list, parent, filter: await getFilter?.(list) });
     const drafts = lines.map(line => draft(line).catch(error => void failures.set(line, error)));
     // Where each new entry goes to the top, the last line must be made first. A single line does not wait to hear that.
-    const reversed = lines.length > 1 && goesToTop();
+    const reversed = lines.length > 1 && !parent && goesToTop();
     const dispatched = Promise.all([Promise.all(drafts), reversed, earlierSaves]).then(([ready, isReversed]) => {
       const indexes = isReversed ? [...lines.keys()].reverse() : [...lines.keys()];
       return indexes.map(index => ready[index]?.create().catch(error => failures.set(lines[index]!, error)));

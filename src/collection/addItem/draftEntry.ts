@@ -18,6 +18,8 @@ export interface TypedEntry {
   values?: EntryValues;
   /** The entry is made to pass it, as far as that can be done. */
   filter?: FilterTree | null;
+  /** The entry becomes its last child in that Subentries field. */
+  parent?: { listEntry: Entry; listElement: { uuid: string } };
 }
 
 /** Prepares the entry for a typed text. Its `create` dispatches without waiting, so calls take effect in their order. */
@@ -27,6 +29,7 @@ export async function draftEntry({
   defaults,
   values,
   filter,
+  parent,
 }: TypedEntry): Promise<{ create(): Promise<Entry> }> {
   const voxnik = VoxnikStore();
   const listId = list.id;
@@ -42,10 +45,17 @@ export async function draftEntry({
       ? await voxnik.entries({ listId }).tryToMatchFilter({ listEntry: typed, filter })
       : typed;
 
+  async function add(): Promise<Entry> {
+    const identifiers = { listId, uuid: newUuid() };
+    if (!parent) return voxnik.dispatch(voxnik.entry(identifiers).create(fitted));
+    const child = { subentry: { ...fitted, ...identifiers }, listElementUuid: parent.listElement.uuid };
+    return (await voxnik.dispatch(voxnik.entry(parent.listEntry).createSubentry(child))).subentry;
+  }
+
   return {
     async create() {
       track('addItem');
-      const entry = await voxnik.dispatch(voxnik.entry({ listId, uuid: newUuid() }).create(fitted));
+      const entry = await add();
       for (const tagId of tagIds) {
         const assignment = voxnik.userTagAssignments().assign({ listId, listEntryId: entryIdOf(entry), tagId });
         voxnik.dispatch(assignment).catch(console.error);

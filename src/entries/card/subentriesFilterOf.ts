@@ -1,5 +1,5 @@
+import { filterBySubtree } from '@/controls/subentries/filterBySubtree';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { filterTermModi } from '@/shared/constants/filters';
 import { valueOf, type Entry } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
 import { CollectionService } from '@/shell/services';
@@ -12,9 +12,5 @@ export function subentriesFilterOf(listEntry: Entry): (() => void) | null {
     .getElements()
     .find(element => elementCategoryOf(element)?.name === 'Subentries');
   if (filter?.listId !== listEntry.listId || !field || !valueOf(listEntry, field, 'references')?.length) return null;
-  return () =>
-    filter.changeTerm(filter.addTerm(field), {
-      modus: filterTermModi.EQUALS,
-      values: { ancestorUuid: listEntry.uuid },
-    });
+  return () => filterBySubtree(listEntry, field);
 }

@@ -1,0 +1,24 @@
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
+import { valueOf } from '@/shared/records/entry';
+import type { Scope } from '@/shell/Scope';
+import type { DetailProps } from '../FieldType';
+import { followLinkedEntries } from '../references/followLinkedEntries';
+import { followMatchingEntries } from '../references/followMatchingEntries';
+
+/** An entry holds those that it waits for; those that wait for it have to be searched for. */
+export function followDependencies(scope: Scope, props: Pick<DetailProps, 'listElement' | 'listEntry$'>) {
+  const { listElement, listEntry$ } = props;
+  const { listId, uuid } = listEntry$.getValue();
+  const links$ = scope.ComputedObservableValue(
+    [listEntry$],
+    entry => valueOf(entry, listElement, 'references_sort') ?? [],
+  );
+  return {
+    previous: followLinkedEntries(scope, listId, links$),
+    next: followMatchingEntries(scope, {
+      listId,
+      term: makeFilterTreeBuilder({ listElements: [listElement] }).term({ elementId: listElement.id, value: [uuid] }),
+      matches: entry => !!valueOf(entry, listElement, 'references')?.includes(uuid),
+    }),
+  };
+}

@@ -1,0 +1,68 @@
+import { outlineOf } from '@/shared/entries/outlineOf';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import type { DetailProps } from '../FieldType';
+import { followMatchingEntries } from '../references/followMatchingEntries';
+import { moveEntry } from './moveEntry';
+
+export type Subtree = ReturnType<typeof createSubtree>;
+
+/** All that lies below one entry, in the order of the outline, and which of it is collapsed. */
+export function createSubtree(scope: Scope, props: Pick<DetailProps, 'listElement' | 'listEntry$'>) {
+  const { listElement, listEntry$ } = props;
+  const { listId, uuid: ancestorUuid } = listEntry$.getValue();
+  const outline = outlineOf(listElement);
+  const { entries$, state$, reload } = followMatchingEntries(scope, {
+    listId,
+    term: makeFilterTreeBuilder({ listElements: [] }).subentryTerm({ elementId: listElement.id, ancestorUuid }),
+    matches: entry => outline.isBelow(entry, ancestorUuid),
+  });
+  const children$ = scope.ComputedObservableValue([entries$], entries => outline.inOrder(entries));
+  const collapsed$ = new ObservableValue<ReadonlySet<string>>(new Set());
+
+  function setCollapsed(uuid: string, isCollapsed: boolean) {
+    const collapsed = new Set(collapsed$.getValue());
+    collapsed[isCollapsed ? 'add' : 'delete'](uuid);
+    collapsed$.setValue(collapsed);
+  }
+
+  const moveBelow = (entry: Entry, beforeAnchorAllId: string, levels: number) =>
+    moveEntry(entry, listElement, {
+      beforeAnchorAllId,
+      targetDepth: outline.depthOf(entry) + levels,
+      connected: outline.isConnected(entry),
+    });
+
+  return {
+    outline,
+    children$,
+    state$,
+    reload,
+    setCollapsed,
+    isCollapsed: (uuid: string) => collapsed$.getValue().has(uuid),
+    openAllEntries: () => collapsed$.setValue(new Set()),
+    collapseAllEntries: () => collapsed$.setValue(new Set(children$.getValue().map(({ uuid }) => uuid))),
+
+    /** To the place after its parent. A direct child stays, since it would leave the subtree. */
+    async decreaseLevel(entry: Entry): Promise<void> {
+      const parent = outline.parentOf(entry);
+      if (parent && parent !== ancestorUuid) await moveBelow(entry, parent, -1);
+    },
+
+    /** Makes it the last child of the nearest entry above that is as deep. */
+    async increaseLevel(entry: Entry): Promise<void> {
+      const peers = children$.getValue().filter(other => outline.depthOf(other) === outline.depthOf(entry));
+      const parent = peers[peers.findIndex(({ uuid }) => uuid === entry.uuid) - 1];
+      if (!parent) return;
+      const lastBelow = children$.getValue().findLast(other => outline.isBelow(other, parent.uuid));
+      setCollapsed(parent.uuid, false);
+      await moveBelow(entry, (lastBelow ?? parent).uuid, 1);
+    },
+
+    /** Out of the tree, with all that lies below it. */
+    takeOut: (entry: Entry) =>
+      moveEntry(entry, listElement, { beforeAnchorAllId: null, targetDepth: 0, connected: false }),
+  };
+}
