@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { addGeneralSample } from '../server/sample/addGeneralSample';
+import { detailsOf } from './testing/detailsOf';
+import { entryDetailsOf } from './testing/entryDetailsOf';
+import { startApp } from './testing/startApp';
+
+test('an entry is filled in, arranged and archived in its details, while a colleague watches', async () => {
+  const { server, open } = await startApp();
+  const [annsAccount, bosAccount] = [
+    await server.register('Ann', { appType: 'base' }),
+    await server.register('Bo', { appType: 'base' }),
+  ];
+  const { list } = addGeneralSample(server.context, annsAccount.user.id, [bosAccount.user.id]);
+  const path = `/c/${list.shortId}`;
+  const [ann, bo] = await Promise.all([
+    open({ site: 'base', as: annsAccount, path }),
+    open({ site: 'base', as: bosAccount, path }),
+  ]);
+  const [anns, bos] = [entryDetailsOf(ann), entryDetailsOf(bo)];
+  for (const { card } of [ann, bo]) await card('Go live').getByRole('link').click();
+  await expect.poll(() => ann.page.title()).toBe('Go live | Relaunch | Voxnik');
+  await expect.poll(() => ann.card('Go live').textContent()).toMatch(/To do.*3.*240.*Home/);
+
+  // Esc drops an edit and leaves the details open; a click elsewhere saves.
+  await anns.valueOf('Notes').click();
+  await ann.hasFocusOn(anns.section('Notes').getByRole('textbox'));
+  await ann.page.keyboard.type('Never mind');
+  await ann.keys('Escape');
+  await anns.valueOf('Notes').click();
+  await ann.hasFocusOn(anns.section('Notes').getByRole('textbox'));
+  await ann.page.keyboard.type('On a Tuesday');
+  await ann.details.getByRole('tab', { name: 'Changes' }).click();
+  await bos.valueOf('Notes').getByText('On a Tuesday', { exact: true }).waitFor();
+
+  await ann.named('heading', 'Go live').scrollIntoViewIfNeeded();
+  await ann.drag(anns.nameOf('Owner'), anns.section('Status'), 0.1);
+  await bos.beginsWithFields('Owner', 'Status', 'Due');
+
+  await anns.addPart('Checklist');
+  await ann.hasFocusOn(detailsOf(ann).newSubtask);
+  await ann.page.keyboard.type('Tell the team\nFlip the switch\nCake\n');
+  await detailsOf(bo).hasSubtasks('Tell the team', 'Flip the switch', 'Cake');
+  await bo.named('checkbox', 'Cake').click();
+  await ann.sees('33%');
+  await ann.named('button', 'Checklist', ann.details).click();
+  await ann.named('switch', 'Hide checked items').click();
+  await ann.send({ Name: 'Launch day' });
+  await detailsOf(bo).hasSubtasks('Tell the team', 'Flip the switch');
+
+  await bo.named('button', 'Launch day').click();
+  await bo.press('Convert to subitems');
+  await bo.answer('OK');
+  await ann.card('Flip the switch').waitFor();
+  await anns.section('Launch day').waitFor({ state: 'detached' });
+
+  await ann.fromDetailsMenu('Archive Task');
+  await ann.answer('Keep references');
+  await ann.fromDetailsMenu('Delete Task');
+  await ann.answer('Delete');
+  await bo.details.waitFor({ state: 'detached' });
+  await expect.poll(() => ann.page.title()).toBe('Relaunch | Voxnik');
+
+  await ann.fromMenuOf(ann.card('Move the old blog posts'), 'Set filter for subitems');
+  await ann.hasTasks('Redirect the old addresses');
+});
