@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { settingsOf } from './testing/settingsOf';
 import { startApp } from './testing/startApp';
 
 const account = { Email: 'ann@example.com', Name: 'Ann Berg' };
@@ -123,7 +124,7 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await ann.press('Done');
   await ann.hasLists('Inbox [Shopping] Saturday');
 
-  await ann.fromUserMenu('Theme');
+  await settingsOf(ann).open('Theme');
   await ann.named('switch', 'Dark Mode').click();
   await page.locator('body.voxnik-dark-theme').waitFor();
   await ann.keys('Escape');
@@ -146,7 +147,7 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   ] as const) {
     // The page remembers this answer, which must not stand in the way.
     await laptop.page.evaluate(() => voxnik.currentUser().load());
-    await ann.fromUserMenu('Theme');
+    await settingsOf(ann).open('Theme');
     await ann.named('switch', 'Dark Mode').click();
     await page.locator(`body.voxnik-${theme}-theme`).waitFor();
     await ann.keys('Escape');

@@ -11,7 +11,17 @@ const pages = {
   'voxnik-ui-controls': { landmark: 'Row 1', openers: [/^Choose a color/] },
   'voxnik-ui-dialog': {
     landmark: 'Choose a mode',
-    openers: ['Modal (Master Details)', 'Action Sheet', 'Edit', 'Prompt', 'Choose in a dropdown', 'Dockable innerLeft'],
+    openers: [
+      'Modal (Master Details)',
+      'Action Sheet',
+      'Edit',
+      'Prompt',
+      'Choose in a dropdown',
+      'Dockable innerLeft',
+      'Apps',
+      'Pitch for the to-do app',
+      'Integrate Resources',
+    ],
   },
   icons: { landmark: 'warning', openers: [] },
 };

@@ -88,10 +88,12 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await hasLists('Inbox Shop Old [Leisure] Books');
 
   await tap('Mia');
-  await choose('Theme');
+  await choose('Settings');
+  await tap('Theme');
   await named('switch', 'Dark Mode').tap();
   await page.locator('body.voxnik-dark-theme').waitFor();
-  await tap('Close');
+  await finger.goBack();
+  await tap('Done');
 
   await phone.goOffline();
   await page.getByRole('banner').getByText('Offline').waitFor();

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { settingsOf } from './testing/settingsOf';
 import { startApp } from './testing/startApp';
 
 const lookOf = (page: Page) => () =>
@@ -36,7 +37,7 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   }
   await context.addInitScript(watchThemes);
 
-  await fromUserMenu('Theme');
+  await settingsOf(device).open('Theme');
   await named('button', 'Alpine morning').waitFor();
   await page.getByRole('switch', { name: 'Dark Mode' }).click();
   await page.getByRole('switch', { name: 'Transparent' }).click();

@@ -1,5 +1,6 @@
 // The phone book of shared state, and of the few ways against the order of the folders. Everything else is imported.
 // Types may come from any folder; each service's maker lives with its feature.
+import type { ComponentType } from 'preact';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
 import type { AddMemberDialog } from '@/access/memberDialogs';
@@ -13,6 +14,7 @@ import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
 import type { GlobalAddEntry } from '@/collection/quickAdd/createGlobalAddEntry';
+import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { SearchOpening } from '@/entries/search/createGlobalSearchService';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
@@ -24,7 +26,7 @@ import type { BodyOf } from '@/shared/requests/requests';
 import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
-import type { FileRecord } from '@/shared/records/entry';
+import type { Entry, FileRecord } from '@/shared/records/entry';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
@@ -105,6 +107,12 @@ declare module '@/shared/eventBus' {
 
 export const GlobalAddEntryService = service<GlobalAddEntry>('GlobalAddEntryService');
 
+/** For the controls, which lie above the entries: a task's card, and the search that chooses a task. */
+export const EntryViews = service<{
+  Card: ComponentType<VoxnikBadgeProps>;
+  SearchDialog(): DialogOpener<Entry | null>;
+}>('EntryViews');
+
 export const GlobalSearchService = service<SearchOpening>('GlobalSearchService');
 
 export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal(): void }>(
@@ -156,6 +164,14 @@ export const VoxnikMobileFileService = service<{
   downloadBlob(file: Required<NamedBlob>): Promise<unknown>;
   printBlob(file: Required<NamedBlob>): Promise<unknown>;
 }>('VoxnikMobileFileService');
+
+/** Provided only inside the phone shell. */
+export const VoxnikMobileRatingService = service<{ isSupported(): boolean; openRatings(): void }>(
+  'VoxnikMobileRatingService',
+);
+
+/** Provided by whoever answers the menu row `supportChat`. */
+export const UserFeedbackService = service<{ isChatVisible$: ReadOnlyObservableValue<boolean> }>('UserFeedbackService');
 
 export const ToastService = service<Toasts>('ToastService');
 

@@ -2,7 +2,7 @@ import { appConfig } from '@/shell/appConfig';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { openOneAtATime } from '@/ui/dialogs/openOneAtATime';
 
-interface AppSettings {
+export interface AppSettings {
   initialTab?: 'general';
 }
 

@@ -2,10 +2,12 @@ import type { Ref } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { appConfig } from '@/shell/appConfig';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
+import { classNames } from '@/ui/classNames';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import { Icon } from '@/ui/icons/Icon';
@@ -54,7 +56,13 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   }, []);
 
   return (
-    <div class="voxnik-add-item-control" {...{ 'list-id': list.id }}>
+    <div
+      class={classNames(
+        'voxnik-add-item-control',
+        appConfig.get('allEntriesAreTasks') && 'voxnik-add-item-control--tasks',
+      )}
+      {...{ 'list-id': list.id }}
+    >
       <div class="voxnik-add-item-control-edit-mode" onClick={focus}>
         <Icon name="vx vx-add" />
         <VoxnikUiDynamicInput

@@ -6,6 +6,8 @@ import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { GalleryPage } from '../GalleryPage';
+import { AppSection } from './AppSection';
+import { DockedSection } from './DockedSection';
 import { DebugMasterDialog } from './DebugMasterDialog';
 import { timedTestDialog } from './DebugTestDialog';
 import { NameTestDialog } from './NameTestDialog';
@@ -76,6 +78,8 @@ export function DebugVoxnikUiDialogPage() {
         ))}
       </Section>
       <ToastSection />
+      <AppSection />
+      <DockedSection />
     </GalleryPage>
   );
 }

@@ -5,7 +5,7 @@ import type { LaterPage } from '../createLaterPage';
 import type { SharedResolves } from './createRouter';
 import { removeLoadingScreen } from './showRouteOnBody';
 
-const loadInstallDialog = loader(() => import('./dialogs/InstallAppDialog'));
+const loadInstallDialog = loader(() => import('@/accounts/apps/InstallAppDialog'));
 
 /** What an outside sign-in returns with must stay neither in the browser's history nor in sight. */
 function takeAnswerOutOfAddress() {

@@ -7,6 +7,7 @@ import { reportDialogFailure } from './reportDialogFailure';
 interface Form {
   /** Of the submit button. */
   label: string;
+  kind?: 'primary' | 'danger';
   canSubmit(): boolean;
   submit(): Promise<unknown>;
 }
@@ -33,7 +34,7 @@ export function useDialogWork(dialog: DialogHandle, form?: Form) {
       <DialogHeader
         submitButton={
           <Button
-            kind="primary"
+            kind={form.kind ?? 'primary'}
             busy={running === 'submit'}
             disabled={running === 'delete' || !form.canSubmit()}
             onClick={() => void dialog.submit('submitButtonClicked')}

@@ -11,8 +11,8 @@ import { VoxnikTodosMobileFooter } from '../navigation/VoxnikTodosMobileFooter';
 import { VoxnikTodosNavigation } from '../navigation/VoxnikTodosNavigation';
 import { VoxnikTodosNavigationBar } from '../navigation/VoxnikTodosNavigationBar';
 import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
-import { provideWelcomeAndHelp } from '../welcome/provideWelcomeAndHelp';
 import { todosAnswers } from './todosAnswers';
+import { todosDialogs } from './todosDialogs';
 import { todosFlags } from './todosFlags';
 
 const TodosSmartListSettings = lazyDialog(
@@ -23,7 +23,7 @@ const TodosSmartListSettings = lazyDialog(
 /** Makes the general client the to-do app. Runs before any service of a user is made. */
 export function configureTodos(scope: Scope): void {
   appConfigProvider.assign(todosFlags);
-  appConfigProvider.assignInContext(todosAnswers);
+  appConfigProvider.assignInContext({ ...todosAnswers, ...todosDialogs });
   provideTodosDetails();
   appConfigProvider.transformComponent('voxnik-navigation', () => VoxnikTodosNavigation);
   appConfigProvider.transformComponent('voxnik-navigation-bar', () => VoxnikTodosNavigationBar);
@@ -31,7 +31,7 @@ export function configureTodos(scope: Scope): void {
     voxnikIsOnMobile ? VoxnikTodosMobileFooter : null,
   );
   TodosNavigationService.provide(() => createNavigationStatistics(scope));
-  provideWelcomeAndHelp(scope);
+  registerMenuRow('help', () => todosDialogs.HelpDialog()?.());
   registerMenuRow('archivedLists', openArchiveOfDefaultFolder);
   registerMenuRow('smartListSettings', () => TodosSmartListSettings());
 }

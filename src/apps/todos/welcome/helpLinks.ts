@@ -1,9 +1,12 @@
 import { serverSetup$ } from '@/platform/serverSetup';
 import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
+import { getDocumentationUrl } from '@/platform/url/getDocumentationUrl';
 import { getPublicListUrl } from '@/platform/url/getPublicListUrl';
+import { getSupportUrl } from '@/platform/url/getSupportUrl';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { UsageEvent } from '@/shell/track';
+import { isMenuRowAnswered } from '@/ui/menus/menuRows';
 
 interface HelpLink {
   icon: string;
@@ -12,16 +15,14 @@ interface HelpLink {
   event?: UsageEvent;
 }
 
-/** The ways to get help that the server has an address for. */
+/** The pages to read that the server has an address for. */
 export function helpLinks(): HelpLink[] {
-  const { knowledgeBaseListShortId, faqListShortId, supportUrl, marketingSiteUrl } = serverSetup$.getValue();
+  const { faqListShortId } = serverSetup$.getValue();
   const links: Partial<HelpLink>[] = [
     {
       icon: 'vx vx-documentation',
       text: 'USER_NAVIGATION_DROPDOWN.HELP.DOCUMENTATION',
-      href:
-        knowledgeBaseListShortId &&
-        getPublicListUrl({ listShortId: knowledgeBaseListShortId, hide: ['workspaceLists', 'listName'] }),
+      href: getDocumentationUrl(),
       event: 'openDocumentation',
     },
     {
@@ -34,11 +35,12 @@ export function helpLinks(): HelpLink[] {
       text: 'NAVIGATION.FAQ',
       href: faqListShortId && getPublicListUrl({ listShortId: faqListShortId, hide: ['workspaceLists'] }),
     },
-    {
-      icon: 'vx vx-comments',
-      text: 'USER_NAVIGATION_DROPDOWN.CONTACT_SUPPORT',
-      href: supportUrl ?? (marketingSiteUrl && `${marketingSiteUrl}en/contact-support`),
-    },
   ];
   return links.filter((link): link is HelpLink => !!link.href);
 }
+
+export const hasAnyHelp = (): boolean =>
+  helpLinks().length > 0 ||
+  !!getSupportUrl() ||
+  isMenuRowAnswered('apiDocumentation') ||
+  isMenuRowAnswered('supportChat');

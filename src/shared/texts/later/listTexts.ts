@@ -164,6 +164,11 @@ export const listTexts = {
     'Do you want to disconnect "{{ list }}" from this product? You will not be able to access it via the {{ app }} app until you reconnect it.',
   'UNIVERSE.DISCONNECT_WORKSPACE_CONFIRMATION':
     'Do you want to disconnect "{{ workspace }}" from this product? You will not be able to access it via the {{ app }} app until you reconnect it.',
+  'UNIVERSE.CONNECT_LIST_FORBIDDEN':
+    '"{{ list }}" is not connected to {{ app }}, and only an admin of its folder can connect it. Please ask one of them.',
+  'UNIVERSE.STAGE_FIELD_MISSING': 'Please choose or create a field for "Stage". It tells open tasks from done ones.',
+  'UNIVERSE.LABELS_MISSING': 'Please choose a label for open tasks and one for done tasks.',
+  'UNIVERSE.LABELS_ARE_EQUAL': 'Open and done tasks need two different labels.',
   'UNIVERSE.SHOW_ELEMENT_MATCHING': 'Show Field Matching',
   'UNIVERSE.ELEMENT_MATCHING': 'Field Matching',
   'UNIVERSE.CATEGORY_MATCHING': 'Label Matching',

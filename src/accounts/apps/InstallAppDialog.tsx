@@ -1,7 +1,6 @@
 import { t } from '@/localization/t';
 import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { apps } from '@/shared/constants/apps';
-import { getStaticPath } from '@/shell/dom/getStaticPath';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';
@@ -11,7 +10,7 @@ import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import './InstallAppDialog.css';
+import { AppLogo } from './AppLogo';
 
 /** For somebody whose account comes from another of the apps. It closes only when this one is installed. */
 export function InstallAppDialog() {
@@ -40,11 +39,8 @@ export function InstallAppDialog() {
       const site = getAbsoluteMarketingPath(marketingPageIds.home);
       return (
         <>
-          <DialogContent padded class="voxnik-install-app">
-            <img src={getStaticPath('icon.svg')} alt="" width={64} height={64} />
-            <p>
-              <b>Voxnik</b> {t(apps[appType].translateId)}
-            </p>
+          <DialogContent padded>
+            <AppLogo app={apps[appType]} />
           </DialogContent>
           <DialogFooter buttons>
             {site && (
