@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { pagePackages } from './scripts/pagePackages.mjs';
+import { pagePolicy } from './scripts/pagePolicy.mjs';
 import { quickStart } from './scripts/quickStart.mjs';
 import { serviceWorker } from './scripts/serviceWorker.mjs';
 import { styleSheets } from './scripts/styleSheets.mjs';
@@ -10,7 +11,7 @@ const server = `http://127.0.0.1:${process.env.SERVER_PORT ?? 3000}`;
 export default defineConfig(({ mode }) => ({
   // The phone shell opens the page as a file.
   base: mode === 'phone' ? './' : '/',
-  plugins: [styleSheets(), quickStart(), textsWithCode(), serviceWorker()],
+  plugins: [styleSheets(), quickStart(), textsWithCode(), pagePolicy(), serviceWorker()],
   resolve: { tsconfigPaths: true },
   build: {
     outDir: mode === 'phone' ? 'dist/phone' : 'dist/page',

@@ -17,6 +17,8 @@ export const pagePackages = [
   'dompurify',
   'marked',
   'turndown',
+  ...['view', 'state', 'commands', 'language', 'lang-markdown'].map(name => `@codemirror/${name}`),
+  '@lezer/highlight',
   'dayjs',
   ...['de', 'es', 'fr', 'it', 'ko', 'pt-br', 'ru', 'zh-tw'].map(name => `dayjs/locale/${name}`),
   ...['utc', 'customParseFormat', 'localizedFormat', 'localeData', 'updateLocale', 'relativeTime'].map(

@@ -93,7 +93,11 @@ export function useControl(edit: Edit, options: ControlOptions) {
   /** A button that must not begin an edit prevents the default of its click. */
   function onClick(event: MouseEvent) {
     if (!options.canEdit || isEditing || event.defaultPrevented || endingClicks.has(event)) return;
-    if ((event.detail > 0 && didCursorMoveDuringLastClick()) || (event.target as Element).closest('a')) return;
+    if (
+      (event.detail > 0 && didCursorMoveDuringLastClick()) ||
+      (event.target as Element).closest('a, [voxnik-inline-component]')
+    )
+      return;
     edit.start();
   }
 

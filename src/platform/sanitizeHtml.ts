@@ -1,5 +1,6 @@
 import createPurifier, { type DOMPurify } from 'dompurify';
 import { safeHref } from '@/shared/safeHref';
+import { screenPathOf } from './url/ownAddresses';
 
 let purifier: DOMPurify | undefined;
 
@@ -9,7 +10,8 @@ function makePurifier() {
     USE_PROFILES: { html: true },
     // Forms could ask for a password; style sheets, ids and popovers reach beyond the text.
     FORBID_TAGS: ['style', 'form', 'button', 'select', 'textarea', 'dialog'],
-    FORBID_ATTR: ['id', 'name', 'for', 'popover', 'popovertarget', 'tabindex'],
+    FORBID_ATTR: ['id', 'name', 'for', 'popover', 'popovertarget', 'tabindex', 'srcset'],
+    ADD_ATTR: ['voxnik-inline'],
     ALLOW_DATA_ATTR: false,
   });
   made.addHook('afterSanitizeAttributes', element => {
@@ -17,8 +19,10 @@ function makePurifier() {
     if (element instanceof HTMLInputElement) Object.assign(element, { type: 'checkbox', disabled: true });
     if (!element.hasAttribute('href')) return;
     const href = safeHref(element.getAttribute('href'));
-    if (href) Object.assign(element, { href, target: '_blank', rel: 'noreferrer' });
-    else element.removeAttribute('href');
+    if (!href) return element.removeAttribute('href');
+    element.setAttribute('href', href);
+    element.setAttribute('rel', 'noopener');
+    if (!screenPathOf(href)) element.setAttribute('target', '_blank');
   });
   return made;
 }

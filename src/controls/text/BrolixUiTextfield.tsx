@@ -1,80 +1,137 @@
-import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { FormattedText } from '@/platform/FormattedText';
-import { textTypes } from '@/shared/constants/formats';
-import { loader } from '@/shell/loader';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Icon } from '@/ui/icons/Icon';
+import type { ButtonApi, TextApi } from '../richText/editorApis';
+import { preloadEditor, RichTextEditor } from '../richText/RichTextEditor';
 import { useControl } from '../useControl';
-import { createTextEdit, storedTextOf, type TextEdit, type TextOfEntry, type TypedText } from './createTextEdit';
+import { createTextEdit, type TextOfEntry } from './createTextEdit';
+import { editTextInDialog } from './editTextInDialog';
+import { ShownText } from './ShownText';
+import { storedTextOf } from './TypedText';
 import './BrolixUiTextfield.css';
 
-const loadRichText = loader(() => import('./richText'));
 const block = 'voxnik-control-textfield';
+const ROOM_ABOVE = 35;
 
-function ShownText({ text, textType }: TypedText) {
-  const isPlain = textType === textTypes.PLAIN;
-  const [rich, setRich] = useState(() => loadRichText.loaded);
-  useLayoutEffect(() => {
-    if (!isPlain) loadRichText().then(setRich, () => {});
-  }, [isPlain]);
-  const html = useMemo(() => !isPlain && rich?.toTrustedHtml(text, textType), [rich, text, textType]);
+/** After a long text has shrunk, the person would otherwise be left far below it. */
+function showTopOf(control: Element) {
+  const pane = control.closest('[voxnik-ui-scrollpane]');
+  const top = pane ? control.getBoundingClientRect().top - pane.getBoundingClientRect().top : 0;
+  if (pane && top < 0) pane.scrollTop += top - ROOM_ABOVE;
+}
 
-  if (html) return <div class={`${block}__text ${block}__text--rich`} dangerouslySetInnerHTML={{ __html: html }} />;
+function Hint({ onDismissed }: { onDismissed(): void }) {
+  const session = AuthenticationService();
+  if (voxnikIsOnMobile || session.currentUser$.getValue()?.settings.textfieldInfoDismissed) return null;
+  function dismiss() {
+    onDismissed();
+    session.updateUserSettings({ textfieldInfoDismissed: true }).catch(reportDialogFailure);
+  }
   return (
-    <div class={`${block}__text`}>
-      <FormattedText text={text} links />
-    </div>
+    <p class={`${block}__hint`}>
+      {t('CONTROLS.TEXTFIELD.ONBOARDING')}{' '}
+      <button type="button" onClick={dismiss}>
+        {t('BUTTONS.GOT_IT')}
+      </button>
+    </p>
   );
 }
 
-function Editor({ edit, text, label }: { edit: TextEdit; text: string; label: string }) {
-  const area = useRef<HTMLTextAreaElement>(null);
-  useLayoutEffect(() => area.current!.setSelectionRange(text.length, text.length), []);
-  return (
-    <div class={`${block}__text ${block}__editor`} data-text={text}>
-      <textarea
-        ref={area}
-        class={`${block}-input-multiline`}
-        rows={1}
-        aria-label={label}
-        placeholder={t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
-        value={text}
-        onInput={event => edit.setText(event.currentTarget.value)}
-      />
-    </div>
-  );
-}
-
-type Props = TextOfEntry & { canEdit: boolean; showElementName?: boolean };
+type Props = TextOfEntry & { canEdit: boolean; showElementIcon?: boolean; showElementName?: boolean };
 
 /** A text of an entry, edited where it stands: leaving it or Ctrl+Enter saves, Esc drops what was typed. */
-export function BrolixUiTextfield({ canEdit, showElementName = true, ...field }: Props) {
+export function BrolixUiTextfield({
+  canEdit,
+  showElementName = true,
+  showElementIcon = showElementName,
+  ...field
+}: Props) {
   const { listEntry$, element } = field;
   const edit = useController(scope => createTextEdit(scope, field, reportDialogFailure));
-  const control = useControl(edit, { canEdit, handlesEnter: event => !event.ctrlKey && !event.metaKey });
-  const copy = edit.copy$.getValue();
+  const editor = useRef<ButtonApi>(undefined);
+  const { isEditing, root } = useControl(edit, {
+    canEdit,
+    handlesEnter: event => !event.ctrlKey && !event.metaKey,
+    setToReadWhenKeyboardWillHideOnIOS: true,
+    // Each editor takes the focus as it comes.
+    focusMe() {},
+  });
   const stored = storedTextOf(listEntry$.getValue(), element);
 
+  useEffect(() => void (canEdit && preloadEditor(stored.textType)), [canEdit, stored.textType]);
+  const wasEditing = useRef(false);
+  useLayoutEffect(() => {
+    if (wasEditing.current && !voxnikIsOnMobile) showTopOf(root.ref.current!);
+    wasEditing.current = isEditing;
+  }, [isEditing]);
+
+  const textApi: TextApi = {
+    getText: () => edit.copy$.getValue()!.text,
+    getTextType: () => edit.copy$.getValue()!.textType,
+    setText: edit.setText,
+    setTextType: edit.setTextType,
+  };
+
+  function openFullscreen(event: MouseEvent) {
+    event.preventDefault();
+    editTextInDialog({ listEntry: listEntry$.getValue(), element, unsaved: edit.handOver() }).catch(
+      reportDialogFailure,
+    );
+  }
+
+  const isEmpty = !isEditing && !stored.text;
   return (
     <div
-      {...control.root}
-      class={classNames('voxnik-control', block, canEdit && `${block}--editable`, copy && `${block}--edit`)}
-      onMouseDown={event => copy && !(event.target instanceof HTMLTextAreaElement) && event.preventDefault()}
+      {...root}
+      class={classNames(
+        'voxnik-control',
+        block,
+        canEdit && `${block}--editable`,
+        isEditing && `${block}--edit`,
+        isEmpty && `${block}--empty`,
+      )}
+      onMouseDown={event =>
+        isEditing && !(event.target as Element).closest('.rich-text-editor') && event.preventDefault()
+      }
     >
       {showElementName ? (
-        <button type="button" class={`${block}__heading`} disabled={!canEdit && !copy}>
-          <Icon name="vx vx-alignment-left" />
+        <button type="button" class={`${block}__heading`} disabled={!canEdit && !isEditing}>
+          {showElementIcon && <Icon name="vx vx-alignment-left" />}
           {element.name}
         </button>
       ) : (
-        <button type="button" class={`${block}__opener`} aria-label={element.name} disabled={!canEdit && !copy}>
-          {!copy && !stored.text && t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
+        <button type="button" class={`${block}__opener`} aria-label={element.name} disabled={!canEdit && !isEditing}>
+          {isEmpty && t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
         </button>
       )}
-      {copy ? <Editor edit={edit} text={copy.text} label={element.name} /> : stored.text && <ShownText {...stored} />}
+      {isEditing ? (
+        <div class={`${block}__text`}>
+          <RichTextEditor
+            key={edit.merges$.getValue()}
+            label={element.name}
+            textApi={textApi}
+            setButtonApi={({ api }) => (editor.current = api)}
+          />
+          <Hint onDismissed={() => editor.current?.focus()} />
+        </div>
+      ) : (
+        !isEmpty && <ShownText {...stored} onCollapse={() => showTopOf(root.ref.current!)} />
+      )}
+      {canEdit && (
+        <Button
+          class={`${block}__fullscreen`}
+          size="small"
+          icon="vx vx-enlarge"
+          label={t('RICH_TEXT_EDITOR.BUTTON_BAR.FULLSCREEN')}
+          onClick={openFullscreen}
+        />
+      )}
     </div>
   );
 }

@@ -3,6 +3,7 @@ import TurndownService from 'turndown';
 import { isInAppUrl } from '@/platform/url/serverUrls';
 import { textTypes, type TextType } from '@/shared/constants/formats';
 import { escapeHtml } from '@/shared/text/escapeHtml';
+import { plainAsHtml } from './plainAsHtml';
 
 const markdown = new Marked({
   gfm: true,
@@ -41,17 +42,20 @@ function tableAsMarkdown(table: HTMLTableElement): string {
 
 const lineBreaks = /\r\n?|\n/g;
 const breakElements = /<br\s*\/?>/gi;
+const blockTags = /<\/?(?:p|div|li|tr|h\d)\b[^<>]*>/gi;
+const lineStarts = /<p\b[^<>]*>(?:<br\s*\/?>)?|<br\s*\/?>|<\/div ?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
 
 /** A parsed document runs no script and loads no picture. */
 const textOf = (html: string) => new DOMParser().parseFromString(`<body>${html}`, 'text/html').body.textContent;
 
 function htmlAsPlain(html: string, keepLinebreaks: boolean) {
-  if (!keepLinebreaks) return textOf(html.replace(/<\/h\d>|\s{2,}|\t+|&nbsp;/gi, ' '));
-  return textOf(html.replace(/<p><br\s*\/?>|<br\s*\/?>|<\/div ?>|<p>/gi, '\n')).trimStart();
+  const spaced = html.replace(/<\/t[dh]>(?=<t[dh])/gi, '$& ');
+  if (keepLinebreaks) return textOf(spaced.replace(lineStarts, '\n')).trimStart();
+  return textOf(spaced.replace(blockTags, ' ')).replace(/\s+/g, ' ').trim();
 }
 
 function asHtml(text: string, type: TextType, keepLinebreaks: boolean) {
-  if (type === textTypes.PLAIN) return keepLinebreaks ? text.replace(lineBreaks, '<br>') : text;
+  if (type === textTypes.PLAIN) return plainAsHtml(text, keepLinebreaks);
   const html = type === textTypes.HTML ? text : markdown.parse(text, { async: false }).replace(/\n$/, '');
   return keepLinebreaks ? html : html.replace(breakElements, ' ');
 }

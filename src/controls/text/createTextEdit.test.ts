@@ -76,6 +76,16 @@ test.each([
   expect(stored()).toBe('later');
 });
 
+test('an edit that moves to the large editor keeps its draft, and what it knew of the stored text', async () => {
+  const { edit, stored, writeElsewhere } = await editNotes();
+  edit.setText('mine');
+  await writeElsewhere('theirs');
+  edit.takeOver(edit.handOver()!);
+  expect(stored()).toBe('theirs');
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('theirs\n\nmine');
+});
+
 test('what was dropped does not come back at the next start', async () => {
   const { edit, stored } = await editNotes();
   edit.setText('mine');

@@ -1,28 +1,20 @@
-import { textTypes, type TextType } from '@/shared/constants/formats';
 import type { Element } from '@/shared/records/element';
-import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
-import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { valueKey, type Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { createControlEdit } from '../createControlEdit';
-import { dropTextDraft, keepBoth, keepTextDraft } from './textDrafts';
-
-export interface TypedText {
-  text: string;
-  textType: TextType;
-}
+import { keepBoth } from './keepBoth';
+import { dropTextDraft, keepTextDraft } from './textDrafts';
+import { storedTextOf, type TypedText } from './TypedText';
 
 export interface TextOfEntry {
   listEntry$: ReadOnlyObservableValue<Entry>;
   element: Element;
 }
 
-/** A text without a type is plain: nobody has said that its "<" begins markup. */
-export function storedTextOf(entry: Entry, element: Element): TypedText {
-  const type = valueOf(entry, element, 'textType');
-  const textType = Object.values(textTypes).find(known => known === type) ?? textTypes.PLAIN;
-  return { text: valueOf(entry, element, 'text') ?? '', textType };
-}
+/** An edit on its way from one editor to another, with the stored text that its writer knew of. */
+export type UnsavedText = TypedText & { storedText: string };
 
 /**
  * The edit of one text of an entry. Changes from elsewhere leave the working copy alone, and are never written over:
@@ -37,6 +29,7 @@ export function createTextEdit(
   const place = { listId, uuid, elementUuid: element.uuid };
   /** What was stored when the edit began, and what the edit has saved. Any other stored text is somebody else's. */
   let knownTexts: string[] = [];
+  const merges$ = new ObservableValue(0);
 
   const stored = () => storedTextOf(listEntry$.getValue(), element);
   const knownText = () => knownTexts.find(text => text === stored().text) ?? knownTexts[0]!;
@@ -49,8 +42,9 @@ export function createTextEdit(
         return stored();
       },
       merge(copy) {
-        const text = keepBoth(stored().text, { text: copy.text, storedText: knownText() });
-        return text === copy.text ? copy : { ...copy, text };
+        const merged = keepBoth(stored(), copy, knownText());
+        if (merged !== copy) merges$.setValue(merges$.getValue() + 1);
+        return merged;
       },
       save({ text, textType }) {
         knownTexts.push(stored().text, text);
@@ -62,14 +56,32 @@ export function createTextEdit(
     onFailure,
   );
 
+  function change(changes: Partial<TypedText>) {
+    const copy = edit.copy$.getValue();
+    if (!copy) return;
+    edit.set({ ...copy, ...changes });
+    keepTextDraft({ ...place, ...copy, ...changes, storedText: knownText() });
+  }
+
   return {
     ...edit,
+    /** Counts how often a save has put somebody else's text into the copy: the editor must then begin anew. */
+    merges$: merges$.readOnly(),
+    setText: (text: string) => change({ text }),
+    setTextType: (textType: TypedText['textType']) => change({ textType }),
 
-    setText(text: string) {
+    /** Ends the edit without saving, and gives what was typed, if anything. */
+    handOver(): UnsavedText | undefined {
       const copy = edit.copy$.getValue();
-      if (!copy) return;
-      edit.set({ ...copy, text });
-      keepTextDraft({ ...place, ...copy, text, storedText: knownText() });
+      edit.reset();
+      return copy && copy.text !== knownText() ? { ...copy, storedText: knownText() } : undefined;
+    },
+
+    /** Makes what was typed elsewhere the working copy. */
+    takeOver({ storedText, ...typed }: UnsavedText) {
+      edit.start();
+      knownTexts = [storedText];
+      change(typed);
     },
   };
 }

@@ -1,10 +1,12 @@
 import type { TextType } from '@/shared/constants/formats';
 import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { valueKey } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
+import { keepBoth } from './keepBoth';
+import { storedTextOf } from './TypedText';
 
 export interface TextPlace {
   listId: number;
@@ -72,13 +74,6 @@ export function keptInput(scope: Scope, name: string): ObservableValue<string> {
   return text$;
 }
 
-/** What to save. Whatever somebody else has stored since the writer's `storedText` stays above the typed text. */
-export function keepBoth(stored: string, { text, storedText }: { text: string; storedText: string }): string {
-  if (stored === storedText) return text;
-  if (stored.includes(text)) return stored;
-  return text.includes(stored) ? text : `${stored}\n\n${text}`;
-}
-
 /** A title that was emptied to type another one is not worth the old one. */
 async function saveTitle({ listId, uuid, text }: TitleDraft) {
   const voxnik = VoxnikStore();
@@ -92,10 +87,10 @@ async function saveTitle({ listId, uuid, text }: TitleDraft) {
 async function saveField(draft: FieldDraft) {
   const voxnik = VoxnikStore();
   const element = { uuid: draft.elementUuid };
-  const stored = valueOf(await voxnik.entry(draft).load(), element, 'text') ?? '';
-  const text = keepBoth(stored, draft);
-  if (text !== stored) {
-    const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: draft.textType };
+  const stored = storedTextOf(await voxnik.entry(draft).load(), element);
+  const { text, textType } = keepBoth(stored, draft, draft.storedText);
+  if (text !== stored.text || textType !== stored.textType) {
+    const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType };
     await voxnik.dispatch(voxnik.entry(draft).update(values));
   }
 }

@@ -11,6 +11,7 @@ import { countNewNotifications } from '@/ui/notifications/countNewNotifications'
 import { VoxnikUiNotificationBadge } from '@/ui/notifications/VoxnikUiNotificationBadge';
 import { isListNew } from '../create/newLists';
 import { ListImportInProgressDialog } from '../listDialogs';
+import './VoxnikListBadge.css';
 
 async function openWhenBuilt(list: List) {
   const newest = await WorkspacesAndListsLiveCache().getList(list, { forceReload: true });

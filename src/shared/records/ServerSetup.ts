@@ -15,4 +15,7 @@ export interface ServerSetup {
   /** Published lists that serve as help. */
   knowledgeBaseListShortId?: string;
   faqListShortId?: string;
+  /** An automation service, and the script that lists its integrations where a text embeds one of its app pages. */
+  automationHost?: string;
+  automationWidgetUrl?: string;
 }

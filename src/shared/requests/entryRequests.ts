@@ -284,4 +284,6 @@ export const entryRequests = {
     CalendarQuestion & { limitPerDay?: number; skipPerDay?: number }
   >('anyone'),
   'POST users/me/entries/calendar-aggregations': request<CalendarCounts, CalendarQuestion>('anyone'),
+
+  'POST oembed': request<{ html?: string }, { url: string }>('signedIn'),
 };

@@ -102,5 +102,4 @@ export const hostedOnlyRequests = {
     { filteredTotal: number; listEntries: SavedEntry[] },
     Paging
   >('signedIn'),
-  'POST oembed': request<{ html?: string }, { url: string }>('signedIn'),
 };

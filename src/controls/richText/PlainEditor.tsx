@@ -1,0 +1,31 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { EditorProps } from './editorApis';
+
+/** A real text area, which keeps every blank and empty line as it was typed. */
+export function PlainEditor({ initialValue, label, onChange, initButtonApi }: EditorProps) {
+  const [text, setText] = useState(initialValue);
+  const area = useRef<HTMLTextAreaElement>(null);
+  useLayoutEffect(() => {
+    const field = area.current!;
+    field.value = initialValue;
+    initButtonApi({ focus: () => field.focus(), isFocused: () => field === document.activeElement });
+    field.focus();
+  }, []);
+
+  return (
+    <div class="rich-text-editor__plain" data-text={text}>
+      <textarea
+        ref={area}
+        class="voxnik-control-textfield-input-multiline"
+        rows={1}
+        aria-label={label}
+        placeholder={t('RICH_TEXT_EDITOR.INPUT_PLACEHOLDER')}
+        onInput={({ currentTarget: { value } }) => {
+          setText(value);
+          onChange(value);
+        }}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,30 @@
+import { serverSetup$ } from '@/platform/serverSetup';
+import { screenPathOf } from '@/platform/url/ownAddresses';
+
+export type EmbedTarget =
+  | { name: 'list-entry'; listShortId: string; entryId: string }
+  | { name: 'list'; listShortId: string }
+  | { name: 'integrations'; appName: string; widgetUrl: string }
+  | { name: 'outside' };
+
+/** None for an address that shows nothing but itself, such as another screen of the app. */
+export function embedTargetOf(address: string): EmbedTarget | undefined {
+  const path = screenPathOf(address);
+  if (path !== undefined) {
+    const [, kind, listShortId, entryId] = path.replace(/[?#].*/, '').split('/');
+    if (kind === 'i' && listShortId && entryId) return { name: 'list-entry', listShortId, entryId };
+    return kind === 'c' && listShortId ? { name: 'list', listShortId } : undefined;
+  }
+  if (!/^https?:/i.test(address) || !URL.canParse(address)) return;
+  const { origin, pathname } = new URL(address);
+  const { automationHost, automationWidgetUrl: widgetUrl } = serverSetup$.getValue();
+  const appName = origin === `https://${automationHost}` && /^\/apps\/([^/]+)/.exec(pathname)?.[1];
+  return appName && widgetUrl ? { name: 'integrations', appName, widgetUrl } : { name: 'outside' };
+}
+
+/** The value of `voxnik-inline`. It only describes: what is shown follows from the address alone. */
+export function findEmbedIdentifier(address: string): string | undefined {
+  const target = embedTargetOf(address);
+  if (target?.name === 'list' || target?.name === 'list-entry') return `voxnik/${target.name}`;
+  return target && new URL(address).hostname.replace(/^www\./, '');
+}

@@ -1,0 +1,34 @@
+import { escape } from 'es-toolkit';
+import type { VNode } from 'preact';
+import { VoxnikListBadge } from '@/lists/home/VoxnikListBadge';
+import { CollectionService, EntryViews, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { embedTargetOf, type EmbedTarget } from './embedTargetOf';
+import { SnippetFrame } from './SnippetFrame';
+
+function widgetSnippet({ appName, widgetUrl }: EmbedTarget & { name: 'integrations' }) {
+  const script = new URL(widgetUrl);
+  const id = 'voxnik-integrations-widget';
+  for (const [key, value] of Object.entries({ services: appName, limit: '10', html_id: id }))
+    script.searchParams.set(key, value);
+  return `<div id="${id}"></div><script src="${escape(script.href)}"></script>`;
+}
+
+/** What takes the place of a link that is marked as an embed. Without content, or after a failure, the link stays. */
+export async function getEmbedContentForUrl(url: string): Promise<VNode | undefined> {
+  const target = embedTargetOf(url);
+  if (!target) return;
+  if (target.name === 'integrations') return <SnippetFrame html={widgetSnippet(target)} title={url} />;
+  if (target.name === 'outside') {
+    const { html } = await VoxnikStore().getExternalOembedSnippet({ url });
+    return html ? <SnippetFrame html={html} title={url} /> : undefined;
+  }
+
+  const list = await WorkspacesAndListsLiveCache().getList({ shortId: target.listShortId });
+  if (!list) return;
+  if (target.name === 'list') return <VoxnikListBadge list={list} />;
+  const entries = VoxnikStore().entries({ listId: list.id });
+  const listEntry = await entries.loadEntryUsingAllId({ listEntryAllId: target.entryId });
+  const { Card } = EntryViews();
+  const openAsModal = CollectionService().getList()?.id !== list.id;
+  return <Card {...{ list, listEntry, openAsModal }} maxListElements={4} imagePosition="left" />;
+}

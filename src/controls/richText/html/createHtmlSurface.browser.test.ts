@@ -1,0 +1,56 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { createHtmlSurface } from './createHtmlSurface';
+
+function open(html: string) {
+  const element = document.body.appendChild(Object.assign(document.createElement('div'), { contentEditable: 'true' }));
+  const reports: string[] = [];
+  const surface = createHtmlSurface(element, html, changed => reports.push(changed));
+  onTestFinished(() => {
+    surface.destroy();
+    element.remove();
+  });
+  surface.focus(true);
+  return { element, surface, reports };
+}
+
+function transfer(forms: Record<string, string>) {
+  const data = new DataTransfer();
+  for (const [type, content] of Object.entries(forms)) data.setData(type, content);
+  return data;
+}
+
+test('opening reports nothing, and a key changes nothing but its place', async () => {
+  const stored = '<p style="text-align: center;"><u>{{x}}</u> <a href="/c/1" voxnik-inline="x" rel="noopener"></a></p>';
+  const { reports } = open(`${stored}<p>a</p>`);
+  expect(reports).toEqual([]);
+  await userEvent.keyboard('b');
+  expect(reports).toEqual([`${stored}<p>ab</p>`]);
+});
+
+test('a new link replaces those that the selection touches, and is undone like typing', async () => {
+  const before = 'a <a href="/c/1" rel="noopener">old</a> b';
+  const { element, surface, reports } = open(before);
+  getSelection()!.setBaseAndExtent(element.firstChild!, 1, element.children[0]!.firstChild!, 1);
+  element.blur();
+  surface.insert(Object.assign(document.createElement('a'), { textContent: 'new' }));
+  expect(reports.at(-1)).toBe('a<a>new</a> b');
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(reports.at(-1)).toBe(before);
+  surface.travel('redo');
+  expect(reports.at(-1)).toBe('a<a>new</a> b');
+});
+
+test.each<[Record<string, string>, string]>([
+  [
+    { 'text/html': '<b style="color: #fff" onclick="boom()">b</b><script>boom()</script><i>c</i>' },
+    'a<b>b</b><i>c</i>',
+  ],
+  [{ 'text/plain': '<script>' }, 'a&lt;script&gt;'],
+])('%j is pasted and dropped as %s', (forms, html) => {
+  const pasted = open('a');
+  pasted.element.dispatchEvent(new ClipboardEvent('paste', { clipboardData: transfer(forms) }));
+  const dropped = open('a');
+  dropped.element.dispatchEvent(new DragEvent('drop', { dataTransfer: transfer(forms) }));
+  expect([pasted.reports, dropped.reports]).toEqual([[html], [html]]);
+});

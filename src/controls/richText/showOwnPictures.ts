@@ -1,0 +1,22 @@
+import { filePathOf } from '@/platform/url/ownAddresses';
+import { VoxnikUiSrcPool } from '@/ui/files/VoxnikUiSrcPool';
+
+const nothingYet = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
+
+/**
+ * Uploaded pictures need the reader's token, and their address may name the other app's host. They are shown through
+ * `srcset`, which no sanitised text has, so that `src` stays as it was written.
+ */
+export function showOwnPictures(root: Element, signal: AbortSignal): void {
+  for (const picture of root.querySelectorAll('img')) {
+    const src = filePathOf(picture.getAttribute('src') ?? '');
+    if (!src || (picture.srcset && picture.srcset !== nothingYet)) continue;
+    picture.srcset = nothingYet;
+    VoxnikUiSrcPool()
+      .load({ src, signal })
+      .then(
+        url => (picture.srcset = url),
+        () => (picture.srcset = 'data:,'),
+      );
+  }
+}

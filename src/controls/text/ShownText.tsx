@@ -1,0 +1,61 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { FormattedText } from '@/platform/FormattedText';
+import { textTypes } from '@/shared/constants/formats';
+import { lazyComponent } from '@/shell/components/lazyComponent';
+import { loader } from '@/shell/loader';
+import { Button } from '@/ui/buttons/Button';
+import { classNames } from '@/ui/classNames';
+import { Icon } from '@/ui/icons/Icon';
+import type { TypedText } from './TypedText';
+
+const VoxnikEmbedRenderer = lazyComponent(
+  loader(() => import('../richText/embeds/VoxnikEmbedRenderer')),
+  module => module.VoxnikEmbedRenderer,
+);
+
+const block = 'voxnik-control-textfield';
+
+/** A text by its type. A long one is cut at the height that the sheet gives, until the person asks for all of it. */
+export function ShownText({ onCollapse, ...typed }: TypedText & { onCollapse(): void }) {
+  const frame = useRef<HTMLDivElement>(null);
+  const [isLarge, setLarge] = useState(false);
+  const [showsAll, setShowsAll] = useState(false);
+  // Pictures and embeds arrive late, and make the text grow.
+  useLayoutEffect(() => {
+    if (showsAll) return;
+    const box = frame.current!;
+    const observer = new ResizeObserver(() => setLarge(box.scrollHeight > box.clientHeight + 1));
+    observer.observe(box.firstElementChild!);
+    return () => observer.disconnect();
+  }, [showsAll]);
+
+  function toggle(event: MouseEvent) {
+    event.preventDefault();
+    if (showsAll) onCollapse();
+    setShowsAll(!showsAll);
+  }
+
+  return (
+    <div class={`${block}__text`}>
+      <div
+        ref={frame}
+        class={classNames(!showsAll && `${block}__window`, !showsAll && isLarge && `${block}__window--cut`)}
+      >
+        <div class={classNames(typed.textType === textTypes.PLAIN && `${block}__plain`)}>
+          {typed.textType === textTypes.PLAIN ? (
+            <FormattedText text={typed.text} links />
+          ) : (
+            <VoxnikEmbedRenderer {...typed} />
+          )}
+        </div>
+      </div>
+      {isLarge && (
+        <Button kind="link" size="small" class={`${block}__more`} aria-expanded={showsAll} onClick={toggle}>
+          {t(showsAll ? 'CONTROLS.TEXTFIELD.SHOW_LESS_TEXT' : 'CONTROLS.TEXTFIELD.SHOW_MORE_TEXT')}
+          <Icon name={showsAll ? 'vx vx-max' : 'vx vx-arrow-open'} />
+        </Button>
+      )}
+    </div>
+  );
+}

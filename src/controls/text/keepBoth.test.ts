@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import type { TextType } from '@/shared/constants/formats';
+import { keepBoth } from './keepBoth';
+
+test.each<[TextType, TextType, string, TextType]>([
+  ['html', 'plain', '<div><u>a</u></div><br><div>b &lt; c</div>', 'html'],
+  ['plain', 'html', '<div>&lt;u&gt;a&lt;/u&gt;</div><br><div>b < c</div>', 'html'],
+  ['html', 'markdown', '<div><u>a</u></div>\n\nb < c', 'markdown'],
+  ['markdown', 'plain', '<u>a</u>\n\nb < c', 'markdown'],
+])('stored %s and typed %s are joined in a type that can show both', (storedType, typedType, text, textType) => {
+  const joined = keepBoth({ text: '<u>a</u>', textType: storedType }, { text: 'b < c', textType: typedType }, 'old');
+  expect(joined).toEqual({ text, textType });
+});
