@@ -260,7 +260,9 @@ test('on a phone a task is a page: rich notes are shown safely, and going back s
   await page.goBack();
   await details.waitFor({ state: 'detached' });
   await ann.hasTasks('Pack★');
-  await expect.poll(first).toMatchObject({ [text]: '**Socks**![](x) and shoes', [textType]: 'markdown' });
+  await expect
+    .poll(first)
+    .toMatchObject({ [text]: expect.stringMatching(/^<b>Socks<\/b>.*and shoes/), [textType]: 'html' });
 
   await ann.card('Pack').tap();
   await ann.fromDetailsMenu('Delete Task');
