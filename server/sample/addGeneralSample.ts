@@ -69,7 +69,7 @@ const fieldsFor = (other: List) =>
     Notes: ['Textfield', { multiline: true }],
     Files: ['Files'],
     Page: ['References', { childListUUID: other.uuid, allowSearch: true, allowCreation: true }],
-    Subitems: ['Subentries'],
+    Subitems: ['Subentries', { allowSearch: true }],
     Dependencies: ['Dependencies'],
     Hierarchy: ['Hierarchy'],
     Created: ['Created_at'],
