@@ -33,13 +33,18 @@ test("the sign-in page takes at most 100 KB of compressed JavaScript, a user's f
 
   const guest = await filesOf({ path: '/login' });
   const user = await filesOf({ as: await server.register('Ann') });
+  const general = await filesOf({ site: 'base', as: await server.register('Bo', { appType: 'base' }) });
   const all = readdirSync(path.join(builtPage, 'assets')).map(name => `/assets/${name}`);
   print('Sign-in page, scripts', ofKind(guest, '.js'));
   print('Sign-in page, style sheets', ofKind(guest, '.css'));
   print("A user's first screen, scripts", ofKind(user, '.js'));
+  print("The general app's first screen, scripts", ofKind(general, '.js'));
   print('The whole build', all);
 
   expect(ofKind(guest, '.js')).not.toEqual([]);
   expect.soft(sum(ofKind(guest, '.js')), 'sign-in page').toBeLessThanOrEqual(100);
   expect.soft(sum(ofKind(user, '.js')), "a user's first screen").toBeLessThanOrEqual(220);
+  expect.soft(sum(ofKind(general, '.js')), "the general app's first screen").toBeLessThanOrEqual(220);
+  const flavoursIn = (files: string[]) => ofKind(files, '.js').flatMap(file => /\/(todos|base)-/.exec(file)?.[1] ?? []);
+  expect([user, general].map(flavoursIn)).toEqual([['todos'], ['base']]);
 });

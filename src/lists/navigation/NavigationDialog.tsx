@@ -47,7 +47,7 @@ export function NavigationToggle(props: { bar: NavigationBar; heading: Component
       isOpen={props.bar.isListsMenuVisible$}
       open={() => NavigationDialog(props.heading)}
     >
-      {toggle => <PanelButton class="voxnik-navigation-bar__lead" hidden={props.hidden} {...toggle} />}
+      {toggle => <PanelButton class="voxnik-navigation-bar__lead" {...toggle} hidden={toggle.hidden || props.hidden} />}
     </DialogToggle>
   );
 }

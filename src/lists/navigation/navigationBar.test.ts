@@ -2,7 +2,12 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices';
 import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { NavigationBarParameterService, RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import {
+  NavigationBarParameterService,
+  RouterService,
+  UiVisibilityService,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
 import type { Router } from '@/start/routes/createRouter';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { NavigationBarController } from './NavigationBarController';
@@ -48,6 +53,22 @@ test('screens that stand alone have no bar, nor have their sub-states', async ()
   for (const [name, isShown] of Object.entries(states)) {
     route$.setValue({ name, params: {} });
     expect(bar.showNavigationBarContainer$.getValue(), name).toBe(isShown);
+  }
+});
+
+test('a sub-header stands over lists and personal views, unless all that a list shows there is hidden', async () => {
+  const { route$, showNavigationBarSubHeader$ } = await openBar();
+  const all = ['filters', 'views', 'listName', 'workspaceLists'] as const;
+  const cases = [
+    ['list.entry', all.slice(1), true],
+    ['list', all, false],
+    ['userTags', all, true],
+    ['index', [], false],
+  ] as const;
+  for (const [name, hidden, isShown] of cases) {
+    route$.setValue({ name, params: {} });
+    UiVisibilityService().setHiddenUiElements(hidden);
+    expect(showNavigationBarSubHeader$.getValue(), name).toBe(isShown);
   }
 });
 

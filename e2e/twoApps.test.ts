@@ -1,0 +1,99 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { addTasks } from './testing/addTasks';
+import { hasStarted, type Device } from './testing/openDevice';
+import { screenOf } from './testing/screenOf';
+import { startApp } from './testing/startApp';
+
+/** By the app switcher to a new window of the general app, and there to the list. */
+async function connectToGeneralApp(todos: Device, listName: string) {
+  const switcher = screenOf(await todos.openWindow('/debug/voxnik-ui-dialog'));
+  await switcher.press('Apps');
+  const opening = todos.context.waitForEvent('page');
+  await switcher.press('Base');
+  const general = screenOf(await opening);
+  await general.page.getByRole('main').getByRole('link', { name: listName }).click();
+  await general.sees(`Do you want to connect "${listName}"`);
+  await general.press('Connect');
+  return general;
+}
+
+test.each([
+  ['under names of their own', {}],
+  ['on two ports of an IP address', { base: 0, public: 0 }],
+])('a to-do list opens in the general app without a second sign-in, %s', async (_, ports) => {
+  const { server, open } = await startApp({ furtherPorts: { ...ports } });
+  const sharesName = 'base' in ports;
+  const ann = await server.register('Ann');
+  await ann.call('POST users/me/app-instances', { body: { appType: 'base' } });
+  const party = await ann.createList('Party');
+  addTasks(server, party.id, ['Cake', 'Music']);
+  const todos = await open({ as: ann, path: `/c/${party.shortId}` });
+  const addresses: string[] = [];
+  todos.context.on('request', request => addresses.push(request.url()));
+
+  const general = await connectToGeneralApp(todos, 'Party');
+  expect(new URL(general.page.url()).hostname).toBe(sharesName ? '127.0.0.1' : 'base.localhost');
+  await general.hasTasks('Cake', 'Music');
+  expect(addresses.filter(address => address.includes(ann.token))).toEqual([]);
+  expect(await general.page.evaluate(() => window.opener)).toBe(null);
+
+  await todos.reload();
+  await todos.add('Balloons');
+  await general.hasTasks('Balloons', 'Cake', 'Music');
+  await general.tick('Cake');
+  await todos.hasTasks('Balloons', 'Music', '✓Cake');
+
+  await general.fromUserMenu('Logout');
+  await general.address().toMatch(/login|register/);
+  expect(await ann.outcome('GET auth/currentuser')).toEqual(sharesName ? expect.not.stringMatching('ok') : 'ok');
+});
+
+test("another site cannot sign a guest in with a stranger's ticket", async () => {
+  const { server, open } = await startApp();
+  const mallory = await server.register('Mallory', { appType: 'base' });
+  const { ticket } = await mallory.call('POST auth/hand-over');
+  const { page, context, url } = await open({ site: 'public', path: '/login' });
+
+  const opening: Promise<Page> = context.waitForEvent('page');
+  const wasAsked = page.evaluate(
+    ([target, ticket]) =>
+      new Promise(resolve => {
+        const opened = window.open(target, 'voxnik-hand-over:1')!;
+        addEventListener('message', () => resolve(opened.postMessage({ ticket }, '*') ?? true));
+      }),
+    [url.replace('public.', 'base.'), ticket],
+  );
+  const victim = await opening;
+  expect(await wasAsked).toBe(true);
+  await hasStarted(victim);
+  await screenOf(victim).address().toBe('/register');
+  expect(await server.guest.outcome('POST auth/take-over', { body: { ticket } })).toBe('ok');
+});
+
+test('a link asks the owner to connect the list, shows it to a reader as it is, and in a frame hides what it names', async () => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob', { appType: 'base' })];
+  const party = await ann.createList('Party');
+  addTasks(server, party.id, ['Cake']);
+  await ann.share(party, bob, 'readOnlyListUser');
+  const reader = await open({ site: 'base', as: bob, path: `/c/${party.shortId}` });
+  await reader.hasTasks('Cake');
+  await reader.named('heading', 'Party').waitFor();
+
+  await ann.call('POST users/me/app-instances', { body: { appType: 'base' } });
+  const owner = await open({ site: 'base', as: ann, path: `/c/${party.shortId}` });
+  await owner.sees('Do you want to connect "Party"');
+  await owner.press('Cancel');
+  await owner.address().toBe('/');
+
+  await ann.call('PUT lists/:listAllId/publish', { params: { listAllId: party.id } });
+  const address = `${reader.url.replace('base.', 'public.')}/c/${party.shortId}?hide=listName`;
+  const site = await reader.context.newPage();
+  await site.goto(`${reader.url}/alive`);
+  await site.setContent(`<iframe src="${address}" width="900" height="500"></iframe>`);
+  const frame = site.frameLocator('iframe');
+  await frame.getByText('Cake').waitFor();
+  await frame.getByRole('button', { name: 'View larger version' }).waitFor();
+  expect(await frame.getByRole('heading', { name: 'Party' }).count()).toBe(0);
+});
