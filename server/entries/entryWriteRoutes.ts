@@ -14,6 +14,7 @@ import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { allId, count, flag, integer, integers, isRecord, listOf, nullable, oneOf, record, text } from '../core/shapes';
 import { withinSize } from '../core/withinSize';
+import { convertWaitingValues } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -31,7 +32,8 @@ const namedEntry = (c: InList & { params: { entryAllId: string } }, permission: 
 
 /** `parent` decides the list when it has moved since the device saw it. */
 function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEntry): NewEntryValues {
-  const given = readValues(schemaOf(c, c.list.id), c.uncheckedBody);
+  const converted = convertWaitingValues(c, c.list.id, c.uncheckedBody);
+  const given = readValues(schemaOf(c, c.list.id), converted);
   const { uuid, sortOrder, originData } = checked(c.uncheckedBody, {
     uuid: nullable(text()),
     sortOrder: nullable(allId),
@@ -45,8 +47,9 @@ function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEn
 /** A body's values as they may be written to the entry. What is to be removed need not exist. */
 function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown, action: UpdateAction = 'replace') {
   const read = (given: unknown) => translate(readValues(schemaOf(c, c.list.id), given));
-  const base = action === 'replace' ? read(checked(body, { mergeBase: nullable(record) }).mergeBase) : {};
-  const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(body), base);
+  const converted = convertWaitingValues(c, c.list.id, body, { action, held: entry });
+  const base = action === 'replace' ? read(checked(converted, { mergeBase: nullable(record) }).mergeBase) : {};
+  const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(converted), base);
   if (values.checklists) withinSize(values.checklists);
   return action === 'remove' ? values : admitValues(c, entry.listId, values, { held: entry, sentToListId: c.list.id });
 }

@@ -3,26 +3,20 @@ import { elementCategoryById, elementCategoryOf } from '@/shared/constants/eleme
 import { dateElementBusinessDataNow } from '@/shared/constants/formats';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
+import { reasonNotToDelete, taskStateOfLabel } from '@/shared/fields/fieldRules';
 import type { Element } from '@/shared/records/element';
 import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
-import type { Change, UserChange } from '../core/change';
+import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries } from '../entries/editEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
-import { isInbox } from '../lists/resourceTags';
 import { elements } from '../lists/tables';
 import { announceFields, followFieldChange } from './announceFields';
 import { readFieldChanges } from './readFieldChanges';
 import { forgetSchema, isOfType, schemaOf } from './schemaOf';
-
-/** Fields and labels that a tag ties to the app cannot leave the Inbox. */
-export function protectInbox(c: Change, listId: number, leaving: Pick<Element, 'resourceTags'>[]): void {
-  if (isInbox(schemaOf(c, listId).list) && leaving.some(each => each.resourceTags.length))
-    throw new Refusal('BAD_REQUEST', 'The Inbox needs its fields.');
-}
 
 /** Entries that exist take the field's defaults, but were not made "now". */
 function startValues(element: Element): EntryValues {
@@ -97,7 +91,8 @@ export function copyField(c: UserChange, source: Element, own: { uuid?: string; 
 export function updateField(c: UserChange, before: Element, body: unknown): Element {
   const element = elements(c).update(before.id, readFieldChanges(c, before, body));
   const deletedLabels = (element.elementData.predefinedCategories ?? []).filter(label => label.deprecated_at);
-  protectInbox(c, element.listId, deletedLabels);
+  if (deletedLabels.some(label => taskStateOfLabel(schemaOf(c, before.listId).list, before, label)))
+    throw new Refusal('BAD_REQUEST', 'A task list needs its labels for open and done.');
   announceFields(c, element.listId, 'update', [element]);
 
   const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
@@ -114,9 +109,9 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
 
 /** Its values stay in the entries, unread; only copies from another list go, which nothing would hide any more. */
 export function deleteField(c: UserChange, before: Element): Element {
-  if (before.isPrimary) throw new Refusal('BAD_REQUEST', 'The primary field cannot be deleted.');
   if (elementCategoryOf(before)?.isStatic) throw new Refusal('STATIC_ELEMENT');
-  protectInbox(c, before.listId, [before]);
+  if (reasonNotToDelete(schemaOf(c, before.listId).list, before))
+    throw new Refusal('BAD_REQUEST', 'The list needs this field.');
   const element = elements(c).update(before.id, { deprecated_at: stamp(c) });
   announceFields(c, element.listId, 'delete', [element]);
   const noCopies = isOfType(element, 'References') ? { [valueKey(element, 'references_sort')]: [] } : {};

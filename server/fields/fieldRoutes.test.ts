@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
-import type { ElementCategoryName } from '@/shared/records/element';
+import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { type SavedEntry, valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
 import type { Watermark } from '@/shared/requests/entryAnswers';
 import { rooms } from '@/shared/requests/socketMessages';
@@ -307,4 +307,80 @@ test.each([
   );
   const titleOf = (uuid: string) => entries.find(entry => entry.uuid === uuid)?.displayString;
   expect(critical.map(path => path.entryUuids.map(titleOf).join(' '))).toEqual(paths);
+});
+
+const convert = ({ ann, home }: Awaited<ReturnType<typeof setUp>>, field: Element, to: ElementCategoryName) =>
+  ann.call('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', {
+    params: home.atField(field),
+    body: { newElementcategory: elementCategoryIds[to] },
+  });
+
+test.each<[ElementCategoryName, number, string[]]>([
+  ['Number', 2, ['12', '', 'a dozen', '€ 3', 'soon']],
+  ['Date', 1, ['15/04/2019', '15th April 2019', '2019 April 15', 'Friday, April 15, 2019', 'April', '']],
+  ['Checkbox', 1, ['yes', 'No', 'ask Bob', '']],
+  ['Categories', 0, ['red', '']],
+])('a conversion to %s would lose %i, and asking changes nothing', async (to, count, texts) => {
+  const { ann, home } = await setUp();
+  const field = await home.addField('Textfield', 'Remark');
+  for (const text of texts) await home.add('Task', { [valueKey(field, 'text')]: text });
+  const before = await home.entries();
+  const answer = await ann.call('POST lists/:listAllId/elements/:elementAllId/countLostValues', {
+    params: home.atField(field),
+    body: { newElementcategory: elementCategoryIds[to] },
+  });
+  expect(answer).toEqual({ count });
+  expect(await home.entries()).toEqual(before);
+});
+
+test('an edit that waited through a conversion is converted, and keeps its other values', async () => {
+  const world = await setUp();
+  const { home } = world;
+  const [price, colour] = [await home.addField('Textfield', 'Price'), await home.addField('Textfield', 'Colour')];
+  const shop = await home.addField('Categories', 'Shop', {
+    elementData: { predefinedCategories: [{ name: 'Baker' }, { name: 'Market' }] },
+  });
+  const [baker, market] = shop.elementData.predefinedCategories!;
+  const shops = valueKey(shop, 'categories');
+  const bread = await home.add('Bread', { [shops]: [baker!.id] });
+  await convert(world, price, 'Number');
+  await convert(world, colour, 'Categories');
+  await convert(world, shop, 'Textfield');
+
+  await home.update(bread, { [shops]: [market!.id], updateAction: 'append' });
+  await home.update(bread, {
+    [home.titleKey]: 'Rolls',
+    [valueKey(price, 'text')]: '12',
+    [valueKey(price, 'textType')]: 'plain',
+    [valueKey(colour, 'text')]: 'Brown',
+    mergeBase: { [valueKey(price, 'text')]: '11' },
+  });
+  await home.add('Eggs', { [valueKey(price, 'text')]: 'cheap', [shops]: [market!.id] });
+  const shown = (await home.entries()).map(entry => [
+    entry.displayString,
+    valueOf(entry, price, 'number'),
+    valueOf(entry, colour, 'categories_sort')?.map(label => label.name),
+    valueOf(entry, shop, 'text'),
+  ]);
+  expect(shown).toEqual([
+    ['Rolls', 12, ['Brown'], 'Baker, Market'],
+    ['Eggs', null, [], 'Market'],
+  ]);
+});
+
+test('a task list keeps its state field and the labels for open and done', async () => {
+  const world = await setUp();
+  const { ann, home } = world;
+  const state = home.tagged('stage');
+  const params = home.atField(state);
+  const predefinedCategories = [{ ...state.elementData.predefinedCategories![0], deprecated_at: '2026-01-01' }];
+  const refused = { code: VoxnikErrorCodes.BAD_REQUEST.code };
+  await expect(ann.call('DELETE lists/:listAllId/elements/:elementAllId', { params })).rejects.toMatchObject(refused);
+  await expect(convert(world, state, 'Textfield')).rejects.toMatchObject(refused);
+  await expect(
+    ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+      params,
+      body: { elementData: { predefinedCategories } },
+    }),
+  ).rejects.toMatchObject(refused);
 });

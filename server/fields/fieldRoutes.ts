@@ -23,7 +23,7 @@ import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
 import { elements } from '../lists/tables';
 import { announceFields, updateReferringLists } from './announceFields';
-import { convertField } from './convertField';
+import { convertField, countLostValues } from './convertField';
 import { copyField, createField, deleteField, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
@@ -48,6 +48,8 @@ function mergedInto(field: Element, body: unknown) {
   const changes = elementChangesToStore(field, { ...edit, elementData: edit.elementData ?? undefined });
   return { ...(body as object), ...withinSize(changes) };
 }
+
+const conversionShape = { newElementcategory: integer, migrationParameters: nullable(record) };
 
 export const fieldRoutes = [
   openRoute('GET lists/:listAllId/elements', allFields),
@@ -76,8 +78,13 @@ export const fieldRoutes = [
   }),
 
   route('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', c => {
-    const body = c.body({ newElementcategory: integer, migrationParameters: nullable(record) });
+    const body = c.body(conversionShape);
     convertField(c, namedField(c), body.newElementcategory, body.migrationParameters ?? {});
+  }),
+
+  route('POST lists/:listAllId/elements/:elementAllId/countLostValues', c => {
+    const body = c.body(conversionShape);
+    return { count: countLostValues(c, namedField(c), body.newElementcategory, body.migrationParameters ?? {}) };
   }),
 
   route('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', c => {

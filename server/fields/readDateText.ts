@@ -11,13 +11,28 @@ const datePattern = /^(\d{1,4})[./ -]+(\d{1,2})[./ -]+(\d{1,4})(?:[T, ]+(\d{1,2}
 
 const twoDigits = (part: number | string) => String(part).padStart(2, '0');
 
+const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
+const monthName =
+  /\b(jan(uary)?|feb(ruary)?|mar(ch)?|apr(il)?|may|june?|july?|aug(ust)?|sep(t|tember)?|oct(ober)?|nov(ember)?|dec(ember)?)\b/i;
+
+/** "Friday, April 15th, 2019 4:47 PM" as "2019-4-15 4:47 PM"; undefined for a text that names no month. */
+function inDigits(text: string): string | undefined {
+  const time = /\d{1,2}:\d\d(?::\d\d)?(?: ?[ap]m)?/i.exec(text)?.[0] ?? '';
+  const words = text.replace(time, '');
+  const month = monthName.exec(words)?.[0].slice(0, 3).toLowerCase();
+  const year = /\b\d{4}\b/.exec(words)?.[0];
+  const day = /\b(\d{1,2})(?:st|nd|rd|th)?\b/i.exec(words)?.[1];
+  return month && year && day ? `${year}-${months.indexOf(month) + 1}-${day} ${time}` : undefined;
+}
+
 /** The date that a text begins with, in the reader's zone; null when it holds none. */
 export function readDateText(
   text: string,
   { dateFormat = 'day', timeFormat = 'no_time' }: DateTextFormat,
   timezone: string,
 ) {
-  const [, first = '', second = '', third = '', hours, minutes = '', half] = datePattern.exec(text.trim()) ?? [];
+  const found = datePattern.exec(text.trim()) ?? datePattern.exec(inDigits(text) ?? '');
+  const [, first = '', second = '', third = '', hours, minutes = '', half] = found ?? [];
   const orders = { day: [third, second, first], month: [third, first, second], year: [first, second, third] } as const;
   const [year, month, day] = orders[first.length === 4 ? 'year' : dateFormat];
   const hasTime = hours !== undefined && timeFormat !== 'no_time';

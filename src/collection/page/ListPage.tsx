@@ -74,7 +74,7 @@ export function ListPage(props: ListScreenProps) {
       )}
       <div class="voxnik-list-page">
         {shown && missing.length === 0 && <ShownView module={shown.module} inputs={shown.inputs} />}
-        {missing.length > 0 && <VoxnikViewRequiredElements missing={missing} />}
+        {missing.length > 0 && <VoxnikViewRequiredElements list={list} missing={missing} />}
         {unsupported && (
           <div class="voxnik-list-page__notice voxnik-panel">
             <ContentPlaceholder icon="vx vx-warning" title={unsupported} />

@@ -1,21 +1,59 @@
+import { useRef, useState } from 'preact/hooks';
 import { fieldTypes } from '@/controls/fieldTypes';
+import { labelOfCategory } from '@/lists/elements/labelOfCategory';
+import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
 import { t } from '@/localization/t';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import type { ElementCategoryName } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { mayInList } from '@/ui/permissions/mayInList';
 
-/** Stands in place of a view until the list has fields of these types. */
-export function VoxnikViewRequiredElements({ missing }: { missing: ElementCategoryName[] }) {
+async function createFields(list: List, types: ElementCategoryName[]) {
+  const elements = VoxnikStore().elements({ listId: list.id });
+  const listElements = await elements.load();
+  for (const elementcategory of types.map(elementCategoryByName))
+    await dispatchAndExplain(
+      elements.create(ListElementGenerator.createListElementFor({ elementcategory, listElements })),
+    );
+}
+
+/** Stands in place of a view until the list has fields of these types. The page follows the fields by itself. */
+export function VoxnikViewRequiredElements({ list, missing }: { list: List; missing: ElementCategoryName[] }) {
+  const [isCreating, setCreating] = useState(false);
+  const creation = useRef<Promise<unknown>>(undefined);
+
+  function create() {
+    setCreating(true);
+    creation.current ??= createFields(list, missing)
+      .catch(reportDialogFailure)
+      .finally(() => {
+        creation.current = undefined;
+        setCreating(false);
+      });
+  }
+
   return (
     <VoxnikUiList class="voxnik-list-page__notice voxnik-panel">
       <VoxnikUiListRow kind="information" title={t('VIEW_REQUIRES_ELEMENTS')} />
       {missing.map(name => (
-        <VoxnikUiListRow
-          key={name}
-          icon={fieldTypes[name].icon}
-          title={t(`ELEMENTCATEGORIES.${name.toUpperCase() as Uppercase<typeof name>}`)}
-        />
+        <VoxnikUiListRow key={name} icon={fieldTypes[name].icon} title={labelOfCategory({ name })} />
       ))}
+      {mayInList(list, 'updateListViews', 'createListElements') && (
+        <VoxnikUiListRow
+          kind="action"
+          icon="vx vx-add"
+          title={t('CREATE_REQUIRED_ELEMENTS')}
+          disabled={isCreating}
+          right={isCreating && <Spinner />}
+          onClick={create}
+        />
+      )}
     </VoxnikUiList>
   );
 }

@@ -2,9 +2,11 @@ import type { FieldFaces } from '../FieldType';
 import { BrolixUiDate } from './BrolixUiDate';
 import { BrolixUiDateFilter } from './BrolixUiDateFilter';
 import { BrolixUiDateSetValue } from './BrolixUiDateSetValue';
+import { BrolixUiDateSettings } from './BrolixUiDateSettings';
 
 export const faces: FieldFaces = {
   Detail: BrolixUiDate,
   Filter: BrolixUiDateFilter,
   setValue: { Editor: BrolixUiDateSetValue, empty: null, warning: 'CONTROLS.DATE.BULK_OPERATION_TIME_VALUE_WARNING' },
+  Settings: BrolixUiDateSettings,
 };

@@ -2,6 +2,7 @@ import type { FieldFaces } from '../FieldType';
 import { BrolixUiTextfield } from './BrolixUiTextfield';
 import { BrolixUiTextfieldFilter } from './BrolixUiTextfieldFilter';
 import { BrolixUiTextfieldSetValue } from './BrolixUiTextfieldSetValue';
+import { BrolixUiTextfieldSettings } from './BrolixUiTextfieldSettings';
 
 export const faces: FieldFaces = {
   Detail: ({ listEntry$, listElement, canEdit, showElementName = false }) => (
@@ -9,4 +10,5 @@ export const faces: FieldFaces = {
   ),
   Filter: BrolixUiTextfieldFilter,
   setValue: { Editor: BrolixUiTextfieldSetValue, empty: '' },
+  Settings: BrolixUiTextfieldSettings,
 };

@@ -1,9 +1,45 @@
-import { isTextKey, t } from '@/localization/t';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
-import type { Element, ElementCategoryName } from '@/shared/records/element';
+import type { Element, ElementCategory, ElementCategoryName } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
+import { newUuid } from '@/shared/uuid';
 import { VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { labelOfCategory } from './labelOfCategory';
+
+const defaultsOf = ({ businessDataDefaults, elementDataDefaults }: ElementCategory) =>
+  structuredClone({ businessData: businessDataDefaults, elementData: elementDataDefaults });
+
+interface NewField {
+  elementcategory: ElementCategory;
+  listElements: readonly Element[];
+  name?: string;
+  description?: string;
+  listId?: number;
+  listElementUuid?: string;
+}
+
+/** A name that comes back as it was proposed was not typed, and so follows the type. */
+let lastGeneratedName = '';
+
+function generateName({ elementcategory, listElements }: NewField): string {
+  const others = listElements.filter(field => field.elementcategory === elementcategory.id).length;
+  return (lastGeneratedName = labelOfCategory(elementcategory) + (others ? ` ${others + 1}` : ''));
+}
+
+function createListElementFor(field: NewField) {
+  const { elementcategory, name, description, listId, listElementUuid = newUuid() } = field;
+  return {
+    uuid: listElementUuid,
+    name: name && name !== lastGeneratedName ? name : generateName(field),
+    elementcategory: elementcategory.id,
+    deprecated_at: null,
+    isPrimary: false,
+    visibleInPublicList: true,
+    ...defaultsOf(elementcategory),
+    ...(!!listId && { listId }),
+    ...(!!description && { description }),
+  };
+}
 
 async function getOrCreate(list: List, name: ElementCategoryName): Promise<Element> {
   const voxnik = VoxnikStore();
@@ -14,13 +50,11 @@ async function getOrCreate(list: List, name: ElementCategoryName): Promise<Eleme
 
   const question = { listId: list.id, workspaceId: list.workspaceId, permissions: ['createListElements'] } as const;
   await voxnik.currentUser().checkPermissions(question);
-  const label = `ELEMENTCATEGORIES.${name.toUpperCase()}`;
   return dispatchAndExplain(
     elements.create({
-      name: isTextKey(label) ? t(label) : name,
+      name: labelOfCategory(category),
       elementcategory: category.id,
-      businessData: category.businessDataDefaults,
-      elementData: category.elementDataDefaults,
+      ...defaultsOf(category),
       isPrimary: false,
     }),
   );
@@ -37,8 +71,12 @@ const ofType =
     return element;
   };
 
-/** Gives a list's first field of a type, and makes one where there is none. Callers that overlap share the new field. */
 export const ListElementGenerator = {
+  /** Not saved yet, and named like "Text 3" unless a name is given. */
+  createListElementFor,
+  setDefaultValuesOfListElementForEC: (element: Element, category: ElementCategory): Element =>
+    Object.assign(element, defaultsOf(category)),
+  /** These give a list's first field of a type, and make one where there is none. Callers that overlap share it. */
   getOrCreateFileElementForList: ofType('Files'),
   getOrCreatePersonElementForList: ofType('Persons'),
   getOrCreateDateElementForList: ofType('Date'),

@@ -71,6 +71,7 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             toggle={{ ...beside, isOpen: initialTab === 'accesses' }}
             subTitle={<AccessCount of={VoxnikStore().listAccesses({ listId: list.id })} />}
           />
+          <MenuRow name="listElements" {...page} />
           <MenuRow name="listArchive" {...page} />
           {/* The navigation has no heading for the Inbox's folder, and so no other way to what was archived in it. */}
           {isInbox(list) && (

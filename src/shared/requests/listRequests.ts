@@ -131,6 +131,11 @@ export const listRequests = {
     NoAnswer,
     { newElementcategory: number; migrationParameters?: ElementChanges }
   >('updateListElements'),
+  /** What that conversion would cost. */
+  'POST lists/:listAllId/elements/:elementAllId/countLostValues': request<
+    { count: number },
+    { newElementcategory: number; migrationParameters?: ElementChanges }
+  >('updateListElements'),
   'PUT lists/:listAllId/mind-maps/:elementAllId': request<Element[], { mindmapData: unknown }>('updateListElements'),
   'POST lists/:listAllId/category-sort-orders': request<CategorySortOrder[], EmptyBody>('getListElements', orPublished),
   'PUT lists/:listAllId/elements/:elementAllId/kanbanSort': request<

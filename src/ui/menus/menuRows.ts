@@ -1,3 +1,4 @@
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import type { Organization } from '@/shared/records/access';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -40,6 +41,8 @@ export const menuRows = {
   notifications: row('vx vx-notifications-o', 'PROFILE.TABS.NOTIFICATIONS'),
   userActivities: row('vx vx-activities', 'HOME_SCREEN.USER_ACTIVITIES'),
   smartListSettings: row('vx vx-options3', 'SMART_LISTS'),
+  recentListsSettings: row('vx vx-options3', 'USER_ADD_ONS.RECENT_LISTS.NAME'),
+  userAddons: row('vx vx-integrations', 'LIST_SETTINGS_DIALOG.TABS.ADDONS'),
   addEntry: row<Partial<OfList>>('vx vx-add', 'BUTTONS.ADD'),
 
   profile: row('vx vx-profile', 'PROFILE.TABS.PROFILE'),
@@ -90,11 +93,26 @@ export const menuRows = {
   ),
   listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
+  listElements: row<OfList>('vx vx-labels', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
+    flag('supportsEditingElements'),
+  ),
   /** Without a field it adds one. */
   fieldSettings: row<OfList & { listElement?: Element; listEntry?: Entry }>('vx vx-settings', 'CUSTOM_ELEMENT', () =>
     flag('supportsEditingElements'),
   ),
+  kanbanGrouping: row<OfList & { listElement: Element }>(
+    'vx vx-mode-kanban',
+    'DETAILS_VIEW.ELEMENT_ACTIONS.USE_AS_KANBAN_GROUPING',
+    ({ listElement: { elementcategory } }) =>
+      elementcategory === elementCategoryIds.Categories || elementcategory === elementCategoryIds.Persons,
+  ),
+  listTaskSettings: row<OfList>('vx vx-box-main-checked', 'LIST_ADD_ONS.TASKS.NAME'),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
+  tasksAddon: row<OfList>(
+    'vx vx-check-ios',
+    'LIST_ADD_ONS.TASKS.NAME',
+    ({ list }) => flag('supportsListAddon.tasks') && mayInList(list, 'updateList'),
+  ),
   listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
   printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),

@@ -47,6 +47,10 @@ function bodyOf(payload: ElementChanges): ElementChanges {
   return predefinedCategories ? { ...changes, elementData: { ...changes.elementData, predefinedCategories } } : changes;
 }
 
+/** Only the server gives a new label its id, and can say whether a formula is sound. */
+const needsServer = ({ elementData }: ElementChanges) =>
+  !!elementData?.formula || !!elementData?.predefinedCategories?.some(({ id }) => id == null);
+
 export const elementActions = {
   ...actionHandler('CREATE_LIST_ELEMENT', {
     resource: 'LIST_ELEMENT',
@@ -77,9 +81,7 @@ export const elementActions = {
   ...actionHandler('UPDATE_LIST_ELEMENT', {
     resource: 'LIST_ELEMENT',
     onlySaveLastQueuedAction: foldEdits('elementData'),
-    // A new label cannot be put on an entry before the server has given it an id.
-    isOptimisticUpdatePossible: (data, action) =>
-      isElementCached(data, action) && !action.payload.elementData?.predefinedCategories?.some(({ id }) => id == null),
+    isOptimisticUpdatePossible: (data, action) => isElementCached(data, action) && !needsServer(action.payload),
     optimistic(draft, { identifiers, payload }) {
       const changes = elementChangesToStore(elementOf(draft, identifiers)!, payload);
       draft.elements(identifiers.listId).patch(identifiers.uuid, pick(changes, CHANGEABLE_KEYS) as Partial<Element>);

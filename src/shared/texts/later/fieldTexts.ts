@@ -44,6 +44,8 @@ export const fieldTexts = {
   'ELEMENT_MIGRATION_CONFIRMATION.HEADING': 'Conversion',
   'ELEMENT_MIGRATION_CONFIRMATION.WARNING': 'Careful, conversions might take a while!',
   'ELEMENT_MIGRATION_CONFIRMATION.CONFIRMATION': 'Do you want to apply the conversion from {{ from }} to {{ to }}?',
+  'ELEMENT_MIGRATION_CONFIRMATION.LOST_VALUES':
+    '{ count, plural, one {One value does} other {# values do} } not fit the new type and will be lost for good.',
   'COPY_ELEMENT_DIALOG.DUPLICATE_ELEMENT': 'Duplicate "{{ elementName }}"',
   'COPY_ELEMENT_DIALOG.COPY_ENTRY_VALUES': 'Also copy the values for all items.',
   'ELEMENTCATEGORIES.TEXTFIELD': 'Text',
@@ -90,6 +92,7 @@ export const fieldTexts = {
   'CONTROLS.CATEGORIES.NO_CATEGORIES_FOUND': 'No labels found',
   'CONTROLS.CATEGORIES.DRAG_AND_DROP_HINT': 'Drag and drop labels around to change their order',
   'CONTROLS.CATEGORIES.NEW_CATEGORY_PLACEHOLDER': 'Add label...',
+  'CONTROLS.CATEGORIES.LABEL_NAME': 'Name of the label',
   'CONTROLS.CATEGORIES.DEFAULT_CATEGORY': 'Default Label',
   'CONTROLS.CATEGORIES.ALLOW_MULTIPLE_CATEGORIES': 'Allow multi selection',
   'CONTROLS.CATEGORIES.ALLOW_INLINE_CREATION_OF_CATEGORIES': 'Allow inline creation of labels',

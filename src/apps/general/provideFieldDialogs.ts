@@ -1,0 +1,14 @@
+import { groupKanbanBy } from '@/collection/groupKanbanBy';
+import { viewTypeTable } from '@/collection/viewTypes/viewTypeTable';
+import { ElementSettingsDialog, ListElementsDialog } from '@/controls/settings/fieldDialogs';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { registerMenuRow } from '@/ui/menus/menuRows';
+
+export function provideFieldDialogs(): void {
+  registerMenuRow('fieldSettings', ({ list, listElement: element, listEntry: initialListEntry }) =>
+    ElementSettingsDialog({ list, modus: element ? 'change' : 'add', element, initialListEntry }),
+  );
+  registerMenuRow('listElements', ({ list }) => ListElementsDialog({ list$: new ObservableValue(list) }));
+  if (viewTypeTable.KANBAN.load)
+    registerMenuRow('kanbanGrouping', ({ list, listElement }) => groupKanbanBy(list, listElement));
+}

@@ -1,0 +1,4 @@
+import type { FieldFaces } from '../FieldType';
+import { BrolixUiFormulaSettings } from './BrolixUiFormulaSettings';
+
+export const faces: FieldFaces = { Settings: BrolixUiFormulaSettings };
