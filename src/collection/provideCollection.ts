@@ -1,6 +1,7 @@
 import { RelationParts } from '@/controls/RelationParts';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import { openEntry } from '@/entries/openEntry';
+import { GlobalSearchDialog } from '@/entries/search/searchDialog';
 import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
@@ -49,6 +50,7 @@ export function provideCollection(scope: Scope): void {
     AddItemControl: VoxnikAddItemControl,
     TaskProgressBar,
     openEntry,
+    GlobalSearchDialog,
   }));
   for (const { load, shortcutScope } of Object.values(viewTypeTable))
     if (load && shortcutScope) viewShortcutScopes.add(shortcutScope);

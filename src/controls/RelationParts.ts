@@ -2,13 +2,15 @@ import type { ComponentProps, ComponentType } from 'preact';
 import type { AddItemControlProps } from '@/collection/addItem/VoxnikAddItemControl';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { openEntry } from '@/entries/openEntry';
+import type { GlobalSearchDialog } from '@/entries/search/searchDialog';
 import type { VoxnikTaskProgressBar } from '@/entries/tasks/VoxnikTaskProgressBar';
 import { service } from '@/shell/service';
 
-/** An entry shows controls, and the controls of relations show entries: this is their way against the order. */
+/** An entry shows controls, and relations and rich texts show entries: this is their way against the order. */
 export const RelationParts = service<{
   Badge: ComponentType<VoxnikBadgeProps>;
   TaskProgressBar: ComponentType<ComponentProps<typeof VoxnikTaskProgressBar>>;
   AddItemControl: ComponentType<AddItemControlProps>;
   openEntry: typeof openEntry;
+  GlobalSearchDialog: typeof GlobalSearchDialog;
 }>('RelationParts');

@@ -1,7 +1,8 @@
 import { escape } from 'es-toolkit';
 import type { VNode } from 'preact';
 import { VoxnikListBadge } from '@/lists/home/VoxnikListBadge';
-import { CollectionService, EntryViews, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { CollectionService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RelationParts } from '../../RelationParts';
 import { embedTargetOf, type EmbedTarget } from './embedTargetOf';
 import { SnippetFrame } from './SnippetFrame';
 
@@ -28,7 +29,7 @@ export async function getEmbedContentForUrl(url: string): Promise<VNode | undefi
   if (target.name === 'list') return <VoxnikListBadge list={list} />;
   const entries = VoxnikStore().entries({ listId: list.id });
   const listEntry = await entries.loadEntryUsingAllId({ listEntryAllId: target.entryId });
-  const { Card } = EntryViews();
+  const { Badge } = RelationParts();
   const openAsModal = CollectionService().getList()?.id !== list.id;
-  return <Card {...{ list, listEntry, openAsModal }} maxListElements={4} imagePosition="left" />;
+  return <Badge {...{ list, listEntry, openAsModal }} maxListElements={4} imagePosition="left" />;
 }

@@ -35,7 +35,11 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   /** Adds what is only for the eye and the caret. `read` takes it off again. */
   function dress() {
     showOwnPictures(surface, life.signal);
-    for (const embed of surface.querySelectorAll('a[voxnik-inline]')) embed.setAttribute('contenteditable', 'false');
+    // A link without text could be neither seen nor deleted.
+    for (const embed of surface.querySelectorAll('a[voxnik-inline]:empty')) {
+      embed.setAttribute('data-unnamed', '');
+      embed.textContent = embed.getAttribute('href');
+    }
   }
 
   function read(): string {
@@ -43,8 +47,11 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
     if (/^(<(p|div)>)?<br>(<\/\2>)?$/.test(surface.innerHTML)) return '';
     // In a document without a window, the copy loads no pictures.
     const copy = document.implementation.createHTMLDocument().importNode(surface, true);
-    for (const element of copy.querySelectorAll('[srcset], [contenteditable]'))
-      for (const name of ['srcset', 'contenteditable']) element.removeAttribute(name);
+    for (const picture of copy.querySelectorAll('[srcset]')) picture.removeAttribute('srcset');
+    for (const embed of copy.querySelectorAll('[data-unnamed]')) {
+      embed.removeAttribute('data-unnamed');
+      if (embed.textContent === embed.getAttribute('href')) embed.replaceChildren();
+    }
     return copy.innerHTML;
   }
 
@@ -65,12 +72,17 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
     if (range && surface.contains(range.commonAncestorContainer)) savedRange = range.cloneRange();
   }
 
+  function restoreRange() {
+    if (!savedRange) return;
+    const { startContainer, startOffset, endContainer, endOffset } = savedRange;
+    getSelection()!.setBaseAndExtent(startContainer, startOffset, endContainer, endOffset);
+  }
+
   function focus(moveCaretToEnd = false) {
     if (surface === document.activeElement) saveRange();
-    const range = savedRange;
-    if (moveCaretToEnd || !range) return placeCaretAtEndOfContentEditableElement(surface);
+    if (moveCaretToEnd || !savedRange) return placeCaretAtEndOfContentEditableElement(surface);
     surface.focus();
-    getSelection()!.setBaseAndExtent(range.startContainer, range.startOffset, range.endContainer, range.endOffset);
+    restoreRange();
   }
 
   /** Focuses, and gives the range that an insertion would replace. */
@@ -101,7 +113,11 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   }
 
   const stops = [
-    listen(surface, 'focus', () => document.execCommand('defaultParagraphSeparator', false, 'p')),
+    listen(surface, 'focus', () => {
+      document.execCommand('defaultParagraphSeparator', false, 'p');
+      // A dialog that gives the focus back would leave the caret at the start.
+      restoreRange();
+    }),
     listen(surface, 'blur', saveRange),
     listen(surface, 'input', event => {
       if ((event as InputEvent).inputType.startsWith('delete') && read() === '') surface.replaceChildren();
@@ -118,8 +134,6 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
       event.preventDefault();
       travel(key === 'y' || event.shiftKey ? 'redo' : 'undo');
     }),
-    // An embed is not editable, and so would be followed like any link.
-    listen(surface, 'click', event => void ((event.target as Element).closest('a') && event.preventDefault())),
     listen(surface, 'paste', event => {
       event.preventDefault();
       const html = transferredHtml(event.clipboardData);

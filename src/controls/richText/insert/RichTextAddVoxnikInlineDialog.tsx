@@ -6,7 +6,7 @@ import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { VoxnikSelectListDialog } from '@/lists/navigation/VoxnikSelectListDialog';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { EntryViews, RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogProps } from '@/ui/dialogs/DialogHandle';
@@ -15,6 +15,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { RelationParts } from '../../RelationParts';
 import type { InsertContext } from '../editorApis';
 import type { InsertRecord } from './addressDialogs';
 import { RichTextChooseFileDialog } from './RichTextChooseFileDialog';
@@ -81,7 +82,12 @@ function Resources({ dialog, data: place, initialText }: DialogProps<InsertRecor
               // An address that names the list would lead nowhere once the task has moved.
               file => ({ linkName: '', linkUrl: fileUrl({ fileId: file.shortId }), isImage: true }),
             )}
-          {row('QUOTAS.ENTRIES', 'vx vx-box-main-checked', EntryViews().SearchDialog, linkToEntry)}
+          {row(
+            'QUOTAS.ENTRIES',
+            'vx vx-box-main-checked',
+            () => RelationParts().GlobalSearchDialog({ resolveWithEntry: true }),
+            linkToEntry,
+          )}
           {row('QUOTAS.LISTS', 'vx vx-collection', () => VoxnikSelectListDialog({}), linkToList)}
         </VoxnikUiListSection>
       </VoxnikUiList>

@@ -10,7 +10,15 @@ import {
 import { markdownKeymap, markdownLanguage } from '@codemirror/lang-markdown';
 import { HighlightStyle, syntaxHighlighting } from '@codemirror/language';
 import { EditorState, type TransactionSpec } from '@codemirror/state';
-import { EditorView, keymap, placeholder, type Command } from '@codemirror/view';
+import {
+  Decoration,
+  EditorView,
+  keymap,
+  MatchDecorator,
+  placeholder,
+  ViewPlugin,
+  type Command,
+} from '@codemirror/view';
 import { tags } from '@lezer/highlight';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
@@ -30,6 +38,19 @@ const highlights = HighlightStyle.define([
   { tag: [tags.processingInstruction, tags.url, tags.quote], color: 'var(--text-faint)' },
 ]);
 
+const tableRows = new MatchDecorator({ regexp: /^\|.*/g, decoration: Decoration.mark({ class: 'cm-table-row' }) });
+
+/** In letters of one width, the columns of a table line up. */
+const alignedTables = ViewPlugin.define(
+  view => ({
+    rows: tableRows.createDeco(view),
+    update(update) {
+      this.rows = tableRows.updateDeco(update, this.rows);
+    },
+  }),
+  { decorations: ({ rows }) => rows },
+);
+
 /** The editor's own sheet lies outside our layers, and so gives way only to a theme. */
 const theme = EditorView.theme({
   '&': { flex: '1 0 auto' },
@@ -44,6 +65,7 @@ const theme = EditorView.theme({
   },
   '.cm-content': { padding: 'var(--editor-padding)', caretColor: 'var(--text) !important' },
   '.cm-line': { padding: '0' },
+  '.cm-table-row': { fontFamily: 'var(--font-code)', fontSize: '0.92em' },
   '.cm-placeholder': { color: 'var(--text-faint)' },
 });
 
@@ -103,6 +125,7 @@ export function BrolixUiTextfieldMarkdown(props: EditorProps) {
       extensions: [
         markdownLanguage,
         syntaxHighlighting(highlights),
+        alignedTables,
         theme,
         history(),
         keymap.of([
