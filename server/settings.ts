@@ -74,6 +74,7 @@ const readOutsidePages = (env: Environment): ServerSetup => ({
   privacyPolicyUrl: webAddress(env, 'PRIVACY_URL'),
   supportUrl: webAddress(env, 'SUPPORT_URL'),
   supportEmailAddress: env.SUPPORT_EMAIL || undefined,
+  onboardingVideoUrl: webAddress(env, 'ONBOARDING_VIDEO_URL'),
   knowledgeBaseListShortId: env.KNOWLEDGE_BASE_LIST || undefined,
   faqListShortId: env.FAQ_LIST || undefined,
   automationHost: env.AUTOMATION_HOST || undefined,

@@ -14,12 +14,18 @@ const UserTagsSettingsDialog = lazyDialog(
   module => module.UserTagsSettingsDialog,
 );
 
+const RecentListsSettingsDialog = lazyDialog(
+  loader(() => import('./recentLists/RecentListsSettingsDialog')),
+  module => module.RecentListsSettingsDialog,
+);
+
 const TwoFactorAuthenticationDialog = lazyDialog(
   loader(() => import('@/accounts/twoFactor/TwoFactorAuthenticationDialog')),
   module => module.TwoFactorAuthenticationDialog,
 );
 
 const dialogs: Partial<Record<UserAddon['id'], (addon: UserAddon) => DialogOpener>> = {
+  [userAddons.RECENT_LISTS.id]: RecentListsSettingsDialog,
   [userAddons.USER_ASSIGNMENTS.id]: DefaultUserAddonSettingsDialog,
   [userAddons.USER_CALENDAR.id]: DefaultUserAddonSettingsDialog,
   [userAddons.USER_TAGS.id]: UserTagsSettingsDialog,

@@ -30,3 +30,13 @@ export const WorkspaceDialog = lazyDialog(
   loader(() => import('./workspaces/WorkspaceDialog')),
   module => module.WorkspaceDialog,
 );
+
+export const WorkspaceListsDialog = lazyDialog(
+  loader(() => import('./workspaces/WorkspaceListsDialog')),
+  module => module.WorkspaceListsDialog,
+);
+
+export const ListContextMenu = lazyDialog(
+  loader(() => import('./home/ListContextMenu')),
+  module => module.ListContextMenu,
+);

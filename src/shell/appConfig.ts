@@ -33,6 +33,7 @@ const switches = {
   'supportsListAddon.colorfulEntries': true,
   'supportsListAddon.emailToList': true,
   supportsOtherUsersInUserAssignmentsView: true,
+  hasShareButtonInFooter: false,
   allEntriesAreTasks: false,
   offlineFirst: false,
 };

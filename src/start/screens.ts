@@ -45,6 +45,7 @@ export interface Screens
 }
 
 const loadPersonalViews = loader(() => import('@/apps/todos/personalViews/personalViews'));
+const loadLandingPages = loader(() => import('@/accounts/landing/landingPages'));
 
 /** What the routes show, each fetched with the first route that needs it. */
 export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
@@ -63,6 +64,9 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
     async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
   ),
   workspaceSettings: loader(async () => (await import('@/lists/workspaces/WorkspaceDialog')).WorkspaceDialog),
+  mobileAppLandingPage: loader(async () => (await loadLandingPages.quietly()).MobileAppLandingPage),
+  desktopAppLandingPage: loader(async () => (await loadLandingPages.quietly()).DesktopAppLandingPage),
+  desktopAppFeatures: loader(async () => (await loadLandingPages.quietly()).DesktopAppFeatures),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
   userToday: loader(async () => (await loadPersonalViews.quietly()).UserTodayView),

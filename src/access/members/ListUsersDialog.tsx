@@ -13,6 +13,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { chooseMenuRow } from '@/ui/menus/menuRows';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { AddMemberRow } from './AddMemberRow';
 import type { Members } from './followMembers';
 import { MemberList } from './MemberList';
@@ -34,6 +35,9 @@ function ListUsers({ dialog, members, ...params }: Params & { dialog: DialogHand
   // Pages that take the arrow keys must not stay open beside the tasks.
   const here = { shared, containerKey: isDocked ? undefined : dialog.containerKey };
   const users = members.users$.getValue();
+  const mayManage =
+    mayInList(list, 'updateListVisibility') ||
+    (['add', 'remove', 'transfer'] as const).some(right => mayIn(shared, right));
   const [query, setQuery] = useState('');
   const wanted = query.trim().toLowerCase();
   const matches = ({ fullname, username }: Member) => `${fullname}\n${username ?? ''}`.toLowerCase().includes(wanted);
@@ -62,11 +66,11 @@ function ListUsers({ dialog, members, ...params }: Params & { dialog: DialogHand
           )
         }
       </MemberList>
-      {users && mayIn(shared, 'add') && (
+      {users && mayManage && (
         <DialogFooter>
           <VoxnikUiList>
             <VoxnikUiListSection>
-              <AddMemberRow users={users} {...here} />
+              {mayIn(shared, 'add') && <AddMemberRow users={users} {...here} />}
               <VoxnikUiListRow
                 kind="action"
                 icon="vx vx-3members"

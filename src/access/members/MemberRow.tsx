@@ -8,6 +8,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
+import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { AddMemberDialog } from './AddMemberDialog';
@@ -70,7 +71,18 @@ export function MemberRow(props: Props) {
       {...(opensRoles && { ...roles.props, disclosure: true })}
       left={<VoxnikUserProfile user={member} imageWidth={28} hideTitle />}
       title={member.fullname}
-      subTitle={standingOf(member)}
+      subTitle={
+        <>
+          {standingOf(member)}
+          {member.access.groupId && (
+            <>
+              {' '}
+              <Icon name="vx vx-3members" />
+            </>
+          )}
+        </>
+      }
+      class="voxnik-user-dnd-source"
       rightOnHover={!canBeMatched}
       right={
         (canBeMatched || hasRemoveIcon) && (

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import { UiVisibilityService } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -42,10 +42,10 @@ function MembersButton({ list }: { list: List }) {
   );
 }
 
-/** The bar's button that tells how many people reach the open list. Under a finger the footer has "Share" instead. */
+/** The bar's button that tells how many people reach the open list. A footer with "Share" takes its place. */
 export function VoxnikListUsersDropdown({ list }: { list: List }) {
   const isOffered =
-    !voxnikIsOnMobile &&
+    !(appConfig.get('hasShareButtonInFooter') ? voxnikIsOnMobile : voxnikIsOnMobilePhone) &&
     UiVisibilityService().getUiVisibilityMap().listUsers &&
     appConfig.get('canListBeShared')({ list }) &&
     mayInList(list, 'getListAccesses');

@@ -1,5 +1,6 @@
 import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { MobileFooter } from '@/lists/navigation/MobileFooter';
+import { VoxnikListOfflineBadge } from '@/lists/offline/VoxnikListOfflineBadge';
 import { stringifyConnection } from '@/localization/stringifyConnection';
 import { t } from '@/localization/t';
 import { PortalHost } from '@/shell/components/Portal';
@@ -45,6 +46,7 @@ export function VoxnikMobileFooter() {
           badge={{}}
           toggle={{ mode: voxnikIsOnMobilePhone ? 'modal' : 'dropdown' }}
         />
+        {list && <VoxnikListOfflineBadge listId={list.id} />}
         {list && <SubscriptionBadge listId={list.id} />}
       </div>
       <div class="voxnik-mobile-footer__center">

@@ -1,13 +1,11 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { RouterService, VoxnikRecentListsService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { classNames } from '@/ui/classNames';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
-import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { DragGroup } from '@/ui/drag/DragGroup';
 import type { Move } from '@/ui/drag/dragTypes';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
@@ -19,15 +17,17 @@ import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
-import { ListActionsService } from '../actions/ListActionsService';
+import { placeList } from '../actions/placeList';
+import { ChooseListToggle } from '../create/ChooseListToggle';
 import type { NavigationWorkspace } from '../data/arrangeWorkspaces';
-import { CreateListDialog } from '../listDialogs';
+import { areRecentListsVisibleOnHomeScreen } from '../data/recentListsSettings';
 import { mayInWorkspace } from '../workspaces/mayInWorkspace';
+import { OnboardingVideo } from './OnboardingVideo';
 import { VoxnikListBadge } from './VoxnikListBadge';
 import './HomeScreen.css';
 
 /** A workspace's lists end with the tile that makes one, behind which nothing can be dropped. */
-type Tile = List | { createIn: NavigationWorkspace };
+type Tile = List | { createIn: WorkspaceWithLists };
 
 const isList = (tile: Tile | undefined): tile is List => !!tile && !('createIn' in tile);
 const keyOf = (tile: Tile) => (isList(tile) ? tile.uuid : `new-list-button-${tile.createIn.id}`);
@@ -38,27 +38,49 @@ function accepts({ item, source, target, previous }: Move<Tile, number>) {
   return mayLeave && mayArrange(target) && (!previous || isList(previous));
 }
 
-async function drop({ item, source, target, previous }: Move<Tile, number>) {
-  const list = item as List;
-  const beforeAnchorId = isList(previous) ? previous.id : -1;
-  const workspace = (await WorkspacesAndListsLiveCache().getWorkspace({ id: target }))!;
-  if (source !== target) return ListActionsService.moveListToWorkspace({ list, workspace, beforeAnchorId });
-  await dispatchAndExplain(VoxnikStore().workspace(workspace).reorderLists({ toSortId: list.id, beforeAnchorId }));
-}
+const drop = ({ item, target, previous }: Move<Tile, number>) =>
+  placeList({ list: item as List, folderId: target, previous: previous as List | undefined });
 
-function CreateListTile({ workspace }: { workspace: NavigationWorkspace }) {
-  return (
-    <DialogToggle
-      open={() => CreateListDialog({ workspace })}
-      onResult={list => list.isBuilding || goToListState({ listShortId: list.shortId, listName: list.name })}
-    >
-      {toggle => (
-        <button type="button" class="voxnik-list-badge voxnik-list-badge--create voxnik-panel" {...toggle}>
+const CreateListTile = ({ workspace }: { workspace: WorkspaceWithLists }) => (
+  <ChooseListToggle workspace={workspace}>
+    {toggle => (
+      <button
+        type="button"
+        class="voxnik-list-badge voxnik-list-badge--create"
+        title={t('WORKSPACES.NEW_LIST')}
+        {...toggle}
+      >
+        <span class="voxnik-list-icon">
           <Icon name="vx vx-add" />
-          {t('WORKSPACES.NEW_LIST')}
-        </button>
-      )}
-    </DialogToggle>
+        </span>
+        {t('WORKSPACES.NEW_LIST')}
+      </button>
+    )}
+  </ChooseListToggle>
+);
+
+function RecentLists() {
+  const title = t('USER_ADD_ONS.RECENT_LISTS.NAME');
+  const lists = VoxnikRecentListsService().getRecentLists();
+  return (
+    <section aria-label={title}>
+      <header>
+        <DialogToggle mode="dropdown" open={() => chooseMenuRow('recentListsSettings', {})}>
+          {toggle => (
+            <h2>
+              <button type="button" {...toggle}>
+                {title}
+              </button>
+            </h2>
+          )}
+        </DialogToggle>
+      </header>
+      <div class="voxnik-workspaces__recent-lists">
+        {lists.map(list => (
+          <VoxnikListBadge key={list.uuid} list={list} />
+        ))}
+      </div>
+    </section>
   );
 }
 
@@ -81,7 +103,7 @@ function WorkspaceHeading({ workspace }: { workspace: WorkspaceWithLists }) {
 }
 
 function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace; group: DragGroup<Tile, number> }) {
-  const mayCreate = mayInWorkspace(workspace, 'createListsInWorkspace');
+  const mayCreate = !workspace.isSharedListsWorkspace && mayInWorkspace(workspace, 'createListsInWorkspace');
   const items: Tile[] = mayCreate ? [...workspace.lists, { createIn: workspace }] : workspace.lists;
   const zone = useDragContainer(group, { id: workspace.id, items });
   const section = useRef<HTMLElement>(null);
@@ -89,13 +111,20 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
   useEffect(() => void (isWanted && section.current?.scrollIntoView({ block: 'nearest' })), [isWanted]);
   return (
     <section ref={section} aria-label={workspace.name}>
-      <header class="voxnik-panel">
+      <header>
         {workspace.isSharedListsWorkspace ? <h2>{workspace.name}</h2> : <WorkspaceHeading workspace={workspace} />}
       </header>
-      <div ref={zone.ref} class="voxnik-workspaces__dropzone">
+      <div
+        ref={zone.ref}
+        class={classNames(
+          'voxnik-workspaces__dropzone',
+          mayArrange(workspace.id) && 'voxnik-workspaces__dropzone--dragable',
+        )}
+        workspace-id={workspace.id}
+      >
         {zone.map(tile => (
           <div key={keyOf(tile)} {...zone.item(tile)}>
-            {isList(tile) ? <VoxnikListBadge list={tile} /> : <CreateListTile workspace={workspace} />}
+            {isList(tile) ? <VoxnikListBadge list={tile} /> : <CreateListTile workspace={tile.createIn} />}
           </div>
         ))}
       </div>
@@ -112,7 +141,7 @@ export function HomeScreen() {
     keyOf,
     moves: (tile, source) => !voxnikIsOnMobile && isList(tile) && !tile.isBuilding && mayArrange(source),
     accepts,
-    onDrop: move => drop(move).catch(reportDialogFailure),
+    onDrop: drop,
   });
   const scrollTop$ = useKeptPlace('home', 0);
   const workspaces = cache.workspacesWithSharedLists$.getValue();
@@ -120,13 +149,14 @@ export function HomeScreen() {
 
   if (error) return <LoadFailure error={error} onRetry={cache.retry} />;
   if (cache.isLoading$.getValue()) return <Spinner block />;
-  if (workspaces.length === 0)
-    return <ContentPlaceholder icon="vx vx-folder-open" title={t('USER_HAS_NO_WORKSPACES')} />;
   return (
     <VoxnikUiScrollpane class="voxnik-workspaces" scrollTop$={scrollTop$}>
+      {workspaces.length === 0 && <ContentPlaceholder icon="vx vx-folder-open" title={t('USER_HAS_NO_WORKSPACES')} />}
+      {areRecentListsVisibleOnHomeScreen() && <RecentLists />}
       {workspaces.map(workspace => (
         <WorkspaceSection key={workspace.id} workspace={workspace} group={group} />
       ))}
+      <OnboardingVideo />
     </VoxnikUiScrollpane>
   );
 }

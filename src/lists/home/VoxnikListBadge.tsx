@@ -4,13 +4,14 @@ import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
 import { Link } from '@/shell/components/Link';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
-import { countNewNotifications } from '@/ui/notifications/countNewNotifications';
-import { VoxnikUiNotificationBadge } from '@/ui/notifications/VoxnikUiNotificationBadge';
+import { NotificationCount } from '@/ui/notifications/NotificationCount';
 import { isListNew } from '../create/newLists';
-import { ListImportInProgressDialog } from '../listDialogs';
+import { ListContextMenu, ListImportInProgressDialog } from '../listDialogs';
 import './VoxnikListBadge.css';
 
 async function openWhenBuilt(list: List) {
@@ -19,19 +20,11 @@ async function openWhenBuilt(list: List) {
   else await ListImportInProgressDialog({ list }).open();
 }
 
-/** A list's tile on the home screen. */
+/** A list's tile. Its name is the link, and lies over all of it. */
 export function VoxnikListBadge({ list }: { list: List }) {
   const [isOpening, setIsOpening] = useState(false);
-  const hasNews = !!list.id && !isListNew(list) && countNewNotifications({ listId: list.id }) > 0;
-  const content = (
-    <>
-      {list.isBuilding ? <Spinner /> : <VoxnikListIcon list={list} bigIcon />}
-      <span class="voxnik-one-line-ellipsis">{list.name}</span>
-      {isListNew(list) && <span class="voxnik-list-badge__new">{t('LIST_BADGE.NEW')}</span>}
-      {hasNews && <VoxnikUiNotificationBadge listId={list.id} />}
-    </>
-  );
-  const look = { class: 'voxnik-list-badge voxnik-card', title: list.name };
+  const isNew = isListNew(list);
+  const name = { class: 'voxnik-list-badge__name voxnik-one-line-ellipsis', title: list.name, children: list.name };
 
   function open() {
     if (isOpening) return;
@@ -41,13 +34,36 @@ export function VoxnikListBadge({ list }: { list: List }) {
       .finally(() => setIsOpening(false));
   }
 
-  return list.isBuilding ? (
-    <button type="button" {...look} onClick={open}>
-      {content}
-    </button>
-  ) : (
-    <Link {...look} draggable={false} href={getListHref({ listShortId: list.shortId, listName: list.name })}>
-      {content}
-    </Link>
+  return (
+    <div class="voxnik-list-badge voxnik-card">
+      {list.isBuilding ? (
+        <>
+          <span class="voxnik-list-icon">
+            <Spinner />
+          </span>
+          <button type="button" {...name} onClick={open} />
+        </>
+      ) : (
+        <>
+          <VoxnikListIcon list={list} bigIcon />
+          <Link {...name} draggable={false} href={getListHref({ listShortId: list.shortId, listName: list.name })} />
+        </>
+      )}
+      {!!list.id && (
+        <DialogToggle mode="dropdown" preferredDropdownPositionX="left" open={() => ListContextMenu({ list })}>
+          {toggle => (
+            <Button
+              class="voxnik-list-badge__menu"
+              icon="vx vx-more2"
+              label={t('MORE')}
+              aria-label={`${t('MORE')}: ${list.name}`}
+              {...toggle}
+            />
+          )}
+        </DialogToggle>
+      )}
+      {isNew && <span class="voxnik-list-badge__new">{t('LIST_BADGE.NEW')}</span>}
+      {!isNew && !!list.id && <NotificationCount listId={list.id} />}
+    </div>
   );
 }

@@ -1,7 +1,7 @@
 import { AuthenticationService } from '@/shell/services';
 
-/** A workspace's id, or -1 for the shared lists. */
-type SectionId = number;
+/** A workspace's id, -1 for the shared lists, or the section of recent lists. */
+export type SectionId = number | 'recent-lists';
 
 const storedMap = () =>
   AuthenticationService().currentUser$.getValue()?.settings.navigationBarListsMenuWorkspaceVisibilityMap ?? {};

@@ -12,6 +12,8 @@ export interface ServerSetup {
   privacyPolicyUrl?: string;
   supportUrl?: string;
   supportEmailAddress?: string;
+  /** A page that plays the tutorial, and may be shown in a frame. */
+  onboardingVideoUrl?: string;
   /** Published lists that serve as help. */
   knowledgeBaseListShortId?: string;
   faqListShortId?: string;

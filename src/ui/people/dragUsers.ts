@@ -7,6 +7,7 @@ import { followPress, type PressedDrag } from '../drag/followPress';
 import './dragUsers.css';
 
 const OVER = 'voxnik-user-dnd-over';
+const PICTURE = '.voxnik-user-dnd-source-container > [user-id]';
 
 function handOver(id: number, target: Element) {
   const announce = (detail: unknown) => target.dispatchEvent(new CustomEvent('voxnik-assign-user', { detail }));
@@ -17,7 +18,15 @@ function handOver(id: number, target: Element) {
     .then(announce, () => {});
 }
 
+/** The point of the picture that follows the pointer: where it was pressed, or its middle when its row was. */
+function gripOf(press: PointerEvent, picture: HTMLElement) {
+  if (picture.contains(press.target as Node)) return { x: press.clientX, y: press.clientY };
+  const { x, y, width, height } = picture.getBoundingClientRect();
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
 function carry(gesture: Scope, press: PointerEvent, picture: HTMLElement): PressedDrag {
+  const grip = gripOf(press, picture);
   const userId = Number(picture.getAttribute('user-id'));
   const drag = gesture.child();
   const mirror = createMirror(drag, picture, picture.parentElement!);
@@ -39,7 +48,7 @@ function carry(gesture: Scope, press: PointerEvent, picture: HTMLElement): Press
   return {
     move({ x, y }) {
       if (drag.isDestroyed) return;
-      mirror.show({ x: x - press.clientX, y: y - press.clientY }, { x, y }, false);
+      mirror.show({ x: x - grip.x, y: y - grip.y }, { x, y }, false);
       pointAt(document.elementFromPoint(x, y)?.closest('.voxnik-user-dnd-target') ?? null);
     },
     drop() {
@@ -49,11 +58,16 @@ function carry(gesture: Scope, press: PointerEvent, picture: HTMLElement): Press
   };
 }
 
-/** Lets a mouse carry a copy of any person's picture to an element with `userDropTarget`. Esc calls it off. */
+/**
+ * Lets a mouse carry a copy of any person's picture to an element with `userDropTarget`. Esc calls it off. A row of the
+ * class "voxnik-user-dnd-source" gives its picture wherever it is pressed.
+ */
 export function dragUsers(scope: Scope): void {
   function onPress(press: PointerEvent) {
     if (press.pointerType !== 'mouse' || press.button !== 0 || !(press.target instanceof Element)) return;
-    const picture = press.target.closest<HTMLElement>('.voxnik-user-dnd-source-container > [user-id]');
+    const picture =
+      press.target.closest<HTMLElement>(PICTURE) ??
+      press.target.closest('.voxnik-user-dnd-source')?.querySelector<HTMLElement>(PICTURE);
     if (!picture) return;
     // The card or row around the picture would start a drag of its own.
     press.stopPropagation();

@@ -15,6 +15,7 @@ export const todosFlags: Partial<AppFlags> = {
   autoCreatePreferredViewType: true,
   allEntriesAreTasks: true,
   offlineFirst: true,
+  hasShareButtonInFooter: true,
 
   supportsCustomEntryNames: false,
   supportsDefaultListView: false,

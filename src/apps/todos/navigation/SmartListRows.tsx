@@ -1,11 +1,11 @@
+import { LinkToPersonalView } from '@/lists/navigation/NavigationRow';
 import { t } from '@/localization/t';
 import { AuthenticationService, RouterService, TodosNavigationService } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { chooseMenuRow } from '@/ui/menus/menuRows';
 import { listedSmartLists } from '../smartLists/smartLists';
-import type { TodosNavigation } from './createTodosNavigation';
-import { NavigationRow } from './NavigationRow';
+import { LiveStats } from './LiveStats';
 
 function SettingsButton() {
   return (
@@ -15,7 +15,7 @@ function SettingsButton() {
   );
 }
 
-export function SmartListRows({ navigation }: { navigation: TodosNavigation }) {
+export function SmartListRows() {
   const router = RouterService();
   const user = AuthenticationService().currentUser$.getValue();
   if (!user) return null;
@@ -23,17 +23,15 @@ export function SmartListRows({ navigation }: { navigation: TodosNavigation }) {
   return listedSmartLists(user.settings, TodosNavigationService().statistics$.getValue())
     .filter(({ stateName }) => router.hasScreen(stateName))
     .map(({ type, translateId, iconClassNames, iconColor, stateName }) => (
-      <NavigationRow
+      <LinkToPersonalView
         key={type}
+        stateName={stateName}
         icon={iconClassNames}
         iconColor={iconColor}
         title={t(translateId)}
-        href={router.href(stateName, {}, { inherit: false })}
-        current={router.stateName().split('.')[0] === stateName}
-        wasLeft={navigation.lastState.name.split('.')[0] === stateName}
-        count={({ byViewType }) => byViewType[type]}
+        right={<LiveStats count={({ byViewType }) => byViewType[type]} />}
       >
         <VoxnikUiSwipeMenu right={<SettingsButton />} />
-      </NavigationRow>
+      </LinkToPersonalView>
     ));
 }

@@ -1,30 +1,19 @@
+import type { ListMove } from '@/lists/navigation/ListRows';
 import { apps } from '@/shared/constants/apps';
-import type { List } from '@/shared/records/list';
 import { hasTodoTag, isDefaultFolder, isInbox } from '@/shared/todoTags';
 import type { Scope } from '@/shell/Scope';
 import {
   AuthenticationService,
   TodosNavigationService,
-  VoxnikHistoryService,
   VoxnikStore,
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
-
-export interface ListMove {
-  list: List;
-  folderId: number;
-  /** The list that it now follows. */
-  previous: List | undefined;
-}
-
-export type TodosNavigation = ReturnType<typeof createTodosNavigation>;
 
 /** The user's lists as the panel arranges them, and the two ways to rearrange them. */
 export function createTodosNavigation(scope: Scope) {
   const voxnik = VoxnikStore();
   const session = AuthenticationService();
   const statistics = TodosNavigationService();
-  const history = VoxnikHistoryService();
   statistics.start();
   scope.add(statistics.stop);
 
@@ -48,8 +37,6 @@ export function createTodosNavigation(scope: Scope) {
 
   return {
     arrangement$,
-    /** The screen that the user has just left. */
-    lastState: { name: history.getLastState(), params: history.getLastStateParams() },
 
     /** Nothing gets in front of the Inbox. */
     moveList({ list, folderId, previous }: ListMove): Promise<unknown> {
