@@ -5,12 +5,23 @@ const guestRoots = /\/src\/(start\/main\.ts|accounts\/(login\/LoginDialog|regist
 const userRoots =
   /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx|views\/list\/listView\.ts)$/;
 
+const flavourRoots = {
+  todos: /\/src\/apps\/todos\/flavour\/configureTodos\.ts$/,
+  base: /\/src\/apps\/general\/configureGeneral\.ts$/,
+};
+
+/** Such a module belongs to neither flavour's file, or the other flavour would have to fetch that too. */
+function isImportedByBothFlavours(id, context) {
+  const above = new Set([id]);
+  for (const each of above) for (const importer of context.getModuleInfo(each)?.importers ?? []) above.add(importer);
+  return Object.values(flavourRoots).every(root => [...above].some(each => root.test(each)));
+}
+
 /** Each root takes along all that it imports, unless a group before it has that. Other code is split as it is used. */
 const groups = [
   { name: 'guest', test: guestRoots },
-  { name: 'user', test: userRoots },
-  { name: 'todos', test: /\/src\/apps\/todos\/flavour\/configureTodos\.ts$/ },
-  { name: 'base', test: /\/src\/apps\/general\/configureGeneral\.ts$/ },
+  { name: (id, context) => (userRoots.test(id) || isImportedByBothFlavours(id, context) ? 'user' : null) },
+  ...Object.entries(flavourRoots).map(([name, test]) => ({ name, test })),
 ];
 
 /** `start/headStart.ts` as a script that stands alone, and calls it with these files. */
