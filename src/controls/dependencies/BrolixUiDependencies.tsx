@@ -74,14 +74,12 @@ export function BrolixUiDependencies(props: DetailProps & { openAddReferenceIfEm
   const cards = { field: listElement, step: 100, card: { list, listElements } };
   const { all, done } = getTaskProgress({ taskData: taskDataOf(props), listEntries: previous });
   const modeChoice = (
-    <span {...{ 'voxnik-ui-dialog-toggle-ignore': '' }}>
-      <WordChoice
-        title={`${words.previous} / ${words.next}`}
-        options={(['previous', 'next'] as const).map(id => ({ id, word: words[id] }))}
-        value={mode}
-        onChange={id => setMode(id)}
-      />
-    </span>
+    <WordChoice
+      title={`${words.previous} / ${words.next}`}
+      options={(['previous', 'next'] as const).map(id => ({ id, word: words[id] }))}
+      value={mode}
+      onChange={id => setMode(id)}
+    />
   );
 
   return (

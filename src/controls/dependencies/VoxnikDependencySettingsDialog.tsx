@@ -19,7 +19,13 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { changeLinks } from '../references/changeLinks';
 import { createDependencyEdit, type Dependency } from './createDependencyEdit';
 
-function LagSection({ edit, canEdit }: { edit: ReturnType<typeof createDependencyEdit>; canEdit: boolean }) {
+interface LagProps {
+  edit: ReturnType<typeof createDependencyEdit>;
+  canEdit: boolean;
+  onEnter(): void;
+}
+
+function LagSection({ edit, canEdit, onEnter }: LagProps) {
   const { lagType, number, unit } = edit.form$.getValue();
   const words = { lag: t('DEPENDENCIES.LAG'), lead: t('DEPENDENCIES.LEAD') };
   const heading = `${words.lag} / ${words.lead}`;
@@ -39,6 +45,7 @@ function LagSection({ edit, canEdit }: { edit: ReturnType<typeof createDependenc
       placeholder={t('CONTROLS.DATE.DURATION_PLACEHOLDER')}
       value={number}
       onChange={number => edit.set({ number })}
+      onEnter={onEnter}
     />,
     <WordChoice
       title={t('REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER')}
@@ -50,7 +57,7 @@ function LagSection({ edit, canEdit }: { edit: ReturnType<typeof createDependenc
   return (
     <VoxnikUiListSection header={heading} footer={t('DEPENDENCIES.LAG_LEAD_EXPLANATION')}>
       {canEdit ? (
-        <VoxnikUiListRow class="voxnik-ui-duration-row" columns={columns} />
+        <VoxnikUiListRow columns={columns} />
       ) : (
         <VoxnikUiListRow title={words[lagType]} right={`${number} ${unitWord(unit, Number(number))}`} />
       )}
@@ -66,6 +73,7 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
   const saving = { label: t('BUTTONS.DONE'), canSubmit: edit.isValid, submit: edit.save };
   const work = useDialogWork(dialog, canEdit ? saving : undefined);
   if (!canEdit) dialog.setCloseHandler(({ reject }) => reject());
+  const onEnter = () => void dialog.submit('submitShortcut');
   const titleOf = (entry: Entry) => getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
 
   async function deleteDependency() {
@@ -103,7 +111,7 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
               ),
             )}
           </VoxnikUiListSection>
-          <LagSection {...{ edit, canEdit }} />
+          <LagSection {...{ edit, canEdit, onEnter }} />
           <VoxnikUiListSection header={t('DEPENDENCIES.NOTES')}>
             <VoxnikUiListRow
               title={
@@ -113,6 +121,7 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
                   readOnly={!canEdit}
                   value={form.text}
                   onChange={text => edit.set({ text })}
+                  onEnter={onEnter}
                 />
               }
             />

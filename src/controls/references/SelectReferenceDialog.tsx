@@ -42,8 +42,13 @@ function Found({ list, dialog, c }: Props) {
     return <ContentPlaceholder icon="vx vx-reference" title={t('GLOBAL_SEARCH.NO_RESULTS')} />;
   const words = found.query.split(/\s+/).filter(Boolean);
   const titleOf = (entry: Entry) => getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
+  // Enter must not take a row that was found for an earlier text.
+  function onSelect(index: number) {
+    const entry = found?.entries?.[index];
+    if (entry && found.query === c.query$.getValue().trim()) void dialog.submitWith(entry);
+  }
   return (
-    <VoxnikUiList arrowNavigation>
+    <VoxnikUiList arrowNavigation onSelect={onSelect}>
       <VoxnikUiListSection>
         {found.entries.map(entry => (
           <VoxnikUiListRow

@@ -37,7 +37,6 @@ function Toggle({ tree, entry }: { tree: Subtree; entry: Entry }) {
       class="voxnik-subentry-toggle"
       icon={isCollapsed ? 'vx vx-scroll-right' : 'vx vx-arrow-open'}
       label={t(isCollapsed ? 'CONTROLS.SUBENTRIES.SHOW_CHILDREN' : 'CONTROLS.SUBENTRIES.HIDE_CHILDREN')}
-      aria-expanded={!isCollapsed}
       onClick={onClick}
     />
   );

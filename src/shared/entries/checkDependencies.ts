@@ -1,3 +1,4 @@
+import { VoxnikErrorCodes } from '../constants/errorCodes';
 import { valueOf, type EntryValues } from '../records/entry';
 import { EntryRuleError } from './EntryRuleError';
 import { fieldOfKey } from './listSchema';
@@ -10,7 +11,8 @@ export function checkDependencies({ schema, entries }: WriteContext, uuid: strin
     if (field?.type !== 'Dependencies' || field.name !== 'references') continue;
     const predecessors = new Set(valueOf(values, field.element, 'references'));
     for (const predecessor of predecessors) {
-      if (predecessor === uuid) throw new EntryRuleError('DEPENDENCIES_CYCLE', 'Cyclic dependency detected');
+      if (predecessor === uuid)
+        throw new EntryRuleError('DEPENDENCIES_CYCLE', VoxnikErrorCodes.DEPENDENCIES_CYCLE.description);
       for (const earlier of valueOf(entries.get(predecessor) ?? {}, field.element, 'references') ?? [])
         predecessors.add(earlier);
     }
