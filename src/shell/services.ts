@@ -1,6 +1,5 @@
 // The phone book of shared state, and of the few ways against the order of the folders. Everything else is imported.
 // Types may come from any folder; each service's maker lives with its feature.
-import type { ComponentType } from 'preact';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import type { OrganizationLookups } from '@/access/createOrganizations';
 import type { AddMemberDialog } from '@/access/memberDialogs';
@@ -14,8 +13,8 @@ import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
 import type { GlobalAddEntry } from '@/collection/quickAdd/createGlobalAddEntry';
-import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { SearchOpening } from '@/entries/search/createGlobalSearchService';
+import type { ViewModus } from '@/collection/viewTypes/getTranslatedAvailableViewModi';
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
@@ -26,7 +25,7 @@ import type { BodyOf } from '@/shared/requests/requests';
 import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
-import type { Entry, FileRecord } from '@/shared/records/entry';
+import type { FileRecord } from '@/shared/records/entry';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
@@ -96,6 +95,8 @@ export const CollectionServiceSelectedEntries = service<Selections>('CollectionS
 
 export const BulkOperationService = service<BulkOperations>('BulkOperationService');
 
+/** Only the general app lets a person choose a type of view. */
+export const AvailableViewModi = service<() => ViewModus[]>('AvailableViewModi');
 export const CollectionDialogs = service<{ MoveEntriesDialog: typeof MoveEntriesDialog }>('CollectionDialogs');
 
 declare module '@/shared/eventBus' {
@@ -106,12 +107,6 @@ declare module '@/shared/eventBus' {
 }
 
 export const GlobalAddEntryService = service<GlobalAddEntry>('GlobalAddEntryService');
-
-/** For the controls, which lie above the entries: a task's card, and the search that chooses a task. */
-export const EntryViews = service<{
-  Card: ComponentType<VoxnikBadgeProps>;
-  SearchDialog(): DialogOpener<Entry | null>;
-}>('EntryViews');
 
 export const GlobalSearchService = service<SearchOpening>('GlobalSearchService');
 

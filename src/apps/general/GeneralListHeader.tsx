@@ -1,6 +1,10 @@
 import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
+import { ListFilterButton } from '@/collection/filter/ListFilterButton';
 import type { ListHeaderProps } from '@/collection/page/ListPage';
+import { SwitchViewButton } from '@/collection/viewSettings/viewButtons';
+import { VoxnikListOfflineBadge } from '@/lists/offline/VoxnikListOfflineBadge';
 import { t } from '@/localization/t';
+import { listAddons } from '@/shared/constants/addons';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { Portal } from '@/shell/components/Portal';
@@ -22,9 +26,10 @@ export function ListMarks({ list }: { list: List }) {
       )}
       {!voxnikIsOnMobilePhone && (
         <>
-          <MenuButton name="listCalendarSync" context={{ list }} />
+          {!!list.settings[listAddons.CALENDAR_SYNC.key] && <MenuButton name="listCalendarSync" context={{ list }} />}
           {appConfig.get('supportsListSubscriptions') && <SubscriptionBadge listId={list.id} />}
           {appConfig.get('supportsListNotificationsDialog') && <ListNotificationsButton list={list} />}
+          <VoxnikListOfflineBadge listId={list.id} />
         </>
       )}
     </>
@@ -49,12 +54,18 @@ const FolderButton = ({ list, workspace }: { list: List; workspace: WorkspaceWit
 );
 
 /** What an open list puts into the slots that only this app's bar has. */
-export function GeneralListHeader({ list, workspace }: ListHeaderProps) {
+export function GeneralListHeader({ list, workspace, view }: ListHeaderProps) {
   const visible = UiVisibilityService().getUiVisibilityMap();
   return (
     <>
       <Portal name="voxnik-navigation-bar:workspace-lists">
-        {visible.workspaceLists && workspace && <FolderButton list={list} workspace={workspace} />}
+        {visible.workspaceLists && workspace && <FolderButton key={workspace.id} list={list} workspace={workspace} />}
+      </Portal>
+      <Portal name="voxnik-navigation-bar:list-views">
+        {visible.views && view && <SwitchViewButton view={view} />}
+      </Portal>
+      <Portal name="voxnik-navigation-bar:list-filters">
+        {visible.filters && appConfig.get('supportsListFilters') && <ListFilterButton list={list} />}
       </Portal>
       <Portal name="voxnik-navigation-bar:list-activities">
         {!voxnikIsOnMobilePhone && mayInList(list, 'getListActivities') && (

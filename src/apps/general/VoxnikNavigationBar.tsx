@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { BrolixUiNavigationUser } from '@/accounts/userMenu/BrolixUiNavigationUser';
+import { VoxnikViewSettingsDropdown } from '@/collection/viewSettings/viewButtons';
 import { Brand, Logo } from '@/lists/navigation/Brand';
 import { AfterStart, NavigationBarContainer, type BarProps } from '@/lists/navigation/NavigationBarContainer';
 import { NavigationToggle } from '@/lists/navigation/NavigationDialog';
@@ -44,9 +45,11 @@ const BrandLink = ({ bar }: BarProps) => (
 
 /** The open view's own buttons, and its options. */
 function ViewTools() {
+  const { view, selectedList } = NavigationBarParameterService().getParams();
   return (
     <>
       <Slot name="view-specific" />
+      {view && <VoxnikViewSettingsDropdown view={view} list={selectedList} />}
     </>
   );
 }

@@ -1,8 +1,13 @@
+import { getTranslatedAvailableViewModi } from '@/collection/viewTypes/getTranslatedAvailableViewModi';
 import { appConfigProvider } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
+import { AvailableViewModi } from '@/shell/services';
 import { GeneralListHeader, ListMarks } from './GeneralListHeader';
+import { providePanel } from './panel/providePanel';
 import { provideConnecting } from './provideConnecting';
+import { provideFieldDialogs } from './provideFieldDialogs';
+import { TasksAddonOffer } from './TasksAddonOffer';
 import { VoxnikMobileFooter } from './VoxnikMobileFooter';
 import { VoxnikNavigationBar } from './VoxnikNavigationBar';
 
@@ -12,5 +17,9 @@ export function configureGeneral(_scope: Scope): void {
   appConfigProvider.transformComponent('voxnik-mobile-footer', () => (voxnikIsOnMobile ? VoxnikMobileFooter : null));
   appConfigProvider.transformComponent('voxnik-list-header', () => GeneralListHeader);
   appConfigProvider.transformComponent('voxnik-list-marks', () => ListMarks);
+  appConfigProvider.transformComponent('voxnik-tasks-addon-offer', () => TasksAddonOffer);
+  AvailableViewModi.provide(() => getTranslatedAvailableViewModi);
   provideConnecting();
+  provideFieldDialogs();
+  providePanel();
 }

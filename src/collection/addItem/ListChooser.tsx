@@ -11,6 +11,7 @@ import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 export interface ListChoiceOptions {
   /** The id of a person who must be able to reach the list too. */
   matchAccess?: number;
+  isListSelectable?(list: List): boolean;
   getRecentLists?(): List[];
   onListSelected?(list: List): void;
 }
@@ -34,11 +35,14 @@ async function reachableBy(userId: number | undefined, workspaces: WorkspaceWith
 /** When the chosen list can no longer be reached, the first one that can takes its place. */
 function createListChoice(
   scope: Scope,
-  { selectedList$, matchAccess, getRecentLists, onListSelected }: ListChooserProps,
+  { selectedList$, matchAccess, isListSelectable = () => true, getRecentLists, onListSelected }: ListChooserProps,
 ) {
   const workspaces$ = scope.AsyncComputedObservableValue(
     [WorkspacesAndListsLiveCache().workspaces$],
-    async all => (await reachableBy(matchAccess, all)).filter(({ lists }) => lists.length > 0),
+    async all =>
+      (await reachableBy(matchAccess, all))
+        .map(workspace => ({ ...workspace, lists: workspace.lists.filter(list => isListSelectable(list)) }))
+        .filter(({ lists }) => lists.length > 0),
     [] as WorkspaceWithLists[],
   );
   const lists = () => workspaces$.getValue().flatMap(workspace => workspace.lists);

@@ -8,9 +8,11 @@ import { useKeysWhileFocused } from '@/shell/input/useKeys';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
+import type { Autofocus } from '@/ui/fields/useAutofocus';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/icons/Spinner';
 import { useMergedRef } from '@/ui/useMergedRef';
 import { takeTypedAhead } from './awaitedAddLine';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
@@ -18,9 +20,12 @@ import { createFileDrop } from './createFileDrop';
 import { ListChooser, type ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
 
-/** They are read once. */
+/** All but `onFocus` and `onBlur` are read once. */
 export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
   showListSelection?: boolean;
+  autofocus?: Autofocus;
+  onFocus?(): void;
+  onBlur?(left: { text: string }): void;
   /** Takes the text box. */
   ref?: Ref<HTMLDivElement>;
 }
@@ -71,14 +76,22 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
           storageKey={props.storageKey}
           placeholder={`${t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list }) })}... `}
           exclusiveKeys={false}
-          {...keys}
+          autofocus={props.autofocus}
+          onFocus={() => {
+            keys.onFocus();
+            props.onFocus?.();
+          }}
+          onBlur={text => {
+            keys.onBlur();
+            props.onBlur?.({ text });
+          }}
           onKeyDown={addItem.dropSentText}
           onBeforeInput={addItem.dropSentText}
           onEnter={addItem.save}
           onEsc={() => input.current?.blur()}
           onPaste={event => void addItem.offerLines(event.clipboardData?.getData('text/plain') ?? '').then(focus)}
         />
-        <CreateButton addItem={addItem} />
+        {addItem.savesUnderWay$.getValue() > 0 ? <Spinner /> : <CreateButton addItem={addItem} />}
       </div>
       <VoxnikFileUploadDragAndDropOverlay
         {...fileDrop}

@@ -113,3 +113,18 @@ test.each([
     await expect.poll(starred).toEqual(isStarred ? [[entryIdOf(entries()[0]!), [star.id]]] : []);
   },
 );
+
+test('the owner’s values place pasted lines in their order, and the owner hears of each entry', async () => {
+  const heard: string[] = [];
+  const { box, enter, paste, titles } = await openBox({
+    createListEntryPrototype: () => ({ sortOrder: 'highest' }),
+    onListEntriesCreated: ({ listEntries }) => heard.push(...listEntries.map(entry => entry.displayString)),
+    showSpinner: true,
+  });
+  const saving = enter('first');
+  expect(box.savesUnderWay$.getValue()).toBe(1);
+  await saving;
+  await paste('a\nb');
+  await expect.poll(() => heard).toEqual(['first', 'a', 'b']);
+  expect([titles(), box.savesUnderWay$.getValue()]).toEqual([['first', 'a', 'b'], 0]);
+});

@@ -1,7 +1,7 @@
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import type { EntryValues } from '@/shared/records/entry';
+import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -11,6 +11,7 @@ import { sessionStore } from '@/shell/device/storage';
 import { draftEntry, type TypedEntry } from './draftEntry';
 
 type Filter = FilterTree | null | undefined;
+type Draft = EntryValues | undefined;
 
 export interface AddItemInput {
   /** Where new entries go at first. */
@@ -22,6 +23,14 @@ export interface AddItemInput {
   parent?: TypedEntry['parent'];
   /** For an owner that wants to know what is typed. */
   text$?: ObservableValue<string>;
+  /** For an owner that changes where new entries go. It takes the place of `list`. */
+  selectedList$?: ObservableValue<List>;
+  /** The owner's own values for a new entry, such as its column's label or its place. They win over the text's. */
+  createListEntryPrototype?(line: { list: List; text: string; indexInBuffer: number }): Draft | Promise<Draft>;
+  /** After each entry. */
+  onListEntriesCreated?(created: { listEntries: Entry[] }): void;
+  /** Counts the running saves in `savesUnderWay$`. */
+  showSpinner?: boolean;
 }
 
 export interface Line {
@@ -37,7 +46,9 @@ export const createButtonText = (list: List, amount: number) =>
 /** In ms: how long a sent text may stay in the box to wait for its card. */
 const ONE_FRAME = 16;
 
-async function goesToTop(): Promise<boolean> {
+async function goesToTop(ownersDraft: Promise<Draft>): Promise<boolean> {
+  const { sortOrder } = (await ownersDraft.catch(() => undefined)) ?? {};
+  if (sortOrder != null) return sortOrder === 'lowest';
   const user = await VoxnikStore().currentUser().load().catch(console.error);
   return user?.settings?.defaultSortOrderForNewEntries !== 'highest';
 }
@@ -45,7 +56,10 @@ async function goesToTop(): Promise<boolean> {
 /** Turns what is typed or pasted into entries. The box empties within a frame; a text that became no entry comes back. */
 export function createAddItem(scope: Scope, input: AddItemInput) {
   const { list: firstList, getFilter, storageKey, parent, text$ = new ObservableValue('') } = input;
-  const selectedList$ = new ObservableValue(firstList);
+  const selectedList$ = input.selectedList$ ?? new ObservableValue(firstList);
+  const savesUnderWay$ = new ObservableValue(0);
+  const countSaves = (change: number) =>
+    input.showSpinner && savesUnderWay$.setValue(savesUnderWay$.getValue() + change);
   /** Settles when all earlier saves are dispatched: however long a draft takes, entries keep their order. */
   let earlierSaves: Promise<unknown> = Promise.resolve();
   let waitingForCard: Scope | undefined;
@@ -77,16 +91,26 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
   /** Never fails: the person has been told. */
   async function saveLines(lines: Line[], list = selectedList$.getValue()): Promise<void> {
     const failures = new Map<Line, unknown>();
-    const draft = async (line: Line) => draftEntry({ ...line, list, parent, filter: await getFilter?.(list) });
-    const drafts = lines.map(line => draft(line).catch(error => void failures.set(line, error)));
+    const ownersDrafts = lines.map(async ({ text }, indexInBuffer) =>
+      input.createListEntryPrototype?.({ list, text, indexInBuffer }),
+    );
+    async function draft({ text, values }: Line, index: number) {
+      const owners = await ownersDrafts[index];
+      return draftEntry({ text, values: { ...owners, ...values }, list, parent, filter: await getFilter?.(list) });
+    }
+    const drafts = lines.map((line, index) => draft(line, index).catch(error => void failures.set(line, error)));
     // Where each new entry goes to the top, the last line must be made first. A single line does not wait to hear that.
-    const reversed = lines.length > 1 && !parent && goesToTop();
+    const reversed = lines.length > 1 && !parent && goesToTop(ownersDrafts[0]!);
     const dispatched = Promise.all([Promise.all(drafts), reversed, earlierSaves]).then(([ready, isReversed]) => {
       const indexes = isReversed ? [...lines.keys()].reverse() : [...lines.keys()];
-      return indexes.map(index => ready[index]?.create().catch(error => failures.set(lines[index]!, error)));
+      return indexes.map(index => ready[index]?.create().catch(error => void failures.set(lines[index]!, error)));
     });
     earlierSaves = dispatched;
-    await Promise.all(await dispatched);
+    countSaves(1);
+    const created = await Promise.all(await dispatched);
+    countSaves(-1);
+    for (const entry of created)
+      if (entry && !scope.isDestroyed) input.onListEntriesCreated?.({ listEntries: [entry] });
     if (failures.size === 0) return;
 
     const [error] = failures.values();
@@ -108,6 +132,7 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
     text$,
     hasText$: scope.ComputedObservableValue([text$], text => text !== ''),
     selectedList$,
+    savesUnderWay$: savesUnderWay$.readOnly(),
     saveLines,
     takeText,
     /** To be called before any input reaches the box. */

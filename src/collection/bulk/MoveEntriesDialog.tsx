@@ -1,6 +1,7 @@
 import { partition } from 'es-toolkit';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
@@ -89,6 +90,11 @@ function FieldRow({ c, source, isInQuestion }: { c: MoveEntries; source: Element
   );
 }
 
+function holdsOwnValues(field: Element) {
+  const type = elementCategoryOf(field);
+  return !type?.isStatic && type?.name !== 'Formula';
+}
+
 function MappingRows({ c }: { c: MoveEntries }) {
   const mapping = c.mapping$.getValue();
   if (mapping === 'failed')
@@ -98,8 +104,18 @@ function MappingRows({ c }: { c: MoveEntries }) {
     const title = t('MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING');
     return <VoxnikUiListRow kind="action" title={title} onClick={c.showListElementMapping} />;
   }
+  const leftBehind = mapping.sourceListElements.filter(
+    source => !c.getSelectedTargetElement(source) && holdsOwnValues(source),
+  );
   return (
     <>
+      {leftBehind.length > 0 && (
+        <VoxnikUiListRow
+          kind="warning"
+          multiline
+          title={t('MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND', { fields: leftBehind.map(({ name }) => name).join(', ') })}
+        />
+      )}
       {mapping.notice === 'changed' && (
         <VoxnikUiListRow kind="information" multiline title={t('LIST_ELEMENTS.ELEMENT_MAPPING_CHANGED_INFO')} />
       )}

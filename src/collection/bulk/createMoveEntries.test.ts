@@ -5,7 +5,8 @@ import { ApiRestClient, ToastService, VoxnikStore, WorkspacesAndListsLiveCache }
 import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { Toasts } from '@/ui/toasts/Toasts';
-import { createMoveEntries, type Mapping } from './createMoveEntries';
+import { createMoveEntries } from './createMoveEntries';
+import type { Mapping } from './loadMapping';
 
 /** Ada is about to move one task out of her Inbox. Requests about fields wait in `held` until they are let through. */
 async function setUp() {

@@ -1,11 +1,10 @@
 import { ListModelService } from '@/lists/data/ListModelService';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { canCarry, pairFields, type FieldMap } from '@/shared/entries/pairFields';
+import { canCarry, type FieldMap } from '@/shared/entries/pairFields';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import type { AnswerOf } from '@/shared/requests/requests';
 import { newUuid } from '@/shared/uuid';
 import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -14,9 +13,12 @@ import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { loadMapping, type Mapping } from './loadMapping';
 
 export interface EntriesToMove {
   list: List;
+  /** Chosen at first. By default the list that entries went to last. */
+  targetList?: List;
   copyEntries: boolean;
   /** With `shouldMoveAll`, those that stay. */
   listEntryUuids: string[];
@@ -24,47 +26,6 @@ export interface EntriesToMove {
   /** Counts only when it is one of this list. */
   filter?: ListFilter | null;
   onMoved?(): void;
-}
-
-type Suggestions = AnswerOf<'GET lists/:listAllId/elementMappingSuggestions/:targetListAllId'>;
-
-/** Which field of the target list takes each field's values. */
-export interface Mapping extends Suggestions {
-  isVisible: boolean;
-  /** The uuids of the source fields that want a look, and why. */
-  inQuestion: string[];
-  notice?: 'changed' | 'chosenTwice';
-}
-
-function mappingOf(suggestions: Suggestions): Mapping {
-  const { suggestionsMap, suggestionsMap_updated_at: savedAt, sourceListElements, targetListElements } = suggestions;
-  const isLost = (target?: string | null) => !!target && !targetListElements.some(({ uuid }) => uuid === target);
-  const inQuestion = sourceListElements
-    .filter(({ uuid, created_at }) => isLost(suggestionsMap[uuid]) || (savedAt && created_at > savedAt))
-    .map(({ uuid }) => uuid);
-  const choices = sourceListElements.map(({ uuid }) => [
-    uuid,
-    isLost(suggestionsMap[uuid]) ? null : (suggestionsMap[uuid] ?? null),
-  ]);
-  return {
-    ...suggestions,
-    suggestionsMap: Object.fromEntries(choices),
-    inQuestion,
-    isVisible: !savedAt || inQuestion.length > 0,
-    notice: inQuestion.length ? 'changed' : undefined,
-  };
-}
-
-async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
-  const voxnik = VoxnikStore();
-  if (voxnik.isOnline())
-    return ListModelService.getListElementMapSuggestions({
-      sourceListAllId: source.uuid,
-      targetListAllId: target.uuid,
-    });
-  const fieldsOf = ({ id }: List) => voxnik.elements({ listId: id }).load();
-  const [sourceListElements, targetListElements] = await Promise.all([fieldsOf(source), fieldsOf(target)]);
-  return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
 }
 
 const sourcesOfDoubleTargets = (map: FieldMap) =>
@@ -106,7 +67,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     if (appConfig.getInContext('isElementMappingPerfect', { sourceList: list, targetList }))
       return mapping$.setValue('perfect');
     mapping$.setValue('loading');
-    const mapping = await loadSuggestions(list, targetList).then(mappingOf, () => 'failed' as const);
+    const mapping = await loadMapping(list, targetList).catch(() => 'failed' as const);
     if (isNewest()) mapping$.setValue(mapping);
   }
 
@@ -115,7 +76,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
       WorkspacesAndListsLiveCache()
         .getWorkspacesWithLists()
         .catch(() => []),
-      loadLastTarget(list),
+      input.targetList ?? loadLastTarget(list),
     ]);
     if (scope.isDestroyed) return;
     const others = workspaces.flatMap(({ lists }) => lists).filter(other => !isInvalidTargetList(other));

@@ -2,36 +2,57 @@ import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
 import type { Entry } from '@/shared/records/entry';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { classNames } from '@/ui/classNames';
+import type { useDragContainer } from '@/ui/drag/useDragContainer';
+import type { Sequence } from '@/ui/scroll/Sequence';
 import { VirtualList } from '@/ui/scroll/VirtualList';
-import type { ScrollableEntries } from './createScrollableEntries';
 import './VoxnikScrollableBadges.css';
 
+type CardProps = Omit<VoxnikBadgeProps, 'listEntry'>;
+
 interface Props {
-  entries: ScrollableEntries;
-  /** For every card. */
-  voxnikBadge: Omit<VoxnikBadgeProps, 'listEntry'>;
+  /** From `createLiveEntries`, or for archived entries from `createScrollableEntries`. */
+  entries: {
+    entries$: ReadOnlyObservableValue<Sequence<Entry> | null>;
+    /** When it changes, the cards begin at the top again. */
+    queryNumber$?: ReadOnlyObservableValue<number>;
+    want(first: number, last: number): unknown;
+  };
+  /** For every card, or for each of its own. An entry that gets none has no card. */
+  voxnikBadge: CardProps | ((listEntry: Entry) => CardProps | undefined);
+  /** Lets the cards be dragged: a container of `useEntryDrag`, with these entries as its items. */
+  zone?: ReturnType<typeof useDragContainer<Entry, never>>;
+  itemHeight?: number;
+  class?: string;
 }
 
 const keyOf = (entry: Entry) => entry.uuid;
+const WRAPPER = 'voxnik-badge-wrapper';
 
 /** Cards for the rows in view. It fills a flex column. */
-export function VoxnikScrollableBadges({ entries, voxnikBadge }: Props) {
+export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight, class: className }: Props) {
   return (
     <VirtualList<Entry>
-      class="voxnik-scrollable-badges"
-      rows={entries.entries$.getValue() ?? []}
+      key={entries.queryNumber$?.getValue()}
+      class={classNames('voxnik-scrollable-badges', className)}
+      rows={zone?.shown ?? entries.entries$.getValue() ?? []}
+      canvasRef={zone?.ref}
       keyOf={keyOf}
-      rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}
+      rowHeight={itemHeight ?? VoxnikBadgeUtils.getMinHeightForWrapper()}
       preRenderRows={5}
       onViewportChange={({ rows: { partiallyVisible } }) =>
         void entries.want(partiallyVisible.firstIndex, partiallyVisible.lastIndex)
       }
     >
-      {listEntry => (
-        <div class="voxnik-badge-wrapper">
-          <VoxnikBadge {...voxnikBadge} listEntry={listEntry} />
-        </div>
-      )}
+      {listEntry => {
+        const card = typeof voxnikBadge === 'function' ? voxnikBadge(listEntry) : voxnikBadge;
+        return (
+          <div class={WRAPPER} {...zone?.item(listEntry, WRAPPER)}>
+            {card && <VoxnikBadge {...card} listEntry={listEntry} />}
+          </div>
+        );
+      }}
     </VirtualList>
   );
 }

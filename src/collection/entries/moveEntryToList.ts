@@ -1,35 +1,59 @@
 import { t } from '@/localization/t';
+import type { FieldMap } from '@/shared/entries/pairFields';
 import type { Entry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
-import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { appConfig } from '@/shell/appConfig';
+import { CollectionDialogs, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { loadMapping } from '../bulk/loadMapping';
+import { MOVE_TARGET } from '@/lists/navigation/moveTarget';
 
-/** The class of a list's row in the navigation; its attribute "list-uuid" names the list. */
-export const MOVE_TARGET = 'voxnik-move-entry-to-list-target';
 const MARK_DURATION = 500;
 
-/** Moves an entry that was dropped on a list's row, and marks the row with the outcome. Fields pair up by their tags. */
-export async function moveEntryToList(entry: Entry, target: Element): Promise<void> {
-  const list = WorkspacesAndListsLiveCache().peekList({ uuid: target.getAttribute('list-uuid') ?? '' });
-  if (!list || list.id === entry.listId) return;
+/** Undefined when the person must say which field takes which values. The empty map pairs fields by their tags. */
+async function settledMapOf(sourceList: List, targetList: List): Promise<FieldMap | undefined> {
+  if (appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return {};
+  const { isVisible, suggestionsMap } = await loadMapping(sourceList, targetList);
+  return isVisible ? undefined : suggestionsMap;
+}
+
+async function move(entry: Entry, list: List, targetList: List) {
+  if (!mayInList(targetList, 'createListEntries')) throw new Error('The target list takes no entries from this user.');
+  const listEntryUuids = [entry.uuid];
+  const suggestionsMap = await settledMapOf(list, targetList);
+  if (!suggestionsMap)
+    return CollectionDialogs().MoveEntriesDialog({ list, targetList, listEntryUuids, copyEntries: false }).open();
   const voxnik = VoxnikStore();
+  return voxnik.dispatch(
+    voxnik.entries(entry).moveListEntriesToList({
+      targetListId: targetList.id,
+      listEntryUuids,
+      listEntryUuidMap: { [entry.uuid]: newUuid() },
+      suggestionsMap,
+      deprecateSourceEntries: true,
+    }),
+  );
+}
+
+/** Moves an entry that was dropped on a list's row, and marks the row with the outcome. */
+export async function moveEntryToList(entry: Entry, list: List, target: Element): Promise<void> {
+  const targetList = WorkspacesAndListsLiveCache().peekList({ uuid: target.getAttribute('list-uuid') ?? '' });
+  if (!targetList || targetList.id === list.id) return;
   let mark = `${MOVE_TARGET}-success`;
   target.classList.add(`${MOVE_TARGET}-pending`);
   try {
-    await voxnik.dispatch(
-      voxnik.entries(entry).moveListEntriesToList({
-        targetListId: list.id,
-        listEntryUuids: [entry.uuid],
-        listEntryUuidMap: { [entry.uuid]: newUuid() },
-        deprecateSourceEntries: true,
-      }),
-    );
+    await move(entry, list, targetList);
   } catch (error) {
+    if (error instanceof DialogClosed) return;
     console.error(error);
     mark = `${MOVE_TARGET}-error`;
     const message = (error as { description?: string } | null)?.description ?? t('LIST_VIEW.DRAG_AND_DROP_FAILED');
     ToastService().create({ type: 'error', message, showOkayButton: true });
+  } finally {
+    target.classList.remove(`${MOVE_TARGET}-pending`);
   }
-  target.classList.remove(`${MOVE_TARGET}-pending`);
   target.classList.add(mark);
   setTimeout(() => target.classList.remove(mark), MARK_DURATION);
 }

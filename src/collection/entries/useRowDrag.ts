@@ -1,16 +1,16 @@
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { MOVE_TARGET } from '@/lists/navigation/moveTarget';
+import { useRef } from 'preact/hooks';
 import { eventBus } from '@/shared/eventBus';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { loader } from '@/shell/loader';
 import { VoxnikStore } from '@/shell/services';
 import { DockService } from '@/ui/dialogs/docks/DockService';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Point } from '@/ui/drag/dragGeometry';
 import type { Move } from '@/ui/drag/dragTypes';
-import { useDragGroup } from '@/ui/drag/useDragGroup';
-import { mayInList } from '@/ui/permissions/mayInList';
 import type { GroupedEntries } from './createGroupedEntries';
 import type { GroupedEntriesRow } from './GroupedRows';
-import { MOVE_TARGET, moveEntryToList } from './moveEntryToList';
+import { useEntryDrag } from './useEntryDrag';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
@@ -19,6 +19,8 @@ declare module '@/shared/eventBus' {
     'voxnik-move-entry-to-list:dragend': [];
   }
 }
+
+const loadMove = loader(() => import('./moveEntryToList'));
 
 /** Without a docked panel, the lists are reached through this band at the top of the window. */
 const TOP_BAND = 50;
@@ -30,7 +32,7 @@ function isOverNavigation({ x, y }: Point, wasOverIt: boolean): boolean {
   return y < TOP_BAND || (wasOverIt && isOverLists);
 }
 
-/** Directly below a title an entry is in that title's group. Below a row that is not loaded, its place is unknown. */
+/** Directly below a title an entry is in that title's group. */
 function staysInGroup({ item, previous, next, targetIndex }: Move<GroupedEntriesRow, undefined>): boolean {
   if (targetIndex > 0) return previous?.groupId === item.groupId;
   return next?.type === 'listEntry' && next.groupId === item.groupId;
@@ -38,27 +40,16 @@ function staysInGroup({ item, previous, next, targetIndex }: Move<GroupedEntries
 
 /** Entries are dragged to another place in their group, or onto a list in the navigation. */
 export function useRowDrag(column: GroupedEntries) {
-  const editedUuid = useRef<string | null>(null);
   const isOutside = useRef(false);
-  useLayoutEffect(
-    () =>
-      eventBus.on('voxnik-badge-edit-status-changed', ({ isEdit, listEntry }) => {
-        editedUuid.current = isEdit ? listEntry.uuid : null;
-      }),
-    [],
-  );
+  const listOf = (row: GroupedEntriesRow) =>
+    row.type === 'listEntry' ? column.listOf(row.listEntry)?.list : undefined;
 
-  return useDragGroup<GroupedEntriesRow>({
-    name: 'voxnik-list-entries-dnd',
+  return useEntryDrag<GroupedEntriesRow>({
+    listOf,
     keyOf: row => row.key,
     axis: voxnikIsOnMobile ? 'y' : undefined,
     keyboard: false,
     accepts: staysInGroup,
-    moves(row) {
-      const isEditing = editedUuid.current !== null && column.positionOf(editedUuid.current) >= 0;
-      const shown = row.type === 'listEntry' && column.listOf(row.listEntry);
-      return !isEditing && !!shown && mayInList(shown.list, 'updateListEntries');
-    },
     onDrop({ item, previous }) {
       if (item.type !== 'listEntry') return;
       const beforeAnchorUuid = previous?.type === 'listEntry' ? previous.listEntry.uuid : null;
@@ -73,9 +64,14 @@ export function useRowDrag(column: GroupedEntries) {
           contains: pointer => isOverNavigation(pointer, isOutside.current),
           onToggle(isNowOutside) {
             isOutside.current = isNowOutside;
+            loadMove.quietly().catch(console.warn);
             eventBus.emit(isNowOutside ? 'voxnik-move-entry-to-list:drag' : 'voxnik-move-entry-to-list:dragend');
           },
-          onDrop: (row, target) => void (row.type === 'listEntry' && moveEntryToList(row.listEntry, target)),
+          onDrop(row, target) {
+            const list = listOf(row);
+            if (row.type !== 'listEntry' || !list) return;
+            loadMove().then(({ moveEntryToList }) => moveEntryToList(row.listEntry, list, target), console.warn);
+          },
         },
   });
 }

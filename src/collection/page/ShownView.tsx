@@ -1,6 +1,6 @@
-import { useErrorBoundary, useLayoutEffect } from 'preact/hooks';
-import { CollectionService } from '@/shell/services';
+import { useErrorBoundary } from 'preact/hooks';
 import { useController } from '@/shell/useController';
+import { useViewSettings } from '../viewSettings/useViewSettings';
 import type { AnyViewModule, ViewInputs } from '../viewTypes/ViewModule';
 
 interface Props {
@@ -10,11 +10,7 @@ interface Props {
 
 function RunningView({ module: { create, View, Settings }, inputs }: Props) {
   const controller: unknown = useController(create, inputs);
-  useLayoutEffect(() => {
-    if (!Settings) return;
-    CollectionService().setViewSettings(<Settings controller={controller} />);
-    return () => CollectionService().setViewSettings(null);
-  }, []);
+  useViewSettings(Settings ? <Settings controller={controller} /> : null);
   return <View controller={controller} />;
 }
 

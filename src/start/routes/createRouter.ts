@@ -249,6 +249,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
       return refusal;
     },
 
+    isChanging: (): boolean => running !== undefined,
+
     /** Resolves once no change of route is under way, which a screen's own `go` would call off. */
     async settled(): Promise<void> {
       while (running) await running.ended?.catch(() => {});

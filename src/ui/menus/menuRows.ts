@@ -108,11 +108,6 @@ export const menuRows = {
   ),
   listTaskSettings: row<OfList>('vx vx-box-main-checked', 'LIST_ADD_ONS.TASKS.NAME'),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
-  tasksAddon: row<OfList>(
-    'vx vx-check-ios',
-    'LIST_ADD_ONS.TASKS.NAME',
-    ({ list }) => flag('supportsListAddon.tasks') && mayInList(list, 'updateList'),
-  ),
   listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
   printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),

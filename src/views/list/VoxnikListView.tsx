@@ -1,12 +1,25 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
+import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
+import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
 import type { ListView } from './createListView';
 import { DoneTitle } from './DoneTitle';
+
+declare module '@/shell/appConfig' {
+  interface ReplaceableComponents {
+    /** Stands below the list view of a list without tasks. */
+    'voxnik-tasks-addon-offer': { list: List };
+  }
+}
+
+export const ListViewSettingsRows = ({ controller }: { controller: ListView }) => (
+  <LateCardSettings view={controller.view} />
+);
 
 function SelectionCount({ list }: { list: List }) {
   const count = CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id });
@@ -19,23 +32,34 @@ export function VoxnikListView({ controller: listView }: { controller: ListView 
   const list = listView.list$.getValue();
   const listId = list.id;
   const isSelecting = CollectionServiceSelectedEntries().isEntrySelectionModeActive({ listId });
+  const hasTasks = listView.hasTasks();
 
   return (
-    <VoxnikGroupedListEntries
-      {...listView.bindings}
-      view={listView.view}
-      allowDragAndDrop
-      badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
-      addItemControlConfig={
-        isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
-      }
-      heading={isSelecting && <SelectionCount list={list} />}
-      placeholder={
-        <ContentPlaceholder icon="vx vx-check-ios" title={t('LIST_VIEW.EMPTY')}>
-          {!isSelecting && mayInList(list, 'createListEntries') && t('LIST_VIEW.EMPTY_HINT')}
-        </ContentPlaceholder>
-      }
-      groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}
-    />
+    <>
+      <VoxnikGroupedListEntries
+        {...listView.bindings}
+        view={listView.view}
+        allowDragAndDrop
+        badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
+        addItemControlConfig={
+          isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
+        }
+        heading={isSelecting && <SelectionCount list={list} />}
+        placeholder={
+          <ContentPlaceholder
+            icon={hasTasks ? 'vx vx-check-ios' : 'vx vx-mode-list'}
+            title={t(hasTasks ? 'LIST_VIEW.EMPTY' : 'LIST_VIEW.NO_ENTRIES', {
+              entryNamePlural: entryNameOf({ list, plural: true }),
+            })}
+          >
+            {!isSelecting &&
+              mayInList(list, 'createListEntries') &&
+              t(hasTasks ? 'LIST_VIEW.EMPTY_HINT' : 'LIST_VIEW.NO_ENTRIES_HINT')}
+          </ContentPlaceholder>
+        }
+        groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}
+      />
+      {!hasTasks && <DynamicComponent component="voxnik-tasks-addon-offer" attributes={{ list }} />}
+    </>
   );
 }

@@ -8,6 +8,7 @@ import { BulkOperationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { GroupedEntriesBindings } from '@/collection/entries/createGroupedEntries';
 import { firstIndexWhere } from '@/collection/entries/firstIndexWhere';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ListViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 
@@ -43,9 +44,9 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
     filterDependencies: [doneTasksAreVisible$, baseTree$],
 
     buildGroups({ listEntries }) {
-      // While done tasks are hidden their title stays, or nobody could bring them back.
-      if (listEntries.length === 0 && doneTasksAreVisible$.getValue()) return [];
       const taskData = taskData$.getValue();
+      // While done tasks are hidden their title stays, or nobody could bring them back.
+      if (listEntries.length === 0 && (!taskData || doneTasksAreVisible$.getValue())) return [];
       if (!taskData) return [{ id: null, title: null, listEntries }];
       const firstDone = firstIndexWhere(listEntries, entry => isTaskDone(entry, taskData));
       return [
@@ -65,11 +66,12 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
     list$,
     view,
     bindings,
+    hasTasks: () => !!taskData$.getValue(),
     doneTasksAreVisible$: doneTasksAreVisible$.readOnly(),
 
     setDoneTasksVisibility(doneTasksAreVisible: boolean) {
       view.extendSettings({ doneTasksAreVisible });
-      view.save().catch(reportDialogFailure);
+      saveIfAllowed(view).catch(reportDialogFailure);
     },
 
     bulkActionForDoneListEntries() {

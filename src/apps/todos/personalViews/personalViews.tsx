@@ -2,6 +2,9 @@ import { VoxnikUserAssignmentsViewFilter } from '@/addons/userAssignments/Voxnik
 import { VoxnikUserAssignmentsViewHeader } from '@/addons/userAssignments/VoxnikUserAssignmentsViewHeader';
 import { VoxnikUserTagsViewFilter } from '@/addons/userTags/VoxnikUserTagsViewFilter';
 import { VoxnikUserTagsViewHeader } from '@/addons/userTags/VoxnikUserTagsViewHeader';
+import { OnboardingNote } from '@/collection/OnboardingNote';
+import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
+import { useViewSettings } from '@/collection/viewSettings/useViewSettings';
 import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
 import { Portal } from '@/shell/components/Portal';
@@ -12,12 +15,14 @@ import { Button } from '@/ui/buttons/Button';
 import { createAssignmentsView, createTagsView } from './createChoiceViews';
 import { createAgendaView, createTodayView, type DueView } from './createDueViews';
 import { createAllView, createDoneView } from './createStageViews';
-import { OnboardingNote } from './OnboardingNote';
 import type { StoredPersonalView } from './PersonalView';
 import { PersonalViewPage } from './PersonalViewPage';
 
 const noTasks = () =>
   t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES', { entryNamePlural: t('LIST_ENTRIES.DEFAULT_ENTRY_NAME_PLURAL') });
+
+const useCardSettings = (view: StoredPersonalView) =>
+  useViewSettings(<LateCardSettings view={view} numberOfValidBadgeElements={10} imagePositions={['none', 'right']} />);
 
 function DueViewPage({ assigneeFilter, ...page }: DueView & { view: StoredPersonalView; emptyText: string }) {
   const isOn = assigneeFilter.isOn$.getValue();
@@ -54,6 +59,7 @@ export function UserDoneView({ initialView: view }: PersonalViewProps) {
 export function UserTagsView({ initialView: view }: PersonalViewProps) {
   const c = useController(createTagsView, view);
   useBodyClass('voxnik-is-on-user-tags-view');
+  useCardSettings(view);
   return (
     <PersonalViewPage
       {...c}
@@ -75,6 +81,7 @@ export function UserTagsView({ initialView: view }: PersonalViewProps) {
 export function UserAssignmentsView({ initialView: view }: PersonalViewProps) {
   const { column, adding, personId, suggestedUsers$ } = useController(createAssignmentsView, view);
   const users = suggestedUsers$.getValue();
+  useCardSettings(view);
   return (
     <>
       {/* The add line reads only once whose lists it offers. */}
