@@ -1,0 +1,97 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import { textLimits } from '@/shared/text/textLimits';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { ClearButton } from '@/ui/fields/ClearButton';
+import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
+import { Icon } from '@/ui/icons/Icon';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { offeredLabels, withNewLabel, withToggled, type LabelChoice } from './labelChoice';
+import './LabelChip.css';
+import './VoxnikUiCategoriesEdit.css';
+
+const MOST_WITHOUT_SEARCH = 5;
+
+interface Props {
+  list: List;
+  listElement: Element;
+  choice: LabelChoice;
+  onChange(choice: LabelChoice): void;
+}
+
+/** Chooses, finds and makes labels, and saves nothing. Enter and Esc are its own only while a new name is typed. */
+export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange }: Props) {
+  const root = useRef<HTMLDivElement>(null);
+  const [query, setQuery] = useState('');
+  const matches = (name: string) => name.toLowerCase().includes(query.toLowerCase());
+  const labels = offeredLabels(choice, listElement);
+  const found = labels.filter(label => matches(label.name));
+  const setName = (newName: string) => onChange({ ...choice, newName });
+
+  useLayoutEffect(() => {
+    if (!voxnikIsOnMobile) root.current!.querySelector<HTMLElement>('input, button')?.focus({ preventScroll: true });
+  }, []);
+
+  function create(newName: string) {
+    if (!matches(newName)) setQuery('');
+    onChange(withNewLabel({ ...choice, newName }, listElement));
+  }
+
+  const chips = found.map(({ uuid, name, colorHex }) => (
+    <button
+      key={uuid}
+      type="button"
+      class="voxnik-label-chip"
+      style={{ '--label': colorHex }}
+      aria-pressed={choice.chosen.includes(uuid)}
+      onClick={() => onChange(withToggled(choice, listElement, uuid))}
+    >
+      <Icon name="vx vx-check-ios" />
+      <span class="voxnik-one-line-ellipsis">{name}</span>
+    </button>
+  ));
+  const noLabels = t(`CONTROLS.CATEGORIES.NO_CATEGORIES_${labels.length > 0 ? 'FOUND' : 'AVAILABLE'}`);
+
+  return (
+    <div ref={root} class="voxnik-categories-edit">
+      {labels.length > MOST_WITHOUT_SEARCH && (
+        <VoxnikUiListRow
+          tag="label"
+          icon="vx vx-search"
+          title={
+            <VoxnikUiInput
+              placeholder={t('GLOBAL_SEARCH.SEARCH')}
+              value={query}
+              onChange={setQuery}
+              onFocus={(_, event) => (event.target as HTMLInputElement).select()}
+            />
+          }
+          right={query && <ClearButton onClick={() => setQuery('')} />}
+        />
+      )}
+      {found.length > 0 ? (
+        <div class="voxnik-categories-edit__labels">{chips}</div>
+      ) : (
+        <VoxnikUiListRow kind="information" title={noLabels} />
+      )}
+      {listElement.elementData.allowInlineCreation && mayInList(list, 'updateListElements') && (
+        <VoxnikUiListRow
+          tag="label"
+          icon="vx vx-add"
+          title={
+            <VoxnikUiInput
+              placeholder={t('CONTROLS.CATEGORIES.NEW_CATEGORY_PLACEHOLDER')}
+              maxLength={textLimits.name}
+              value={choice.newName}
+              onChange={setName}
+              {...(choice.newName && { onEnter: create, onEsc: () => setName('') })}
+            />
+          }
+        />
+      )}
+    </div>
+  );
+}
