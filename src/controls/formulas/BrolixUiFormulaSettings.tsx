@@ -58,6 +58,9 @@ export function BrolixUiFormulaSettings(props: SettingsProps) {
   const suggestions = isOpen && !hasError ? former.current : [];
   const highlighted = highlight < suggestions.length ? highlight : 0;
 
+  // The line may stand at the dialog's lower edge, with its suggestions out of sight.
+  useLayoutEffect(() => void (isOpen && input.current!.scrollIntoView({ block: 'center' })), [isOpen]);
+
   function followCaret() {
     const { selectionStart, selectionEnd } = input.current!;
     setCaret(selectionStart === selectionEnd ? selectionStart : null);

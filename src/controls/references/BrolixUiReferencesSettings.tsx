@@ -47,6 +47,11 @@ export function BrolixUiReferencesSettings(props: SettingsProps) {
       onChange({ elementData: { childListUUID: uuid, newChildListName: uuid === NEW_LIST ? name : undefined } });
   }
   useLayoutEffect(() => void (!childListUUID && targets[0] && choose(targets[0])), [targets]);
+  // With neither, a new field could never be given a value.
+  useLayoutEffect(
+    () => void (modus === 'add' && onChange({ elementData: { allowCreation: true, allowSearch: true } })),
+    [],
+  );
   useLayoutEffect(() => onError(lacksName ? new Error('The new list has no name') : null), [lacksName]);
 
   const chooser = () =>

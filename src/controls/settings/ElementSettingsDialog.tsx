@@ -37,11 +37,6 @@ import { InputRow } from './InputRow';
 import { SwitchRow } from './SwitchRow';
 import './fieldSettings.css';
 
-interface Params extends ElementSettingsParams {
-  /** For a further page of another dialog: saving leads back to that one, and gives no result. */
-  isPage?: boolean;
-}
-
 interface SectionProps {
   c: ElementSettings;
   list: List;
@@ -183,8 +178,11 @@ function TypeSettings({ c, list, canEdit }: SectionProps) {
 /** Ways out that do not say what is to become of the changes. */
 const undecidedReasons: CloseReason[] = ['clickOutside', 'backButtonClicked', 'replacedDetailsDialogs'];
 
-function Settings({ dialog, ...params }: Params & { dialog: DialogHandle<Element>; elements: readonly Element[] }) {
-  const { list, modus, isPage } = params;
+function Settings({
+  dialog,
+  ...params
+}: ElementSettingsParams & { dialog: DialogHandle<Element>; elements: readonly Element[] }) {
+  const { list, modus } = params;
   const c = useController(createElementSettings, params);
   const canEdit = mayInList(list, modus === 'add' ? 'createListElements' : 'updateListElements');
   const stored = c.stored();
@@ -197,7 +195,7 @@ function Settings({ dialog, ...params }: Params & { dialog: DialogHandle<Element
       if (answer !== 'save') return answer === 'discard' && reject();
     } else if (isCancel) return reject();
     const field = await c.submit();
-    if (field !== stayOpen) return isPage ? reject() : resolve(field);
+    if (field !== stayOpen) resolve(field);
   });
 
   const submitText = c.needsMigration() ? 'ELEMENT_SETTINGS.CONVERT' : stored ? 'BUTTONS.SAVE' : 'BUTTONS.CREATE';
@@ -235,10 +233,9 @@ function Settings({ dialog, ...params }: Params & { dialog: DialogHandle<Element
 }
 
 /** Adds a field to a list, or changes or converts one. Resolves with the saved field. */
-export const ElementSettingsDialog = (params: Params) =>
+export const ElementSettingsDialog = (params: ElementSettingsParams) =>
   createDialog<Element, readonly Element[]>({
     title: t(params.modus === 'add' ? 'ELEMENT_SETTINGS.HEADING' : 'ELEMENT_SETTINGS.PROPERTIES'),
-    isWizard: params.isPage,
     onlyAcceptSubmitMultilineShortcut: true,
     dialogClassNames: ['voxnik-ui-dialog--full-height'],
     async load() {

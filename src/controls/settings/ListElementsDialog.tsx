@@ -76,8 +76,8 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
   });
   // The rows change places when another field becomes the primary one, so no row owns the page that it opens.
   const open = (element: Element) =>
-    void ElementSettingsDialog({ list, modus: 'change', element, isPage: true })
-      .open({ containerKey })
+    void ElementSettingsDialog({ list, modus: 'change', element })
+      .open({ containerKey, isWizard: true, submitLeadsBack: true, dialogClassNames: [] })
       .catch(reportDialogFailure);
   const rowOf = (field: Element): VoxnikUiListRowProps => ({
     icon: getIconClassNamesForListElement(field),
@@ -90,18 +90,22 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
   return (
     <DialogContent>
       <VoxnikUiList>
-        <VoxnikUiListSection footer={t('LIST_ELEMENTS.DIALOG.EXPLANATION')}>
+        <VoxnikUiListSection>
           {primary && <VoxnikUiListRow {...rowOf(primary)} right={t('LIST_ELEMENTS.DIALOG.PRIMARY')} />}
-          <div ref={zone.ref}>
-            {zone.map(field => (
-              <VoxnikUiListRow
-                key={field.uuid}
-                {...zone.item(field)}
-                {...rowOf(field)}
-                swipe={<Swipe list={list} field={field} />}
-              />
-            ))}
-          </div>
+        </VoxnikUiListSection>
+        <VoxnikUiListSection footer={t('LIST_ELEMENTS.DIALOG.EXPLANATION')}>
+          {zone.shown.length > 0 && (
+            <div ref={zone.ref}>
+              {zone.map(field => (
+                <VoxnikUiListRow
+                  key={field.uuid}
+                  {...zone.item(field)}
+                  {...rowOf(field)}
+                  swipe={<Swipe list={list} field={field} />}
+                />
+              ))}
+            </div>
+          )}
         </VoxnikUiListSection>
         {mayInList(list, 'createListElements') && (
           <VoxnikUiListSection>

@@ -108,7 +108,8 @@ export class DialogContainer {
     let followUp: Promise<unknown> | undefined;
     await this.#ask(page, kind, reason, handler, () => {
       const { master, current } = this.stack$.getValue();
-      if (kind === 'submit' && page.config.isWizard) followUp = this.#cancelAll(this.pages, 'wizardHasBeenSubmitted');
+      const endsWizard = kind === 'submit' && page.config.isWizard && !page.config.submitLeadsBack;
+      if (endsWizard) followUp = this.#cancelAll(this.pages, 'wizardHasBeenSubmitted');
       else if (master && !current) followUp = this.#cancelAll([master], reason);
     });
     await followUp;

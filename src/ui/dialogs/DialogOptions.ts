@@ -16,6 +16,8 @@ export interface DialogOptions {
   isForm?: boolean;
   /** Done shows on this page, Back cancels it, and its submit closes the whole container. */
   isWizard?: boolean;
+  /** For a wizard's page: its submit closes this page alone. */
+  submitLeadsBack?: boolean;
   /** What the toggles in the body open outlives this dialog, and is placed against this dialog's toggle. */
   isMenu?: boolean;
   onlyAcceptSubmitMultilineShortcut?: boolean;
