@@ -95,7 +95,7 @@ test('rarely used code is kept from its first use on, also across a new version'
   const areKept = (...names: string[]) =>
     page.evaluate(files => Promise.all(files.map(async file => !!(await caches.match(file)))), names.map(fileOf));
 
-  expect(await areKept('richText', 'ko', 'ru')).toEqual([true, false, false]);
+  expect(await areKept('convertRichText', 'ko', 'ru')).toEqual([true, false, false]);
   await page.evaluate(async file => void (await fetch(file)), fileOf('ko'));
   expect(await areKept('ko', 'ru')).toEqual([true, false]);
 
