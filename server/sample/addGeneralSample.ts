@@ -29,6 +29,15 @@ type Row = [
   more?: { page?: (typeof pages)[number]; link?: string; notes?: string; under?: number; after?: number },
 ];
 
+const testPlan = `## What to try
+* Reach **every** link with the keyboard
+* Send the form with a mistake in it
+
+| Reader | Browser |
+| ------ | ------- |
+| Phone  | Safari  |
+| Laptop | Firefox |`;
+
 const rows: Row[] = [
   ['Agree on the site map', 'Done', -21, 6, { page: 'Home', link: 'https://example.com/map' }],
   ['Choose type and colours', 'Done', -17, 10, { link: 'https://example.com/style', after: 0 }],
@@ -46,7 +55,7 @@ const rows: Row[] = [
   ['Write the About page', 'Review', 5, 6, { page: 'About' }],
   ['Move the old blog posts', 'Doing', 7, 14, { page: 'Blog', link: 'https://example.com/blog' }],
   ['Redirect the old addresses', 'To do', 19, 6, { page: 'Blog', under: 8 }],
-  ['Test with a screen reader', 'To do', 22, 7, { after: 6 }],
+  ['Test with a screen reader', 'To do', 22, 7, { notes: testPlan, after: 6 }],
   ['Go live', 'To do', 28, 3, { page: 'Home', after: 10 }],
 ];
 
@@ -108,6 +117,7 @@ function addRows(c: UserChange, list: List, fields: Fields, pageUuids: string[],
       [valueKey(fields.Paid, 'checked')]: status === 'Done',
       [valueKey(fields.Link, 'link')]: link,
       [valueKey(fields.Notes, 'text')]: notes,
+      [valueKey(fields.Notes, 'textType')]: notes === testPlan ? 'markdown' : 'plain',
       [valueKey(fields.Page, 'references')]: page ? [pageUuids[pages.indexOf(page)]] : [],
       [valueKey(fields.Subitems, 'connected')]: true,
       [valueKey(fields.Dependencies, 'references')]: after === undefined ? [] : [uuids[after]],
