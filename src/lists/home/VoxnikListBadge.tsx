@@ -24,7 +24,12 @@ async function openWhenBuilt(list: List) {
 export function VoxnikListBadge({ list }: { list: List }) {
   const [isOpening, setIsOpening] = useState(false);
   const isNew = isListNew(list);
-  const name = { class: 'voxnik-list-badge__name voxnik-one-line-ellipsis', title: list.name, children: list.name };
+  const name = {
+    class: 'voxnik-list-badge__name voxnik-one-line-ellipsis',
+    title: list.name,
+    'aria-label': isNew ? `${list.name} ${t('LIST_BADGE.NEW')}` : undefined,
+    children: list.name,
+  };
 
   function open() {
     if (isOpening) return;
@@ -62,7 +67,11 @@ export function VoxnikListBadge({ list }: { list: List }) {
           )}
         </DialogToggle>
       )}
-      {isNew && <span class="voxnik-list-badge__new">{t('LIST_BADGE.NEW')}</span>}
+      {isNew && (
+        <span class="voxnik-list-badge__new" aria-hidden>
+          {t('LIST_BADGE.NEW')}
+        </span>
+      )}
       {!isNew && !!list.id && <NotificationCount listId={list.id} />}
     </div>
   );

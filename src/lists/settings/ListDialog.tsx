@@ -20,6 +20,7 @@ import { MenuRow } from '@/ui/menus/MenuRow';
 import { hasMenuRow, type MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { AccessCount } from '../AccessCount';
+import { DownloadSwitch } from '../offline/DownloadSwitch';
 import { SavedInput } from '../SavedInput';
 import { SubscribeSwitch } from '../SubscribeSwitch';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
@@ -89,9 +90,10 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
           {voxnikIsOnMobilePhone && <MenuRow name="listActivities" {...page} />}
           <MenuRow name="listApps" {...page} />
         </VoxnikUiListSection>
-        {appConfig.get('supportsListSubscriptions') && (
+        {(appConfig.get('supportsListSubscriptions') || !appConfig.get('offlineFirst')) && (
           <VoxnikUiListSection>
-            <SubscribeSwitch followed={{ listId: list.id }} />
+            {appConfig.get('supportsListSubscriptions') && <SubscribeSwitch followed={{ listId: list.id }} />}
+            {!appConfig.get('offlineFirst') && <DownloadSwitch listId={list.id} />}
           </VoxnikUiListSection>
         )}
         {(hasMenuRow('listAddons', { list }) || hasMenuRow('listTheme', { list })) && (
