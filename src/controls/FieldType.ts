@@ -20,11 +20,13 @@ export interface FieldType {
 }
 
 export interface FieldFaces {
-  Cell?: ComponentType<ValueProps>;
+  Cell?: ComponentType<CellProps>;
   Detail?: ComponentType<DetailProps>;
   /** Opens an editor over a cell, and saves what is accepted. A cancel rejects with `DialogClosed`. */
   edit?(request: EditRequest): Promise<unknown>;
   Filter?: ComponentType<FilterControlProps>;
+  /** For a type whose control cannot show "no value": a term without one gets these, and applies at once. */
+  filterDefaults?: Condition['values'];
   setValue?: SetValueControl;
   Settings?: ComponentType<SettingsProps>;
 }
@@ -39,6 +41,20 @@ interface FieldInList {
 /** For one read-only line, of which there are hundreds: it loads nothing, and may be given another entry. */
 export interface ValueProps extends FieldInList {
   listEntry: Entry;
+}
+
+export interface CellProps extends ValueProps {
+  /** Only a Subentries cell reads it. Without it the cell shows its number alone. */
+  outline?: CellOutline;
+}
+
+/** How the view around the cells draws its tree. Asked in markup. */
+export interface CellOutline {
+  insetPerLevel: number;
+  maxVisualDepth: number;
+  /** For the entry that is being dragged, the depth at which it would land. */
+  depthOf(entry: Entry): number;
+  isCollapsed(uuid: string): boolean;
 }
 
 /** Only for a value that is not empty. */
@@ -91,6 +107,7 @@ export interface SetValueProps<Value> {
   label: string;
   value: Value;
   onChange(value: Value): void;
+  autofocus: boolean;
 }
 
 /** `listElement` is the working copy of the dialog around the editor, which alone saves. */

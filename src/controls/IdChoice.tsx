@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { SetValueProps } from './FieldType';
 
-type Option = { id: number; name: string; left?: ComponentChildren };
+type Option = { id: number; name: ComponentChildren; left?: ComponentChildren };
 
 /** Rows to choose labels or people from: one of them, or several where the field holds several. */
 export function IdChoice({ options, listElement, value, onChange }: SetValueProps<number[]> & { options: Option[] }) {

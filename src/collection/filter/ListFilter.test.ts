@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { getTermStringsForTerm } from '@/controls/filter/getTermStringsForTerm';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
+import type { FilterTermModus } from '@/shared/constants/filters';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import type { FilterTerm, FilterTree } from '@/shared/records/view';
 import { makeFullList } from '@/shared/testing/lists';
@@ -63,4 +66,27 @@ test('only edits that bear on what passes are told, and a term without a value n
   filter.removeTerm(filter.addTerm(fields.dueDate));
   filter.removeTerm(term);
   expect(told).toEqual([1, 0, 1, 0]);
+});
+
+test('a number follows a change of its comparison, also by way of "is empty"', () => {
+  const filter = DefaultListFilter(null, list, []);
+  const term = filter.addTerm({ id: 900, name: 'Hours', elementcategory: elementCategoryByName('Number').id });
+  filter.changeTerm(term, { values: { numberFrom: null, numberTo: '1.5' } });
+  const boundsUnder = (modus: FilterTermModus) => {
+    filter.changeTerm(term, { modus });
+    return [term.serializeToJSON().numberFrom, term.serializeToJSON().numberTo];
+  };
+  expect(boundsUnder('greaterOrEqual')).toEqual(['1.5', null]);
+  expect(boundsUnder('equals')).toEqual(['1.5', '1.5']);
+  boundsUnder('isEmpty');
+  expect(boundsUnder('lessOrEqual')).toEqual([null, '1.5']);
+});
+
+test('display records are never written, and a deleted field takes its terms out of every node', () => {
+  const onPeople = { elementId: fields.assignments.id, modus: 'contains', negated: false, filterPersons: [7] };
+  const filterPersonsObjects = [{ id: 7, displayname: 'Ada' }];
+  const filter = read({ AND: { TERMS: [{ ...onPeople, filterPersonsObjects }], OR: { TERMS: [onTitle('isEmpty')] } } });
+  expect(getTermStringsForTerm(filter.findTerms(fields.assignments)[0]!)).toEqual(['Ada']);
+  filter.keepTermsOn([fields.assignments]);
+  expect(filter.serializeToJSON().filterTree).toEqual({ AND: { TERMS: [onPeople], OR: { TERMS: [] } } });
 });

@@ -1,5 +1,6 @@
 import { t } from '@/localization/t';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
+import { boundOf, numberBounds } from '@/shared/filters/numberBounds';
 import type { Element } from '@/shared/records/element';
 import type { Filter, FilterTree } from '@/shared/records/view';
 import { ListFilterTerm, type Condition, type TermElement } from './ListFilterTerm';
@@ -67,14 +68,32 @@ export class ListFilter {
 
   changeTerm(term: ListFilterTerm, changes: Partial<Condition>): void {
     const wasActive = term.active;
-    term.condition$.setValue({ ...term.condition$.getValue(), ...changes });
+    const before = term.condition$.getValue();
+    const after = { ...before, ...changes };
+    // A number follows its comparison to that one's key, or the filter would show one thing and do another.
+    if (after.modus !== before.modus && !changes.values && term.elementcategory.filterKeys.includes('numberFrom'))
+      after.values = numberBounds(after.modus, boundOf(before.modus, before.values));
+    term.condition$.setValue(after);
     if (wasActive || term.active) this.filterCriteriaChanged();
   }
 
-  /** From the top node, the only one that is edited here. */
+  /** In all nodes, the top one first. */
+  findTerms({ id }: { id: number }): ListFilterTerm[] {
+    return this.termTree.getAllTerms().filter(term => term.element.id === id);
+  }
+
   removeTerm(term: ListFilterTerm): void {
-    this.termTree.terms$.setValue(this.termTree.terms$.getValue().filter(other => other !== term));
-    if (term.active) this.filterCriteriaChanged();
+    this.removeTerms([term]);
+  }
+
+  removeTerms(terms: readonly ListFilterTerm[]): void {
+    if (terms.length > 0) this.termTree.removeTerms(terms);
+    if (terms.some(term => term.active)) this.filterCriteriaChanged();
+  }
+
+  /** Drops the terms whose field was deleted or converted. */
+  keepTermsOn(listElements: readonly Element[]): void {
+    this.removeTerms(this.termTree.getAllTerms().filter(term => !term.elementIn(listElements)));
   }
 
   setOperator(operator: Operator): void {

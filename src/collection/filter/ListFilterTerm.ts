@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit';
 import { t } from '@/localization/t';
 import { elementCategoryByName, elementCategoryOf } from '@/shared/constants/elementCategories';
 import {
@@ -24,6 +25,9 @@ export const filterAllElements = (): TermElement => ({
 
 const getFilterableProperties = (values: Values, { filterKeys }: ElementCategory): Values =>
   Object.fromEntries(filterKeys.filter(key => values[key] !== undefined).map(key => [key, values[key]]));
+
+/** Records that name what a term's ids stand for. They are never written. */
+const displayKeys = ['filterPersonsObjects', 'filterReferencesObjects', 'ancestor'];
 
 const isFilled = (value: unknown) =>
   typeof value === 'number' || (!!value && value !== true && Object.keys(value).length > 0);
@@ -56,7 +60,7 @@ export class ListFilterTerm {
     this.condition$ = new ObservableValue<Condition>({
       modus: this.MODI.find(offered => offered === modus) ?? this.MODI[0] ?? null,
       negated,
-      values: getFilterableProperties(values, elementcategory),
+      values: { ...getFilterableProperties(values, elementcategory), ...pick(values, displayKeys) },
     });
   }
 
@@ -64,8 +68,17 @@ export class ListFilterTerm {
   get active(): boolean {
     const { modus, values } = this.condition$.getValue();
     const sought =
-      values.dateType === dateTimeFilterModi.CUSTOM ? [values.dateFrom, values.dateTo] : Object.values(values);
+      values.dateType === dateTimeFilterModi.CUSTOM
+        ? [values.dateFrom, values.dateTo]
+        : Object.values(getFilterableProperties(values, this.elementcategory));
     return modus === filterTermModi.EMPTY || sought.some(isFilled);
+  }
+
+  /** Its field as it stands among these; undefined when it is gone, or has another type by now. */
+  elementIn(listElements: readonly Element[]): TermElement | undefined {
+    const { id, elementcategory } = this.element;
+    if (id === allElementsFilterId) return this.element;
+    return listElements.find(field => field.id === id && field.elementcategory === elementcategory);
   }
 
   /** Null when the list no longer has the term's field. */

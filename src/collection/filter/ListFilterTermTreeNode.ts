@@ -40,6 +40,12 @@ export class ListFilterTermTreeNode {
     return { [this.operator$.getValue()]: { ...this.child?.serializeToJSON(keep), TERMS } };
   }
 
+  /** From this node and all below it. */
+  removeTerms(terms: readonly ListFilterTerm[]): void {
+    this.terms$.setValue(this.terms$.getValue().filter(term => !terms.includes(term)));
+    this.child?.removeTerms(terms);
+  }
+
   /** Its own first. */
   getAllTerms(): ListFilterTerm[] {
     return [...this.terms$.getValue(), ...(this.child?.getAllTerms() ?? [])];

@@ -53,6 +53,7 @@ export function followViewInputs(scope: Scope, { list$, route$, onFailure }: Pla
   function onElements({ elements }: { elements: Element[] }) {
     const missing = missingFieldsOf(viewType, elements);
     openList.setElements(elements);
+    filter$.getValue().keepTermsOn(elements);
     if (missing.length === 0) listElements$.setValue(elements);
     missingFields$.setValue(missing);
   }

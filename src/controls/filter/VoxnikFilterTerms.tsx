@@ -1,10 +1,11 @@
 import { Fragment } from 'preact';
-import { useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import type { ListFilter } from '@/collection/filter/ListFilter';
 import type { ListFilterTerm, TermElement } from '@/collection/filter/ListFilterTerm';
 import type { Operator } from '@/collection/filter/ListFilterTermTreeNode';
 import { t } from '@/localization/t';
 import { filterOperators, filterTermModi } from '@/shared/constants/filters';
+import type { Element } from '@/shared/records/element';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
@@ -20,12 +21,13 @@ import './VoxnikFilterTerms.css';
 interface TermProps {
   filter: ListFilter;
   term: ListFilterTerm;
+  element: TermElement;
 }
 
-function Heading({ filter, term }: TermProps) {
+function Heading({ filter, term, element }: TermProps) {
   const { modus, negated } = term.condition$.getValue();
-  const name = <span class="voxnik-one-line-ellipsis">{term.element.name}</span>;
-  if (!modus) return name;
+  const name = <span class="voxnik-one-line-ellipsis">{element.name}</span>;
+  if (!modus || term.MODI.length === 0) return name;
   return (
     <DialogToggle
       mode="dropdown"
@@ -46,10 +48,19 @@ function Heading({ filter, term }: TermProps) {
   );
 }
 
-function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
-  const { element } = term;
+function Term({
+  filter,
+  term,
+  element,
+  autofocus,
+  waitsForEdit,
+}: TermProps & { autofocus: boolean; waitsForEdit?: boolean }) {
   const { modus, values } = term.condition$.getValue();
-  const Control = facesOf(element).Filter;
+  const { Filter: Control, filterDefaults } = facesOf(element);
+  useLayoutEffect(() => {
+    if (filterDefaults && !term.active && !waitsForEdit)
+      filter.changeTerm(term, { values: { ...filterDefaults, ...values } });
+  }, []);
   function remove(event: MouseEvent) {
     focusAfterRemoval(event, '.voxnik-filter-term');
     filter.removeTerm(term);
@@ -59,7 +70,7 @@ function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
       class="voxnik-filter-term"
       role="group"
       aria-label={element.name}
-      header={<Heading filter={filter} term={term} />}
+      header={<Heading {...{ filter, term, element }} />}
       headerRight={
         filter.termCount > 1 && (
           <Button
@@ -85,17 +96,25 @@ function Term({ filter, term, autofocus }: TermProps & { autofocus: boolean }) {
 
 interface Props {
   filter: ListFilter;
+  /** As they are now: a name or a label may have changed since a term was made. */
+  listElements: readonly Element[];
+  /** No term applies by merely being shown, and none takes the focus. */
+  waitsForEdit?: boolean;
   /** Also for the terms that are there from the start; a new one always takes the focus. */
   autofocus?: boolean;
 }
 
 /** Sections of a list that edit the terms and the operator of a filter's top node, in place. It never saves. */
-export function VoxnikFilterTerms({ filter, autofocus = false }: Props) {
+export function VoxnikFilterTerms({ filter, listElements, waitsForEdit, autofocus = false }: Props) {
   const terms = filter.termTree.terms$.getValue();
   const [firstTerms] = useState(terms);
   return terms.map((term, index) => (
     <Fragment key={term.id}>
-      <Term filter={filter} term={term} autofocus={autofocus || !firstTerms.includes(term)} />
+      <Term
+        {...{ filter, term, waitsForEdit }}
+        element={term.elementIn(listElements) ?? term.element}
+        autofocus={!waitsForEdit && (autofocus || !firstTerms.includes(term))}
+      />
       {index === 0 && terms.length > 1 && (
         <VoxnikUiTabs<Operator>
           class="voxnik-filter-operator"

@@ -1,6 +1,7 @@
 import { xor } from 'es-toolkit';
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
+import { liveLabels } from '@/shared/fields/liveLabels';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { FilterControlProps } from '../FieldType';
@@ -10,7 +11,7 @@ const defaultVisibleCategoriesCount = 5;
 
 export function BrolixUiCategoriesFilter({ element, values, onChange }: FilterControlProps) {
   const [showsAll, setShowsAll] = useState(false);
-  const labels = element.elementData?.predefinedCategories ?? [];
+  const labels = liveLabels(element);
   const chosen = idsIn(values.filterCategories).filter(id => labels.some(label => label.id === id));
   if (labels.length === 0)
     return <VoxnikUiListRow kind="information" title={t('CONTROLS.CATEGORIES.NO_CATEGORIES_AVAILABLE')} />;

@@ -20,21 +20,28 @@ export function BrolixUiPersonsFilter({ listId, values, onChange }: FilterContro
   const [picked, setPicked] = useState<PublicUser[]>([]);
   useLayoutEffect(() => void VoxnikStore().users().loadByIds(ids).then(setStored, reportDialogFailure), []);
 
+  const known = [...picked, ...(stored ?? [])];
+  const change = (filterPersons: number[], users = known) =>
+    onChange({
+      filterPersons,
+      filterPersonsObjects: filterPersons.flatMap(id => users.find(user => user.id === id) ?? []),
+    });
+
   const add = useDialogToggle<PublicUser>({
     mode: 'dropdown',
     open: () => SelectPersonDialog({ listId, excludedUserIds: ids }),
     onResult(user) {
       setPicked([...picked, user]);
-      onChange({ filterPersons: union(ids, [user.id]) });
+      change(union(ids, [user.id]), [user, ...known]);
     },
   });
 
   function row(id: number) {
-    const user = [...picked, ...(stored ?? [])].find(known => known.id === id);
+    const user = known.find(each => each.id === id);
     const name = user?.displayname ?? (stored ? t('FILTERS.FORMER_MEMBER') : '');
     const remove = (event: MouseEvent) => {
       focusAfterRemoval(event, '.voxnik-ui-list__row');
-      onChange({ filterPersons: without(ids, id) });
+      change(without(ids, id));
     };
     return (
       <VoxnikUiListRow

@@ -3,12 +3,12 @@ import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { SetValueProps } from '../FieldType';
 
-export function BrolixUiTextfieldSetValue({ label, value, onChange }: SetValueProps<string>) {
-  const placeholder = t('CONTROLS.TEXTFIELD.ENTER_A_TEXT');
+export function BrolixUiTextfieldSetValue(props: SetValueProps<string> & { placeholder?: string }) {
+  const { label, value, onChange, autofocus, placeholder = t('CONTROLS.TEXTFIELD.ENTER_A_TEXT') } = props;
   return (
     <VoxnikUiListRow
       multiline
-      title={<VoxnikUiDynamicInput aria-label={label} {...{ placeholder, value, onChange }} />}
+      title={<VoxnikUiDynamicInput aria-label={label} {...{ placeholder, value, onChange, autofocus }} />}
     />
   );
 }

@@ -1,4 +1,5 @@
 import type { ComponentChildren, ComponentProps } from 'preact';
+import { highlightedFilterStrings } from '@/controls/filter/highlightedFilterStrings';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { FormattedText } from '@/platform/FormattedText';
 import type { TaskData } from '@/shared/entries/getTaskData';
@@ -11,7 +12,6 @@ import { BadgeElements } from './BadgeElements';
 import { BadgeImage } from './BadgeImage';
 import { checklistProgress } from './checklistProgress';
 import { getSplitElements } from './getSplitElements';
-import { highlightedWordsOf } from './highlightedWordsOf';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 interface Props extends VoxnikBadgeProps {
@@ -33,7 +33,8 @@ interface Props extends VoxnikBadgeProps {
 export function BadgeContent(props: Props) {
   const { list, listEntry, listElements, taskData, picture, editor } = props;
   const title = getDisplayStringContainer(listEntry.displayString, listEntry.id, { list });
-  const words = highlightedWordsOf(list.id, listElements);
+  const primary = listElements.find(field => field.isPrimary);
+  const words = primary ? highlightedFilterStrings(primary) : [];
   const { total, checked } = checklistProgress(listEntry);
 
   return (

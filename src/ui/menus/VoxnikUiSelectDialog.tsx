@@ -8,6 +8,7 @@ import { DialogContent } from '../dialogs/DialogContent';
 import { DialogFooter } from '../dialogs/DialogFooter';
 import type { DialogHandle } from '../dialogs/DialogHandle';
 import { reportDialogFailure } from '../dialogs/reportDialogFailure';
+import { useDialog } from '../dialogs/useDialog';
 import { VoxnikUiSearch } from '../fields/VoxnikUiSearch';
 import { useArrowNavigation } from '../lists/useArrowNavigation';
 import { VoxnikUiList } from '../lists/VoxnikUiList';
@@ -16,17 +17,20 @@ import { VoxnikUiListSection } from '../lists/VoxnikUiListSection';
 import { keyOf, selectChoices, titleOf, type OptionReaders } from './selectChoices';
 import './VoxnikUiSelectDialog.css';
 
-export type SelectDialogParams<Option> = OptionReaders<Option> & {
+export type OptionListParams<Option> = OptionReaders<Option> & {
   options: readonly Option[] | ReadOnlyObservableValue<readonly Option[]>;
   title?: string;
   titleTranslateId?: TextKey;
-  /** Offers a row for no selection. */
-  nullable?: boolean;
-  initialOption?: NoInfer<Option> | null;
   getTitleForGroup?(groupKey: string): string | undefined;
   getIconClassNamesForOption?(option: Option): string | undefined;
   getSubTitleForOption?(option: Option): string | undefined;
   isOptionDisabled?(option: Option): boolean;
+};
+
+export type SelectDialogParams<Option> = OptionListParams<Option> & {
+  /** Offers a row for no selection. */
+  nullable?: boolean;
+  initialOption?: NoInfer<Option> | null;
   /** Offers a row that makes a new option, which then is the result. */
   createOption?(): Promise<Option>;
   createButtonText?: string;
@@ -36,31 +40,27 @@ export type SelectDialogParams<Option> = OptionReaders<Option> & {
 const MOST_OPTIONS_WITHOUT_SEARCH = 7;
 
 interface ChoicesProps<Option> {
-  dialog: DialogHandle<Option | null>;
   params: SelectDialogParams<Option>;
   title: string;
+  isMultiple?: boolean;
+  isSelected(option: Option | null): boolean;
+  /** Null is the row for no selection. */
+  onClick(option: Option | null): void;
+  /** Takes the highlighted option; undefined when there is none that can be chosen. */
+  onEnter(option: Option | null | undefined): void;
 }
 
-function Choices<Option>({ dialog, params, title }: ChoicesProps<Option>) {
-  const [selected$] = useState(() => new ObservableValue<Option | null>(params.initialOption ?? null));
+/** The search and the rows of a select dialog, whatever its rule of selection. */
+export function Choices<Option>({ params, title, isMultiple, isSelected, onClick, onEnter }: ChoicesProps<Option>) {
+  const dialog = useDialog()!;
   const [query, setQuery] = useState('');
   const isCreating = useRef(false);
   const root = useRef<HTMLDivElement>(null);
-  dialog.onSubmit(() => selected$.getValue());
 
   const options = ObservableValue.from<readonly Option[]>(params.options).getValue();
   const groups = selectChoices(params, options, query);
   const hasSearch = options.length > MOST_OPTIONS_WITHOUT_SEARCH || query !== '';
-  const selected = selected$.getValue();
   const isDisabled = (option: Option | null) => option !== null && !!params.isOptionDisabled?.(option);
-  const isSelected = (option: Option | null) =>
-    option === null || selected === null ? option === selected : keyOf(params, option) === keyOf(params, selected);
-
-  function choose(option: Option | null, submits = dialog.mode === 'dropdown') {
-    if (isDisabled(option)) return;
-    selected$.setValue(option);
-    if (submits) void dialog.submit();
-  }
 
   function create() {
     if (!params.createOption || isCreating.current) return;
@@ -74,7 +74,11 @@ function Choices<Option>({ dialog, params, title }: ChoicesProps<Option>) {
   const choices = [...groups.flatMap(group => group.members), ...(params.nullable ? [null] : [])];
   useArrowNavigation(root, {
     arrowNavigation: true,
-    onSelect: index => (index < choices.length ? choose(choices[index] as Option | null, true) : create()),
+    onSelect(index) {
+      const option = choices[index];
+      if (option === undefined && params.createOption) create();
+      else onEnter(option === undefined || isDisabled(option) ? undefined : option);
+    },
   });
 
   useLayoutEffect(() => {
@@ -89,7 +93,7 @@ function Choices<Option>({ dialog, params, title }: ChoicesProps<Option>) {
     'aria-selected': isSelected(option),
     checked: isSelected(option),
     disabled: isDisabled(option),
-    onClick: () => choose(option),
+    onClick: () => isDisabled(option) || onClick(option),
   });
   const { createOptionButtonTranslateId: createKey, createButtonText = t('BUTTONS.CREATE') } = params;
 
@@ -97,7 +101,7 @@ function Choices<Option>({ dialog, params, title }: ChoicesProps<Option>) {
     <div ref={root} class="voxnik-ui-select-dialog">
       {hasSearch && <VoxnikUiSearch value={query} onChange={setQuery} />}
       <DialogContent>
-        <VoxnikUiList role="listbox" aria-label={title || undefined}>
+        <VoxnikUiList role="listbox" aria-label={title || undefined} aria-multiselectable={isMultiple}>
           {groups.map(({ groupKey, members }) => {
             const header = params.getTitleForGroup?.(groupKey);
             return (
@@ -137,6 +141,31 @@ function Choices<Option>({ dialog, params, title }: ChoicesProps<Option>) {
   );
 }
 
+function OneChoice<Option>({
+  dialog,
+  ...list
+}: Pick<ChoicesProps<Option>, 'params' | 'title'> & { dialog: DialogHandle<Option | null> }) {
+  const { params } = list;
+  const [selected$] = useState(() => new ObservableValue<Option | null>(params.initialOption ?? null));
+  const selected = selected$.getValue();
+  dialog.onSubmit(() => selected$.getValue());
+
+  function choose(option: Option | null, submits: boolean) {
+    selected$.setValue(option);
+    if (submits) void dialog.submit();
+  }
+  return (
+    <Choices
+      {...list}
+      isSelected={option =>
+        option === null || selected === null ? option === selected : keyOf(params, option) === keyOf(params, selected)
+      }
+      onClick={option => choose(option, dialog.mode === 'dropdown')}
+      onEnter={option => option === undefined || choose(option, true)}
+    />
+  );
+}
+
 /**
  * One choice among options. In a dropdown a click chooses and closes; in any other mode the choice waits for the
  * submit. Enter always takes the highlighted option and closes. Without a choice, a submit gives the initial option.
@@ -146,6 +175,6 @@ export function VoxnikUiSelectDialog<Option>(params: SelectDialogParams<Option>)
   return createDialog<Option | null>({
     title,
     showHeader: voxnikIsOnMobilePhone,
-    body: ({ dialog }) => <Choices dialog={dialog} params={params} title={title} />,
+    body: ({ dialog }) => <OneChoice dialog={dialog} params={params} title={title} />,
   });
 }

@@ -9,6 +9,7 @@ import { mountWithDialogs } from '../dialogs/testing/mountWithDialogs';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { selectChoices } from './selectChoices';
 import { VoxnikUiActionSheet } from './VoxnikUiActionSheet';
+import { VoxnikUiMultiSelectDialog } from './VoxnikUiMultiSelectDialog';
 import { VoxnikUiSelectDialog } from './VoxnikUiSelectDialog';
 
 const button = (name: string) => page.getByRole('button', { name });
@@ -141,4 +142,33 @@ test('only the row for no colour clears one', async () => {
   const cleared = palette.open({ toggleElement: container });
   await button('Clear color').click();
   expect(await cleared).toBeNull();
+});
+
+test.each<[string, boolean, string[], () => Promise<unknown>, string[] | null]>([
+  [
+    'in the order of the clicks',
+    false,
+    ['Cherry', 'Banana'],
+    () => userEvent.keyboard('{Enter}'),
+    ['Apple', 'Cherry', 'Banana'],
+  ],
+  ['the last one stays', false, ['Apple'], () => page.getByText('Beside').click({ force: true }), ['Apple']],
+  ['unless none is allowed', true, ['Apple'], () => button('Fruits').click({ force: true }), []],
+  ['Esc discards them', false, ['Cherry'], () => userEvent.keyboard('{Escape}'), null],
+])('several choices: %s', async (_, allowEmptySelection, clicks, close, expected) => {
+  const onResult = vi.fn((chosen: typeof fruits) => chosen.map(({ name }) => name));
+  const params = { ...readers, options: fruits.slice(0, 3), initialOptions: [{ ...fruits[0]! }], allowEmptySelection };
+  await mountWithDialogs(
+    <>
+      <p>Beside</p>
+      <DialogToggle mode="dropdown" open={() => VoxnikUiMultiSelectDialog(params)} onResult={onResult}>
+        {toggle => <button {...toggle}>Fruits</button>}
+      </DialogToggle>
+    </>,
+  );
+  await button('Fruits').click();
+  for (const name of clicks) await option(name).click();
+  await close();
+  await isClosed();
+  expect(onResult.mock.results.map(({ value }) => value)).toEqual(expected ? [expected] : []);
 });

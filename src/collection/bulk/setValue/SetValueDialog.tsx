@@ -44,16 +44,28 @@ const modes = {
 } as const;
 
 function allows(listElement: Element, mode: Mode): boolean {
+  if (!facesOf(listElement).setValue) return false;
   const holdsOne = listElement.elementData.multiple === false;
   if (holdsOne && (mode === 'add' || mode === 'remove')) return false;
   return !!elementCategoryOf(listElement)?.[modes[mode].ability];
 }
 
-/** Another field starts with empty values, and keeps the mode where it can. */
-function startOn(listElement: Element, wanted: Mode) {
-  const { empty } = facesOf(listElement).setValue!;
-  return { listElement, mode: allows(listElement, wanted) ? wanted : 'set', value: empty, replaceWith: empty };
+interface Choice {
+  listElement: Element;
+  mode: Mode;
+  value: unknown;
+  replaceWith: unknown;
 }
+
+/** The mode stays. So do the values for a field of the same type, but for labels, people and entries, which are a field's own. */
+function startOn(listElement: Element, before?: Choice): Choice {
+  const { empty } = facesOf(listElement).setValue ?? {};
+  const isAlike = before?.listElement.elementcategory === listElement.elementcategory;
+  if (isAlike && !Array.isArray(empty)) return { ...before, listElement };
+  return { listElement, mode: before?.mode ?? 'set', value: empty, replaceWith: empty };
+}
+
+const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
 
 function FieldRow({
   options,
@@ -88,16 +100,16 @@ function FieldRow({
 function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams & { dialog: DialogHandle<Entry[]> }) {
   const options = params.listElements.filter(field => facesOf(field).setValue);
   const [choice, setChoice] = useState(() =>
-    startOn(params.selectedListElement ?? options.find(({ isPrimary }) => isPrimary) ?? options[0]!, 'set'),
+    startOn(params.selectedListElement ?? options.find(({ isPrimary }) => isPrimary) ?? options[0]!),
   );
   const { listElement, mode, value, replaceWith } = choice;
-  const { Editor, isValid, warning } = facesOf(listElement).setValue!;
+  const { Editor, isValid, warning } = (allows(listElement, mode) ? facesOf(listElement).setValue : undefined) ?? {};
   const isEntered = !isValid || (isValid(value) && (mode !== 'replace' || isValid(replaceWith)));
   // Only the server rewrites texts and days by what they hold.
   const needsServer = isByFilter || (mode !== 'set' && !Array.isArray(value));
   // This is how the dialog opens, and there would be no way back from it.
   const wipesTitles = listElement.isPrimary && mode === 'set' && !String(value).trim();
-  const canSubmit = (useIsOnline() || !needsServer) && count > 0 && isEntered && !wipesTitles;
+  const canSubmit = (useIsOnline() || !needsServer) && !!Editor && count > 0 && isEntered && !wipesTitles;
   const amount = { count, entryName: entryNameOf({ list, amount: count }) };
   const title = t('BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON', amount);
 
@@ -105,18 +117,25 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
     if (!canSubmit) return stayOpen;
     const text = t('BULK_OPERATIONS.CONFIRM', amount);
     await VoxnikConfirmService().confirm({ title, text, okButtonText: t('BUTTONS.CHANGE') });
-    return params.apply(listElement, { bulkAction: mode, value, replaceWith });
+    return params.apply(listElement, { bulkAction: mode, value: trimmed(value), replaceWith: trimmed(replaceWith) });
   });
 
-  const editor = (name: 'value' | 'replaceWith', label: string) => (
-    <VoxnikUiListSection key={`${listElement.uuid} ${name}`} header={label} role="group" aria-label={label}>
-      <Editor
-        {...{ listElement, label }}
-        value={choice[name]}
-        onChange={next => setChoice(now => ({ ...now, [name]: next }))}
-      />
-    </VoxnikUiListSection>
-  );
+  const editor = (name: 'value' | 'replaceWith', label: string) =>
+    Editor && (
+      <VoxnikUiListSection
+        key={`${listElement.elementcategory} ${name}`}
+        header={label}
+        role="group"
+        aria-label={label}
+      >
+        <Editor
+          {...{ listElement, label }}
+          autofocus={name === 'value'}
+          value={choice[name]}
+          onChange={next => setChoice(now => ({ ...now, [name]: next }))}
+        />
+      </VoxnikUiListSection>
+    );
 
   return (
     <>
@@ -139,9 +158,14 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
       <DialogContent>
         <VoxnikUiList>
           {needsServer && <OfflineNotice />}
-          <FieldRow options={options} field={listElement} onChoice={field => setChoice(startOn(field, mode))} />
+          <FieldRow options={options} field={listElement} onChoice={field => setChoice(startOn(field, choice))} />
           {editor('value', t(`BULK_OPERATIONS.VALUE_TO_${modes[mode].text}`))}
           {mode === 'replace' && editor('replaceWith', t('BULK_OPERATIONS.REPLACE_WITH'))}
+          {!Editor && (
+            <VoxnikUiListSection>
+              <VoxnikUiListRow kind="information" multiline title={t('BULK_OPERATIONS.ELEMENT_NOT_SUPPORTED')} />
+            </VoxnikUiListSection>
+          )}
           {warning && (
             <VoxnikUiListSection>
               <VoxnikUiListRow kind="warning" multiline title={t(warning)} />

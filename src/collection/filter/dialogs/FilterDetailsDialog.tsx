@@ -45,7 +45,7 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
     <DialogContent>
       <VoxnikUiList look="grouped">
         {mayUpdate && <NameSection filter={filter} />}
-        <FilterEditor filter={filter} listElements={c.listElements} />
+        <FilterEditor filter={filter} listElements={c.listElements$.getValue()} />
         <VoxnikUiListSection>
           {mayUpdate && <PublicRow filter={filter} disabled={!isOwner} />}
           {mayUpdate && filter.id && (

@@ -18,7 +18,7 @@ export function FilterEditor({ filter, listElements, autofocus, children }: Prop
   const { VoxnikFilterTerms, AddFilterTermRow } = loadFilterControls.loaded!;
   return (
     <>
-      <VoxnikFilterTerms filter={filter} autofocus={autofocus} />
+      <VoxnikFilterTerms {...{ filter, listElements, autofocus }} />
       <VoxnikUiListSection class="voxnik-filter-dialog__actions">
         <AddFilterTermRow filter={filter} elements={[filterAllElements(), ...listElements]} />
         {children}

@@ -38,7 +38,7 @@ function SaveFilter({ dialog, c, filter: original }: Params & { dialog: DialogHa
       <VoxnikUiList>
         <OfflineNotice />
         <NameSection filter={filter} />
-        <FilterEditor filter={filter} listElements={c.listElements} />
+        <FilterEditor filter={filter} listElements={c.listElements$.getValue()} />
         <VoxnikUiListSection>
           <PublicRow filter={filter} />
         </VoxnikUiListSection>

@@ -27,8 +27,10 @@ import './SelectedFilterDialog.css';
 
 function VoxnikCreateFilter({ c }: { c: FilterChoice }) {
   const filter = c.selectedFilter$.getValue();
+  // A docked panel comes back with its list, whose keys it must not take.
+  const isDocked = useDialog()?.docked$.getValue();
   return (
-    <FilterEditor filter={filter} listElements={c.listElements} autofocus>
+    <FilterEditor filter={filter} listElements={c.listElements$.getValue()} autofocus={!isDocked}>
       <VoxnikUiListRow
         icon="vx vx-undo"
         title={t('CONTROLS.DATE.OPTIONS_DROPDOWN.CLEAR')}
@@ -50,7 +52,7 @@ function VoxnikSavedFilters({ c }: { c: FilterChoice }) {
   });
   const editButton = useMergedRef<HTMLButtonElement>(details.props.ref);
   // After "Save as...", the row that had the focus is gone.
-  useAutofocus(editButton, { stealFocus: false, onMobile: true });
+  useAutofocus(editButton, !useDialog()?.docked$.getValue() && { stealFocus: false, onMobile: true });
 
   const row = (record: FilterRecord) => (
     <VoxnikUiListRow

@@ -1,5 +1,9 @@
+import { loadFacesOf } from '@/controls/fieldTypes';
+import type { Element } from '@/shared/records/element';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { FilterDialogService } from '../FilterDialogService';
 import type { ListFilter } from '../ListFilter';
 import { createSavedFilters, type FilteredList } from './createSavedFilters';
@@ -11,14 +15,41 @@ export interface FilterChoiceInput extends FilteredList {
   filter: ListFilter | null;
   /** Hears of every filter that is chosen, and of each edit of it. */
   onFilterChanged(filter: ListFilter): void;
+  /** Tells of the filter that applies, which others may replace while the dialog is docked. */
+  followFilter?(observer: (filter: ListFilter | null) => void): () => void;
 }
 
 export type FilterChoice = ReturnType<typeof createFilterChoice>;
 
+/** A docked dialog outlasts changes of the fields. A new one is offered once its control is there. */
+function followFieldsWithFaces(scope: Scope, listId: number, loaded: readonly Element[]) {
+  const fields$ = new ObservableValue(loaded);
+  const begin = scope.newestOnly();
+  async function take({ elements }: { elements: Element[] }) {
+    const isNewest = begin();
+    await loadFacesOf(elements).catch(reportDialogFailure);
+    if (isNewest()) fields$.setValue(elements);
+  }
+  scope.add(
+    VoxnikStore()
+      .elements({ listId })
+      .subscribe(change => void take(change)),
+  );
+  return fields$.readOnly();
+}
+
 /** Which filter applies: one that is being put together, under "New", or a saved one. */
-export function createFilterChoice(scope: Scope, { list, listElements, filter, onFilterChanged }: FilterChoiceInput) {
-  const saved = createSavedFilters(scope, { list, listElements });
-  const createDefaultFilter = () => FilterDialogService.createDefaultFilter({ list, listElements });
+export function createFilterChoice(scope: Scope, input: FilterChoiceInput) {
+  const { list, filter, onFilterChanged, followFilter } = input;
+  const listElements$ = followFieldsWithFaces(scope, list.id, input.listElements);
+  const filtered = {
+    list,
+    get listElements() {
+      return listElements$.getValue();
+    },
+  };
+  const saved = createSavedFilters(scope, filtered);
+  const createDefaultFilter = () => FilterDialogService.createDefaultFilter(filtered);
   const selectedFilter$ = new ObservableValue(filter ?? createDefaultFilter());
   const tab$ = new ObservableValue<FilterTab>(selectedFilter$.getValue().isStatic ? 'new' : 'saved');
 
@@ -36,6 +67,13 @@ export function createFilterChoice(scope: Scope, { list, listElements, filter, o
     onFilterChanged(chosen);
   }
 
+  function follow(applied: ListFilter | null) {
+    if (applied?.listId !== list.id || applied === selectedFilter$.getValue()) return;
+    selectedFilter$.setValue(applied);
+    tab$.setValue(applied.isStatic ? 'new' : 'saved');
+  }
+  if (followFilter) scope.add(followFilter(follow));
+
   function showTab(tab: FilterTab) {
     if (tab === 'new' && !selectedFilter$.getValue().isStatic) select(createDefaultFilter());
     tab$.setValue(tab);
@@ -46,7 +84,7 @@ export function createFilterChoice(scope: Scope, { list, listElements, filter, o
   return {
     ...saved,
     list,
-    listElements,
+    listElements$,
     selectedFilter$: selectedFilter$.readOnly(),
     tab$: tab$.readOnly(),
     select,

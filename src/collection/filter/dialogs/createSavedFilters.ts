@@ -23,10 +23,11 @@ export function contentOf(filter: ListFilter) {
 }
 
 /** A list's saved filters. They are held as records: whoever takes one gets a filter of their own to edit. */
-export function createSavedFilters(scope: Scope, { list, listElements }: FilteredList) {
+export function createSavedFilters(scope: Scope, filtered: FilteredList) {
+  const { list } = filtered;
   const ofList = VoxnikStore().listFilters({ listId: list.id });
   const one = (uuid: string) => VoxnikStore().listFilter({ listId: list.id, uuid });
-  const read = (record: FilterRecord) => ListFilter.deserializeFromJSON(record, listElements);
+  const read = (record: FilterRecord) => ListFilter.deserializeFromJSON(record, filtered.listElements);
   /** Null until they are known. */
   const savedFilters$ = new ObservableValue<FilterRecord[] | null>(null);
   const begin = scope.newestOnly();

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
+import { dateFormats, decimalFormats } from '@/shared/constants/formats';
+import type { Element, ElementCategoryName } from '@/shared/records/element';
+import { copiedTextOf, pastedValuesOf } from './cellClipboard';
+
+const fieldOf = (type: ElementCategoryName, uuid = 'U') =>
+  ({ uuid, elementcategory: elementCategoryByName(type).id }) as Element;
+const formats = { dateFormat: dateFormats.DMY_DOT, decimalFormat: decimalFormats.DECIMAL_COMMA };
+const noon = '2027-03-04T12:00:00.000Z';
+
+test.each<[ElementCategoryName, Record<string, unknown>]>([
+  ['Textfield', { U_text: '[1, 2]' }],
+  ['Number', { U_number: 1.234 }],
+  ['Number', { U_number: 0 }],
+  ['Link', { U_link: 'https://example.com' }],
+  ['Categories', { U_categories: [12, 15] }],
+  ['Dependencies', { U_references: ['a'] }],
+  ['Checkbox', { U_checked: false }],
+  ['Date', { U_date: noon, U_endDate: null, U_duration: '2 day', U_hasTime: true }],
+])('a copied %s arrives as it was, without what is derived from it', (type, values) => {
+  const text = copiedTextOf({ ...values, U_categories_sort: [{}], U_textType: 'html' }, fieldOf(type));
+  expect(pastedValuesOf(text, fieldOf(type), formats)).toEqual(values);
+});
+
+test.each<[ElementCategoryName, string, Record<string, unknown>]>([
+  ['Number', '12 apples', { U_number: 12 }],
+  ['Number', '1.200,5', { U_number: 1200.5 }],
+  ['Number', 'apples', {}],
+  ['Number', ' ', {}],
+  ['Date', noon, { U_date: noon, U_endDate: null }],
+  ['Date', '4.3.2027', { U_date: new Date(2027, 2, 4).toISOString(), U_endDate: null }],
+  ['Date', '2027-02-31', {}],
+  ['Date', '{"U_date":"soon","U_hasTime":true}', {}],
+  ['Checkbox', 'true', {}],
+  ['Categories', '{"V_categories":[1]}', {}],
+  ['Categories', '{"U_categories":["1"]}', {}],
+  ['Textfield', '{"U_text":"<b>","U_textType":"html"}', { U_text: '<b>' }],
+  ['Formula', '{"U_value":3}', {}],
+  ['Files', '{"U_files":[3]}', {}],
+])('into a %s, %s', (type, text, written) => {
+  expect(pastedValuesOf(text, fieldOf(type), formats)).toEqual(written);
+});

@@ -1,0 +1,56 @@
+import { useLayoutEffect } from 'preact/hooks';
+import { formatSettings } from '@/localization/formatSettings';
+import { listen } from '@/shell/dom/listen';
+import type { KeyAccess } from '@/shell/input/listenForKeys';
+import { CollectionService, CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { copiedTextOf, pastedValuesOf } from './cellClipboard';
+
+/** Null unless exactly one shown entry and one field of the open list are selected. */
+function selectedCell() {
+  const [open, selections] = [CollectionService(), CollectionServiceSelectedEntries()];
+  const list = open.getList();
+  const key = list && { listId: list.id };
+  if (!key || selections.getSelectAllFlag(key)) return null;
+  const [entryUuids, fieldUuids] = [
+    selections.getSelectedListEntryUuids(key),
+    selections.getSelectedListElementUuids(key),
+  ];
+  if (entryUuids.length !== 1 || fieldUuids.length !== 1) return null;
+  const entry = open.getVisibleEntries().find(({ uuid }) => uuid === entryUuids[0]);
+  const field = open.getElements().find(({ uuid }) => uuid === fieldUuids[0]);
+  return entry && field ? { list, entry, field } : null;
+}
+
+function copy(event: ClipboardEvent) {
+  const cell = selectedCell();
+  if (!cell) return;
+  event.preventDefault();
+  const text = copiedTextOf(cell.entry, cell.field);
+  if (text) event.clipboardData?.setData('text/plain', text);
+}
+
+function paste(event: ClipboardEvent) {
+  const cell = selectedCell();
+  // Files are left to whoever uploads them.
+  const hasText = [...(event.clipboardData?.items ?? [])].some(({ kind }) => kind !== 'file');
+  if (!cell || !hasText || !mayInList(cell.list, 'updateListEntries')) return;
+  event.preventDefault();
+  const text = event.clipboardData!.getData('text/plain');
+  const values = text ? pastedValuesOf(text, cell.field, formatSettings()) : {};
+  if (Object.keys(values).length === 0) return;
+  dispatchAndExplain(VoxnikStore().entry(cell.entry).update(values, { from: cell.entry })).catch(reportDialogFailure);
+}
+
+/** The system's copy and paste work on the selected cell while the view, whose `useShortcuts` gave `keys`, has the keyboard. */
+export function useValuesCopyAndPaste(keys: KeyAccess): void {
+  useLayoutEffect(
+    () =>
+      listen(document, ['copy', 'paste'], event => {
+        if (keys.hasKeyListenerAccess()) (event.type === 'copy' ? copy : paste)(event);
+      }),
+    [keys],
+  );
+}

@@ -1,0 +1,126 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { loadLaterTexts } from '@/localization/textTables';
+import type { Element } from '@/shared/records/element';
+import { valueKey, type Entry } from '@/shared/records/entry';
+import { makeFullList } from '@/shared/testing/lists';
+import { useKeys } from '@/shell/input/useKeys';
+import { ObservableValue } from '@/shell/ObservableValue';
+import {
+  AuthenticationService,
+  BulkOperationService,
+  CollectionService,
+  CollectionServiceSelectedEntries,
+  VoxnikStore,
+} from '@/shell/services';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
+import { useOnPrintableCharacter } from '../cells/useOnPrintableCharacter';
+import { useValuesCopyAndPaste } from '../cells/useValuesCopyAndPaste';
+import { FilterDialogService } from '../filter/FilterDialogService';
+import { OpenList } from '../state/OpenList';
+import { Selections } from '../state/Selections';
+import { ListElementHeaderDialog } from './ListElementHeaderDialog';
+
+vi.mock('@/ui/permissions/mayInList', () => ({ mayInList: () => true }));
+
+const { list, elements, fields } = makeFullList();
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const textbox = (name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** A grid as small as can be: one header with its menu, and the keys of its cells. */
+async function openGrid(listElement: Element) {
+  await loadLaterTexts();
+  const [dispatch, typed, bulk] = [vi.fn(), vi.fn(), vi.fn()];
+  const open = new OpenList();
+  const selections = new Selections(() => 2);
+  const builder = ({ uuid }: { uuid: string }) => ({ update: (changes: object) => ({ uuid, changes }) });
+  const voxnik = { dispatch, element: builder, entry: builder, elements: () => ({ subscribe: () => () => {} }) };
+  VoxnikStore.provide(() => ({ ...voxnik, onActionDropped: () => () => {} }) as never);
+  AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(null), getUserSettings() {} }) as never);
+  BulkOperationService.provide(() => ({ openModalAndSetValues: bulk }) as never);
+  CollectionService.provide(() => open);
+  CollectionServiceSelectedEntries.provide(() => selections as never);
+  open.setList(list);
+  open.setElements(elements);
+  open.setFilter(FilterDialogService.createDefaultFilter());
+  onTestFinished(() => open.clear());
+  const getFilterTree = () => open.getFilter()!.buildFilterCriteria();
+
+  function Grid() {
+    const keys = useKeys({});
+    useValuesCopyAndPaste(keys);
+    useOnPrintableCharacter(keys, (_, character) => typed(character));
+    const params = { list, view: null as never, listElement, listElements: elements, getFilterTree };
+    return (
+      <DialogToggle mode="dropdown" open={() => ListElementHeaderDialog(params)}>
+        {toggle => <button {...toggle}>Header</button>}
+      </DialogToggle>
+    );
+  }
+  await mountWithDialogs(<Grid />);
+  return { open, selections, dispatch, typed, bulk, terms: () => getFilterTree().AND!.TERMS };
+}
+
+test("the menu's term and the list's filter follow each other, and a bulk action takes what is filtered by then", async () => {
+  const { open, bulk, terms } = await openGrid(fields.title);
+  const term = textbox(fields.title.name);
+  await button('Header').click();
+  await term.fill('a');
+  expect(terms()).toMatchObject([{ elementId: fields.title.id, text: 'a' }]);
+  await term.fill('');
+  expect([terms(), open.getFilter()!.termCount]).toEqual([[], 1]);
+
+  await term.fill('b');
+  open.setFilter(FilterDialogService.createDefaultFilter());
+  await expect.element(term).toHaveValue('');
+  const filter = open.getFilter()!;
+  filter.changeTerm(filter.findTerms(fields.title)[0]!, { values: { text: 'c' } });
+  await expect.element(term).toHaveValue('c');
+
+  await expect.element(button('Delete')).toBeDisabled();
+  await button('Bulk action').click();
+  await expect.poll(() => bulk.mock.lastCall).toMatchObject([{ filter: { AND: { TERMS: [{ text: 'c' }] } } }]);
+});
+
+test('opening the menu filters nothing, and only a new name is sent', async () => {
+  const { dispatch, terms } = await openGrid(fields.subentries);
+  await button('Header').click();
+  const name = textbox('Name');
+  for (const [text, key] of [
+    ['  ', '{Enter}'],
+    ['Other', '{Escape}'],
+  ] as const) {
+    await name.fill(text);
+    await userEvent.keyboard(key);
+    await expect.element(name).toHaveValue(fields.subentries.name);
+  }
+  await name.fill(' Steps ');
+  await userEvent.keyboard('{Tab}');
+  expect(dispatch.mock.calls).toEqual([[{ uuid: fields.subentries.uuid, changes: { name: 'Steps' } }]]);
+  expect(terms()).toEqual([]);
+});
+
+test('one selected cell is copied, pasted and typed into, but not while the menu has the keys', async () => {
+  const { open, selections, dispatch, typed } = await openGrid(fields.title);
+  const key = valueKey(fields.title, 'text');
+  open.setVisibleEntries([{ uuid: 'a', [key]: 'First' }, { uuid: 'b' }] as unknown as Entry[]);
+  selections.replaceElementSelection({ listId: list.id, listElementUuids: [fields.title.uuid] });
+  const select = (...selectedUuids: string[]) => selections.replaceSelection({ listId: list.id, selectedUuids });
+  await button('Header').click();
+  await expect.element(textbox('Name')).toBeVisible();
+  select('a');
+  await userEvent.keyboard('x');
+  await userEvent.paste();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(textbox('Name')).not.toBeInTheDocument();
+
+  await userEvent.copy();
+  select('a', 'b');
+  await userEvent.paste();
+  select('b');
+  await userEvent.paste();
+  await userEvent.keyboard('{ArrowDown}{Shift}y');
+  expect(dispatch.mock.calls).toEqual([[{ uuid: 'b', changes: { [key]: 'First' } }]]);
+  expect(typed.mock.calls).toEqual([['y']]);
+});

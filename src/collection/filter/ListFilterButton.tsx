@@ -1,0 +1,62 @@
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { List } from '@/shared/records/list';
+import type { PublicUser } from '@/shared/records/user';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { CollectionService } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
+import { FilterButton } from './FilterButton';
+import { SelectedFilterDialog } from './filterDialog';
+import { FilterDialogService } from './FilterDialogService';
+import type { ListFilter } from './ListFilter';
+
+function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) {
+  const open = CollectionService();
+  const toggle = useDialogToggle({
+    mode: 'dropdown',
+    modeOnMobilePhone: 'modal',
+    dockableAs: 'filters',
+    preferredDockMode: 'innerLeft',
+    preferredDropdownPositionX: 'right',
+    open: () =>
+      SelectedFilterDialog({
+        list,
+        filter,
+        onFilterChanged: open.setFilter,
+        followFilter: open.onSelectedFilterChanged,
+      }),
+  });
+  const isActive = filter.getTotal() > 0;
+  const isLoading = open.isCollectionLoading();
+  const [itemCount, filteredItemCount] = [open.countEntries(), open.countFilteredEntries()];
+  const itemName = entryNameOf(isActive ? { list, plural: true } : { list, amount: itemCount });
+  const info = isActive
+    ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
+    : `${itemCount} ${itemName}`;
+  const persons = open.getElements().find(field => elementCategoryOf(field)?.name === 'Persons');
+  const addUserToFilter = (user: PublicUser) =>
+    filter.changeTerm(filter.addTerm(persons!), { values: { filterPersons: [user.id], filterPersonsObjects: [user] } });
+  const resetFilter = () => open.setFilter(FilterDialogService.createDefaultFilter());
+
+  return (
+    <FilterButton
+      toggle={toggle.props}
+      name={filter.isStatic ? undefined : filter.name}
+      // While it loads again the counts stay, so that the bar does not jump at every key.
+      info={!(isLoading && itemCount === 0) && info}
+      isActive={isActive}
+      isLoading={isLoading && !voxnikIsOnMobilePhone}
+      onClear={isActive || !filter.isStatic ? resetFilter : undefined}
+      onUser={persons && addUserToFilter}
+    />
+  );
+}
+
+/** The open list's filter, in the bar. */
+export function ListFilterButton({ list }: { list: List }) {
+  const filter = CollectionService().getFilter();
+  if (filter?.listId === list.id) return <OpenFilterButton key={list.id} list={list} filter={filter} />;
+  return <Button icon="vx vx-filter" label={t('FILTERS.FILTERS_POPUP.TITLE')} disabled />;
+}

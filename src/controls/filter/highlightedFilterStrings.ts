@@ -1,0 +1,13 @@
+import { allElementsFilterId } from '@/shared/constants/filters';
+import type { Element } from '@/shared/records/element';
+import { CollectionService } from '@/shell/services';
+import { getTermStringsForTerm } from './getTermStringsForTerm';
+
+/** What the open list's filter looks for in this field, and in any. Called in markup, it follows the filter. */
+export function highlightedFilterStrings(field: Pick<Element, 'id' | 'listId'>): string[] {
+  const filter = CollectionService.isProvided() ? CollectionService().getFilter() : null;
+  if (filter?.listId !== field.listId) return [];
+  return [field, { id: allElementsFilterId }]
+    .flatMap(element => filter.findTerms(element))
+    .flatMap(term => (term.active ? getTermStringsForTerm(term) : []));
+}

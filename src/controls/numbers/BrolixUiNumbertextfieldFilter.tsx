@@ -1,0 +1,19 @@
+import { leadingNumber } from '@/shared/filters/matchesInModus';
+import { boundOf, numberBounds } from '@/shared/filters/numberBounds';
+import type { FilterControlProps } from '../FieldType';
+import { useDoneFiltering } from '../filter/useDoneFiltering';
+import { NumberRow } from './NumberRow';
+
+/** The term holds the number in point notation, whoever typed it: others read the filter too. */
+export function BrolixUiNumbertextfieldFilter({ element, modus, values, onChange, autofocus }: FilterControlProps) {
+  const bound = leadingNumber(boundOf(modus, values));
+  return (
+    <NumberRow
+      label={element.name}
+      autofocus={autofocus}
+      value={Number.isNaN(bound) ? null : bound}
+      onChange={number => Number.isNaN(number) || onChange(numberBounds(modus, String(number ?? '')))}
+      onEnter={useDoneFiltering()}
+    />
+  );
+}
