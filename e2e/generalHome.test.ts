@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addTasks } from './testing/addTasks';
 import { fingerOn } from './testing/finger';
 import { homeOf } from './testing/homeOf';
@@ -99,6 +100,20 @@ test('lists are arranged, found and taken offline in the general app, and a phon
   await phone.page.getByPlaceholder('Name...').fill('Zoo');
   await phone.press('Create');
   await ann.named('heading', 'Zoo', ann.panel).waitFor();
+});
+
+test('a member is carried out of the members dropdown onto a card', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  const bo = await server.register('Bo', { appType: 'base' });
+  const { list } = addGeneralSample(server.context, account.user.id, [bo.user.id]);
+  const ann = await open({ site: 'base', as: account, path: `/c/${list.shortId}` });
+  const card = ann.card('Move the old blog posts');
+  await card.getByRole('img', { name: 'Ann' }).waitFor();
+
+  await ann.press('Members: 2');
+  await ann.drag(ann.dialog.getByText('Folder Member'), card);
+  await card.getByRole('img', { name: 'Bo' }).waitFor();
 });
 
 test('a guest on a phone is shown round, and led to the registration', async () => {

@@ -2,7 +2,6 @@ import type { ComponentType } from 'preact';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import { PortalContainer } from '@/shell/components/Portal';
 import { RouterService } from '@/shell/services';
 import { DialogHost } from '@/ui/dialogs/DialogHost';
 import type { Dock } from '@/ui/dialogs/docks/Dock';
@@ -24,18 +23,16 @@ export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undef
       {frame && <frame.Dock dockMode="outerLeft" />}
       <div class="voxnik-screens">
         <div class="voxnik-inner-app-container voxnik-mobile-transition-container">
-          <PortalContainer>
-            {frame && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
-            <div class="voxnik-main-content voxnik-main-view-container">
-              {frame && <frame.Dock dockMode="innerLeft" pushDown />}
-              <main class="voxnik-main-view">
-                <ViewSlot view$={RouterService().view$} />
-              </main>
-              {frame && <frame.Dock dockMode="innerRight" pushDown />}
-            </div>
-            {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
-            {frame && voxnikIsInsideAnIframe && <frame.IframeFooter />}
-          </PortalContainer>
+          {frame && <DynamicComponent component="voxnik-navigation-bar" attributes={{}} />}
+          <div class="voxnik-main-content voxnik-main-view-container">
+            {frame && <frame.Dock dockMode="innerLeft" pushDown />}
+            <main class="voxnik-main-view">
+              <ViewSlot view$={RouterService().view$} />
+            </main>
+            {frame && <frame.Dock dockMode="innerRight" pushDown />}
+          </div>
+          {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
+          {frame && voxnikIsInsideAnIframe && <frame.IframeFooter />}
         </div>
       </div>
       {frame && <frame.Dock dockMode="outerRight" />}

@@ -21,7 +21,8 @@ interface PortalProps {
   children?: ComponentChildren;
 }
 
-const NearestStacks = createContext(new PortalStacks());
+const pageStacks = new PortalStacks();
+const NearestStacks = createContext(pageStacks);
 
 /** Gives the hosts and portals inside it names of their own. Those outside of any container share the page's. */
 export function PortalContainer({ children }: { children?: ComponentChildren }) {
@@ -52,6 +53,13 @@ export function Portal({ name, children }: PortalProps) {
     </Content>
   );
 }
+
+/** A portal to a host of the page, also from inside a container such as a docked dialog. */
+export const PagePortal = (props: PortalProps) => (
+  <NearestStacks.Provider value={pageStacks}>
+    <Portal {...props} />
+  </NearestStacks.Provider>
+);
 
 function Content({ name, place, children }: PortalProps & { place: 'top' | 'bottom' }) {
   const stacks = useContext(NearestStacks);

@@ -7,6 +7,7 @@ import { followPress, type PressedDrag } from '../drag/followPress';
 import './dragUsers.css';
 
 const OVER = 'voxnik-user-dnd-over';
+const IN_PROGRESS = 'voxnik-user-dnd-in-progress';
 const PICTURE = '.voxnik-user-dnd-source-container > [user-id]';
 
 function handOver(id: number, target: Element) {
@@ -43,6 +44,8 @@ function carry(gesture: Scope, press: PointerEvent, picture: HTMLElement): Press
   }
 
   drag.add(() => pointAt(null));
+  document.body.classList.add(IN_PROGRESS);
+  drag.add(() => document.body.classList.remove(IN_PROGRESS));
   listenForKeys(drag, { identifier: 'voxnikUserDnd', onKey: event => event.key === 'Escape' && drag.destroy() });
 
   return {

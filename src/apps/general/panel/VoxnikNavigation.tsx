@@ -10,7 +10,7 @@ import { t } from '@/localization/t';
 import { filterWorkspacesWithLists } from '@/platform/filterWorkspacesWithLists';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
-import { Portal } from '@/shell/components/Portal';
+import { PagePortal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { AuthenticationService, VoxnikRecentListsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
@@ -42,9 +42,9 @@ const AddSheet = ({ children }: { children(toggle: ToggleProps): ComponentChildr
 );
 
 const FooterAddButton = () => (
-  <Portal name="voxnik-mobile-footer:right">
+  <PagePortal name="voxnik-mobile-footer:right">
     <AddSheet>{toggle => <Button kind="link" icon="vx vx-add" label={t('BUTTONS.ADD')} {...toggle} />}</AddSheet>
-  </Portal>
+  </PagePortal>
 );
 
 /** The personal views, the recent lists and all folders, with a search where there are many lists. */
