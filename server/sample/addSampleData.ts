@@ -25,6 +25,7 @@ import { announceRule, occurrences, rules, writeQuietly } from '../repetition/ru
 import { setRole } from '../sharing/accessChanges';
 import { changeTags } from '../tags/tagAssignments';
 import { addGeneralSample } from './addGeneralSample';
+import { addSampleView } from './addSampleView';
 import { storeSampleFiles } from './sampleFiles';
 import { inboxes, type Person, sampleLists, type SampleTask } from './sampleLists';
 
@@ -117,7 +118,7 @@ export async function addSampleData(server: Context): Promise<{ address: string;
       return completeAccount(c, createPerson(c, fullname, address), { ...details, passwordHash: hashes[name] });
     });
     addLists(c, { people, stored });
-    addGeneralSample(c, people.Anna.id, [people.Bert.id]);
+    addSampleView(c, people.Anna.id, addGeneralSample(c, people.Anna.id, [people.Bert.id]));
     // Only now, so that a mail host is sent nothing of all the above.
     for (const { id } of Object.values(people)) emails(c).update(primaryEmailOf(c, id)!.id, { isVerified: true });
   });

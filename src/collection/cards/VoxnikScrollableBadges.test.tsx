@@ -61,13 +61,23 @@ function Column({ id, items, drag }: { id: string; items: Entry[]; drag: DragGro
   );
 }
 
+/** It has no height of its own. */
+function EmptyZone({ drag }: { drag: DragGroup<Entry, string> }) {
+  const zone = useDragContainer(drag, { id: 'empty', items: [] });
+  return (
+    <div id="empty" style="width:300px;height:300px">
+      <div ref={zone.ref} />
+    </div>
+  );
+}
+
 test.each<[string, { roleId?: RoleId; isChanging?: boolean; isEditing?: boolean }, string[]]>([
   ['arrives', {}, ['Milk to empty']],
   ['stays without the right to change it', { roleId: 'readOnlyListUser' }, []],
   ['stays while another screen is on its way', { isChanging: true }, []],
   ['stays while its neighbour is edited', { isEditing: true }, []],
 ])(
-  'a card dragged into an empty column %s',
+  'a card dragged into an empty zone %s',
   async (_, { roleId = 'listOwner', isChanging = false, isEditing }, drops) => {
     provideServices(roleId, isChanging);
     const onDrop = vi.fn();
@@ -81,7 +91,7 @@ test.each<[string, { roleId?: RoleId; isChanging?: boolean; isEditing?: boolean 
       return (
         <div style="display:flex">
           <Column id="full" items={[milk, bread]} drag={drag} />
-          <Column id="empty" items={[]} drag={drag} />
+          <EmptyZone drag={drag} />
         </div>
       );
     }

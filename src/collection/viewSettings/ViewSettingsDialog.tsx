@@ -36,6 +36,7 @@ function NameSection({ view }: { view: ViewModel }) {
         tag="label"
         title={
           <VoxnikUiInput
+            class="voxnik-field"
             aria-label={label}
             placeholder={t('CREATE_WORKSPACE_DIALOG.INPUT_PLACEHOLDER')}
             maxLength={textLimits.name}
@@ -74,6 +75,7 @@ function AttachedFilterRow({ c }: { c: ViewSettingsController }) {
           {...toggle}
           {...{ title, disabled }}
           icon="vx vx-filter"
+          multiline
           right={<span class="voxnik-one-line-ellipsis">{attached === null ? t('NO_SELECTION') : attached?.name}</span>}
           disclosure
         />

@@ -8,13 +8,16 @@ import { SwitchViewDialog, ViewSettingsDialog } from './viewDialogs';
 
 /** Names the shown view, and offers the list's others. */
 export function SwitchViewButton({ view }: { view: ViewModel }) {
+  const list = CollectionService().getList();
+  if (!list) return null;
   return (
     <DialogToggle
+      key={list.id}
       mode="dropdown"
       dockableAs="listViews"
       preferredDockMode="innerRight"
       preferredDropdownPositionX="left"
-      open={() => (CollectionService().getList() ? SwitchViewDialog() : null)}
+      open={SwitchViewDialog}
     >
       {toggle => (
         <Button
