@@ -1,4 +1,5 @@
 import { apps } from '@/shared/constants/apps';
+import { goesWithApp } from '@/shared/goesWithApp';
 import type { List, Workspace } from '@/shared/records/list';
 import type { UserChange } from '../core/change';
 import { nullable, oneOf } from '../core/shapes';
@@ -23,7 +24,8 @@ const appType = oneOf(Object.keys(apps));
 /** Other people's lists are not the caller's to delete: they move to their owners' default folders. */
 function deleteOwn(c: UserChange, isMeant: (resource: List | Workspace) => boolean) {
   const own = { created_by: c.user.id };
-  for (const list of lists(c).all(own).filter(isMeant)) deleteList(c, list);
+  for (const list of lists(c).all(own))
+    if (isMeant(list) && isMeant(workspaces(c).get(list.workspaceId))) deleteList(c, list);
   for (const { id } of workspaces(c).all(own).filter(isMeant)) {
     const remaining = lists(c).all({ workspaceId: id });
     if (remaining.some(list => list.created_by === c.user.id)) continue;
@@ -59,7 +61,7 @@ export const installationRoutes = [
       const body = call.body({ appType, password: nullable(passwordShape) });
       await requirePassword(call, call.user.id, body.password);
       return call.change(c => {
-        deleteOwn(c, ({ resourceTags }) => resourceTags.some(tag => tag.appType === body.appType && tag.isOwner));
+        deleteOwn(c, record => goesWithApp(record, c.user.id, body.appType));
         users(c).update(c.user.id, { appTypes: c.user.appTypes.filter(each => each !== body.appType) });
         return ownUser(c, c.user.id);
       });

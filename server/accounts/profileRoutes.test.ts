@@ -58,6 +58,22 @@ test("a deleted account takes its own lists along, but not other people's", asyn
   await server.register('Ann');
 });
 
+test("uninstalling spares the lists in other people's folders, for which no hand-over is offered", async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { id } = await bob.call('POST workspaces', { body: { name: 'Work' } });
+  await bob.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: id },
+    body: { userId: ann.id },
+  });
+  await ann.createList('In his folder', id);
+  await ann.share(await ann.createList('In hers'), bob);
+
+  await ann.call('DELETE users/me/app-instances', { body: { appType: 'todos', password: testPassword } });
+  const left = await bob.call('GET users/me/workspacesWithLists');
+  expect(left.flatMap(folder => folder.lists.map(list => list.name))).toEqual(['Inbox', 'In his folder']);
+});
+
 test("uninstalling deletes only that app's lists, and installing again makes one new Inbox", async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
