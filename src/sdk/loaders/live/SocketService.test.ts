@@ -89,3 +89,13 @@ test('when the server is back, the connection does not wait for the next try of 
   await clock.advance(15_000);
   expect(listeners).toHaveLength(3);
 });
+
+test('a connection that opens while the probes fail is left alone', async () => {
+  const { clock, server, listeners } = await start();
+  listeners[0]!.onOpen();
+  server.isUp = false;
+  await clock.advance(15_000);
+  listeners[1]!.onOpen();
+  await clock.advance(60_000);
+  expect(listeners).toHaveLength(2);
+});

@@ -48,8 +48,10 @@ export class SocketService {
     this.connection.onConnectionChanged(({ onLine }) => {
       // After an outage the transport's own next try may be many minutes away.
       const hasReturned = onLine && !wasOnline;
+      // Only once: each opening leads to a probe, and probes may go on failing while the socket gets through.
+      const isInDoubt = wasOnline && !onLine;
       wasOnline = onLine;
-      if (this.#phase === 'opening' ? hasReturned : onLine !== (this.#phase === 'open')) this.reconnect();
+      if ({ closed: onLine, opening: hasReturned, open: isInDoubt }[this.#phase]) this.reconnect();
     });
     // A new connection, so that nothing which is on its way to the former user can arrive.
     this.host.onChange(() => {
