@@ -45,6 +45,9 @@ import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
 import { cloneRoutes } from './clones/cloneRoutes';
 import { exportRoutes } from './export/exportRoutes';
+import { webhookDelivery } from './webhooks/webhookCalls';
+import { webhookRoutes } from './webhooks/webhookRoutes';
+import { webhookTriggers } from './webhooks/webhookTriggers';
 import { calendarFeed } from './export/calendarFeed';
 
 /** Everything that the server does. Reactions to an event run in this order. */
@@ -96,4 +99,7 @@ export const features: Part[] = [
   exportRoutes,
   calendarFeed,
   oembedRoute,
+  webhookRoutes,
+  webhookTriggers,
+  webhookDelivery,
 ].flat();

@@ -2,6 +2,7 @@ import type { MinNotification, Notification } from '@/shared/records/activity';
 import type { List, Workspace } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
+import { event } from '../core/event';
 import { table } from '../core/table';
 import { pushToUsers } from '../live/pushes';
 
@@ -23,6 +24,8 @@ export interface NotificationRow extends Pick<Notification, Searched> {
 }
 
 export const notifications = table<NotificationRow, 'isNew' | 'isRead'>('notifications');
+
+export const notificationCreated = event<Notification>();
 
 const noDetails: Details = {
   status: null,
@@ -78,6 +81,7 @@ export function announceNotifications(c: Change, action: 'create' | 'update', ro
     userChanges.mark(c, receiverId, 'notifications', data.at(-1)!.updated_at);
     pushToAllDevices(c, [receiverId], action, data);
   }
+  if (action === 'create') for (const record of records) notificationCreated.emit(c, record);
   return records;
 }
 

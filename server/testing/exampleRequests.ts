@@ -269,6 +269,9 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST users/me/reminders/templates': { body: { reminderTemplate: relative, createReminderForExisting: true } },
     'PUT reminders/templates/:uuid': { ...template, body: { reminderTemplate: relative } },
     'DELETE reminders/templates/:uuid': template,
+    'POST webhooks': {
+      body: { triggerType: 4, url: 'https://1.1.1.1', provider: 'chat', locale: 'en', listId, listEntryId: trashed.id },
+    },
     'GET users/me/notifications': { query: { listId, isRead: false, ...page } },
     'PUT users/me/notifications': { body: { update: { isRead: true }, where: { listId, reminderId: 1 } } },
   };
@@ -304,6 +307,7 @@ export function exampleOf(name: RequestName, own: FurnishedAccount): Example {
     backgroundId: own.background.id,
     uuid: own.reminder.uuid,
     hash: own.hash,
+    webhookId: own.webhook.id,
     clientId: own.clientId,
     requestKey: own.requestKey,
   };

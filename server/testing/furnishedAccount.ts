@@ -86,6 +86,10 @@ export async function furnishedAccount(server: TestServer, word: string, member:
     referenced,
     trashed,
     rule,
+    // On an entry that nobody comments on, so that no call leaves.
+    webhook: await call('POST webhooks', {
+      body: { triggerType: 4, url: `https://1.1.1.1/${word}`, listId: list.list.id, listEntryId: trashed.id },
+    }),
     picture: await upload(),
     background: await call('POST backgrounds/lists/:listAllId', { params, body: { fileId: (await upload()).id } }),
     view: await call('POST users/me/lists/:listAllId/views', { params, body: { ...name, type: viewTypes.LIST } }),

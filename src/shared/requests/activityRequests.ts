@@ -1,4 +1,5 @@
 import type { Edit } from '../edits/Edit';
+import type { Webhook } from '../records/access';
 import type { Activity, ActivityFeed, MinNotification, Notification, Subscription } from '../records/activity';
 import type { IsoTime } from '../records/base';
 import type { DueReminder, Reminder, ReminderTemplate } from '../records/schedule';
@@ -97,4 +98,9 @@ export const activityRequests = {
   'GET users/me/subscriptions/lists/:listAllId/entries/:entryAllId': request<Subscription | null>('getList'),
   'POST users/me/subscriptions/lists/:listAllId/entries/:entryAllId': request<Subscription, EmptyBody>('getList'),
   'DELETE users/me/subscriptions/lists/:listAllId/entries/:entryAllId': request<Subscription | null>('getList'),
+
+  'GET webhooks/list/:listAllId': request<Webhook[]>('getWebhooksForList'),
+  'POST webhooks': request<Webhook, Partial<Webhook> & Pick<Webhook, 'triggerType' | 'url'>>('signedIn'),
+  'GET webhooks/:webhookId': request<Webhook>('signedIn'),
+  'DELETE webhooks/:webhookId': request<unknown>('signedIn'),
 };

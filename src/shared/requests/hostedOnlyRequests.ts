@@ -8,7 +8,6 @@ import type {
   OrganizationGroup,
   OrganizationUser,
   SamlSettings,
-  Webhook,
 } from '../records/access';
 import type { ActivityFeed } from '../records/activity';
 import type { NewAccess } from './accountRequests';
@@ -93,10 +92,6 @@ export const hostedOnlyRequests = {
     { hash: string; password: string; userShortId: string }
   >('anyone'),
 
-  'GET webhooks/list/:listAllId': request<Webhook[]>('getWebhooksForList'),
-  'POST webhooks': request<Webhook, Partial<Webhook>>('signedIn'),
-  'GET webhooks/:webhookId': request<Webhook>('signedIn'),
-  'DELETE webhooks/:webhookId': request<unknown>('signedIn'),
   'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
   'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
     { filteredTotal: number; listEntries: SavedEntry[] },

@@ -1,0 +1,20 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { json } from 'node:stream/consumers';
+import { onTestFinished } from 'vitest';
+
+/** An outside service that answers with `status`, and notes each call as its path and the words of its records. */
+export async function useReceiver() {
+  const receiver = { host: '', status: 200, heard: [] as string[] };
+  const http = createServer(async (request, response) => {
+    const records = (await json(request)) as Record<string, unknown>[];
+    const words = records.map(each => each.displayString ?? each.message ?? each.activityMessage ?? 'change');
+    receiver.heard.push(`${request.url} ${words}`);
+    response.writeHead(receiver.status).end();
+  }).listen(0, '127.0.0.1');
+  await once(http, 'listening');
+  onTestFinished(() => void http.close());
+  receiver.host = `127.0.0.1:${(http.address() as AddressInfo).port}`;
+  return receiver;
+}
