@@ -3,6 +3,8 @@ import type { FilterTree } from '@/shared/records/view';
 import type { BodyOf, QueryOf } from '@/shared/requests/requests';
 import { ApiRestClient } from '@/shell/services';
 
+type TableExport = Omit<QueryOf<'GET lists/:listAllId/export'>, 'filter'> & { listId: AllId; filter?: FilterTree };
+
 type SimpleExport = Omit<QueryOf<'GET lists/:listAllId/simple-export'>, 'filter'> & {
   listAllId: AllId;
   filter?: FilterTree;
@@ -25,6 +27,16 @@ export const ListModelService = {
       body,
     }),
 
+  cloneListTemplate: (copy: {
+    listAllId: AllId;
+    workspaceAllId: AllId;
+    options: BodyOf<'POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId'>;
+  }) =>
+    ApiRestClient()('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', {
+      params: { sourceListAllId: copy.listAllId, workspaceAllId: copy.workspaceAllId },
+      body: copy.options,
+    }),
+
   /** The list into which entries of this one were last moved. */
   getLastTargetList: (params: { listAllId: AllId }) =>
     ApiRestClient()('GET lists/:listAllId/lastTargetList', { params }),
@@ -32,6 +44,13 @@ export const ListModelService = {
   getListElementMapSuggestions: (lists: { sourceListAllId: AllId; targetListAllId: AllId }) =>
     ApiRestClient()('GET lists/:listAllId/elementMappingSuggestions/:targetListAllId', {
       params: { listAllId: lists.sourceListAllId, targetListAllId: lists.targetListAllId },
+    }),
+
+  /** `{ string }` for the format "csv", the bytes for "pdf". What is left out has the server's default. */
+  exportList: ({ listId, filter, ...options }: TableExport) =>
+    ApiRestClient()('GET lists/:listAllId/export', {
+      params: { listAllId: listId },
+      query: { ...options, filter: filter && JSON.stringify(filter) },
     }),
 
   /** The text for the format "plain", the bytes for "pdf". */

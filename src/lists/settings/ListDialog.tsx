@@ -20,6 +20,8 @@ import { MenuRow } from '@/ui/menus/MenuRow';
 import { hasMenuRow, type MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { AccessCount } from '../AccessCount';
+import { ListAppsDialog } from '../connections/ListAppsDialog';
+import { ListWebhooksDialog } from '../connections/ListWebhooksDialog';
 import { DownloadSwitch } from '../offline/DownloadSwitch';
 import { SavedInput } from '../SavedInput';
 import { SubscribeSwitch } from '../SubscribeSwitch';
@@ -72,7 +74,18 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             toggle={{ ...beside, isOpen: initialTab === 'accesses' }}
             subTitle={<AccessCount of={VoxnikStore().listAccesses({ listId: list.id })} />}
           />
-          <MenuRow name="listElements" {...page} />
+          {appConfig.get('supportsWebhooks') && mayInList(list, 'getWebhooksForList') && (
+            <DialogToggle {...beside} open={() => ListWebhooksDialog({ list })}>
+              {toggle => (
+                <VoxnikUiListRow
+                  {...toggle}
+                  icon="vx vx-link"
+                  title={t('LIST_SETTINGS_DIALOG.WEBHOOKS.TITLE')}
+                  disclosure
+                />
+              )}
+            </DialogToggle>
+          )}
           <MenuRow name="listArchive" {...page} />
           {/* The navigation has no heading for the Inbox's folder, and so no other way to what was archived in it. */}
           {isInbox(list) && (
@@ -88,7 +101,10 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             </DialogToggle>
           )}
           {voxnikIsOnMobilePhone && <MenuRow name="listActivities" {...page} />}
-          <MenuRow name="listApps" {...page} />
+          <MenuRow name="listElements" {...page} toggle={{ ...beside, isOpen: initialTab === 'listElements' }} />
+          <DialogToggle {...beside} isOpen={initialTab === 'apps'} open={() => ListAppsDialog({ list })}>
+            {toggle => <VoxnikUiListRow {...toggle} icon="vx vx-icon" title={t('UNIVERSE.TITLE')} disclosure />}
+          </DialogToggle>
         </VoxnikUiListSection>
         {(appConfig.get('supportsListSubscriptions') || !appConfig.get('offlineFirst')) && (
           <VoxnikUiListSection>

@@ -3,6 +3,7 @@ import type { Organization } from '@/shared/records/access';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -68,6 +69,7 @@ export const menuRows = {
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
   msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING'),
+  listImport: row<OfWorkspace>('vx vx-move', 'BUTTONS.IMPORT', () => !voxnikIsOnMobile),
   asanaImport: row<OfWorkspace>('vx vx-asana', 'ASANA_IMPORT.HEADING', () => !voxnikIsOnMobile),
 
   workspaceSettings: row<OfWorkspace>('vx vx-options3', 'BUTTONS.SETTINGS', ({ workspace }) =>
@@ -84,7 +86,10 @@ export const menuRows = {
   listCalendarSync: row<OfList>('vx vx-updated', 'LIST_ADD_ONS.CALENDAR_SYNC.NAME', () =>
     flag('supportsListAddon.calendarSync'),
   ),
-  listSettings: row<OfList & { initialTab?: 'accesses' }>('vx vx-settings', 'BUTTONS.SETTINGS'),
+  listSettings: row<OfList & { initialTab?: 'accesses' | 'listElements' | 'apps' }>(
+    'vx vx-settings',
+    'BUTTONS.SETTINGS',
+  ),
   listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
   listTheme: row<OfList>(
     'vx vx-theme',
@@ -93,7 +98,7 @@ export const menuRows = {
   ),
   listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
-  listElements: row<OfList>('vx vx-labels', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
+  listElements: row<OfList>('vx vx-mode-list', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
     flag('supportsEditingElements'),
   ),
   /** Without a field it adds one. */
@@ -108,7 +113,11 @@ export const menuRows = {
   ),
   listTaskSettings: row<OfList>('vx vx-box-main-checked', 'LIST_ADD_ONS.TASKS.NAME'),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
-  listApps: row<OfList>('vx vx-icon', 'UNIVERSE.TITLE'),
+  listExport: row<OfList & { mode: 'PDF' | 'CSV'; filter: FilterTree | null }>(
+    'vx vx-download',
+    'EXPORT_LIST_DIALOG.HEADING_CSV',
+    () => flag('supportsTableExport'),
+  ),
   emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
   printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),
 };
