@@ -5,24 +5,26 @@ import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
+import { loader } from '@/shell/loader';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import type { Autofocus } from '@/ui/fields/useAutofocus';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
+import type { DropZoneOptions } from '@/ui/files/createDropZone';
 import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadDragAndDropOverlay';
 import { Icon } from '@/ui/icons/Icon';
 import { Spinner } from '@/ui/icons/Spinner';
 import { useMergedRef } from '@/ui/useMergedRef';
 import { takeTypedAhead } from './awaitedAddLine';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
-import { createFileDrop } from './createFileDrop';
-import { ListChooser, type ListChoiceOptions } from './ListChooser';
+import type { ListChooser, ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
 
 /** All but `onFocus` and `onBlur` are read once. */
 export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
-  showListSelection?: boolean;
+  /** Shows the choice of a list. It is handed in, so that a list's own first screen does not carry its code. */
+  ListSelection?: typeof ListChooser;
   autofocus?: Autofocus;
   onFocus?(): void;
   onBlur?(left: { text: string }): void;
@@ -32,6 +34,20 @@ export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
 
 /** In an empty box these keys move the selection of the view. */
 const MOVING_KEYS = /^(Arrow|Page|Home$|End$)/;
+
+const loadFileDrop = loader(() => import('./createFileDrop'));
+
+/** Its code comes with the first file. */
+function lateFileDrop(addItem: AddItem): DropZoneOptions {
+  let fileDrop: DropZoneOptions | undefined;
+  return {
+    async getUploadUrl(files) {
+      const { createFileDrop } = await loadFileDrop();
+      return (fileDrop ??= createFileDrop(addItem)).getUploadUrl(files);
+    },
+    onUploadComplete: files => fileDrop?.onUploadComplete(files),
+  };
+}
 
 function CreateButton({ addItem }: { addItem: AddItem }) {
   const button = useRef<HTMLButtonElement>(null);
@@ -47,7 +63,7 @@ function CreateButton({ addItem }: { addItem: AddItem }) {
 /** The box that makes entries from a typed line, from pasted lines and from files. Typing draws nothing but the text. */
 export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const addItem = useController(createAddItem, props);
-  const fileDrop = useController(() => createFileDrop(addItem));
+  const fileDrop = useController(() => lateFileDrop(addItem));
   const input = useMergedRef(ref);
   const list = addItem.selectedList$.getValue();
   const keys = useKeysWhileFocused({ accepts: ({ key }) => addItem.hasText$.getValue() || !MOVING_KEYS.test(key) });
@@ -97,8 +113,8 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
         {...fileDrop}
         shouldCopyAndPasteFileBeAccepted={() => document.activeElement === input.current}
       />
-      {props.showListSelection && (
-        <ListChooser {...props} selectedList$={addItem.selectedList$} onClosedWithChoice={focus} />
+      {props.ListSelection && (
+        <props.ListSelection {...props} selectedList$={addItem.selectedList$} onClosedWithChoice={focus} />
       )}
     </div>
   );

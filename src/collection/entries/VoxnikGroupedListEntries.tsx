@@ -168,7 +168,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
     <div class={block}>
       {state !== 'loading' && mayAdd && initialList && (
         <div class={`${block}__add`}>
-          <VoxnikAddItemControl ref={input} list={initialList} getFilter={getFilter} showListSelection {...addItem} />
+          <VoxnikAddItemControl ref={input} list={initialList} getFilter={getFilter} {...addItem} />
         </div>
       )}
       {props.heading && (

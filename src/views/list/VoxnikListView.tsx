@@ -41,9 +41,7 @@ export function VoxnikListView({ controller: listView }: { controller: ListView 
         view={listView.view}
         allowDragAndDrop
         badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
-        addItemControlConfig={
-          isSelecting ? null : { showListSelection: false, storageKey: `voxnik-add-item-control:${listId}` }
-        }
+        addItemControlConfig={isSelecting ? null : { storageKey: `voxnik-add-item-control:${listId}` }}
         heading={isSelecting && <SelectionCount list={list} />}
         placeholder={
           <ContentPlaceholder

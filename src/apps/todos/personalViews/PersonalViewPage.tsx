@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { ListChooser } from '@/collection/addItem/ListChooser';
 import type { TitleRow } from '@/collection/entries/GroupedRows';
 import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
 import { getListHref } from '@/platform/url/routeTargets';
@@ -65,7 +66,7 @@ export function PersonalViewPage({ view, column, adding, isReady = true, emptyTe
         <VoxnikGroupedListEntries
           {...column}
           view={view}
-          addItemControlConfig={initialList && { ...adding, initialList, storageKey }}
+          addItemControlConfig={initialList && { ...adding, initialList, storageKey, ListSelection: ListChooser }}
           groupTitle={linkToList}
           placeholder={
             <ContentPlaceholder icon={getSmartList(view.type)?.iconClassNames} title={emptyText}>
