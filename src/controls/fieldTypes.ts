@@ -74,7 +74,11 @@ export const fieldTypes: Record<ElementCategoryName, FieldType> = {
     CardValue: late('ReferencesCardValue'),
     tint: 'always',
   },
-  Hierarchy: { icon: 'vx vx-mode-mindmap', CardValue: late('HierarchyCardValue') },
+  Hierarchy: {
+    icon: 'vx vx-mode-mindmap',
+    CardValue: late('HierarchyCardValue'),
+    loadFaces: loader(() => import('./hierarchy/hierarchyFaces')),
+  },
   Subentries: {
     icon: 'vx vx-subitems',
     loadFaces: loader(() => import('./subentries/subentryFaces')),

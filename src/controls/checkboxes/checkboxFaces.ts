@@ -1,4 +1,15 @@
 import type { FieldFaces } from '../FieldType';
 import { BrolixUiCheckboxSettings } from './BrolixUiCheckboxSettings';
+import { BrolixUiCheckboxFilter } from './BrolixUiCheckboxFilter';
+import { BrolixUiCheckboxSetValue } from './BrolixUiCheckboxSetValue';
+import { BrolixUiCheckbox } from './BrolixUiCheckbox';
+import { CheckboxCell } from './CheckboxCell';
 
-export const faces: FieldFaces = { Settings: BrolixUiCheckboxSettings };
+export const faces: FieldFaces = {
+  Cell: CheckboxCell,
+  Detail: BrolixUiCheckbox,
+  Settings: BrolixUiCheckboxSettings,
+  Filter: BrolixUiCheckboxFilter,
+  filterDefaults: { checked: 'notSelected' },
+  setValue: { Editor: BrolixUiCheckboxSetValue, empty: false },
+};

@@ -1,6 +1,12 @@
 import type { FieldFaces } from '../FieldType';
 import { BrolixUiDependencies } from './BrolixUiDependencies';
+import { BrolixUiReferencesFilter } from '../references/BrolixUiReferencesFilter';
+import { editDependencies } from './editDependencies';
+import { ReferencesCell } from '../references/ReferencesCell';
 
 export const faces: FieldFaces = {
+  Cell: ReferencesCell,
+  edit: editDependencies,
   Detail: BrolixUiDependencies,
+  Filter: BrolixUiReferencesFilter,
 };

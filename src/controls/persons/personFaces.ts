@@ -3,8 +3,12 @@ import { BrolixUiPersons } from './BrolixUiPersons';
 import { BrolixUiPersonsFilter } from './BrolixUiPersonsFilter';
 import { BrolixUiPersonsSetValue } from './BrolixUiPersonsSetValue';
 import { BrolixUiPersonsSettings } from './BrolixUiPersonsSettings';
+import { editPersons } from './editPersons';
+import { PersonsCell } from './PersonsCell';
 
 export const faces: FieldFaces = {
+  Cell: PersonsCell,
+  edit: editPersons,
   Detail: BrolixUiPersons,
   Filter: BrolixUiPersonsFilter,
   setValue: { Editor: BrolixUiPersonsSetValue, empty: [] },

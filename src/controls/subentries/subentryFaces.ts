@@ -1,8 +1,17 @@
 import type { FieldFaces } from '../FieldType';
 import { BrolixUiSubentries } from './BrolixUiSubentries';
 import { BrolixUiSubentriesSettings } from './BrolixUiSubentriesSettings';
+import { BrolixUiSubentriesFilter } from './BrolixUiSubentriesFilter';
+import { BrolixUiSubentriesSetValue } from './BrolixUiSubentriesSetValue';
+import { editSubentries } from './editSubentries';
+import { SubentriesCell } from './SubentriesCell';
 
 export const faces: FieldFaces = {
+  Cell: SubentriesCell,
+  edit: editSubentries,
   Detail: BrolixUiSubentries,
   Settings: BrolixUiSubentriesSettings,
+  Filter: BrolixUiSubentriesFilter,
+  filterDefaults: { lower: 0, upper: 9, connected: true, ancestorUuid: null },
+  setValue: { Editor: BrolixUiSubentriesSetValue, empty: false },
 };

@@ -3,8 +3,12 @@ import { BrolixUiTextfield } from './BrolixUiTextfield';
 import { BrolixUiTextfieldFilter } from './BrolixUiTextfieldFilter';
 import { BrolixUiTextfieldSetValue } from './BrolixUiTextfieldSetValue';
 import { BrolixUiTextfieldSettings } from './BrolixUiTextfieldSettings';
+import { editText } from './editText';
+import { TextCell } from './TextCell';
 
 export const faces: FieldFaces = {
+  Cell: TextCell,
+  edit: editText,
   Detail: ({ listEntry$, listElement, canEdit, showElementName = false }) => (
     <BrolixUiTextfield listEntry$={listEntry$} element={listElement} {...{ canEdit, showElementName }} />
   ),

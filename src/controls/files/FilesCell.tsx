@@ -1,0 +1,31 @@
+import { getIconForFile } from '@/platform/files/getIconForFile';
+import { canBeShownAsImage } from '@/platform/files/storedFiles';
+import { imageUrl } from '@/platform/url/imageUrl';
+import { valueOf, type FileRecord } from '@/shared/records/entry';
+import { useVoxnikUiBackgroundSrc } from '@/ui/files/useVoxnikUiSrc';
+import { Icon } from '@/ui/icons/Icon';
+import type { CellProps } from '../FieldType';
+
+const PICTURE_SIZE = 44;
+
+/** A picture shows its icon until it has loaded, and for good when it cannot. */
+function FileSquare({ file }: { file: FileRecord }) {
+  const size = { width: PICTURE_SIZE, height: PICTURE_SIZE };
+  const backgroundImage = useVoxnikUiBackgroundSrc(
+    canBeShownAsImage(file) ? imageUrl({ fileId: file.shortId, listId: file.listId, ...size, relative: true }) : null,
+    { cacheResult: true },
+  );
+  return (
+    <span class="voxnik-entry-cell-content__file" role="img" title={file.fileName} style={{ backgroundImage }}>
+      {backgroundImage === 'none' && <Icon name={getIconForFile(file)} />}
+    </span>
+  );
+}
+
+export const FilesCell = ({ listEntry, listElement }: CellProps) => (
+  <>
+    {valueOf(listEntry, listElement, 'filesData')?.map(file => (
+      <FileSquare key={file.id} file={file} />
+    ))}
+  </>
+);
