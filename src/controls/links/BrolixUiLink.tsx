@@ -23,7 +23,9 @@ export function BrolixUiLink(props: DetailProps) {
                 {link}
               </Link>
             }
-            right={canEdit && <Button {...opener} size="small" icon="vx vx-edit" label={t('BUTTONS.EDIT')} />}
+            right={
+              canEdit && <Button {...opener} size="small" icon="vx vx-edit" label={t('CONTROLS.LINK.EDIT_LINK')} />
+            }
             rightOnHover
           />
         ) : (

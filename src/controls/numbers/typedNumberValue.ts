@@ -3,6 +3,7 @@ import { decimalFormats } from '@/shared/constants/formats';
 import { getDecimalPattern, parseNumberFromInput } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import { browser } from '@/shell/device/device';
 import type { TypedValue } from '../values/TypedValue';
 
 /** Takes the field's currency symbol off a typed text, where it stands before or after the number. */
@@ -17,7 +18,8 @@ export const currencyParser = ({ elementData: { format, currencyFormat } }: Pick
 export const typedNumberValue: TypedValue = {
   placeholder: 'CONTROLS.NUMBER.ENTER_A_NUMBER',
   problem: 'CONTROLS.NUMBER.INVALID_NUMBER',
-  input: { inputMode: 'decimal' },
+  // The number pad of iOS has no minus.
+  input: { inputMode: browser.isIos ? 'text' : 'decimal' },
 
   /** With all its digits and the user's own decimal mark, so that it is read back as the same number. */
   textOf(entry, element) {

@@ -117,6 +117,7 @@ export const fieldTexts = {
   'CONTROLS.HIERARCHY.ROOT_ENTRY': 'Root',
   'CONTROLS.HIERARCHY.FILTER_ROOT': 'Root Item',
   'CONTROLS.HIERARCHY.FILTER_LEVEL': 'Level {{ level }}',
+  'CONTROLS.LINK.EDIT_LINK': 'Edit link',
   'CONTROLS.LINK.ENTER_A_LINK': 'Enter a link...',
   'CONTROLS.LINK.DEFAULT_LINK': 'Default link',
   'CONTROLS.NUMBER.ENTER_A_NUMBER': 'Enter a number...',
