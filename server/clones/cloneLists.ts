@@ -23,6 +23,7 @@ import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
 import { createList, updateList } from '../lists/listChanges';
 import { newLabel } from '../lists/newLabel';
+import { ownTag } from '../lists/resourceTags';
 import { elements, lists } from '../lists/tables';
 import { copySeries } from '../repetition/copySeries';
 import { membersOfList } from '../sharing/rights';
@@ -36,6 +37,8 @@ export interface Order {
   name?: string;
   uuid?: string;
   isBuilding?: boolean;
+  /** The copy then belongs to the caller's app, whichever app the source is of. */
+  isTemplate?: boolean;
 }
 
 const { inbox, list: listTag } = apps.todos.resourceTags.lists;
@@ -60,17 +63,28 @@ const noIds = { id: undefined, uuid: undefined };
 const ownTags = (c: UserChange, tags: ResourceTag[]) =>
   tags.map(each => ({ ...each, tag: each.tag === inbox ? listTag : each.tag, created_by: c.user.id }));
 
+type Retag = (tags: ResourceTag[]) => ResourceTag[];
+
+/** Templates are to-do lists. The general app has tags only for the list, its state field and that field's labels. */
+function generalTags(c: UserChange, tags: ResourceTag[]): ResourceTag[] {
+  const { lists, listElements, categories } = apps.base.resourceTags;
+  const shared: string[] = [listElements.stage, categories.todo, categories.done];
+  return tags
+    .flatMap(({ tag }) => (tag === listTag ? [lists.list, lists.tasks] : shared.filter(each => each === tag)))
+    .map(tag => ownTag(c, tag));
+}
+
 const liveEntries = (c: UserChange, list: List) =>
   entriesOf(c, list.id).inOrder([], schemaOf(c, list.id)).filter(isLive) as SavedEntry[];
 
-function copyFields(c: UserChange, source: List, list: List, counterparts: Counterparts) {
+function copyFields(c: UserChange, source: List, list: List, counterparts: Counterparts, retag: Retag) {
   const copies = schemaOf(c, source.id).elements.map(field => {
-    const own = { uuid: counterparts.translate(field.uuid), resourceTags: ownTags(c, field.resourceTags) };
+    const own = { uuid: counterparts.translate(field.uuid), resourceTags: retag(field.resourceTags) };
     const copy = elements(c).insert({ ...field, ...noIds, ...own, listId: list.id });
     counterparts.pair('field', field, copy);
     const labels = field.elementData.predefinedCategories?.flatMap(label => {
       if (label.deprecated_at) return [];
-      const made = newLabel(c, copy, { ...label, uuid: undefined, resourceTags: ownTags(c, label.resourceTags) });
+      const made = newLabel(c, copy, { ...label, uuid: undefined, resourceTags: retag(label.resourceTags) });
       counterparts.pair('label', label, made);
       return [made];
     });
@@ -166,7 +180,8 @@ export function cloneLists(c: UserChange, orders: Order[], workspaceId: number):
     counterparts.reserve(source, uuid);
     for (const each of [...schemaOf(c, source.id).elements, ...liveEntries(c, source)]) counterparts.reserve(each);
   }
-  const copies = orders.map(({ source, name = source.name, isBuilding }) => {
+  const copies = orders.map(({ source, name = source.name, isBuilding, isTemplate }) => {
+    const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);
     const values = {
       ...pick(source, looks),
       name,
@@ -174,10 +189,10 @@ export function cloneLists(c: UserChange, orders: Order[], workspaceId: number):
       isBuilding,
       uuid: counterparts.translate(source.uuid),
       backgroundId: fromCatalogue(source.backgroundId)?.id,
-      resourceTags: ownTags(c, source.resourceTags),
+      resourceTags: retag(source.resourceTags),
     };
     const list = createList(c, values, (_, made) => {
-      copyFields(c, source, made, counterparts);
+      copyFields(c, source, made, counterparts, retag);
       copyViews(c, source, made, counterparts);
       lists(c).update(made.id, { settings: counterparts.translate(omit(source.settings, unsharedAddons)) });
     });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { getTaskData } from '@/shared/entries/getTaskData';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { type OpenList, openList } from '../entries/testing/openList';
@@ -128,4 +129,32 @@ test('anybody may look at a template and use it, but not copy a stranger’s lis
     params: { sourceWorkspaceAllId, workspaceAllId: ann.folder.id },
   });
   expect((await ann.call('GET users/me/workspacesWithLists'))[0]!.lists).toHaveLength(5);
+});
+
+test('in the general app a template’s copy is that app’s task list, with its further fields and views', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann', { appType: 'base' });
+  const { templates } = await ann.call('GET templates');
+  const params = {
+    sourceListAllId: templates.find(({ name }) => name === 'Renovation budget')!.listToClone!.id,
+    workspaceAllId: ann.folder.id,
+  };
+  const body = { name: 'Flat', uuid: newUuid() };
+  const use = () => ann.call('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', { params, body });
+  const list = await use();
+  expect((await use()).id).toBe(list.id);
+
+  const at = { params: { listAllId: list.id } };
+  const listElements = await ann.call('GET lists/:listAllId/elements', at);
+  expect(getTaskData({ list, listElements, appType: 'base' })).toMatchObject({ done: { name: 'Done' } });
+  const tags = [list, ...listElements].flatMap(({ resourceTags }) => resourceTags);
+  expect(tags.filter(({ appType, isOwner }) => appType !== 'base' || !isOwner)).toEqual([]);
+
+  const [kitchen] = await ann.call('GET users/me/lists/:listAllId/filters', at);
+  const entries = await ann.call('POST lists/:listAllId/entries/filter', {
+    ...at,
+    body: { filter: kitchen!.filterTree },
+  });
+  const left = listElements.find(({ name }) => name === 'Left')!;
+  expect(entries.map(entry => valueOf(entry, left, 'value'))).toEqual([60, 150]);
 });

@@ -39,7 +39,8 @@ export const cloneRoutes = [
     const named = lists(c).find(c.params.sourceListAllId);
     const source =
       named && isTemplate(c, named.workspaceId) ? named : requireList(c, c.params.sourceListAllId, 'getList');
-    return cloneLists(c, [{ ...c.body(copyShape), source }], c.workspace.id)[0]!;
+    const order = { ...c.body(copyShape), source, isTemplate: isTemplate(c, source.workspaceId) };
+    return listOfEarlierTry(c, order.uuid) ?? cloneLists(c, [order], c.workspace.id)[0]!;
   }),
 
   route('POST clone/workspace/:workspaceAllId', c => {
@@ -68,7 +69,7 @@ export const cloneRoutes = [
     const sources = copyableLists(c, sourceWorkspace(c, c.params.sourceWorkspaceAllId).id);
     cloneLists(
       c,
-      sources.map(source => ({ source })),
+      sources.map(source => ({ source, isTemplate: isTemplate(c, source.workspaceId) })),
       c.workspace.id,
     );
   }),

@@ -1,4 +1,5 @@
 import { defaultApp } from '@/shared/constants/apps';
+import { viewTypes } from '@/shared/constants/viewTypes';
 import type { Template, TemplateCategory } from '@/shared/records/list';
 import { createPerson } from '../accounts/createAccount';
 import { users } from '../accounts/users';
@@ -8,6 +9,7 @@ import { table } from '../core/table';
 import { liveLists } from '../lists/placeList';
 import { workspaces } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
+import { plantExtras } from './plantExtras';
 import { plantList, plantTask } from './plantList';
 import { categoryPlans, type TemplatePlan, templatePlans } from './templatePlans';
 
@@ -24,8 +26,14 @@ function plant(outer: Change, plan: TemplatePlan) {
   return change(outer, { user, appType: defaultApp.type }, c => {
     const { id: workspaceId } = createWorkspace(c, { name: plan.name, description: plan.description });
     for (const planned of plan.lists) {
-      const list = plantList(c, planned, { workspaceId, isPublic: true, backgroundId: plan.backgroundId });
-      for (const task of planned.tasks) plantTask(c, list.id, task);
+      const list = plantList(c, planned, {
+        workspaceId,
+        isPublic: true,
+        backgroundId: plan.backgroundId,
+        defaultViewModus: viewTypes.LIST,
+      });
+      const valuesOf = plantExtras(c, list, planned);
+      for (const task of planned.tasks) plantTask(c, list.id, task, valuesOf(task.values));
     }
     return templates(c).insert({ id: plan.id, workspaceId });
   });

@@ -2,7 +2,7 @@ import { defaultApp } from '@/shared/constants/apps';
 import { addTime, HOUR, fromWallClock, startOf, toWallClock } from '@/shared/dates/zonedTime';
 import { createEntry } from '@/shared/entries/createEntry';
 import { findByTag } from '@/shared/entries/getTaskData';
-import { type SavedEntry, valueKey } from '@/shared/records/entry';
+import { type EntryValues, type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import type { UserChange } from '../core/change';
@@ -48,7 +48,7 @@ export function momentOf(c: UserChange, days: number, hour = 0): string {
 }
 
 /** Adds a task at the end of a to-do list. */
-export function plantTask(c: UserChange, listId: number, task: PlannedTask): SavedEntry {
+export function plantTask(c: UserChange, listId: number, task: PlannedTask, further?: EntryValues): SavedEntry {
   const field = (tag: string) => todoField(c, listId, tag);
   const { listElementKey, todo, done } = schemaOf(c, listId).taskData!;
   const items = task.steps?.map(step => ({ text: step.replace(/^\+/, ''), checked: step.startsWith('+') }));
@@ -63,6 +63,7 @@ export function plantTask(c: UserChange, listId: number, task: PlannedTask): Sav
     [valueKey(field('dueDate'), 'hasTime')]: task.at !== undefined,
     [valueKey(field('assignments'), 'persons')]: task.personIds,
     [valueKey(field('files'), 'files')]: task.fileIds,
+    ...further,
   };
   editEntries(c, listId, edit => createEntry(edit, values));
   return entriesOf(c, listId).get(values.uuid)!;

@@ -1,4 +1,5 @@
-import { plain, type PlannedList } from './plantList';
+import { labelField, type PlannedExtras, type PlannedValues } from './plantExtras';
+import { plain, type PlannedList, type PlannedTask } from './plantList';
 
 export interface TemplatePlan {
   /** Stored: never give one out again. */
@@ -7,8 +8,8 @@ export interface TemplatePlan {
   description: string;
   categoryId: number;
   backgroundId: number;
-  /** With more than one, the template makes a folder. */
-  lists: PlannedList[];
+  /** With more than one, the template makes a folder. Each has the fields of a to-do list, so either app can use it. */
+  lists: (PlannedList<PlannedTask & { values?: PlannedValues }> & PlannedExtras)[];
 }
 
 export const categoryPlans = [
@@ -149,6 +150,60 @@ export const templatePlans: TemplatePlan[] = [
           ...plain(
             'Name the three largest risks; Hold the first meeting; Make a rough first version; Show it to five people; Deliver; Look back together',
           ),
+        ],
+      },
+    ],
+  },
+  {
+    id: 6,
+    name: 'Editorial plan',
+    description: 'Every article, letter and video from the idea to the day it appears, with a view for each channel.',
+    categoryId: 3,
+    backgroundId: 107,
+    lists: [
+      {
+        name: 'Editorial plan',
+        icon: ['newspaper-o', '#d6457d'],
+        fields: {
+          Channel: labelField({ Blog: '#1f8bd6', Newsletter: '#8a5cd6', Video: '#d6457d' }),
+          Step: labelField({ Idea: '#8e8e93', Draft: '#d9822b', Ready: '#2e9e5b' }),
+          Hours: ['Number'],
+          Link: ['Link'],
+        },
+        views: { Blog: ['Channel', 'Blog'], Newsletter: ['Channel', 'Newsletter'], Video: ['Channel', 'Video'] },
+        tasks: [
+          { title: 'Why we started', values: { Channel: 'Blog', Step: 'Ready', Hours: 4 } },
+          { title: 'What is new this month', values: { Channel: 'Newsletter', Step: 'Draft', Hours: 2 } },
+          { title: 'A day in the workshop', values: { Channel: 'Video', Step: 'Draft', Hours: 12 } },
+          { title: 'Five questions that customers ask', values: { Channel: 'Blog', Step: 'Idea', Hours: 3 } },
+          { title: 'The year in pictures', values: { Channel: 'Newsletter', Step: 'Idea', Hours: 3 } },
+        ],
+      },
+    ],
+  },
+  {
+    id: 7,
+    name: 'Renovation budget',
+    description: 'What each job should cost, what it has cost so far and what is left, room by room.',
+    categoryId: 1,
+    backgroundId: 103,
+    lists: [
+      {
+        name: 'Renovation budget',
+        icon: ['paint-brush', '#d9822b'],
+        fields: {
+          Room: labelField({ Kitchen: '#d9822b', Bathroom: '#1f8bd6', Hall: '#2e9e5b' }),
+          Planned: ['Number'],
+          Spent: ['Number'],
+          Left: ['Formula', { formula: '{Planned} - {Spent}' }],
+        },
+        views: { Kitchen: ['Room', 'Kitchen'], Bathroom: ['Room', 'Bathroom'], Hall: ['Room', 'Hall'] },
+        tasks: [
+          { title: 'New worktop', values: { Room: 'Kitchen', Planned: 900, Spent: 840 } },
+          { title: 'Lights under the cupboards', values: { Room: 'Kitchen', Planned: 150, Spent: 0 } },
+          { title: 'Tile the shower', values: { Room: 'Bathroom', Planned: 1200, Spent: 450 } },
+          { title: 'Replace the tap', values: { Room: 'Bathroom', Planned: 120, Spent: 135 } },
+          { title: 'Paint the walls', values: { Room: 'Hall', Planned: 200, Spent: 0 } },
         ],
       },
     ],

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { t } from '@/localization/t';
 import type { Subscribe } from '@/sdk/core/facade/Subscriptions';
 import type { Access } from '@/shared/records/access';
+import { describeAccesses } from './describeAccesses';
 
 /** "3 users", for a row's subtitle. Until that is known it keeps its line, so that the rows below do not move. */
 export function AccessCount({ of }: { of: { load(): Promise<Access[]>; subscribe: Subscribe<Access[]> } }) {
@@ -15,5 +15,6 @@ export function AccessCount({ of }: { of: { load(): Promise<Access[]>; subscribe
   }, []);
   if (!accesses) return <>&nbsp;</>;
   const users = accesses.filter(access => access.userId).length;
-  return <>{users > 0 ? t('USER_COUNT', { users }) : t('NO_ACCESSES')}</>;
+  const groups = accesses.filter(access => access.groupId).length;
+  return <>{describeAccesses(users, groups)}</>;
 }

@@ -6,6 +6,8 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
 interface SavedInputProps {
   label: string;
+  /** Otherwise the label. */
+  placeholder?: string;
   /** As it is stored. A change from elsewhere never replaces what is being typed. */
   value: string;
   maxLength: number;
@@ -18,7 +20,16 @@ interface SavedInputProps {
 }
 
 /** A row of settings whose text is saved when the field is left. Enter leaves it; Esc puts the stored text back. */
-export function SavedInput({ label, value, maxLength, icon, disabled, changedText, onSave }: SavedInputProps) {
+export function SavedInput({
+  label,
+  value,
+  maxLength,
+  icon,
+  disabled,
+  changedText,
+  onSave,
+  placeholder,
+}: SavedInputProps) {
   const [text$] = useState(() => new ObservableValue(value));
   const isEdited = useRef(false);
   useLayoutEffect(() => void (isEdited.current || text$.setValue(value)), [value]);
@@ -42,7 +53,8 @@ export function SavedInput({ label, value, maxLength, icon, disabled, changedTex
       right={text$.getValue() !== value && changedText}
       title={
         <VoxnikUiInput
-          placeholder={label}
+          aria-label={placeholder && label}
+          placeholder={placeholder ?? label}
           maxLength={maxLength}
           disabled={disabled}
           enterKeyHint="done"

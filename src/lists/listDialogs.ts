@@ -6,6 +6,11 @@ export const CreateListDialog = lazyDialog(
   module => module.CreateListDialog,
 );
 
+export const ChooseHowToCreateListDialog = lazyDialog(
+  loader(() => import('./create/ChooseHowToCreateListDialog')),
+  module => module.ChooseHowToCreateListDialog,
+);
+
 export const CreateWorkspaceDialog = lazyDialog(
   loader(() => import('./create/CreateWorkspaceDialog')),
   module => module.CreateWorkspaceDialog,
@@ -24,6 +29,11 @@ export const VoxnikSelectListDialog = lazyDialog(
 export const ListDialog = lazyDialog(
   loader(() => import('./settings/ListDialog')),
   module => module.ListDialog,
+);
+
+export const ListExportDialog = lazyDialog(
+  loader(() => import('./export/ListExportDialog')),
+  module => module.ListExportDialog,
 );
 
 export const WorkspaceDialog = lazyDialog(

@@ -1,10 +1,11 @@
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { ListActionsService } from './actions/ListActionsService';
-import { ListDialog, WorkspaceDialog } from './listDialogs';
+import { ListDialog, ListExportDialog, WorkspaceDialog } from './listDialogs';
 
 export function provideListDialogs(): void {
   registerMenuRow('workspaceSettings', WorkspaceDialog);
   registerMenuRow('listSettings', ListDialog);
+  registerMenuRow('listExport', ListExportDialog);
   registerMenuRow('emailList', ListActionsService.sendAsEmail);
   registerMenuRow('printList', ListActionsService.print);
 }

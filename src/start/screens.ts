@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import type { openRequest } from '@/accounts/oauth/consent/openRequest';
+import type * as galleryScreens from '@/lists/templates/galleryScreens';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { loader, type Loader } from '@/shell/loader';
@@ -39,6 +40,7 @@ export interface Screens
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
   oauthClients: ComponentType;
   oauthAuthorization: typeof openRequest;
+  templates: typeof galleryScreens;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
@@ -67,6 +69,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   mobileAppLandingPage: loader(async () => (await loadLandingPages.quietly()).MobileAppLandingPage),
   desktopAppLandingPage: loader(async () => (await loadLandingPages.quietly()).DesktopAppLandingPage),
   desktopAppFeatures: loader(async () => (await loadLandingPages.quietly()).DesktopAppFeatures),
+  templates: loader(() => import('@/lists/templates/galleryScreens')),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
   userToday: loader(async () => (await loadPersonalViews.quietly()).UserTodayView),

@@ -46,6 +46,7 @@ import * as listStates from './routes/listStates';
 import * as oAuthStates from './routes/oAuthStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
+import * as templateStates from './routes/templateStates';
 import { runBlocks } from './runBlocks';
 import { showNotificationCount } from './showNotificationCount';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
@@ -58,7 +59,13 @@ export const frame: Frame = {
   ),
 };
 
-export const laterStates = { ...accountStates, ...listStates, ...oAuthStates, ...personalViewStates };
+export const laterStates = {
+  ...accountStates,
+  ...listStates,
+  ...oAuthStates,
+  ...personalViewStates,
+  ...templateStates,
+};
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope, configureFlavour: (scope: Scope) => void): void {

@@ -1,9 +1,9 @@
-import { useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { apps } from '@/shared/constants/apps';
 import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import { Icon } from '@/ui/icons/Icon';
+import { VoxnikUiScrollSnapping } from '@/ui/scroll/VoxnikUiScrollSnapping';
 import './landingPages.css';
 
 const slides = [
@@ -47,14 +47,11 @@ const WaysIn = () => (
 
 /** What a guest sees first on a phone or tablet. */
 export function MobileAppLandingPage() {
-  const track = useRef<HTMLDivElement>(null);
-  const [shown, setShown] = useState(0);
   return (
     <div class="voxnik-landing-page voxnik-landing-page--mobile">
-      <div
-        ref={track}
+      <VoxnikUiScrollSnapping
         class="voxnik-landing-page__slides"
-        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => setShown(Math.round(scrollLeft / clientWidth))}
+        pageNames={slides.map(([number]) => t(`MOBILE_APP_LANDING_PAGE.${number}.TITLE`))}
       >
         {slides.map(([number, icon]) => (
           <section key={number}>
@@ -63,18 +60,7 @@ export function MobileAppLandingPage() {
             <p>{t(`MOBILE_APP_LANDING_PAGE.${number}.DESCRIPTION`)}</p>
           </section>
         ))}
-      </div>
-      <div class="voxnik-landing-page__dots">
-        {slides.map(([number], index) => (
-          <button
-            key={number}
-            type="button"
-            aria-label={t(`MOBILE_APP_LANDING_PAGE.${number}.TITLE`)}
-            aria-current={index === shown}
-            onClick={() => track.current!.scrollTo({ left: index * track.current!.clientWidth })}
-          />
-        ))}
-      </div>
+      </VoxnikUiScrollSnapping>
       <WaysIn />
     </div>
   );

@@ -1,4 +1,5 @@
 import { debounce } from 'es-toolkit';
+import { createCachedTemplates } from '@/lists/templates/createCachedTemplates';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import type { User } from '@/shared/records/user';
 import { rooms } from '@/shared/requests/socketMessages';
@@ -35,6 +36,7 @@ export function startUserSession(scope: Scope, user: User): void {
 
   track('identify');
   const steps = [
+    createCachedTemplates(scope),
     session.setTimezone(),
     language || session.updateUserSettings(getLocalizedUserSettings(VoxnikLanguageService.getSelectedLanguage().key)),
     voxnik.requestSocketRoom(rooms.user(user.id)),

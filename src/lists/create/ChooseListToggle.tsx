@@ -2,8 +2,7 @@ import type { ComponentChildren } from 'preact';
 import type { WorkspaceWithLists } from '@/shared/records/list';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
-import { CreateListDialog } from '../listDialogs';
-import { openNewList } from './openNewList';
+import { ChooseHowToCreateListDialog } from '../listDialogs';
 
 interface Props {
   workspace: WorkspaceWithLists;
@@ -12,7 +11,5 @@ interface Props {
 
 /** Leads to a new list in this folder, and opens it. */
 export const ChooseListToggle = ({ workspace, children }: Props) => (
-  <DialogToggle open={() => CreateListDialog({ workspace })} onResult={openNewList}>
-    {children}
-  </DialogToggle>
+  <DialogToggle open={() => ChooseHowToCreateListDialog({ workspace })}>{children}</DialogToggle>
 );

@@ -1,30 +1,48 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import type { List, Workspace } from '@/shared/records/list';
+import type { List, Template } from '@/shared/records/list';
+import type { TextKey } from '@/shared/texts/TextKey';
 import { newUuid } from '@/shared/uuid';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { ToastService } from '@/shell/services';
-import { createDialog } from '@/ui/dialogs/createDialog';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { ListModelService } from '../data/ListModelService';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
+import { copyTemplate } from './copyTemplate';
+import { createWorkspace } from './CreateWorkspaceDialog';
 import { NameForm } from './NameForm';
 import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
-async function clone(list: List, workspace: Workspace, name: string, uuid: string) {
-  try {
-    return await ListModelService.cloneList(list.id, workspace.id, { name, uuid });
-  } catch (error) {
-    console.warn(error);
-    const message = t('CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');
-    ToastService().create({ type: 'error', message, showOkayButton: true });
-    return stayOpen;
-  }
+type OfList = { list: List };
+type OfTemplate = { template: Template; displayTemplateTitle?: boolean };
+type Place = Pick<List, 'workspaceId'>;
+
+/** Without a chosen folder, a new one is made. That is then the choice, so another try makes no second one. */
+function useCopying(place: ReturnType<typeof useWorkspaceChoice>, failure: TextKey) {
+  const [uuids] = useState(() => ({ folder: newUuid(), list: newUuid() }));
+  return async <Result,>(copy: (workspaceId: number, uuid: string) => Promise<Result>) => {
+    const workspace =
+      place.workspace ?? (await createWorkspace(t('CLONE_LIST_DIALOG.NEW_WORKSPACE_DEFAULT_NAME'), uuids.folder));
+    place.choose(workspace);
+    try {
+      return await copy(workspace.id, uuids.list);
+    } catch (error) {
+      console.warn(error);
+      ToastService().create({ type: 'error', message: t(failure), showOkayButton: true });
+      return stayOpen;
+    }
+  };
 }
 
-function ListCopy({ dialog, list }: { dialog: DialogHandle<List>; list: List }) {
+function ListCopy({ dialog, list }: OfList & { dialog: DialogHandle<List> }) {
   const place = useWorkspaceChoice(list.workspaceId);
-  const { workspace } = place;
-  const [uuid] = useState(newUuid);
+  const copy = useCopying(place, 'CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');
   return (
     <NameForm
       dialog={dialog}
@@ -32,16 +50,53 @@ function ListCopy({ dialog, list }: { dialog: DialogHandle<List>; list: List }) 
       placeholder={t('CLONE_LIST_DIALOG.INPUT_PLACEHOLDER')}
       submitText="BUTTONS.CLONE"
       initialName={`${list.name} (copy)`.slice(0, MAX_LENGTH_MEDIUM)}
-      create={workspace && (name => clone(list, workspace, name, uuid))}
+      create={name => copy((workspaceId, uuid) => ListModelService.cloneList(list.id, workspaceId, { name, uuid }))}
     >
-      <WorkspaceChoice {...place} header={t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE')} />
+      <WorkspaceChoice {...place} header={t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE')} makesFolder />
     </NameForm>
   );
 }
 
-/** Stays open until the server has made the copy, and resolves with that. */
-export const CloneListDialog = ({ list }: { list: List }) =>
-  createDialog<List>({
-    title: t('CLONE_LIST_DIALOG.HEADING_CLONE'),
-    body: ({ dialog }) => <ListCopy dialog={dialog} list={list} />,
+function TemplateCopy({ dialog, template, displayTemplateTitle }: OfTemplate & { dialog: DialogHandle<Place> }) {
+  const place = useWorkspaceChoice(null);
+  const copy = useCopying(place, 'CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_TEMPLATE_FAILED');
+  const isOnline = useIsOnline();
+  dialog.onSubmit(() =>
+    isOnline
+      ? copy((workspaceId, uuid) => copyTemplate(template, workspaceId, uuid).then(() => ({ workspaceId })))
+      : stayOpen,
+  );
+  const header = displayTemplateTitle
+    ? t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_TEMPLATE_NAME', { name: template.name })
+    : t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_TEMPLATE');
+  return (
+    <DialogContent>
+      <DialogHeader
+        submitButton={
+          <Button kind="primary" disabled={!isOnline} onClick={() => void dialog.submit()}>
+            {t('CLONE_LIST_DIALOG.USE_TEMPLATE')}
+          </Button>
+        }
+      />
+      <VoxnikUiList>
+        <OfflineNotice text="TEMPLATES.ERRORS.NOT_SUPPORTED_OFFLINE" />
+        <WorkspaceChoice {...place} header={header} makesFolder />
+      </VoxnikUiList>
+    </DialogContent>
+  );
+}
+
+/** Stays open until the server has made the copy. Resolves with a list's copy, or with the place of a template's. */
+export function CloneListDialog(source: OfList): DialogOpener<List>;
+export function CloneListDialog(source: OfTemplate): DialogOpener<Place>;
+export function CloneListDialog(source: OfList | OfTemplate): DialogOpener<Place> {
+  if ('list' in source)
+    return createDialog<List>({
+      title: t('CLONE_LIST_DIALOG.HEADING_CLONE'),
+      body: ({ dialog }) => <ListCopy dialog={dialog} {...source} />,
+    });
+  return createDialog<Place>({
+    title: t('CLONE_LIST_DIALOG.HEADING_TEMPLATE'),
+    body: ({ dialog }) => <TemplateCopy dialog={dialog} {...source} />,
   });
+}

@@ -7,7 +7,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { NameForm } from './NameForm';
 
-function createWorkspace(name: string, uuid: string) {
+export function createWorkspace(name: string, uuid: string): Promise<Workspace> {
   track('createTeam');
   return dispatchAndExplain({ action: 'CREATE_WORKSPACE', identifiers: {}, payload: { name, uuid } });
 }

@@ -10,23 +10,26 @@ import { CreateWorkspaceDialog } from './CreateWorkspaceDialog';
 
 const icon = 'vx vx-folder-closed';
 
-/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. */
-export function useWorkspaceChoice(proposedId: number | undefined) {
+/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. Null proposes none. */
+export function useWorkspaceChoice(proposedId: number | null | undefined) {
   const [chosen, choose] = useState<Workspace | null>(null);
   const offered = WorkspacesAndListsLiveCache().getWorkspacesWithPermissions({
     permissions: ['createListsInWorkspace'],
   });
   // The role in a workspace that was just made may arrive after the workspace, so a choice is not looked up.
-  const workspace = chosen ?? offered.find(({ id }) => id === proposedId) ?? offered[0];
+  const proposed = proposedId === null ? undefined : (offered.find(({ id }) => id === proposedId) ?? offered[0]);
+  const workspace = chosen ?? proposed;
   return { workspace, offered, choose };
 }
 
 interface Props extends ReturnType<typeof useWorkspaceChoice> {
   header: string;
   disabled?: boolean;
+  /** No choice stands for a new folder. */
+  makesFolder?: boolean;
 }
 
-export function WorkspaceChoice({ header, workspace, offered, choose, disabled }: Props) {
+export function WorkspaceChoice({ header, workspace, offered, choose, disabled, makesFolder }: Props) {
   const open = () =>
     VoxnikUiSelectDialog<Workspace>({
       title: t('WORKSPACE'),
@@ -38,7 +41,7 @@ export function WorkspaceChoice({ header, workspace, offered, choose, disabled }
       createButtonText: t('CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION'),
       createOption: () => CreateWorkspaceDialog().open(),
     });
-  const title = workspace?.name ?? t('NO_SELECTION');
+  const title = workspace?.name ?? t(makesFolder ? 'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION' : 'NO_SELECTION');
   return (
     <VoxnikUiListSection header={header}>
       <DialogToggle mode="dropdown" open={open} onResult={choose} disabled={disabled}>

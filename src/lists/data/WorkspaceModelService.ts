@@ -13,6 +13,12 @@ export const WorkspaceModelService = {
   getDeprecatedListsForWorkspace: (workspaceAllId: AllId) =>
     ApiRestClient()('GET workspaces/:workspaceAllId/deprecated-lists', { params: { workspaceAllId } }),
 
+  cloneAllListsOfWorkspaceToExistingWorkspace: (copy: { sourceWorkspaceAllId: AllId; targetWorkspaceAllId: AllId }) =>
+    ApiRestClient()('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
+      params: { sourceWorkspaceAllId: copy.sourceWorkspaceAllId, workspaceAllId: copy.targetWorkspaceAllId },
+      body: {},
+    }),
+
   createInviteForWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/invites'>) =>
     ApiRestClient()('POST workspaces/:workspaceAllId/invites', { params: { workspaceAllId }, body }),
 };

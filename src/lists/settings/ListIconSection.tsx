@@ -2,14 +2,22 @@ import { useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
+import { loader } from '@/shell/loader';
+import { Button } from '@/ui/buttons/Button';
 import { colorName } from '@/ui/colors/colorName';
 import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import './ListIconSection.css';
+
+const ListIconSearchDialog = lazyDialog(
+  loader(() => import('./ListIconSearchDialog')),
+  module => module.ListIconSearchDialog,
+);
 
 const presets = [
   { key: 'VACATION', icon: 'fa fa-plane' },
@@ -52,7 +60,7 @@ function ColorRow({
   );
 }
 
-export function ListIconSection({ list, update }: Props) {
+export function ListIconSection({ list, update, containerKey }: Props & { containerKey: string }) {
   const current = list.iconClassNames?.trim() || null;
   // Its tile stays when a preset is chosen, so that the choice can be taken back.
   const custom = useRef<string>(null);
@@ -74,6 +82,15 @@ export function ListIconSection({ list, update }: Props) {
       />
       <VoxnikUiListRow
         multiline
+        right={
+          <DialogToggle
+            containerKey={containerKey}
+            open={ListIconSearchDialog}
+            onResult={icon => icon && update({ iconClassNames: icon.className })}
+          >
+            {toggle => <Button {...toggle}>{t('MORE')}</Button>}
+          </DialogToggle>
+        }
         title={
           <span class="voxnik-list-icon-tiles" role="group" aria-label={heading}>
             {tiles.map(({ key, icon }) => (

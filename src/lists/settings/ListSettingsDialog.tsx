@@ -4,10 +4,13 @@ import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List, Workspace } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
 import { appConfig } from '@/shell/appConfig';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import {
+  AuthenticationService,
   BulkOperationService,
   CollectionDialogs,
   CollectionService,
+  RouterService,
   VoxnikStore,
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
@@ -22,6 +25,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
+import { chooseMenuRow } from '@/ui/menus/menuRows';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { mayChangeInBulk } from '@/ui/permissions/mayChangeInBulk';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -31,6 +35,7 @@ import { ListActionsService } from '../actions/ListActionsService';
 import { CloneListDialog } from '../create/CloneListDialog';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
+import { DefaultViewSection, ItemNameSection } from './ListDefaultsSections';
 import { ListIconSection } from './ListIconSection';
 
 type OfList = { list: List };
@@ -77,6 +82,33 @@ function MoveToWorkspaceRow({ list }: OfList) {
 function filterOf(list: List) {
   const shown = CollectionService().getFilter();
   return shown?.listId === list.id ? shown : null;
+}
+
+const exportLooks = {
+  PDF: ['vx vx-print', 'LIST_SETTINGS_DIALOG.ACTIONS.PRINT'],
+  CSV: ['vx vx-export', 'LIST_SETTINGS_DIALOG.ACTIONS.EXPORT_AS_CSV'],
+} as const;
+
+/** Exports what the filter on the screen lets through. A guest is offered an account instead. */
+function ExportRow({ list, mode, containerKey }: OfList & { mode: keyof typeof exportLooks; containerKey: string }) {
+  if (!appConfig.get('supportsTableExport')) return null;
+  const [icon, text] = exportLooks[mode];
+
+  function open() {
+    if (AuthenticationService().isGuest()) {
+      openInNewTab(RouterService().href('register'));
+      return null;
+    }
+    const shown = filterOf(list);
+    const filter = shown?.getActiveTerms().length ? shown.buildFilterCriteria() : null;
+    return chooseMenuRow('listExport', { list, mode, filter });
+  }
+
+  return (
+    <DialogToggle containerKey={containerKey} open={open}>
+      {toggle => <VoxnikUiListRow {...toggle} icon={icon} title={t(text)} disclosure />}
+    </DialogToggle>
+  );
 }
 
 const setValues = (list: List) =>
@@ -161,9 +193,13 @@ function ListSettings({ dialog, initial }: { dialog: DialogHandle; initial: List
           />
         </VoxnikUiListSection>
         {mayUpdate && appConfig.get('canListHaveCustomIcon')({ list }) && (
-          <ListIconSection list={list} update={update} />
+          <ListIconSection list={list} update={update} containerKey={dialog.containerKey} />
         )}
+        {mayUpdate && appConfig.get('supportsCustomEntryNames') && <ItemNameSection list={list} update={update} />}
+        {mayUpdate && appConfig.get('supportsDefaultListView') && <DefaultViewSection list={list} update={update} />}
         <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS')}>
+          <ExportRow list={list} mode="PDF" containerKey={dialog.containerKey} />
+          <ExportRow list={list} mode="CSV" containerKey={dialog.containerKey} />
           <MenuRow name="emailList" context={{ list }} />
           <MenuRow name="printList" context={{ list }} />
           {appConfig.get('canListBeShared')({ list }) && (

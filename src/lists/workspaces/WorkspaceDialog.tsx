@@ -25,7 +25,7 @@ import '../masterPage.css';
 export interface WorkspaceDialogParams {
   workspace: WorkspaceWithLists;
   /** The page to open at once. Without it the settings open, where there is room for them beside the menu. */
-  initialTab?: 'settings' | 'deprecatedLists' | null;
+  initialTab?: 'settings' | 'members' | 'activities' | 'deprecatedLists' | null;
 }
 
 function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams & { dialog: DialogHandle }) {
@@ -42,7 +42,11 @@ function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams 
     isOpen: initialTab === 'deprecatedLists',
     open: () => DeprecatedListsDialog({ workspaceId: workspace.id }),
   });
-  const page = { context: { workspace }, toggle: beside, disclosure: true };
+  const page = (tab: typeof initialTab) => ({
+    context: { workspace },
+    toggle: { ...beside, isOpen: initialTab === tab },
+    disclosure: true,
+  });
   const nameLabel = t('WORKSPACE_SETTINGS_DIALOG.SECTIONS.NAME');
 
   return (
@@ -71,10 +75,10 @@ function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams 
           />
           <MenuRow
             name="workspaceAccess"
-            {...page}
+            {...page('members')}
             subTitle={<AccessCount of={VoxnikStore().workspaceAccesses({ workspaceId: workspace.id })} />}
           />
-          <MenuRow name="workspaceActivities" {...page} />
+          <MenuRow name="workspaceActivities" {...page('activities')} />
           <VoxnikUiListRow
             {...archive.props}
             icon="vx vx-archive"

@@ -113,6 +113,15 @@ export function routeTable(laterPage: LaterPage) {
     }),
     desktopAppFeatures: screen('/desktop-app-features', 'desktopAppFeatures'),
 
+    templates: {
+      url: '/templates',
+      params: { currentWorkspace: { value: null, dynamic: true } },
+      resolve: later('templates'),
+    },
+    'templates.details': { url: '/:templateId', resolve: later('templateDetails') },
+    'templates.categories': { url: '/categories/:categoryId', resolve: later('templateCategory') },
+    'templates.categories.template': { url: '/:templateId', resolve: later('templateDetails') },
+
     debug: { url: '/debug', abstract: true, resolve: laterParent },
     'debug.voxnikUiList': screen('/voxnik-ui-list', 'debug.voxnikUiList'),
     'debug.voxnikUiDialog': screen('/voxnik-ui-dialog', 'debug.voxnikUiDialog'),
@@ -142,10 +151,6 @@ export function routeTable(laterPage: LaterPage) {
     'admin.userSearch': { url: '/user-search' },
     'admin.backgrounds': { url: '/backgrounds' },
     'admin.oauth': { url: '/oauth' },
-    templates: { url: '/templates' },
-    'templates.details': { url: '/:templateId' },
-    'templates.categories': { url: '/categories/:categoryId' },
-    'templates.categories.template': { url: '/:templateId' },
     apiDocumentation: { url: '/docs/api' },
     'apiDocumentation.overview': { url: '/overview/:page' },
     'apiDocumentation.type': { url: '/type/:typeId' },

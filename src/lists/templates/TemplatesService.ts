@@ -1,0 +1,59 @@
+import { t } from '@/localization/t';
+import type { Template, Workspace } from '@/shared/records/list';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { newUuid } from '@/shared/uuid';
+import { RouterService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { CloneListDialog } from '../create/CloneListDialog';
+import { copyTemplate } from '../create/copyTemplate';
+import { createWorkspace } from '../create/CreateWorkspaceDialog';
+import { openNewList } from '../create/openNewList';
+
+export interface TemplateUse {
+  template: Template;
+  /** Takes the copy without a question. */
+  currentWorkspace?: Pick<Workspace, 'id'> | null;
+  userJustLoggedInOrRegistered?: boolean;
+}
+
+/** Somebody with one folder or none has no choice to make about a single list. */
+async function obviousPlaceFor({ listToClone }: Template) {
+  if (!listToClone) return undefined;
+  const cache = WorkspacesAndListsLiveCache();
+  const { length } = await cache.getWorkspacesWithLists();
+  if (length === 0) return createWorkspace('My Workspace', newUuid());
+  return length === 1 ? cache.getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] })[0] : undefined;
+}
+
+const showOnHomeScreen = ({ id }: Pick<Workspace, 'id'>) =>
+  RouterService()
+    .go('index', { scrollDownToWorkspaceById: id })
+    .catch(() => {});
+
+export const TemplatesService = {
+  /** Makes the copy and leads to it. A failure has been shown to the person. */
+  async useTemplate({ template, currentWorkspace, userJustLoggedInOrRegistered }: TemplateUse) {
+    let failure: TextKey = 'TEMPLATES.ERRORS.TEMPLATE_CREATION_FAILED';
+    try {
+      requireConnection();
+      const place = currentWorkspace ?? (await obviousPlaceFor(template));
+      if (!place) {
+        const dialog = CloneListDialog({ template, displayTemplateTitle: userJustLoggedInOrRegistered });
+        await showOnHomeScreen({ id: (await dialog.open()).workspaceId });
+        return 'copied';
+      }
+      if (template.listToClone) failure = 'TEMPLATES.ERRORS.LIST_CLONING_FAILED';
+      const list = await copyTemplate(template, place.id, newUuid());
+      await showOnHomeScreen(place);
+      openNewList(list).catch(() => {});
+      return 'copied';
+    } catch (error) {
+      if (error instanceof DialogClosed) return 'cancelled';
+      console.warn(error);
+      const message = t(VoxnikStore().isOnline() ? failure : 'TEMPLATES.ERRORS.NOT_SUPPORTED_OFFLINE');
+      ToastService().create({ type: 'error', message, showOkayButton: true });
+      return 'failed';
+    }
+  },
+};

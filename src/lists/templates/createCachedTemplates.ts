@@ -1,0 +1,24 @@
+import { loader } from '@/shell/loader';
+import type { Scope } from '@/shell/Scope';
+import { RouterService } from '@/shell/services';
+import { keptTemplate } from './keptTemplate';
+
+const loadService = loader(() => import('./TemplatesService'));
+
+/** Not the steps of signing in, nor an outside app's question: making the copy would lead away from them. */
+const screensOfTheApp = /^(index|mycollections|list|user|templates)/;
+
+/** Copies the template that the user chose as a guest. After a failure it is tried again at the next start. */
+export async function createCachedTemplates(scope: Scope): Promise<void> {
+  if (!keptTemplate.exists()) return;
+  const { TemplatesService } = await loadService();
+  const router = RouterService();
+  await new Promise(resolve =>
+    scope.add(router.route$.stream(({ name }) => screensOfTheApp.test(name) && resolve(name))),
+  );
+  await router.settled();
+  const kept = keptTemplate.take();
+  if (!kept) return;
+  const outcome = await TemplatesService.useTemplate({ template: kept.template, userJustLoggedInOrRegistered: true });
+  if (outcome === 'failed') keptTemplate.keep(kept.template, kept.timestamp);
+}
