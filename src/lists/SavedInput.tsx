@@ -53,7 +53,7 @@ export function SavedInput({
       right={text$.getValue() !== value && changedText}
       title={
         <VoxnikUiInput
-          aria-label={placeholder && label}
+          aria-label={label}
           placeholder={placeholder ?? label}
           maxLength={maxLength}
           disabled={disabled}
