@@ -28,6 +28,7 @@ test('in the general app a person keeps several tags, and finds their entries by
   await ann.details.locator('[tag-id]').getByText('Work').waitFor();
 
   await ann.press('Options');
+  await ann.field('Name').first().waitFor();
   await ann.field('Enter a new tag...').last().fill('Home');
   await ann.keys('Enter');
   await ann.field('Name').nth(1).fill('Office');
