@@ -20,10 +20,12 @@ interface Props {
   listElement: Element;
   choice: LabelChoice;
   onChange(choice: LabelChoice): void;
+  /** Enter in an input that has no other use for it. */
+  onEnter?(): void;
 }
 
 /** Chooses, finds and makes labels, and saves nothing. Enter and Esc are its own only while a new name is typed. */
-export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange }: Props) {
+export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, onEnter }: Props) {
   const root = useRef<HTMLDivElement>(null);
   const [query, setQuery] = useState('');
   const matches = (name: string) => name.toLowerCase().includes(query.toLowerCase());
@@ -66,6 +68,7 @@ export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange }: 
               placeholder={t('GLOBAL_SEARCH.SEARCH')}
               value={query}
               onChange={setQuery}
+              onEnter={onEnter}
               onFocus={(_, event) => (event.target as HTMLInputElement).select()}
             />
           }
@@ -87,6 +90,7 @@ export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange }: 
               maxLength={textLimits.name}
               value={choice.newName}
               onChange={setName}
+              onEnter={onEnter}
               {...(choice.newName && { onEnter: create, onEsc: () => setName('') })}
             />
           }

@@ -27,7 +27,11 @@ function Editor({ request, dialog }: { request: EditRequest; dialog: DialogHandl
     <DialogContent>
       <VoxnikUiList>
         <VoxnikUiListSection>
-          <VoxnikUiCategoriesEdit {...{ list, listElement, choice }} onChange={setChoice} />
+          <VoxnikUiCategoriesEdit
+            {...{ list, listElement, choice }}
+            onChange={setChoice}
+            onEnter={() => void dialog.submit()}
+          />
         </VoxnikUiListSection>
       </VoxnikUiList>
     </DialogContent>

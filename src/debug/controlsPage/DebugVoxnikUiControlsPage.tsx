@@ -13,6 +13,7 @@ import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { GalleryPage } from '../GalleryPage';
+import { CellSection } from './CellSection';
 import { DateSection } from './DateSection';
 import { DragSection, LongListSection } from './DragSections';
 import { FieldSections } from './FieldSections';
@@ -97,6 +98,7 @@ export function DebugVoxnikUiControlsPage() {
       <ChoiceSection />
       <FieldSections />
       <DateSection />
+      <CellSection />
       <DragSection />
       <LongListSection />
       <UploadSection />
