@@ -5,16 +5,17 @@ import { hasStarted, type Device } from './testing/openDevice';
 import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
-/** By the app switcher to a new window of the general app, and there to the list. */
+/** From the list's settings to a new window of the general app. */
 async function connectToGeneralApp(todos: Device, listName: string) {
-  const switcher = screenOf(await todos.openWindow('/debug/voxnik-ui-dialog'));
-  await switcher.press('Apps');
+  await todos.openSettingsOf(listName);
+  await todos.press('Voxnik Universe');
+  await todos.sees('Not connected, yet.');
   const opening = todos.context.waitForEvent('page');
-  await switcher.press('Base');
+  await todos.press('Connect');
   const general = screenOf(await opening);
-  await general.page.getByRole('main').getByRole('link', { name: listName }).click();
   await general.sees(`Do you want to connect "${listName}"`);
   await general.press('Connect');
+  await todos.named('button', 'Open').waitFor();
   return general;
 }
 
@@ -43,6 +44,13 @@ test.each([
   await general.hasTasks('Balloons', 'Cake', 'Music');
   await general.tick('Cake');
   await todos.hasTasks('Balloons', 'Music', '✓Cake');
+
+  await general.press('Party');
+  await general.press('Voxnik Universe');
+  await general.press('Disconnect');
+  await general.answer('Disconnect');
+  await general.address().toBe('/');
+  await general.hasNoDialog();
 
   await general.fromUserMenu('Logout');
   await general.address().toMatch(/login|register/);

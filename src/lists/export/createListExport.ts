@@ -3,6 +3,7 @@ import type { List } from '@/shared/records/list';
 import type { FilterTree, View } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { waitForSaves } from '@/shell/waitForSaves';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { ListModelService } from '../data/ListModelService';
@@ -47,6 +48,8 @@ export function createListExport(_scope: Scope, { exportFormat, list, filter, ta
 
   async function request() {
     requireConnection();
+    // The server writes the file, and should know what has just been changed here.
+    await waitForSaves();
     const answer = await ListModelService.exportList({
       listId: list.id,
       exportFormat,
