@@ -1,6 +1,7 @@
 import { formatSettings } from '@/localization/formatSettings';
 import { getFormattedNumberText } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
+import { liveLabels } from '@/shared/fields/liveLabels';
 import { valueOf } from '@/shared/records/entry';
 import { getDisplayStringForHierarchyValue } from '@/shared/text/outlineNumbers';
 import { t } from '@/localization/t';
@@ -44,10 +45,8 @@ export function CheckboxCardValue({ listEntry, listElement, class: className }: 
 }
 
 export function CategoriesCardValue({ listEntry, listElement, class: className }: CardValueProps) {
-  const all = listElement.elementData.predefinedCategories ?? [];
-  const labels = valueOf(listEntry, listElement, 'categories')!.flatMap(
-    id => all.find(label => label.id === id && !label.deprecated_at) ?? [],
-  );
+  const all = liveLabels(listElement);
+  const labels = valueOf(listEntry, listElement, 'categories')!.flatMap(id => all.find(label => label.id === id) ?? []);
   if (labels.length === 0) return null;
   return (
     <span class={className} title={listElement.name}>

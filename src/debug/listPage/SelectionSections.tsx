@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
+import { VoxnikUiMultiSelectDialog } from '@/ui/menus/VoxnikUiMultiSelectDialog';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 
 const options = [
@@ -16,6 +17,7 @@ type Option = (typeof options)[number];
 
 export function SelectionSections() {
   const [selected, select] = useState<Option | null>(options[0]!);
+  const [several, selectSeveral] = useState([options[0]!]);
   const shared = {
     options,
     initialOption: selected,
@@ -55,6 +57,23 @@ export function SelectionSections() {
             {toggle => <Row title={title} right={selected?.text ?? t('NO_SELECTION')} disclosure {...toggle} />}
           </DialogToggle>
         ))}
+        <DialogToggle
+          mode="dropdown"
+          open={() =>
+            VoxnikUiMultiSelectDialog<Option>({
+              options,
+              key: 'id',
+              displayKey: 'text',
+              title: 'Multi Select',
+              initialOptions: several,
+            })
+          }
+          onResult={selectSeveral}
+        >
+          {toggle => (
+            <Row title="Multiple Selection" right={several.map(({ text }) => text).join(', ')} disclosure {...toggle} />
+          )}
+        </DialogToggle>
       </Section>
     </>
   );

@@ -1,3 +1,4 @@
+import { liveLabels } from '@/shared/fields/liveLabels';
 import type { Category, Element } from '@/shared/records/element';
 import { valueOf } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
@@ -12,5 +13,5 @@ export function tintingLabelOf(
   if (!settings || !appConfig.get('supportsListAddon.colorfulEntries')) return undefined;
   const field = listElements.find(({ uuid }) => uuid === settings.categoriesElementUuid);
   const firstId = field && valueOf(listEntry, field, 'categories')?.[0];
-  return field?.elementData.predefinedCategories?.find(label => label.id === firstId && !label.deprecated_at);
+  return liveLabels(field).find(label => label.id === firstId);
 }

@@ -1,5 +1,6 @@
 import { appByType, defaultApp } from '../constants/apps';
 import { elementCategoryOf } from '../constants/elementCategories';
+import { liveLabels } from '../fields/liveLabels';
 import type { ResourceTag } from '../records/base';
 import type { Category, Element } from '../records/element';
 import { valueKey } from '../records/entry';
@@ -35,11 +36,7 @@ export const isTaskListInAnyApp = ({ list }: { list: Tagged }) =>
 
 /** The fields that could serve as a list's state field. */
 export const getPossibleTaskElements = ({ listElements }: { listElements: readonly Element[] }) =>
-  listElements.filter(
-    element =>
-      elementCategoryOf(element)?.name === 'Categories' &&
-      (element.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at).length >= 2,
-  );
+  listElements.filter(element => elementCategoryOf(element)?.name === 'Categories' && liveLabels(element).length >= 2);
 
 export function getTaskData(params: {
   list: Tagged;
@@ -50,7 +47,7 @@ export function getTaskData(params: {
   const tags = getInterfaceMatching(list, appType);
   const listElement = tags && findByTag(listElements, appType, tags.listElement);
   if (!tags || !listElement) return null;
-  const labels = listElement.elementData.predefinedCategories?.filter(label => !label.deprecated_at);
+  const labels = liveLabels(listElement);
   return {
     listElement,
     listElementKey: valueKey(listElement, 'categories'),

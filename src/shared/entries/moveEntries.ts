@@ -1,4 +1,5 @@
 import { elementCategoryOf } from '../constants/elementCategories';
+import { liveLabels } from '../fields/liveLabels';
 import type { Element } from '../records/element';
 import { valueOf, type Entry, type EntryValues } from '../records/entry';
 import { addEntry } from './createEntry';
@@ -82,7 +83,7 @@ export function mapValues(entry: Entry, source: ListSchema, target: ListSchema, 
 
 /** Labels belong to their field: each becomes the target's label with the same tag, else with the same name. */
 function mapLabels(entry: Entry, from: Element, to: Element): number[] | undefined {
-  const offered = (to.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at);
+  const offered = liveLabels(to);
   const ids = valueOf(entry, from, 'categories')?.flatMap(id => {
     const label = from.elementData.predefinedCategories?.find(label => label.id === id);
     if (!label) return [];

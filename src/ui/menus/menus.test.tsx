@@ -144,6 +144,9 @@ test('only the row for no colour clears one', async () => {
   expect(await cleared).toBeNull();
 });
 
+const clickBeside = () =>
+  userEvent.click(document.querySelector('.voxnik-ui-dialog-backdrop')!, { position: { x: 5, y: innerHeight - 5 } });
+
 test.each<[string, boolean, string[], () => Promise<unknown>, string[] | null]>([
   [
     'in the order of the clicks',
@@ -152,19 +155,16 @@ test.each<[string, boolean, string[], () => Promise<unknown>, string[] | null]>(
     () => userEvent.keyboard('{Enter}'),
     ['Apple', 'Cherry', 'Banana'],
   ],
-  ['the last one stays', false, ['Apple'], () => page.getByText('Beside').click({ force: true }), ['Apple']],
-  ['unless none is allowed', true, ['Apple'], () => button('Fruits').click({ force: true }), []],
+  ['the last one stays', false, ['Apple'], clickBeside, ['Apple']],
+  ['unless none is allowed', true, ['Apple'], () => button('Fruits').click(), []],
   ['Esc discards them', false, ['Cherry'], () => userEvent.keyboard('{Escape}'), null],
 ])('several choices: %s', async (_, allowEmptySelection, clicks, close, expected) => {
   const onResult = vi.fn((chosen: typeof fruits) => chosen.map(({ name }) => name));
   const params = { ...readers, options: fruits.slice(0, 3), initialOptions: [{ ...fruits[0]! }], allowEmptySelection };
   await mountWithDialogs(
-    <>
-      <p>Beside</p>
-      <DialogToggle mode="dropdown" open={() => VoxnikUiMultiSelectDialog(params)} onResult={onResult}>
-        {toggle => <button {...toggle}>Fruits</button>}
-      </DialogToggle>
-    </>,
+    <DialogToggle mode="dropdown" open={() => VoxnikUiMultiSelectDialog(params)} onResult={onResult}>
+      {toggle => <button {...toggle}>Fruits</button>}
+    </DialogToggle>,
   );
   await button('Fruits').click();
   for (const name of clicks) await option(name).click();

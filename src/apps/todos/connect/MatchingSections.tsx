@@ -1,5 +1,6 @@
 import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
 import { t } from '@/localization/t';
+import { liveLabels } from '@/shared/fields/liveLabels';
 import { todoFieldDefinitions } from '@/shared/constants/listTemplates';
 import { Button } from '@/ui/buttons/Button';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -8,7 +9,7 @@ import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import { fieldTypeIdOf, labelsOf, type Definition, type ListMatching } from './createListMatching';
+import { fieldTypeIdOf, type Definition, type ListMatching } from './createListMatching';
 
 interface ChoiceProps<Option> {
   icon: string;
@@ -86,7 +87,7 @@ export function MatchingSections({ matching }: { matching: ListMatching }) {
               open={() =>
                 VoxnikUiSelectDialog({
                   titleTranslateId: 'KANBAN_VIEW.CHANGE_POSITION_CONTROL.CATEGORY',
-                  options: labelsOf(stage),
+                  options: liveLabels(stage),
                   key: 'uuid',
                   displayKey: 'name',
                   initialOption: matching.labelFor(tag),

@@ -5,6 +5,7 @@ import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import { todoFieldDefinitions } from '@/shared/constants/listTemplates';
 import { resourceTypes } from '@/shared/constants/resources';
 import type { WrittenResourceTag } from '@/shared/records/base';
+import { liveLabels } from '@/shared/fields/liveLabels';
 import type { Category, Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
@@ -22,9 +23,6 @@ export type ListMatching = ReturnType<typeof createListMatching>;
 const { type: appType, resourceTags } = apps.todos;
 
 export const fieldTypeIdOf = (definition: Definition) => elementCategoryByName(definition.categoryName).id;
-
-export const labelsOf = (field: Element | undefined): Category[] =>
-  field?.elementData.predefinedCategories?.filter(label => !label.deprecated_at) ?? [];
 
 /** A list that was disconnected keeps the tags of its fields and labels. */
 function tagsHeldBy({ id: elementId, listId, ...field }: Element): WrittenResourceTag[] {
@@ -51,7 +49,7 @@ export function createListMatching(scope: Scope, { list }: { list: List }) {
   const fields = () => listElements$.getValue()?.filter(field => !field.deprecated_at) ?? [];
   const elementFor = (tag: Definition['tag']) => fields().find(({ uuid }) => uuid === choices$.getValue()[tag]);
   const labelFor = (role: LabelRole) =>
-    labelsOf(elementFor('stage')).find(({ uuid }) => uuid === choices$.getValue()[role]);
+    liveLabels(elementFor('stage')).find(({ uuid }) => uuid === choices$.getValue()[role]);
 
   function getSelectableElementsForDefinition(definition: Definition) {
     const taken = todoFieldDefinitions.filter(other => other !== definition).map(({ tag }) => elementFor(tag));
@@ -61,7 +59,7 @@ export function createListMatching(scope: Scope, { list }: { list: List }) {
   function selectElementForDefinition({ tag }: Definition, field: Element | null | undefined) {
     const choices = choices$.getValue();
     if (field?.uuid === choices[tag]) return;
-    const labels = labelsOf(field ?? undefined);
+    const labels = liveLabels(field);
     const [todo, done] = labels.length >= 2 ? [labels[0], labels.at(-1)] : [];
     choices$.setValue({
       ...choices,
