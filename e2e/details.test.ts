@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { addTasks } from './testing/addTasks';
 import { detailsOf } from './testing/detailsOf';
-import { fingerOn } from './testing/finger';
+import { fingerOn, hideEscapeOnRequest } from './testing/finger';
+import { richTextOf } from './testing/richTextOf';
 import { startApp } from './testing/startApp';
 
 /** Ann's task "Flights" in a list that she shares with Bob, open on her desktop. */
@@ -133,4 +134,38 @@ test('subtasks edited without a connection and those of a colleague all stay, an
   await bob.hasSaved();
   await ann.goOnline();
   await bothHave('✓Taxi', '✓Seats together', 'Bags weighed', 'Snacks', 'Insurance');
+});
+
+test("what is being typed outlasts a colleague's new title, and Android's back gesture", async () => {
+  const { ann, bob, finger } = await openFlights();
+  async function bobRenames(title: string, newTitle: string) {
+    await bob.named('button', title, bob.details).tap();
+    await bob.named('textbox', 'Title').fill(newTitle);
+    await bob.keys('Enter');
+  }
+
+  await ann.named('button', 'Flights', ann.details).click();
+  await ann.page.keyboard.type(' out');
+  await bobRenames('Flights', 'Trains');
+  await ann.hasTasks('Trains', 'Hotel');
+  await ann.keys('Enter');
+  await ann.hasTasks('Trains / Flights out', 'Hotel');
+
+  await ann.card('Hotel').click({ button: 'right' });
+  await ann.named('textbox', 'Title').fill('Hostel');
+  await bob.page.goBack();
+  await bob.card('Hotel').tap();
+  await bobRenames('Hotel', 'Tent');
+  await ann.named('checkbox', 'Tent').waitFor();
+  await ann.keys('Enter');
+  await ann.hasTasks('Trains / Flights out', 'Tent / Hostel');
+
+  await bob.context.addInitScript(hideEscapeOnRequest);
+  await bob.reload();
+  await bob.writeNotes('Two nights');
+  await richTextOf(bob).enlarge();
+  await finger.goBack();
+  await richTextOf(bob).dialog.waitFor({ state: 'detached' });
+  await ann.card('Tent / Hostel').click();
+  await ann.details.getByText('Two nights').waitFor();
 });

@@ -3,19 +3,10 @@ import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { copyOfValues } from '@/shared/entries/copyOfValues';
-import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import { listSchema } from '@/shared/entries/listSchema';
 import type { Entry } from '@/shared/records/entry';
 import { CollectionDialogs, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { EntryInList } from './EntryInterfaces';
-
-/** Words like "#urgent" set the labels that they name. */
-export async function renameListEntry(listEntry: Entry, text: string): Promise<void> {
-  const voxnik = VoxnikStore();
-  const listElements = await voxnik.elements(listEntry).load();
-  const values = getListEntryUpdateOrCreateParams({ text, listElements, listEntry });
-  await voxnik.dispatch(voxnik.entry(listEntry).update(values, { from: listEntry }));
-}
 
 export const deprecateListEntry = (entry: Entry, how?: { removeEntriesFromReferences?: boolean }) =>
   VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate(how));

@@ -1,5 +1,6 @@
 import { eventBus } from '@/shared/eventBus';
-import type { ReminderTemplate } from '@/shared/records/schedule';
+import type { Reminder, ReminderTemplate } from '@/shared/records/schedule';
+import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, AuthenticationService, VoxnikStore } from '@/shell/services';
@@ -27,6 +28,12 @@ export function createReminderTemplates(scope: Scope) {
 
   return {
     loadReminderTemplates,
+    /** Makes the offset of a field's reminder the default for that field. */
+    async addReminderAsTemplate({ offset, listId, elementId }: Reminder & { offset: string; elementId: number }) {
+      const reminderTemplate = { uuid: newUuid(), offset, listId, elementId };
+      await ApiRestClient()('POST users/me/reminders/templates', { body: { reminderTemplate } });
+      reload();
+    },
     onChange: (observer: () => void) => templates$.onChange(observer),
     /** Called in markup, it follows the templates. */
     getReminderTemplate: ({ listId, elementId }: { listId?: number; elementId?: number }) =>

@@ -59,7 +59,7 @@ function Editing({ dialog, data }: { dialog: DialogHandle<RichTextEditorResult>;
   );
 }
 
-/** Edits a copy of a text. A click beside it or a change of route keeps the edit; only Cancel and Esc drop it. */
+/** Edits a copy of a text. Only Cancel and Esc drop the edit; a click beside it, Back and a change of route keep it. */
 export const RichTextEditorDialog = (data: RichTextEditorData) =>
   createDialog<RichTextEditorResult, unknown>({
     title: data.title,
@@ -70,6 +70,7 @@ export const RichTextEditorDialog = (data: RichTextEditorData) =>
       'unselectable',
     ],
     onlyAcceptSubmitMultilineShortcut: data.onlyAcceptSubmitMultilineShortcut ?? true,
+    backSubmits: true,
     load: () => preloadEditor(data.textType ?? textTypes.PLAIN),
     body: ({ dialog }) => <Editing dialog={dialog} data={data} />,
   });

@@ -1,11 +1,11 @@
 import type { TextType } from '@/shared/constants/formats';
-import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import { valueKey } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
 import { keepBoth } from './keepBoth';
+import { saveTitle } from './saveTitle';
 import { storedTextOf } from './TypedText';
 
 export interface TextPlace {
@@ -20,6 +20,8 @@ interface TitleDraft extends TextPlace {
   elementUuid?: undefined;
   checklistUuid?: undefined;
   text: string;
+  /** The title before the edit. */
+  storedText?: string;
 }
 
 interface ItemDraft extends TextPlace {
@@ -75,13 +77,9 @@ export function keptInput(scope: Scope, name: string): ObservableValue<string> {
 }
 
 /** A title that was emptied to type another one is not worth the old one. */
-async function saveTitle({ listId, uuid, text }: TitleDraft) {
-  const voxnik = VoxnikStore();
-  const entry = voxnik.entry({ listId, uuid });
-  const [listEntry, listElements] = await Promise.all([entry.load(), voxnik.elements({ listId }).load()]);
-  if (!text.trim() || text.trim() === listEntry.displayString) return;
-  const values = getListEntryUpdateOrCreateParams({ text: text.trim(), listElements, listEntry });
-  await voxnik.dispatch(entry.update(values, { from: listEntry }));
+async function saveTitleDraft({ listId, uuid, text, storedText }: TitleDraft) {
+  const listEntry = await VoxnikStore().entry({ listId, uuid }).load();
+  if (text.trim()) await saveTitle(listEntry, text, storedText ?? listEntry.displayString);
 }
 
 async function saveField(draft: FieldDraft) {
@@ -110,7 +108,7 @@ async function saveItem({ listId, uuid, checklistUuid, storedText, text: typed }
 
 async function saveDraft(draft: TextDraft) {
   if (draft.checklistUuid !== undefined) await saveItem(draft);
-  else await (draft.elementUuid === undefined ? saveTitle(draft) : saveField(draft));
+  else await (draft.elementUuid === undefined ? saveTitleDraft(draft) : saveField(draft));
   dropTextDraft(draft, draft.text);
 }
 

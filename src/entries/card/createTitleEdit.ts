@@ -2,8 +2,8 @@ import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { saveTitle } from '@/controls/text/saveTitle';
 import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
-import { renameListEntry } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
 
 /** One edit of a card's title. A card that leaves the screen in the middle of it still saves what was typed. */
@@ -12,13 +12,13 @@ export function createTitleEdit(scope: Scope, owner: { readonly current: EntryIn
   let savedText = listEntry.displayString.trim();
   const text$ = new ObservableValue(savedText);
   const place = { listId: listEntry.listId, uuid: listEntry.uuid };
-  scope.add(text$.onChange(text => keepTextDraft({ ...place, text })));
+  scope.add(text$.onChange(text => keepTextDraft({ ...place, text, storedText: savedText })));
 
   async function save(): Promise<boolean> {
     const [text, lastSaved] = [text$.getValue(), savedText];
     savedText = text;
     try {
-      if (text !== lastSaved) await renameListEntry(owner.current.listEntry, text);
+      if (text !== lastSaved) await saveTitle(owner.current.listEntry, text, lastSaved);
       dropTextDraft(place, text);
       return true;
     } catch (error) {

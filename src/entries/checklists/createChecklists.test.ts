@@ -10,12 +10,18 @@ import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { followEntry } from '../followEntry';
 import { createChecklists } from './createChecklists';
 
-/** Checklists are parted by "|", and each letter is an item. */
-async function open(outline: string) {
-  const { voxnik, inbox, shown, ada } = await openAccount();
+async function signIn() {
+  const account = await openAccount();
+  const { voxnik, ada } = account;
   await loadLaterTexts();
   VoxnikStore.provide(() => voxnik);
   AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(ada.user) }) as unknown as Session);
+  return account;
+}
+
+/** Checklists are parted by "|", and each letter is an item. */
+async function open(outline: string) {
+  const { voxnik, inbox, shown } = await signIn();
   const uuids = [newUuid(), newUuid()];
   const checklistsOf = (text: string): Checklist[] =>
     text.split('|').map((letters, index) => ({
@@ -62,4 +68,18 @@ test('of two items with the same text only the chosen one changes, and other che
   expect(stored()).toBe('b✓a|a');
   await c.move({ item: first().items[1]!, target: uuids[1]!, previous: undefined });
   expect(stored()).toBe('b|✓aa');
+});
+
+test('a first subtask from before a move and one from after it meet in one checklist', async () => {
+  const { inbox, work, move, shown, context, synchronize } = await signIn();
+  const entry = await inbox.add('Task');
+  const moved = await move(entry, work);
+  await context.flush();
+  for (const [index, known] of [moved, entry].entries()) {
+    const c = createChecklists(new Scope(), new ObservableValue(known));
+    await c.add(c.blank, [`${index}`]);
+  }
+  await context.flush();
+  await synchronize();
+  expect(shown(moved).checklists).toMatchObject([{ items: [{ text: '0' }, { text: '1' }] }]);
 });

@@ -9,6 +9,12 @@ import { VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { withItemKeys, type KeyedChecklist, type KeyedItem } from './withItemKeys';
 
+/**
+ * Every entry's first checklist is made with this uuid, so that two devices begin the same one.
+ * The entry's own uuid would not do: it changes when the entry moves to another list.
+ */
+const FIRST_UUID = '00000000-0000-4000-8000-000000000001';
+
 const withoutKeys = (checklists: KeyedChecklist[]): Checklist[] =>
   checklists.map(checklist => ({ ...checklist, items: checklist.items.map(({ key, ...item }) => item) }));
 
@@ -46,16 +52,16 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
     checklists$: checklists$.readOnly(),
     isEditing: () => editedKey !== undefined,
 
-    /** Stands in until the first item is added. It has the entry's uuid, so that two devices begin the same one. */
+    /** Stands in until the first item is added. */
     blank: {
-      uuid,
+      uuid: FIRST_UUID,
       name: t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'),
       items: [],
       shouldCheckedItemsBeHidden: false,
     } as KeyedChecklist,
 
     createChecklist() {
-      madeUuid = newUuid();
+      madeUuid = checklists$.getValue().length ? newUuid() : FIRST_UUID;
       const name = t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME');
       return save([
         ...withoutKeys(checklists$.getValue()),

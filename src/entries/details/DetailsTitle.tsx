@@ -1,9 +1,7 @@
-import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
-import { t } from '@/localization/t';
 import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
-import { renameListEntry } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
+import { inlineTitleEdit } from './inlineTitleEdit';
 
 const fonts = [
   { upTo: 40, fontSize: '35px', lineHeight: '47px' },
@@ -15,25 +13,13 @@ const fonts = [
 
 /** The longer the title, the smaller its letters. */
 export function DetailsTitle({ list, listEntry, canEdit }: EntryInList & { canEdit: boolean }) {
-  const { listId, uuid, id, displayString } = listEntry;
+  const { id, displayString } = listEntry;
   const shown = getDisplayStringContainer(displayString, id, { list });
   const { fontSize, lineHeight } = fonts.find(({ upTo }) => displayString.length <= upTo)!;
 
-  async function save(text: string, oldText: string) {
-    if (text !== oldText) await renameListEntry(listEntry, text);
-    dropTextDraft({ listId, uuid });
-  }
-
   return (
     <h2 class="voxnik-entry-details__title" style={{ fontSize, lineHeight }}>
-      <VoxnikInlineEdit
-        label={t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE')}
-        value={displayString}
-        multiline
-        startOn={canEdit ? 'click' : 'none'}
-        onEdit={text => keepTextDraft({ listId, uuid, text })}
-        onEditEnd={save}
-      >
+      <VoxnikInlineEdit {...inlineTitleEdit(listEntry, canEdit)}>
         <span class={shown.isDefault ? 'voxnik-displaystring-default' : undefined}>{shown.displayString}</span>
       </VoxnikInlineEdit>
     </h2>

@@ -21,6 +21,8 @@ export interface DialogOptions {
   /** What the toggles in the body open outlives this dialog, and is placed against this dialog's toggle. */
   isMenu?: boolean;
   onlyAcceptSubmitMultilineShortcut?: boolean;
+  /** The phone's back button submits it even when it stands alone: for text that a stray swipe must not cost. */
+  backSubmits?: boolean;
   /** Dialogs with the same key are pages of one container. */
   containerKey?: string;
   /** Stays as a column beside the later pages, where there is room for that. */

@@ -42,7 +42,9 @@ export function closeDialogsForRouteChange(): void {
 /** For the phone shell's back button. False when no dialog is in the way; an alert is, but wants an answer. */
 export function handleBackButtonInDialogs(): boolean {
   const container = topDialogContainer();
-  if (container && container.config.mode !== 'alert')
-    void (container.pages.length > 1 ? container.goBack() : container.closeTop('cancel', 'cancelButtonClicked'));
+  if (container && container.config.mode !== 'alert') {
+    const keepsEntries = container.pages.length > 1 || container.config.backSubmits;
+    void (keepsEntries ? container.goBack() : container.closeTop('cancel', 'cancelButtonClicked'));
+  }
   return !!container;
 }

@@ -29,7 +29,7 @@ export interface VoxnikInlineEditProps extends InlineEditOwner {
   /** With "none", only `api` and the container's triggers start the edit. */
   startOn?: 'click' | 'dblclick' | 'contextmenu' | 'none';
   multiline?: boolean;
-  onEdit?: (value: string) => void;
+  onEdit?: (value: string, oldValue: string) => void;
   api?: Ref<InlineEditApi>;
   /** For the text and for its editor, which thus looks like it. */
   class?: string;
@@ -158,7 +158,7 @@ function Editor({ editor, state, opener, end, label, multiline, onEdit, class: c
           void end(editableText(event.currentTarget));
         }}
         onBeforeInput={event => state.isSaving && event.preventDefault()}
-        onInput={event => onEdit?.(editableText(event.currentTarget))}
+        onInput={event => onEdit?.(editableText(event.currentTarget), state.oldValue)}
         onKeyDown={handleKey}
       />
       {state.failure && (

@@ -1,8 +1,6 @@
-import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
-import { renameListEntry } from '@/entries/entryActions';
+import { inlineTitleEdit } from '@/entries/details/inlineTitleEdit';
 import { VoxnikUiTaskCheckbox } from '@/entries/tasks/VoxnikUiTaskCheckbox';
 import { entryNameOf } from '@/localization/entryNameOf';
-import { t } from '@/localization/t';
 import { taskDataOf } from '@/shell/taskDataOf';
 import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -14,12 +12,6 @@ export function TitleRow({ list, listEntry$, listElements, canEdit }: TaskSectio
   const listEntry = listEntry$.getValue();
   const taskData = taskDataOf({ list, listElements });
   const title = listEntry.displayString;
-  const place = { listId: listEntry.listId, uuid: listEntry.uuid };
-
-  async function saveTitle(text: string, oldText: string) {
-    if (text !== oldText) await renameListEntry(listEntry, text);
-    dropTextDraft(place);
-  }
 
   return (
     <VoxnikUiListRow
@@ -27,15 +19,7 @@ export function TitleRow({ list, listEntry$, listElements, canEdit }: TaskSectio
       class={`${block}__title-row`}
       left={taskData && <VoxnikUiTaskCheckbox {...{ list, listEntry, taskData }} disabled={!canEdit} />}
       title={
-        <VoxnikInlineEdit
-          class={`${block}__title`}
-          label={t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE')}
-          value={title}
-          multiline
-          startOn={canEdit ? 'click' : 'none'}
-          onEdit={text => keepTextDraft({ ...place, text })}
-          onEditEnd={saveTitle}
-        >
+        <VoxnikInlineEdit class={`${block}__title`} {...inlineTitleEdit(listEntry, canEdit)}>
           {title || <span class={`${block}__value-is-unset`}>{entryNameOf({ list })}</span>}
         </VoxnikInlineEdit>
       }
