@@ -78,6 +78,7 @@ test('somebody takes their data, hands a list over and deletes the account; the 
   const [garden] = [await ann.createList('Garden'), await ann.createList('Diary')];
   addTasks(server, garden.id, ['Mow']);
   await ann.call('POST lists/:listAllId/accesses', { params: { listAllId: garden.id }, body: { userId: bob.user.id } });
+  await ann.share(ann.inbox, await server.register('Cy'));
   const heir = await open({ as: bob, path: `/c/${garden.shortId}` });
   const screen = await open({ as: ann, path: `/c/${garden.shortId}` });
   const { page, add, answer, field, fromUserMenu, keys, named, press, sees } = screen;
@@ -91,6 +92,7 @@ test('somebody takes their data, hands a list over and deletes the account; the 
 
   await pick(screen, 'Choose the right', 'Right to be forgotten');
   await press('Delete Account');
+  await sees('Others work in your Inbox');
   await press(/^Garden/);
   await press('Bob');
   await answer('OK');

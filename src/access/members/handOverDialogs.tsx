@@ -1,6 +1,9 @@
 import { currentApp, nameOfApp } from '@/lists/actions/currentApp';
 import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { findInbox } from '@/shared/todoTags';
 import { AuthenticationService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -10,6 +13,7 @@ import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { followListUsers } from './followListUsers';
 import { LeavingExplanation, type LeavingText } from './LeavingExplanation';
 import { listsToHandOver, type Leaving } from './listsToHandOver';
 import { TransferOwnershipDialog } from './TransferOwnershipDialog';
@@ -19,16 +23,33 @@ interface Params {
   explanation: LeavingText;
 }
 
+/** The general app can share an Inbox, or the folder around it. */
+function SharedInboxWarning({ inbox }: { inbox: List }) {
+  const users = useController(followListUsers, inbox).users$.getValue() ?? [];
+  if (users.length < 2) return null;
+  return (
+    <VoxnikUiListRow
+      kind="warning"
+      icon="vx vx-warning"
+      multiline
+      title={t('TRANSFER_OWNERSHIP_DIALOG.SHARED_INBOX')}
+    />
+  );
+}
+
 function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & { dialog: DialogHandle }) {
   const { allWorkspaces$, workspaces$ } = WorkspacesAndListsLiveCache();
   const workspaces = (leaving === 'account' ? allWorkspaces$ : workspaces$).getValue();
-  const own = listsToHandOver(workspaces, AuthenticationService().requireUser().id, leaving);
+  const userId = AuthenticationService().requireUser().id;
+  const own = listsToHandOver(workspaces, userId, leaving);
+  const inbox = findInbox(workspaces, userId);
   return (
     <DialogContent>
       <VoxnikUiList>
         <OfflineNotice />
         <VoxnikUiListSection>
           <LeavingExplanation id={explanation} />
+          {inbox && <SharedInboxWarning inbox={inbox} />}
         </VoxnikUiListSection>
         {own.length > 0 && (
           <VoxnikUiListSection header={t('QUOTAS.LISTS')}>

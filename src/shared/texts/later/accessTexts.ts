@@ -94,6 +94,8 @@ export const accessTexts = {
   'ADD_MEMBER_DIALOG.INVITE_DESCRIPTION':
     "We'll send them an invite email and you can start assigning tasks to them right away. They will automatically receive access once they sign up and confirm their email address.",
   'TRANSFER_OWNERSHIP_DIALOG.HEADING': 'Transfer Ownership',
+  'TRANSFER_OWNERSHIP_DIALOG.SHARED_INBOX':
+    'Others work in your Inbox, which cannot be transferred. To keep its tasks for them, first move the tasks to another list and transfer that.',
   'TRANSFER_OWNERSHIP_DIALOG.SELECT_NEW_OWNER': 'Select the new owner of "{{ name }}"',
   'TRANSFER_OWNERSHIP_DIALOG.CONFIRM_LIST': 'Transfer ownership of the collection "{{ name }}" to {{ user }}?',
   'TRANSFER_OWNERSHIP_DIALOG.CONFIRM_WORKSPACE': 'Transfer ownership of the workspace "{{ name }}" to {{ user }}?',
