@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { OAuthClient } from '@/shared/records/access';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { AuthenticationService, RouterService, VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -56,7 +57,8 @@ function ApiKey() {
 function ExternalApps({ containerKey }: { containerKey: string }) {
   const c = useController(createClientList, 'getOAuthClientsWithAccessToSelf');
   const apps = c.clients$.getValue() ?? [];
-  const error = c.error$.getValue();
+  // Offline, the dialog says so already.
+  const error = useIsOnline() && c.error$.getValue();
   if (!error && apps.length === 0) return null;
 
   // Not through a toggle: the app's row goes before its page does.

@@ -8,6 +8,7 @@ import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { VoxnikUiAlert } from '@/ui/fields/VoxnikUiAlert';
@@ -120,13 +121,15 @@ function Question({ request }: { request: PendingRequest }) {
 }
 
 function Failure({ error }: { error: unknown }) {
-  const { name } = Object(error) as { name?: string };
+  // Only a refusal has a name that is meant for people.
+  const { code, name } = Object(error) as { code?: unknown; name?: string };
   return (
     <DialogContent>
       <div class="voxnik-guest-page">
         <TopBar />
         <VoxnikUiAlert message={t('OAUTH.AUTHORIZE.ERROR')} closable={false} />
-        {name && <p class="voxnik-color-quiet">{name}</p>}
+        <OfflineNotice />
+        {typeof code === 'string' && <p class="voxnik-color-quiet">{name}</p>}
       </div>
     </DialogContent>
   );
