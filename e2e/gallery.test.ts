@@ -20,6 +20,7 @@ const pages = {
       'Dockable innerLeft',
       'Apps',
       'Pitch for the to-do app',
+      'Offline storage',
       'Integrate Resources',
     ],
   },

@@ -18,10 +18,14 @@ function InstalledApps({ dialog }: DialogProps) {
   const installedApps = (AuthenticationService().currentUser$.getValue()?.appInstances ?? [])
     .flatMap(({ appType }) => appByType(appType) ?? [])
     .filter(app => app !== apps.account && urlOfApp(app));
+  // There is no catalogue of apps here: the row leads to the one that the person does not have yet.
+  const furtherApp = [apps.todos, apps.base].find(
+    app => urlOfApp(app) && app.type !== globals.appType && !installedApps.includes(app),
+  );
 
-  function openApp(app: App, path = '/') {
+  function openApp(app: App) {
     if (app.type === globals.appType) return;
-    openInApp(path, app);
+    openInApp('/', app);
     void dialog.submit();
   }
 
@@ -41,16 +45,13 @@ function InstalledApps({ dialog }: DialogProps) {
           ))}
         </VoxnikUiList>
       </DialogContent>
-      <DialogFooter>
-        <VoxnikUiList>
-          <VoxnikUiListRow
-            kind="action"
-            icon="vx vx-apps"
-            title="More Apps"
-            onClick={() => openApp(apps.account, '/apps')}
-          />
-        </VoxnikUiList>
-      </DialogFooter>
+      {furtherApp && (
+        <DialogFooter>
+          <VoxnikUiList>
+            <VoxnikUiListRow kind="action" icon="vx vx-apps" title="More Apps" onClick={() => openApp(furtherApp)} />
+          </VoxnikUiList>
+        </DialogFooter>
+      )}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { PitchTodoAppDialog } from '@/accounts/apps/PitchTodoAppDialog';
 import { VoxnikAppSelection } from '@/accounts/apps/VoxnikAppSelection';
+import { AppSettingsOfflineDialog } from '@/accounts/offlineStorage/AppSettingsOfflineDialog';
 import { appConfig } from '@/shell/appConfig';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
@@ -17,6 +18,7 @@ export const AppSection = () => (
   <Section header="Between the apps">
     <Row title="App switcher" right={<VoxnikAppSelection />} />
     <OpenerRow label="Pitch for the to-do app" open={PitchTodoAppDialog} />
+    <OpenerRow label="Offline storage" open={AppSettingsOfflineDialog} />
     {Object.entries(appConfig.getInContext('galleryDialogs') ?? {}).map(([label, open]) => (
       <OpenerRow key={label} label={label} open={open} />
     ))}
