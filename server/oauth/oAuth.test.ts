@@ -167,6 +167,7 @@ test('a token is no session, and no secret is stored, shown or exported', async 
   const [tokens, request] = [await connect(), await ask()];
   const app = server.callerWith(tokens.access_token);
   expect(await app.outcome('POST oauth/authorize', { body: request })).toBe('A5');
+  expect(await app.outcome('GET users/me/personal-data')).toBe('A5');
   const user = await app.send('GET auth/currentuser', { query: { setCookie: true } });
   expect(user.headers.has('set-cookie')).toBe(false);
 

@@ -124,7 +124,7 @@ export const accountRequests = {
   'GET users/me/twofactor/backup': request<string[]>('signedIn', ownSession),
   'GET users/me/newsletterStatus': request<boolean>('signedIn'),
   'PUT users/me/newsletterStatus': request<boolean, { newNewsletterStatus: boolean }>('signedIn'),
-  'GET users/me/personal-data': request<Record<string, unknown>>('signedIn'),
+  'GET users/me/personal-data': request<Record<string, unknown>>('signedIn', ownSession),
   'POST users/me/app-instances': request<User, { appType: string }>('signedIn'),
   'DELETE users/me/app-instances': request<User, { password?: string; appType: string }>('signedIn', ownSession),
   'POST users/me/devices': request<NoAnswer, Device>('signedIn'),
