@@ -25,6 +25,7 @@ import { announceRule, occurrences, rules, writeQuietly } from '../repetition/ru
 import { setRole } from '../sharing/accessChanges';
 import { changeTags } from '../tags/tagAssignments';
 import { addGeneralSample } from './addGeneralSample';
+import { addSampleApp } from './addSampleApp';
 import { addSampleView } from './addSampleView';
 import { storeSampleFiles } from './sampleFiles';
 import { inboxes, type Person, sampleLists, type SampleTask } from './sampleLists';
@@ -119,6 +120,7 @@ export async function addSampleData(server: Context): Promise<{ address: string;
     });
     addLists(c, { people, stored });
     addSampleView(c, people.Anna.id, addGeneralSample(c, people.Anna.id, [people.Bert.id]));
+    addSampleApp(c, people.Anna.id);
     // Only now, so that a mail host is sent nothing of all the above.
     for (const { id } of Object.values(people)) emails(c).update(primaryEmailOf(c, id)!.id, { isVerified: true });
   });
