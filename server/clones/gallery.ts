@@ -51,7 +51,7 @@ export function gallery(c: Change): { templates: Template[]; categoryDetails: Te
       name: plan.name,
       description: plan.description,
       imageSmall: `${picture}/convert?w=480&h=300`,
-      imageLarge: picture,
+      imageLarge: `${picture}/convert?w=1280&h=800`,
       categoryUUIDReferences: [categoryUuid(plan.categoryId)],
       ...(second
         ? { workspaceToClone: { id: workspaceId } }

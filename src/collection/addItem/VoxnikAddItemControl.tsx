@@ -6,6 +6,7 @@ import { appConfig } from '@/shell/appConfig';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
 import { loader } from '@/shell/loader';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
@@ -65,7 +66,9 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const addItem = useController(createAddItem, props);
   const fileDrop = useController(() => lateFileDrop(addItem));
   const input = useMergedRef(ref);
-  const list = addItem.selectedList$.getValue();
+  const selected = addItem.selectedList$.getValue();
+  // What the list calls its items may change while the box is on show.
+  const list = WorkspacesAndListsLiveCache().peekList({ id: selected.id }) ?? selected;
   const keys = useKeysWhileFocused({ accepts: ({ key }) => addItem.hasText$.getValue() || !MOVING_KEYS.test(key) });
   const focus = () => input.current?.focus();
 

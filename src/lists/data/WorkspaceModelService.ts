@@ -13,6 +13,9 @@ export const WorkspaceModelService = {
   getDeprecatedListsForWorkspace: (workspaceAllId: AllId) =>
     ApiRestClient()('GET workspaces/:workspaceAllId/deprecated-lists', { params: { workspaceAllId } }),
 
+  cloneWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST clone/workspace/:workspaceAllId'>) =>
+    ApiRestClient()('POST clone/workspace/:workspaceAllId', { params: { workspaceAllId }, body }),
+
   cloneAllListsOfWorkspaceToExistingWorkspace: (copy: { sourceWorkspaceAllId: AllId; targetWorkspaceAllId: AllId }) =>
     ApiRestClient()('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
       params: { sourceWorkspaceAllId: copy.sourceWorkspaceAllId, workspaceAllId: copy.targetWorkspaceAllId },

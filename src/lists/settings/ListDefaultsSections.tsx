@@ -21,20 +21,24 @@ export const ItemNameSection = ({ list, update }: Props) => (
     footer={t('LIST_SETTINGS_DIALOG.ITEM_NAME.DESCRIPTION')}
   >
     <div class="voxnik-list-item-names">
-      <SavedInput
-        label={t('LIST_SETTINGS_DIALOG.ITEM_NAME.HEADING_SINGLE')}
-        placeholder={t('LIST_SETTINGS_DIALOG.ITEM_NAME.PLACEHOLDER_SINGLE')}
-        value={list.itemName ?? ''}
-        maxLength={MAX_LENGTH_MEDIUM}
-        onSave={itemName => update({ itemName })}
-      />
-      <SavedInput
-        label={t('LIST_SETTINGS_DIALOG.ITEM_NAME.HEADING_MULTIPLE')}
-        placeholder={t('LIST_SETTINGS_DIALOG.ITEM_NAME.PLACEHOLDER_MULTIPLE')}
-        value={list.itemNamePlural ?? ''}
-        maxLength={MAX_LENGTH_MEDIUM}
-        onSave={itemNamePlural => update({ itemNamePlural })}
-      />
+      <div>
+        <SavedInput
+          label={t('LIST_SETTINGS_DIALOG.ITEM_NAME.HEADING_SINGLE')}
+          placeholder={t('LIST_SETTINGS_DIALOG.ITEM_NAME.PLACEHOLDER_SINGLE')}
+          value={list.itemName ?? ''}
+          maxLength={MAX_LENGTH_MEDIUM}
+          onSave={itemName => update({ itemName })}
+        />
+      </div>
+      <div>
+        <SavedInput
+          label={t('LIST_SETTINGS_DIALOG.ITEM_NAME.HEADING_MULTIPLE')}
+          placeholder={t('LIST_SETTINGS_DIALOG.ITEM_NAME.PLACEHOLDER_MULTIPLE')}
+          value={list.itemNamePlural ?? ''}
+          maxLength={MAX_LENGTH_MEDIUM}
+          onSave={itemNamePlural => update({ itemNamePlural })}
+        />
+      </div>
     </div>
   </VoxnikUiListSection>
 );
