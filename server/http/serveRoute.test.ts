@@ -11,7 +11,7 @@ import { route, routes } from './route';
 const forAnybody =
   /^\w+ (auth\/|oauth\/token|emails\/:emailAllId\/verify)|^GET (setup|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
-  /^GET /,
+  /^GET (?!webhooks)/,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
   /^\w+ users\/me\/(subscriptions|lists\/:listAllId\/(entries\/:entryAllId\/)?tags|lists\/:listAllId\/views\/preferred)/,
   /^PUT lists\/:listAllId\/views\/:viewAllId$/,
