@@ -9,10 +9,10 @@ async function shareTrip() {
   const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };
   const trip = await accounts.ann.createList('Trip');
   addTasks(server, trip.id, ['Flights', 'Hotel']);
-  await accounts.ann.share(trip, accounts.bob);
+  const { access } = await accounts.ann.share(trip, accounts.bob);
   const path = `/c/${trip.shortId}`;
   const [task] = await onServer(accounts.ann).entriesOf(trip);
-  return { accounts, trip, open, path, params: { listAllId: trip.id, entryAllId: task!.uuid } };
+  return { accounts, access, trip, open, path, params: { listAllId: trip.id, entryAllId: task!.uuid } };
 }
 
 test('a comment written offline outlasts a reload and arrives once, at its time; its correction reaches the phone', async () => {
@@ -55,6 +55,33 @@ test('a comment written offline outlasts a reload and arrives once, at its time;
   await phone.press('Delete');
   await phone.answer('Delete');
   for (const each of [feed, onPhone]) await each.has('Booked', 'Any day');
+  await feed.box.getByText('Not sent yet').waitFor();
+});
+
+test('a correction that the server refuses keeps its words', async () => {
+  const { accounts, trip, open, path, params, access } = await shareTrip();
+  const body = { message: 'Booked' };
+  await accounts.bob.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', { params, body });
+  const makeBob = (roleId: 'readOnlyListUser' | 'commentOnlyListUser') =>
+    accounts.ann.call('PUT lists/:listAllId/accesses/:accessAllId', {
+      params: { listAllId: trip.id, accessAllId: access.uuid },
+      body: { roleId },
+    });
+  const bob = await open({ as: accounts.bob, path });
+  const feed = feedOf(bob);
+  await bob.card('Flights').click();
+  await feed.press('Booked', 'Edit');
+  await bob.goOffline();
+  await bob.named('textbox', 'Comment').fill('Booked for two');
+  await bob.keys('Enter');
+  await feed.has('Booked for two');
+
+  await makeBob('readOnlyListUser');
+  await bob.goOnline();
+  await bob.answer('Cancel');
+  await feed.has('Booked');
+  await makeBob('commentOnlyListUser');
+  await feed.box.getByText('Booked for two').waitFor();
 });
 
 test('people mention and answer each other, and read who changed what, live and in their own formats', async () => {

@@ -1,3 +1,5 @@
+import { keepRefusedComment } from '@/activity/feed/commentDrafts';
+import type { ActionFailedEvent } from '@/sdk/core/protocol/events';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -18,19 +20,20 @@ export function askAboutFailedActions(scope: Scope): void {
     void dialog?.cancel();
   }
 
-  async function ask(dialog: DialogOpener<true>) {
-    asking = dialog;
+  async function ask(failure: ActionFailedEvent) {
+    const dialog = (asking = ActionFailedDialog(failure));
     const command = await dialog.open().then(
       () => 'retryAction' as const,
       error => (isCancelledByPerson(error) ? ('dropAction' as const) : undefined),
     );
     if (asking !== dialog) return;
     asking = undefined;
+    if (command === 'dropAction') keepRefusedComment(failure);
     // It fails when another window was faster; the facade logs that.
     if (command) await voxnik[command]().catch(() => {});
   }
 
-  scope.add(voxnik.onActionFailed(failure => void (asking || ask(ActionFailedDialog(failure)))));
+  scope.add(voxnik.onActionFailed(failure => void (asking || ask(failure))));
   scope.add(voxnik.onActionRetrySucceeded(withdraw));
   scope.add(voxnik.onActionDropped(withdraw));
 }

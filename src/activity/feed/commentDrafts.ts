@@ -1,4 +1,6 @@
 // Unsent comments lie in the tab's session store, which a sign-out clears.
+import type { ActionFailedEvent } from '@/sdk/core/protocol/events';
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { eventBus } from '@/shared/eventBus';
 import { sessionStore } from '@/shell/device/storage';
 import type { Scope } from '@/shell/Scope';
@@ -6,6 +8,25 @@ import type { CommentPlace } from './comments';
 
 export const getStorageKeyForCommentInput = ({ listId, listEntryUuid }: CommentPlace) =>
   listEntryUuid ? `voxnik-list-entry-comment-input-${listEntryUuid}` : `voxnik-list-comment-input-${listId}`;
+
+/** Tells the key of a draft to which a text has returned. */
+export const returnsToDrafts = ChangeCallbackMixin<string>();
+
+/** The text stands before what has been typed since, whether the box is on show or not. */
+export function returnToDraft(place: CommentPlace, message: string): void {
+  const key = getStorageKeyForCommentInput(place);
+  sessionStore.setItem(key, [message, sessionStore.getItem(key)].filter(Boolean).join('\n'));
+  returnsToDrafts.triggerChange(key);
+}
+
+const writesComment = ['CREATE_LIST_ENTRY_COMMENT', 'CREATE_LIST_COMMENT', 'UPDATE_LIST_COMMENT'];
+
+/** For a refused change that the person gives up. One that never was in the queue fails where it was typed instead. */
+export function keepRefusedComment({ action, actionIsAvailableOffline }: ActionFailedEvent): void {
+  if (!actionIsAvailableOffline || !writesComment.includes(action.action)) return;
+  const written = { ...action.identifiers, ...(action.payload as object) } as CommentPlace & { message: string };
+  returnToDraft(written, written.message);
+}
 
 /** An entry that moves to another list gets a new uuid. Its draft goes along, also while no box shows it. */
 export function carryDraftsAlong(scope: Scope): void {

@@ -40,7 +40,7 @@ export async function replyToActivity(message: string, activity: Activity): Prom
 const stored = ({ listId, uuid }: Activity) => VoxnikStore().activity({ listId: listId!, uuid });
 
 export const editComment = (comment: Activity, message: string) =>
-  VoxnikStore().dispatch(stored(comment).update({ message }));
+  VoxnikStore().dispatch(stored(comment).update({ message, listEntryUuid: comment.listEntryUUID ?? undefined }));
 
 /** Asks first. */
 export async function deprecateActivity(comment: Activity): Promise<void> {

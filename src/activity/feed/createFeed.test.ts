@@ -10,7 +10,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { outgoing } from '../../../server/live/Outgoing';
-import { carryDraftsAlong } from './commentDrafts';
+import { carryDraftsAlong, keepRefusedComment } from './commentDrafts';
 import { editComment, postComment } from './comments';
 import { createCommentDraft } from './createCommentDraft';
 import { createFeed, type FeedInput } from './createFeed';
@@ -127,21 +127,27 @@ test("a workspace's feed hears of comments on the workspace itself", async () =>
   await expect.poll(() => feed.page$.getValue().activities[0]?.message).toBe('to all');
 });
 
-test('a comment that the server refuses returns to its box once it is given up', async () => {
-  const { scope, task, voxnik, ada, goOffline, device, questions } = await openTask();
-  const draft = createCommentDraft(scope, { current: placeOf(task) });
+test.each(['comment', 'edit'])('a refused %s that is given up returns to the box, open or not', async kind => {
+  const { scope, task, voxnik, ada, goOffline, device, questions, commentElsewhere, open, ofTask } = await openTask();
+  const comment = await commentElsewhere('first');
+  await open(ofTask).shows('first');
+  const openBox = () => createCommentDraft(scope, { current: placeOf(task) }).text$;
+  const text$ = openBox();
   await goOffline();
-  draft.text$.setValue('too late');
-  await draft.send();
-  expect(draft.text$.getValue()).toBe('');
+  await (kind === 'edit' ? editComment(comment, 'too late') : postComment(placeOf(task), 'too late'));
+  text$.setValue('next');
   const params = { listAllId: task.listId, entryAllId: task.uuid };
+  await ada.call('DELETE lists/:listAllId/activities/:activityAllId', {
+    params: { listAllId: task.listId, activityAllId: comment.uuid },
+  });
   await ada.call('DELETE lists/:listAllId/entries/:entryAllId', { params });
   await ada.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  voxnik.onActionFailed(keepRefusedComment);
   device.setOnline(true);
   await voxnik.checkConnection();
   await expect.poll(questions).toHaveLength(1);
-  await voxnik.dropAction();
-  await expect.poll(() => draft.text$.getValue()).toBe('too late');
+  await expect.poll(() => text$.getValue()).toBe('too late\nnext');
+  expect(openBox().getValue()).toBe('too late\nnext');
 });
 
 test('a draft follows its task into another list, and a comment that fails returns to it', async () => {

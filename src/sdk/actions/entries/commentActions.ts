@@ -126,7 +126,7 @@ export const commentActions = {
 
   ...actionHandler('UPDATE_LIST_COMMENT', {
     resource: 'LIST_COMMENT',
-    payloadValidation: { message: text },
+    payloadValidation: { message: text, listEntryUuid: optional(text) },
     isOptimisticUpdatePossible: isHeld,
     optimistic(draft, { identifiers: { listId, uuid }, payload: { message }, timestamp }) {
       const comment = draft.activities(listId).get(uuid);

@@ -49,7 +49,8 @@ export interface EntryActions {
     Activity
   >;
   CREATE_LIST_COMMENT: Action<ByUuidInList, { message: string; uuid: string; created_at: Time }, Activity>;
-  UPDATE_LIST_COMMENT: Action<ByUuidInList, { message: string }, Activity>;
+  /** `listEntryUuid` is not sent. It tells the page to which box the text returns if the edit is given up. */
+  UPDATE_LIST_COMMENT: Action<ByUuidInList, { message: string; listEntryUuid?: string }, Activity>;
   DEPRECATE_LIST_COMMENT: BareAction<ByUuidInList, Activity>;
 
   DEPRECATE_LIST_ENTRIES: OnEntries<
