@@ -1,11 +1,13 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import type { Site } from '@/shared/constants/sites';
 import { escapeHtml } from '@/shared/text/escapeHtml';
 import { englishText } from '@/shared/texts/englishText';
 import type { Change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { perServer } from '../core/Context';
 import { randomText } from '../core/secrets';
+import { addressOfSite } from '../http/sites';
 import type { Settings } from '../settings';
 import { queueMail } from './waitingMails';
 
@@ -14,8 +16,8 @@ export interface Mail {
   to: { name: string; address: string };
   subject: string;
   paragraphs: string[];
-  /** `path` is an address of the app, such as "/login". */
-  button?: { label: string; path: string };
+  /** `path` is an address of the app, such as "/login"; of the to-do app, unless `site` names one that has an address. */
+  button?: { label: string; path: string; site?: Site };
   footnote?: string;
 }
 
@@ -23,11 +25,11 @@ export const outboxOf = (settings: Settings): string => path.join(settings.dataD
 
 const outbox = perServer(() => ({ written: 0 }));
 
-function render({ to, paragraphs, button, footnote }: Mail, publicUrl: string) {
+function render({ to, paragraphs, button, footnote }: Mail, settings: Settings) {
   const before = [englishText('EMAILS.GREET_USER', { user: to.name }), ...paragraphs];
   const signature = `${englishText('EMAILS.SIGNATURE.TOP')}\n${englishText('EMAILS.SIGNATURE.BOTTOM')}`;
   const after = footnote ? [footnote, signature] : [signature];
-  const link = button ? publicUrl + button.path : '';
+  const link = button ? (addressOfSite(settings, button.site ?? 'todos') ?? settings.publicUrl) + button.path : '';
   const asHtml = (text: string) => `<p>${escapeHtml(text).replaceAll('\n', '<br>')}</p>`;
   const buttonHtml = button ? `<p><a href="${escapeHtml(link)}">${escapeHtml(button.label)}</a></p>` : '';
   return {
@@ -40,7 +42,7 @@ function render({ to, paragraphs, button, footnote }: Mail, publicUrl: string) {
 export function sendMail(c: Change, mail: Mail): void {
   const { settings } = c;
   const subject = mail.subject.replaceAll(/\s+/g, ' ');
-  const { text, html } = render(mail, settings.publicUrl);
+  const { text, html } = render(mail, settings);
   if (settings.smtpUrl) return queueMail(c, { to: mail.to, subject, text, html });
   c.afterCommit(() => {
     const time = isoTime(c.clock.now()).replaceAll(':', '-');

@@ -1,5 +1,6 @@
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
 import { triggerOf } from '@/shared/activities/triggerOf';
+import { apps } from '@/shared/constants/apps';
 import type { Notification } from '@/shared/records/activity';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { shorten } from '@/shared/text/shorten';
@@ -19,7 +20,10 @@ function pathOf({ listShortId, listEntryShortId }: Notification): string {
 
 /** If the receiver's settings ask for mails of this kind. A mail host gets none for an address that is not confirmed. */
 export function mailNotification(c: Change, receiver: UserRow, notification: Notification): void {
-  const settings = settingsOf(receiver, notification.appTypes[0]);
+  // Where a list shows in both apps, the one that the receiver has installed decides, and the link leads to it.
+  const { appTypes } = notification;
+  const appType = appTypes.find(type => receiver.appTypes.includes(type)) ?? appTypes[0];
+  const settings = settingsOf(receiver, appType);
   if (settings.notificationSettings?.[triggerOf(notification)]?.email !== true) return;
   const email = primaryEmailOf(c, receiver.id);
   if (!email || (c.settings.smtpUrl && !email.isVerified)) return;
@@ -39,7 +43,11 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
     to: { name: receiver.fullname, address: email.email },
     subject: shorten(sentence(true), 120),
     paragraphs: [sentence(false)],
-    button: { label: englishText('EMAILS.NOTIFICATION.TAKE_ME_THERE'), path: pathOf(notification) },
+    button: {
+      label: englishText('EMAILS.NOTIFICATION.TAKE_ME_THERE'),
+      path: pathOf(notification),
+      site: appType === apps.base.type ? 'base' : 'todos',
+    },
     footnote: englishText('EMAILS.FOOTER.DO_NOT_REPLY'),
   });
 }

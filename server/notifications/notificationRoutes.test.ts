@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { resourceTypes } from '@/shared/constants/resources';
 import { DAY } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
@@ -37,6 +38,24 @@ test('only a member is mentioned, by their whole name at the start of a word', a
     expect(news(), message).toHaveLength(count);
   }
   expect((await stranger.call('GET users/me/notifications')).notifications).toEqual([]);
+});
+
+test('a mail leads to the app in which its receiver sees the list', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Anna', { appType: 'base' }), await server.register('Bobby')];
+  const list = await ann.createList('Shop');
+  const params = { listAllId: list.id };
+  const linkedHost = () => /^http:\/\/([^:/]+)/m.exec(server.mails().at(-1)!.text)![1];
+  await ann.share(list, bob);
+  expect(linkedHost()).toMatch(/^base\./);
+
+  await server
+    .callerWith(ann.token, 'todos')
+    .call('POST users/me/resource-tags', {
+      body: { resourceTags: [{ resourceType: resourceTypes.LIST, listId: list.id, tag: 'list' }] },
+    });
+  await ann.call('POST users/me/lists/:listAllId/activities', { params, body: { message: '@bobby' } });
+  expect(linkedHost()).not.toMatch(/^base\./);
 });
 
 test('each piece of news comes once, and by mail as the settings say', async () => {
