@@ -41,7 +41,7 @@ export function ActivitySentence(props: ShownActivity & { showFullActivity?: boo
     listFrom: otherList('listFrom'),
     listTo: otherList('listTo'),
     entryName: entryNameOf({ list }).toLowerCase(),
-    entryNamePlural: entryNameOf({ list, plural: true }).toLowerCase(),
+    entryNamePlural: entryNameOf({ list, plural: plain.count !== 1 }).toLowerCase(),
   };
   return (
     <p>

@@ -10,7 +10,9 @@ import { VoxnikUiActivitiesSelectFilter } from './VoxnikUiActivitiesSelectFilter
 const feedDialog = (target: FeedTarget, options: DialogOptions) =>
   createDialog({
     isForm: false,
+    maxHeightInDropdownMode: 640,
     ...options,
+    dialogClassNames: ['voxnik-feed-dialog', ...(options.dialogClassNames ?? [])],
     body: () => (
       <div class="voxnik-activities-dialog">
         {target.modus !== 'WORKSPACE' && <VoxnikUiActivitiesSelectFilter modus={target.modus} />}

@@ -21,6 +21,10 @@ test.each<[Partial<Notification>, string]>([
     { notificationType: 'subscription', status: '7', activityBulk_rowcount: 30 },
     'Ann changed 30 items in collection Home.',
   ],
+  [
+    { notificationType: 'subscription', status: '7', activityBulk_rowcount: 1 },
+    'Ann changed 1 item in collection Home.',
+  ],
   [{ notificationType: 'subscription', status: null }, 'Failed to retrieve data for this notification.'],
   [{ notificationType: 'newer' as never }, 'Failed to retrieve data for this notification.'],
 ])('sentence %#', (notification, expected) => {

@@ -55,6 +55,8 @@ function sentenceOf(notification: ToldNotification, wording: NotificationWording
   switch (notification.notificationType) {
     case 'subscription': {
       const { feed, tail, values } = describeActivity(reportedActivity(notification), wording);
+      const isCount = tail === 'UPDATE_ENTRIES_BULK' || tail === 'COPY_ENTRIES_BULK' || tail === 'IMPORT_ENTRIES_BULK';
+      if (isCount && values.count === 1) return [`NOTIFICATIONS.TEXTS.SUBSCRIPTION.${tail}_ONE`, values];
       // Nobody follows a workspace.
       return [feed === 'workspace' ? unknown : `NOTIFICATIONS.TEXTS.SUBSCRIPTION.${tail}`, values];
     }

@@ -63,6 +63,10 @@ export const notificationTexts = {
     '{{ sender }} copied {{ count }} items in collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK':
     '{{ sender }} imported {{ count }} items into collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRIES_BULK_ONE': '{{ sender }} changed 1 item in collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRIES_BULK_ONE': '{{ sender }} copied 1 item in collection {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK_ONE':
+    '{{ sender }} imported 1 item into collection {{ list }}.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.INVALID_NOTIFICATION': 'Failed to retrieve data for this notification.',
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_ELEMENT':
     '{{ sender }} renamed the field in collection {{ list }} {{ from }} to {{ to }}.',
