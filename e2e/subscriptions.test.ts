@@ -44,10 +44,12 @@ test('a list and a task are followed, a second device shows it, and both are giv
   await laptop.press('Notifications');
   await laptop.press('Settings');
   await laptop.press('Manage Subscriptions');
-  for (const row of ['Trip, Task: Flights', 'Trip']) {
-    await laptop.named('button', 'Unsubscribe', laptop.named('group', row)).click();
-    await laptop.answer('Unsubscribe');
-  }
+  const crossOf = (row: string) => laptop.named('button', 'Unsubscribe', laptop.named('group', row));
+  await crossOf('Trip, Task: Flights').press('Enter');
+  await laptop.named('button', 'Unsubscribe', laptop.page.getByRole('alertdialog')).press('Enter');
+  await laptop.hasFocusOn(crossOf('Trip'));
+  await laptop.keys('Enter');
+  await laptop.answer('Unsubscribe');
   await laptop.sees('No Subscriptions');
   await isListFollowed().toBe(false);
   await listMark.waitFor({ state: 'detached' });

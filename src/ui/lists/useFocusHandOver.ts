@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 
 const CONTROLS = ':is(a[href], button, input):not(:disabled, [tabindex="-1"])';
 
-/** A ref for a row that can be removed. If it goes with the keyboard's focus, the next control of its section gets that. */
+/** A ref for a row that can be removed. If it goes with the keyboard's focus, a neighbour in its section gets that. */
 export function useFocusHandOver() {
   const ref = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
@@ -10,7 +10,8 @@ export function useFocusHandOver() {
     return () => {
       if (!row.querySelector(':focus-visible')) return;
       const controls = [...(row.closest('.voxnik-ui-list__section')?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
-      const next = controls[controls.findLastIndex(control => row.contains(control)) + 1];
+      const isOwn = (control: HTMLElement) => row.contains(control);
+      const next = controls[controls.findLastIndex(isOwn) + 1] ?? controls[controls.findIndex(isOwn) - 1];
       queueMicrotask(() => document.activeElement === document.body && next?.focus({ preventScroll: true }));
     };
   }, []);
