@@ -18,7 +18,7 @@ import { reachOf } from '../sharing/reach';
 import { credentials } from './credentials';
 import { ownUser, settingsOf, storeSettings, tokensOf } from './ownUser';
 import { personalData } from './personalData';
-import { publicUser, type UserRow, users } from './users';
+import { publicUser, type UserRow, users, apiKeyReplaced } from './users';
 
 const timezone = { type: 'string', customCheck: isTimezone } as const;
 const foreignToken = nullable(text(4096));
@@ -106,6 +106,7 @@ export const profileRoutes = [
   route('PUT users/me/apikey', c => {
     const key = `${randomText(8)}-${randomText(32)}`;
     credentials(c).update(c.user.id, { apiKeyHash: hashOf(key), sealedApiKey: seal(c, key) });
+    apiKeyReplaced.emit(c, { userId: c.user.id });
     return updateSelf(c, {});
   }),
 

@@ -43,6 +43,9 @@ export const emails = table<EmailRow, 'isPrimary' | 'isVerified'>('emails', { is
 /** A person's name or picture has changed. */
 export const profileChanged = event<UserRow>();
 
+/** A person has a new API key: what was set up with the old one must end. */
+export const apiKeyReplaced = event<{ userId: number }>();
+
 /** A person's password was changed or reset: whatever else lets somebody into the account must end. */
 export const passwordReplaced = event<{
   userId: number;

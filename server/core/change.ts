@@ -11,6 +11,8 @@ export interface Caller {
   user: UserRow | null;
   /** Absent for a guest, and where the server acts in a person's name. */
   callerKind?: CallerKind;
+  /** The consent by which an outside app calls. */
+  grantId?: number;
   appType: string;
   /** The socket connection that wants no pushes of this change. */
   sparkId?: string;

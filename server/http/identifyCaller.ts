@@ -7,7 +7,7 @@ import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { hashOf } from '../core/secrets';
-import { userIdOfAccessToken } from '../oauth/userIdOfAccessToken';
+import { grantOfAccessToken } from '../oauth/grantOfAccessToken';
 import { countUse } from './rateLimit';
 
 export interface Exchange {
@@ -46,7 +46,7 @@ function limitProgram(server: Context, { request, reply }: Exchange, userId: num
   if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED');
 }
 
-type Identity = Pick<Caller, 'user' | 'callerKind'>;
+type Identity = Pick<Caller, 'user' | 'callerKind' | 'grantId'>;
 
 function bySession(server: Context, token: string): Identity | undefined {
   const user = userOfToken(server, token);
@@ -54,10 +54,10 @@ function bySession(server: Context, token: string): Identity | undefined {
 }
 
 function byAccessToken(server: Context, http: Exchange, token: string): Identity | undefined {
-  const userId = userIdOfAccessToken(server, token);
-  if (!userId) return undefined;
-  limitProgram(server, http, userId);
-  return { user: users(server).get(userId), callerKind: 'oauth' };
+  const grant = grantOfAccessToken(server, token);
+  if (!grant) return undefined;
+  limitProgram(server, http, grant.userId);
+  return { user: users(server).get(grant.userId), callerKind: 'oauth', grantId: grant.id };
 }
 
 function byApiKey(server: Context, http: Exchange, key: string): Identity {

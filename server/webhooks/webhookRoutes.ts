@@ -1,13 +1,14 @@
 import { triggerTypes } from '@/shared/constants/webhooks';
 import type { Webhook } from '@/shared/records/access';
 import type { AllId } from '@/shared/records/base';
-import { passwordReplaced } from '../accounts/users';
+import { apiKeyReplaced, passwordReplaced } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { seal, unseal } from '../core/secrets';
 import { allId, filledText, nullable, oneOf } from '../core/shapes';
 import { requireEntry } from '../entries/presentEntry';
 import { resolveGivenAddress } from '../http/fetchGivenAddress';
+import { identifyCaller } from '../http/identifyCaller';
 import { route, slowRoute } from '../http/route';
 import { requireList, requireWorkspace } from '../sharing/rights';
 import { type WebhookRow, webhooks } from './webhooks';
@@ -17,13 +18,18 @@ const MOST_PER_USER = 100;
 /** A webhook names no field, so none can report the changes of one. */
 const servedTriggers = Object.values(triggerTypes).filter(type => type !== triggerTypes.ENTRIES_CHANGED_FOR_ELEMENT);
 
-function webhookAsSeenBy(c: UserChange, { sealedUrl, host, isOfProgram: _, ...row }: WebhookRow): Webhook {
-  return { ...row, created_by: row.userId, url: (row.userId === c.user.id && unseal(c, sealedUrl)) || host };
+/** An outside app owns only those that it has registered itself. */
+const isOwn = (c: UserChange, { userId, grantId }: WebhookRow) =>
+  userId === c.user.id && (!c.grantId || c.grantId === grantId);
+
+function webhookAsSeenBy(c: UserChange, webhook: WebhookRow): Webhook {
+  const { sealedUrl, host, isOfProgram: _, grantId: __, ...row } = webhook;
+  return { ...row, created_by: row.userId, url: (isOwn(c, webhook) && unseal(c, sealedUrl)) || host };
 }
 
 function requireOwnWebhook(c: UserChange, id: AllId): WebhookRow {
   const webhook = webhooks(c).get(id);
-  if (webhook.userId !== c.user.id) throw new Refusal('FORBIDDEN');
+  if (!isOwn(c, webhook)) throw new Refusal('FORBIDDEN');
   return webhook;
 }
 
@@ -61,6 +67,8 @@ export const webhookRoutes = [
       throw new Refusal('BAD_REQUEST', 'A webhook needs an https address.');
 
     return call.change(c => {
+      // A thief could hold the request back until the key or token has been revoked, and so outlast that.
+      identifyCaller(c, call.http, { acceptsDeadToken: false });
       const userId = c.user.id;
       if (webhooks(c).count({ userId }) >= MOST_PER_USER)
         throw new Refusal('BAD_REQUEST', `Nobody can have more than ${MOST_PER_USER} webhooks.`);
@@ -73,6 +81,7 @@ export const webhookRoutes = [
         sealedUrl: seal(c, url.href),
         host: url.host,
         isOfProgram: c.callerKind !== 'session',
+        grantId: c.grantId,
       });
       return webhookAsSeenBy(c, webhook);
     });
@@ -85,6 +94,8 @@ export const webhookRoutes = [
     webhooks(c).delete({ id: webhook.id });
     return webhookAsSeenBy(c, webhook);
   }),
+
+  apiKeyReplaced.on((c, { userId }) => void webhooks(c).delete({ userId, isOfProgram: true, grantId: null })),
 
   // Programs lose their access with the password, and after a reset so does whoever had the account before.
   passwordReplaced.on(

@@ -113,6 +113,37 @@ test("a webhook and its address are its creator's alone", async () => {
     );
 });
 
+test("a program's webhooks end with its key or consent, and an outside app cannot read the others", async () => {
+  const { server, ann, party, host, register, heard } = await start();
+  const own = await register(ann, 'own');
+  const { api_key: apiKey } = await ann.call('PUT users/me/apikey');
+  await register({ ...ann, ...createCaller(server.fetch, { 'voxnik-api-key': apiKey! }) }, 'key');
+
+  const { clientId, clientSecret } = await ann.call('POST oauth/clients', {
+    body: { clientName: 'App', redirectUri: 'https://app.example' },
+  });
+  const asked = await ann.send('GET oauth/authorize', { query: { client_id: clientId } });
+  const requestKey = new URL(asked.headers.get('location')!).searchParams.get('requestKey')!;
+  const { redirectUri } = await ann.call('POST oauth/authorize', { body: { requestKey } });
+  const code = new URL(redirectUri).searchParams.get('code')!;
+  const body = { grant_type: 'authorization_code', code, client_id: clientId, client_secret: clientSecret };
+  const tokens = await (await server.guest.send('POST oauth/token', { body })).json();
+  const app = { ...ann, ...server.callerWith(tokens.access_token) };
+  await register(app, 'app');
+  const seen = await app.call('GET webhooks/list/:listAllId', { params: party.params });
+  expect(seen.map(({ url }) => url)).toEqual([host, host, `http://${host}/app`]);
+  expect(await app.outcome('DELETE webhooks/:webhookId', { params: { webhookId: own.id } })).toBe(
+    VoxnikErrorCodes.FORBIDDEN.code,
+  );
+
+  await ann.call('PUT users/me/apikey');
+  await party.add('Cake');
+  expect(await heard()).toEqual(['/app Cake', '/own Cake']);
+  await ann.call('DELETE users/me/oauth/client-access/:clientId', { params: { clientId } });
+  await party.add('Music');
+  expect(await heard()).toEqual(['/own Music']);
+});
+
 test("a new password ends a program's webhooks, and leaves the person's own", async () => {
   const { server, ann, party, register, heard } = await start();
   await register(ann, 'own');

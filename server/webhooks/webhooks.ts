@@ -12,6 +12,8 @@ export interface WebhookRow extends Omit<Webhook, 'url' | 'created_by'> {
   host: string;
   /** Registered by API key or through an outside app. */
   isOfProgram: boolean;
+  /** The consent to the outside app that has registered it. */
+  grantId: number | null;
 }
 
 export const webhooks = table<WebhookRow>('webhooks');
