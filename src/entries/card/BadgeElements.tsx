@@ -77,6 +77,8 @@ export function BadgeElements({ splitElements, showListName, showCommentCount = 
       count('vx vx-comments', t('ENTRY_BADGE.COMMENT_INFO'), entry.comment_count),
     total > 0 && count('vx vx-bulk', t('ENTRY_BADGE.CHECKLIST_INFO'), `${checked}/${total}`),
     news > 0 && count('vx vx-notifications-o', t('ENTRY_BADGE.NOTIFICATION_INFO'), news),
+  ].filter(Boolean);
+  const lastMarks = [
     ...values(true),
     ...tags.map(tag => (
       <Icon
@@ -89,5 +91,11 @@ export function BadgeElements({ splitElements, showListName, showCommentCount = 
     )),
   ].filter(Boolean);
 
-  return marks.length > 0 ? <span class="voxnik-badge-elements-without-heading">{marks}</span> : null;
+  if (marks.length + lastMarks.length === 0) return null;
+  return (
+    <span class="voxnik-badge-elements-without-heading">
+      {marks.length > 0 && <span class="voxnik-badge-marks">{marks}</span>}
+      {lastMarks}
+    </span>
+  );
 }
