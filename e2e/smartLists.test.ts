@@ -87,4 +87,14 @@ test('the smart lists and their counts agree, offline, past midnight and in anot
   await phone.address().toBe('/agenda');
   await phone.page.goBack();
   await there.counts('Starred', 1);
+
+  // The assignee filter follows another device, in the counts and in the open view.
+  await laptop.named('button', 'Assigned to Me').click();
+  await lists.shows('[Overdue] Taxes Rent');
+  await there.counts('Week', 2, 2);
+  await there.open('Week');
+  await phone.named('button', 'Assigned to Me').tap();
+  await lists.shows(
+    '[Overdue] Taxes Rent Hotel [Today, 03/25/2040] Visa [Tomorrow, 03/26/2040] Call [Saturday, 03/31/2040] Pack',
+  );
 });

@@ -23,6 +23,8 @@ test('in the general app a person keeps several tags, and finds their entries by
   await smartListsOf(ann).shows('[Trip] Flights Hotel');
 
   await ann.card('Flights').click();
+  // The details are the general ones, as in the list itself.
+  await ann.named('tab', 'Changes', ann.details).waitFor();
   await ann.press('Edit Tags');
   await ann.send({ 'Enter a new tag...': 'Work' });
   await ann.details.locator('[tag-id]').getByText('Work').waitFor();
@@ -40,4 +42,7 @@ test('in the general app a person keeps several tags, and finds their entries by
   await ann.named('link', 'Show in favorites view').click();
   await ann.address().toBe('/my-favorites');
   await smartListsOf(ann).shows('[Trip] Flights');
+
+  await ann.goOffline();
+  await ann.sees('Not available offline: Trip');
 });

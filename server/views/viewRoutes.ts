@@ -11,6 +11,7 @@ import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists, views } from '../lists/tables';
+import { pushToUsers } from '../live/pushes';
 import { mayInList, roleInList } from '../sharing/rights';
 import { allSeen, isSeenBy, makerAfter, oneSeen } from './ownOrShared';
 import { createView, listViews, updateView } from './viewChanges';
@@ -110,6 +111,7 @@ export const viewRoutes = [
     const edit = c.body({ name: viewShape.name, settings: viewShape.settings, mergeBase });
     const view = views(c).update(held.id, withinSize(viewChangesToStore(held, edit)));
     userChanges.mark(c, c.user.id, 'userViews', view.updated_at);
+    pushToUsers(c, [c.user.id], { modelName: 'user-views', action: 'update', data: withoutList(view) });
     return withoutList(view);
   }),
 

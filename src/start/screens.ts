@@ -3,6 +3,7 @@ import type { openRequest } from '@/accounts/oauth/consent/openRequest';
 import type * as galleryScreens from '@/lists/templates/galleryScreens';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import { globals } from '@/shell/globals';
 import { loader, type Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
@@ -62,9 +63,16 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   ),
   oauthClients: loader(async () => (await import('@/accounts/oauth/clients/OAuthClientsDialog')).DeveloperPortal),
   oauthAuthorization: loader(async () => (await import('@/accounts/oauth/consent/openRequest')).openRequest),
-  entryDetails: loader(
-    async () => (await import('@/apps/todos/details/TodosEntryDetailsDialog')).TodosEntryDetailsDialog,
-  ),
+  entryDetails: loader(async () => {
+    // The running app's details come along, so that they open together with their route.
+    const [{ EntryService }] = await Promise.all([
+      import('@/entries/EntryService'),
+      globals.appType === 'todos'
+        ? import('@/apps/todos/details/TodosEntryDetailsDialog')
+        : import('@/entries/details/EntryDetailsDialog'),
+    ]);
+    return EntryService.EntryDetailsDialog;
+  }),
   workspaceSettings: loader(async () => (await import('@/lists/workspaces/WorkspaceDialog')).WorkspaceDialog),
   mobileAppLandingPage: loader(async () => (await loadLandingPages.quietly()).MobileAppLandingPage),
   desktopAppLandingPage: loader(async () => (await loadLandingPages.quietly()).DesktopAppLandingPage),

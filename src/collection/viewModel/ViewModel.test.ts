@@ -3,6 +3,7 @@ import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices'
 import { viewTypes } from '@/shared/constants/viewTypes';
 import type { View } from '@/shared/records/view';
 import { makeElement } from '@/shared/testing/records';
+import { VoxnikStore } from '@/shell/services';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { listUserConfig, listUserConfigWithHidden } from './listUserConfig';
 import { ViewModel } from './ViewModel';
@@ -23,7 +24,8 @@ test.each([
 ])(
   'a view of type $type with $settings shows the columns $visible, and tells nobody',
   ({ visible, all, ...record }) => {
-    const view = new ViewModel(record as View);
+    VoxnikStore.provide(() => ({ listView: () => ({ subscribe: () => () => {} }) }) as never);
+    const view = new ViewModel({ ...record, listId: 1 } as View);
     const listener = vi.fn();
     view.onChange(listener);
     const columns = [listUserConfig(view, elements), listUserConfigWithHidden(view, elements)];

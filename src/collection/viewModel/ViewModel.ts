@@ -115,7 +115,7 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     return this.settings$.getValue();
   }
 
-  /** The view of a list follows the stored one for as long as it has a listener. */
+  /** The view follows the stored one for as long as it has a listener. */
   onChange(callback: () => void): () => void {
     return this.#listeners.onChange(callback);
   }
@@ -205,12 +205,6 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     return this;
   }
 
-  /** For a personal view, which has no push. An answer that comes during a save is older than that save. */
-  async reread(): Promise<void> {
-    const stored = (await VoxnikStore().userViews().load())[this.uuid];
-    if (stored && this.#savesUnderWay === 0 && !isEqual(editedOf(stored), this.#lastSaved)) this.#take(stored);
-  }
-
   /** Drops what has not been saved. */
   reset(): void {
     this.#show(this.#lastSaved);
@@ -218,10 +212,8 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
 
   #subscribe() {
     const { listId, uuid } = this;
-    if (listId == null) return;
-    this.#stopFollowing = VoxnikStore()
-      .listView({ listId, uuid })
-      .subscribe(view => this.#take(view));
+    const stored = listId == null ? VoxnikStore().userView({ uuid }) : VoxnikStore().listView({ listId, uuid });
+    this.#stopFollowing = stored.subscribe((view: StoredView) => this.#take(view));
   }
 
   #take(view: StoredView) {

@@ -90,6 +90,7 @@ export const personalView: Resolve = async arrival => {
   return {
     view: <View key={name} initialView={view} />,
     onEnter(scope) {
+      scope.add(view.follow());
       setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true, view });
       if (choice) tieToAddress(scope, arrival, choice);
     },

@@ -56,7 +56,7 @@ async function startAt(url: string, { user = { id: 1 } as User | null, isOnline 
     checkConnection: async () => isOnline,
     isListAvailableOffline: async ({ listId }: { listId: string }) => listId === 'stored',
     userViews: () => ({ loadPreferred: async () => ({ settings: { recentUserIds: [3, 7, 5, 9, 11, 13] } }) }),
-    userView: () => ({ update: (changes: unknown) => changes }),
+    userView: () => ({ update: (changes: unknown) => changes, subscribe: () => () => {} }),
     dispatch: async (changes: unknown) => seen.saved.push(changes),
     elements: () => ({ load: async () => [] }),
     entries: () => ({ loadEntryUsingAllId: async (id: { listEntryAllId: string }) => ({ uuid: id.listEntryAllId }) }),

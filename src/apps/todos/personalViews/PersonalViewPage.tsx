@@ -12,6 +12,7 @@ import { useController } from '@/shell/useController';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { getSmartList } from '../smartLists/smartLists';
+import { MissingListsNotice } from './MissingListsNotice';
 import type { PersonalView, StoredPersonalView } from './PersonalView';
 import './PersonalViewPage.css';
 
@@ -25,12 +26,11 @@ interface Props extends PersonalView {
   children?: ComponentChildren;
 }
 
-function keepLive(scope: Scope, view: StoredPersonalView) {
+function keepLive(scope: Scope) {
   const voxnik = VoxnikStore();
   const room = rooms.userEntries(AuthenticationService().currentUser$.getValue()!.id);
   voxnik.requestSocketRoom(room).catch(console.warn);
   scope.add(() => void voxnik.releaseSocketRoom(room).catch(console.warn));
-  scope.add(voxnik.onSyncStatusChanged(() => void view.reread().catch(console.warn)));
 }
 
 /** A group that is a list leads there. */
@@ -56,7 +56,7 @@ function listToAddTo({ column, adding }: PersonalView) {
 
 /** What all personal views share: the column of tasks, its add line, and the words for an empty one. */
 export function PersonalViewPage({ view, column, adding, isReady = true, emptyText, emptyHint, children }: Props) {
-  useController(keepLive, view);
+  useController(keepLive);
   const initialList = adding && listToAddTo({ column, adding });
   const storageKey = `voxnik-add-item-control:view-${view.type}`;
 
@@ -75,6 +75,7 @@ export function PersonalViewPage({ view, column, adding, isReady = true, emptyTe
           }
         />
       )}
+      <MissingListsNotice lists$={column.lists$} />
       {children}
     </div>
   );

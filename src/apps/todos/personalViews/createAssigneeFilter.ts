@@ -47,7 +47,7 @@ export function createAssigneeFilter(scope: Scope, view: StoredPersonalView, lis
 
     toggle(): void {
       view.extendSettings({ filterByUserId: isOn$.getValue() ? null : myId });
-      view.save().then(() => eventBus.emit('voxnik-assignee-filter-changed'), reportDialogFailure);
+      view.save().catch(reportDialogFailure);
     },
   };
 }

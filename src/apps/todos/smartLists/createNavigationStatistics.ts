@@ -9,7 +9,7 @@ import { today$ } from '@/shell/timing/clock';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
-    /** An assignee filter was switched, or narrows other lists than before. */
+    /** An assignee filter narrows other lists than before. */
     'voxnik-assignee-filter-changed': [];
   }
 }
@@ -45,6 +45,7 @@ export function createNavigationStatistics(scope: Scope) {
     scope.add(WorkspacesAndListsLiveCache().onChange(reloadSoon));
     scope.add(voxnik.onSyncStatusChanged(() => reloadSoon()));
     scope.add(voxnik.userTagAssignments().subscribe(() => reloadSoon()));
+    scope.add(voxnik.userViews().subscribe(() => void reload()));
     scope.add(eventBus.on('voxnik-assignee-filter-changed', () => void reload()));
     scope.add(today$.stream(() => void reload()));
   }

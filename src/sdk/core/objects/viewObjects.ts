@@ -40,7 +40,10 @@ function streamViews(load: () => Promise<View[]>, subscribe: Subscribe<Changes<V
 
 /** Views and saved filters. */
 export function viewObjects({ loaders, makeSubscribe }: Reads) {
-  const userViews = loaders('USER_VIEWS', {}, 'load', 'loadPreferred');
+  const userViews = {
+    ...loaders('USER_VIEWS', {}, 'load', 'loadPreferred'),
+    subscribe: makeSubscribe('USER_VIEWS', {}, event => event.changes),
+  };
 
   function listViews({ listId }: InList) {
     const { load, loadPreferred } = loaders('VIEWS', { listId }, 'load', 'loadPreferred');
@@ -64,7 +67,10 @@ export function viewObjects({ loaders, makeSubscribe }: Reads) {
       ),
     }),
     userViews: () => userViews,
-    userView: ({ uuid }: { uuid: string }) => ({ update: updateBuilder('UPDATE_USER_VIEW', { uuid }, 'settings') }),
+    userView: ({ uuid }: { uuid: string }) => ({
+      subscribe: makeSubscribe('USER_VIEWS', {}, event => changedRecord(event.changes, uuid)),
+      update: updateBuilder('UPDATE_USER_VIEW', { uuid }, 'settings'),
+    }),
     listFilters: ({ listId }: InList) => ({
       ...loaders('LIST_FILTERS', { listId }, 'load'),
       subscribe: makeSubscribe('LIST_FILTERS', { listId }, event => event.changes),

@@ -6,7 +6,7 @@ import type { List, Workspace } from '@/shared/records/list';
 import type { DueReminder, RecurrenceRule, Reminder } from '@/shared/records/schedule';
 import type { PublicUser, User } from '@/shared/records/user';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
-import type { Filter, View } from '@/shared/records/view';
+import type { Filter, UserView, View } from '@/shared/records/view';
 import type { DispatchRequest, QueuedAction } from './actions';
 import type { ApplicationEvent } from './applicationEvents';
 import type { ResourceIdentifiers } from './resources';
@@ -53,6 +53,7 @@ export interface Publications {
   ACCESSES_PER_LIST: { accesses: Access[] };
   ACCESSES_PER_WORKSPACE: { accesses: Access[] };
   ACCESSES_PER_ORGANIZATION: { accesses: Access[] | null };
+  USER_VIEWS: { changes: Changes<UserView[]> };
   USER_TAGS: { userTags: UserTag[] };
   USER_TAG_ASSIGNMENTS: { userTagAssignments: UserTagAssignment[] };
 }

@@ -84,6 +84,7 @@ const publishers: { [Name in TableName]?: (group: Group<Name>) => Publication[] 
       changes: { changed },
     })),
   ],
+  userViews: ({ changes }) => byKind(changes).map(changes => ({ resource: 'USER_VIEWS', identifiers: {}, changes })),
   userTags: ({ data }) => [{ resource: 'USER_TAGS', identifiers: {}, userTags: data.userTags.all() }],
   userTagAssignments: ({ data }) => [
     { resource: 'USER_TAG_ASSIGNMENTS', identifiers: {}, userTagAssignments: data.userTagAssignments.all() },

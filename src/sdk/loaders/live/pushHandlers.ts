@@ -97,6 +97,7 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     'workspace-accesses': ({ action, data, workspaceIdentifier }) =>
       merges.onAccessChanged({ ...data, workspaceId: workspaceIdentifier!, isRemoved: action === 'delete' }),
 
+    'user-views': ({ data }) => write(draft => draft.userViews.set(data)),
     tags: ({ data }) => write(draft => draft.userTags.set(data)),
     tagAssignments: ({ data }) => data && write(draft => data.forEach(each => draft.userTagAssignments.set(each))),
     reminders({ action, data }) {
