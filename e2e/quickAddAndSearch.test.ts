@@ -51,6 +51,10 @@ test('a task is added from anywhere and found again, by keys and by a finger, al
   await laptop.keys('ControlOrMeta+Shift+F');
   await laptop.page.keyboard.type('img');
   await search.hasResults(`${markup} (Trip)`);
+  await laptop.keys('ControlOrMeta+Shift+Space');
+  await laptop.hasFocusOn(title);
+  await laptop.press('Cancel');
+  await title.waitFor({ state: 'detached' });
 
   await laptop.goOnline();
   await laptop.fromMenuOf(laptop.card(markup), 'Archive');
@@ -86,7 +90,11 @@ test('quick add as a window of its own ends only by its buttons, and an outside 
   const { server, open } = await startApp();
   const account = await server.register('Ann', { appType: 'base' });
   const calls = await account.createList('Calls');
-  const { context, page, url, named, sees, hasNoDialog } = await open({ as: account, site: 'base' });
+  const { context, page, url, named, sees, hasNoDialog } = await open({
+    as: account,
+    site: 'base',
+    path: `/c/${calls.shortId}`,
+  });
 
   const [popup] = await Promise.all([
     context.waitForEvent('page'),
@@ -101,9 +109,11 @@ test('quick add as a window of its own ends only by its buttons, and an outside 
     const openDialog = (text$: string) => voxnikApi.ui.openGlobalAddEntryDialog({ text$, openCreatedEntry: false });
     return Promise.all([openDialog('Call Eve'), openDialog('Call nobody')]);
   });
-  await sees('Add Task');
+  await named('dialog', 'Add Task').waitFor();
   await named('textbox', 'Title').press('Enter');
   expect(await outcomes).toEqual([null, null]);
   await hasNoDialog();
   await onServer(account).hasTasks(calls, 'Call Eve', 'Call Bob');
+  // The list has no offline copy, so the server counts.
+  await sees('2 Tasks');
 });

@@ -7,9 +7,11 @@ import { CollectionService, VoxnikStore } from '@/shell/services';
  */
 export function keepCountsCurrent(scope: Scope, listId: number): void {
   const openList = CollectionService();
-  const entries = VoxnikStore().entries({ listId });
+  const voxnik = VoxnikStore();
+  const entries = voxnik.entries({ listId });
   let isCounting = false;
   let isOutdated = false;
+  let awaitsSave = false;
 
   async function recount() {
     isOutdated = true;
@@ -26,9 +28,19 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
   }
 
   scope.add(
-    entries.subscribe(
-      ({ added, removed }) => (added?.length || removed?.length || openList.getFilter()?.getTotal()) && recount(),
-    ),
+    entries.subscribe(({ added, removed }) => {
+      if (!added?.length && !removed?.length && !openList.getFilter()?.getTotal()) return;
+      awaitsSave = true;
+      void recount();
+    }),
+  );
+  // A list without an offline copy is counted by the server, which knows of a change only once that is saved.
+  scope.add(
+    voxnik.onQueueChange(async () => {
+      if (!awaitsSave || !(await voxnik.isQueueEmpty())) return;
+      awaitsSave = false;
+      void recount();
+    }),
   );
   scope.add(entries.onReloadNeeded(recount));
   scope.add(openList.onSelectedFilterChanged(filter => filter && recount()));

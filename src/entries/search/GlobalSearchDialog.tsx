@@ -2,9 +2,10 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { eventBus } from '@/shared/eventBus';
 import type { Entry } from '@/shared/records/entry';
-import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { voxnikIsInsideDesktopApp, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { matchShortcut } from '@/shell/input/matchShortcut';
 import { useKeys } from '@/shell/input/useKeys';
+import { GlobalAddEntryService } from '@/shell/services';
 import { track } from '@/shell/track';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
@@ -33,7 +34,7 @@ const block = 'voxnik-global-search';
 
 const isSearchShortcut = (event: KeyboardEvent) => matchShortcut('globalScope', event)?.type === 'OPEN_GLOBAL_SEARCH';
 
-function QueryLine({ c, dialog }: Props) {
+function QueryLine({ c, dialog, resolveWithEntry }: Props) {
   const input = useRef<HTMLInputElement>(null);
   function selectQuery(event?: KeyboardEvent) {
     event?.preventDefault();
@@ -44,6 +45,15 @@ function QueryLine({ c, dialog }: Props) {
   // A floating dialog and a focused field both keep every key from the global shortcuts.
   useKeys({ accepts: isSearchShortcut, onKey: selectQuery });
 
+  function onKeyDown(event: KeyboardEvent) {
+    if (isSearchShortcut(event)) return selectQuery(event);
+    // The desktop shell's menu has the key of quick add.
+    if (resolveWithEntry || voxnikIsInsideDesktopApp) return;
+    if (matchShortcut('globalScope', event)?.type !== 'OPEN_QUICK_ADD') return;
+    event.preventDefault();
+    void GlobalAddEntryService().openDialog();
+  }
+
   return (
     <div class={`${block}__query`}>
       <VoxnikUiSearch
@@ -52,7 +62,7 @@ function QueryLine({ c, dialog }: Props) {
         model={c.query$}
         autofocus={{ onMobile: true, timeoutOnMobile: voxnikIsOnMobilePhone ? 250 : 100 }}
         onFocus={() => input.current?.select()}
-        onKeyDown={event => isSearchShortcut(event) && selectQuery(event)}
+        onKeyDown={onKeyDown}
         onEnter={() => c.onEnter()}
         onEsc={() => void dialog.cancel('escKeyPress')}
       />
