@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { VoxnikUserCalendarViewHeader } from '@/addons/userCalendar/VoxnikUserCalendarViewHeader';
 import type { FileRecord } from '@/shared/records/entry';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiColorPicker } from '@/ui/colors/VoxnikUiColorPicker';
@@ -102,6 +103,11 @@ export function DebugVoxnikUiControlsPage() {
       <DragSection />
       <LongListSection />
       <UploadSection />
+      <Section header="The heading of a personal view">
+        <div class="voxnik-gallery__specimens">
+          <VoxnikUserCalendarViewHeader />
+        </div>
+      </Section>
       <Section header="People, and the icons of lists">
         <div class="voxnik-gallery__specimens">
           {people.map(user => (
