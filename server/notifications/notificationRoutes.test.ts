@@ -49,11 +49,9 @@ test('a mail leads to the app in which its receiver sees the list', async () => 
   await ann.share(list, bob);
   expect(linkedHost()).toMatch(/^base\./);
 
-  await server
-    .callerWith(ann.token, 'todos')
-    .call('POST users/me/resource-tags', {
-      body: { resourceTags: [{ resourceType: resourceTypes.LIST, listId: list.id, tag: 'list' }] },
-    });
+  await server.callerWith(ann.token, 'todos').call('POST users/me/resource-tags', {
+    body: { resourceTags: [{ resourceType: resourceTypes.LIST, listId: list.id, tag: 'list' }] },
+  });
   await ann.call('POST users/me/lists/:listAllId/activities', { params, body: { message: '@bobby' } });
   expect(linkedHost()).not.toMatch(/^base\./);
 });
