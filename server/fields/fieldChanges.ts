@@ -11,6 +11,7 @@ import { Refusal } from '../core/Refusal';
 import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries } from '../entries/editEntries';
+import { entriesOf } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { elements } from '../lists/tables';
@@ -93,9 +94,12 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
   const deletedLabels = (element.elementData.predefinedCategories ?? []).filter(label => label.deprecated_at);
   if (deletedLabels.some(label => taskStateOfLabel(schemaOf(c, before.listId).list, before, label)))
     throw new Refusal('BAD_REQUEST', 'A task list needs its labels for open and done.');
+  const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
+  const hasLinks = (entry: SavedEntry) => !!valueOf(entry, before, 'references')?.length;
+  if (isChanged('childListUUID') && entriesOf(c, before.listId).all().some(hasLinks))
+    throw new Refusal('BAD_REQUEST', 'A field that holds references keeps its list.');
   announceFields(c, element.listId, 'update', [element]);
 
-  const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
   const isLive = (id: number) => !deletedLabels.some(label => label.id === id);
   if (isChanged('formulaWithIds') || isChanged('formulaAuthorId')) refreshEntries(c, element.listId);
   if (isChanged('childListUUID')) refreshEntries(c, element.listId, () => ({ [valueKey(element, 'references')]: [] }));

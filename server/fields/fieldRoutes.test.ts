@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { resourceTypes } from '@/shared/constants/resources';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { type SavedEntry, valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
 import type { Watermark } from '@/shared/requests/entryAnswers';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
+import { addGeneralSample } from '../sample/addGeneralSample';
 import { useTestServer } from '../testing/useTestServer';
 
 async function setUp() {
@@ -383,4 +385,55 @@ test('a task list keeps its state field and the labels for open and done', async
       body: { elementData: { predefinedCategories } },
     }),
   ).rejects.toMatchObject(refused);
+});
+
+test('a references field takes another list only while it holds no link', async () => {
+  const { ann, home } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  const items = await home.addField('References', 'Items', { elementData: { childListUUID: home.list.uuid } });
+  const pointAt = (childListUUID: string | null) =>
+    ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+      params: home.atField(items),
+      body: { elementData: { childListUUID } },
+    });
+  await pointAt(shop.list.uuid);
+  const tea = await shop.add('Tea');
+  const trip = await home.add('Trip', { [valueKey(items, 'references')]: [tea.uuid] });
+  for (const other of [home.list.uuid, null])
+    await expect(pointAt(other)).rejects.toMatchObject({ code: VoxnikErrorCodes.BAD_REQUEST.code });
+  expect(valueOf(await home.get(trip), items, 'references')).toEqual([tea.uuid]);
+});
+
+test('a list that holds tasks in the general app alone follows the rules for subtasks', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann', { appType: 'base' });
+  const { list, fields } = addGeneralSample(server.context, ann.id);
+  const [todo, doing, , done] = fields.Status.elementData.predefinedCategories!.map(({ id }) => id);
+  const params = { listAllId: list.id };
+  const state = valueKey(fields.Status, 'categories');
+  async function parent() {
+    const entries = await ann.call('POST lists/:listAllId/entries/filter', { params, body: {} });
+    return entries.find(entry => entry.displayString === 'Move the old blog posts')!;
+  }
+  const subtasks = async () => valueOf(await parent(), fields.Subitems, 'references_sort')!;
+  const setState = ({ uuid }: { uuid: string }, label: number | undefined) =>
+    ann.call('PUT lists/:listAllId/entries/:entryAllId', {
+      params: { ...params, entryAllId: uuid },
+      body: { [state]: [label] },
+    });
+
+  const field = { listId: list.id, elementId: fields.Status.id };
+  const resourceTags = [
+    { resourceType: resourceTypes.LIST, tag: 'tasks', listId: list.id },
+    { resourceType: resourceTypes.LIST_ELEMENT, tag: 'stage', ...field },
+    { resourceType: resourceTypes.CATEGORY, tag: 'todo', ...field, categoryId: todo },
+    { resourceType: resourceTypes.CATEGORY, tag: 'done', ...field, categoryId: done },
+  ];
+  await ann.call('POST users/me/resource-tags', { body: { resourceTags } });
+  expect(await subtasks()).toMatchObject([{ [state]: [todo] }]);
+
+  await setState(await parent(), done);
+  expect(await subtasks()).toMatchObject([{ [state]: [done] }]);
+  await setState((await subtasks())[0]!, doing);
+  expect(await parent()).toMatchObject({ [state]: [todo] });
 });
