@@ -83,6 +83,11 @@ export function recomputeFormulasOver(c: Change, list: List, isConcerned: (autho
   }
 }
 
+/** Tags say which field holds a task's state, and an entry keeps a copy of that state for each of its subentries. */
+export function followTaskTags(c: Change, listId: number): void {
+  if (schemaOf(c, listId).subentriesElements.length > 0) refreshEntries(c, listId);
+}
+
 /** Brings in line the other lists that show something of this one, or did until it was deleted. */
 export function updateReferringLists(c: Change, list: { id: number; uuid: string }): void {
   for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {

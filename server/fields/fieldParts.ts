@@ -6,7 +6,13 @@ import { elementsRetagged } from '../lists/resourceTagRoutes';
 import { elements, lists } from '../lists/tables';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
-import { announceFields, recomputeFormulasOver, resendReferences, updateReferringLists } from './announceFields';
+import {
+  announceFields,
+  followTaskTags,
+  recomputeFormulasOver,
+  resendReferences,
+  updateReferringLists,
+} from './announceFields';
 import { columnOrderParts } from './columnOrders';
 import { fieldRoutes } from './fieldRoutes';
 import { fieldsAsSeenBy } from './fieldsAsSeenBy';
@@ -21,6 +27,7 @@ export const fieldParts = [
 
   listChanged.on((c, { list, before }) => {
     forgetSchema(c, list.id);
+    if (before && before.resourceTags.length !== list.resourceTags.length) followTaskTags(c, list.id);
     if (before && (before.name !== list.name || before.deprecated_at !== list.deprecated_at))
       updateReferringLists(c, list);
     if (before && before.isPublic !== list.isPublic) {
@@ -49,7 +56,10 @@ export const fieldParts = [
     }),
   ),
 
-  elementsRetagged.on((c, { list, elements: retagged }) => announceFields(c, list.id, 'update', retagged)),
+  elementsRetagged.on((c, { list, elements: retagged }) => {
+    announceFields(c, list.id, 'update', retagged);
+    followTaskTags(c, list.id);
+  }),
 
   onRepeatedAnswer((c, { uuid }) => {
     const element = elements(c).find(uuid);

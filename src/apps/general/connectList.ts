@@ -1,6 +1,6 @@
 import { apps } from '@/shared/constants/apps';
 import { resourceTypes } from '@/shared/constants/resources';
-import { getTaskData } from '@/shared/entries/getTaskData';
+import { getTaskDataInAnyApp } from '@/shared/entries/getTaskData';
 import type { WrittenResourceTag } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
@@ -12,7 +12,7 @@ const own = apps.base.resourceTags;
 
 /** What another app holds for tasks are tasks here too, with the same field and labels. */
 function taskTagsFor(list: List, listElements: Element[]): WrittenResourceTag[] {
-  const tasks = list.resourceTags.map(({ appType }) => getTaskData({ list, listElements, appType })).find(Boolean);
+  const tasks = getTaskDataInAnyApp({ list, listElements });
   if (!tasks?.todo || !tasks.done) return [];
   const field = { listId: list.id, elementId: tasks.listElement.id };
   return [

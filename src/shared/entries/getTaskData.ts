@@ -55,3 +55,9 @@ export function getTaskData(params: {
     done: findByTag(labels, appType, tags.done),
   };
 }
+
+/** For whoever serves no single app. Where two apps hold a list for tasks, the default app's field counts. */
+export function getTaskDataInAnyApp(params: { list: Tagged; listElements: readonly Element[] }): TaskData | null {
+  const appTypes = [defaultApp.type, ...(params.list.resourceTags ?? []).map(({ appType }) => appType)];
+  return appTypes.map(appType => getTaskData({ ...params, appType })).find(Boolean) ?? null;
+}

@@ -1,7 +1,7 @@
 import { elementCategoryOf } from '../constants/elementCategories';
 import type { Element } from '../records/element';
 import type { List } from '../records/list';
-import { getTaskData, type TaskData } from './getTaskData';
+import { getTaskData, getTaskDataInAnyApp, type TaskData } from './getTaskData';
 
 /** What the rules ask about a list's fields, looked up once. It holds until the list or one of its fields changes. */
 export interface ListSchema {
@@ -13,14 +13,16 @@ export interface ListSchema {
   taskData: TaskData | null;
 }
 
+/** Without an app, as on the server, a list holds tasks if it does so in any app. */
 export function listSchema(list: List, listElements: readonly Element[], appType?: string): ListSchema {
   const elements = listElements.filter(element => !element.deprecated_at);
+  const tagged = { list, listElements: elements };
   return {
     list,
     elements,
     elementByUuid: new Map(elements.map(element => [element.uuid, element])),
     subentriesElements: elements.filter(element => elementCategoryOf(element)?.name === 'Subentries'),
-    taskData: getTaskData({ list, listElements: elements, appType }),
+    taskData: appType ? getTaskData({ ...tagged, appType }) : getTaskDataInAnyApp(tagged),
   };
 }
 
