@@ -14,11 +14,12 @@ test('a failure stands until this very list has been synchronized, however fast 
       announce = listener;
       return () => {};
     },
+    triggerListSynchronization: () => Promise.reject(new Error('The server is in trouble.')),
     isListAvailableOffline: async () => true,
     getListSynchronization: async () => ({ last_completed_at: null }),
   };
   VoxnikStore.provide(() => voxnik as never);
-  const { state$ } = createOfflineCopy(new Scope(), 7);
+  const { state$, triggerSync } = createOfflineCopy(new Scope(), 7);
   const after = (...reports: Partial<SyncStatus>[]) => {
     for (const report of reports) announce({ ...idle, ...report });
     return expect.poll(() => state$.getValue());
@@ -27,4 +28,7 @@ test('a failure stands until this very list has been synchronized, however fast 
   await after({ failed: [7] }, { done: [8] }).toMatchObject({ hasFailed: true, isSynchronizing: false });
   await after({ inProgress: true, current: 7 }).toMatchObject({ hasFailed: true, isSynchronizing: true });
   await after({ done: [7] }, { current: 8 }).toMatchObject({ hasFailed: false, isSynchronizing: false });
+
+  await triggerSync();
+  expect(state$.getValue()).toMatchObject({ hasFailed: true });
 });

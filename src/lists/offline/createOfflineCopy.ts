@@ -46,7 +46,12 @@ export function createOfflineCopy(scope: Scope, listId: number) {
     isDeactivating$,
 
     async triggerSync(): Promise<void> {
-      if (!state$.getValue()?.isSynchronizing) await voxnik.triggerListSynchronization({ listId });
+      if (state$.getValue()?.isSynchronizing) return;
+      await voxnik.triggerListSynchronization({ listId }).catch(() => {
+        // When the server cannot be asked at all, no status names the list as failed.
+        hasFailed = true;
+        return read();
+      });
     },
 
     /** The screen starts anew, since it stood on the copy. */
