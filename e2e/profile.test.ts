@@ -77,7 +77,10 @@ test('somebody takes their data, hands a list over and deletes the account; the 
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   const [garden] = [await ann.createList('Garden'), await ann.createList('Diary')];
   addTasks(server, garden.id, ['Mow']);
-  await ann.call('POST lists/:listAllId/accesses', { params: { listAllId: garden.id }, body: { userId: bob.user.id } });
+  await ann.call('POST lists/:listAllId/accesses', {
+    params: { listAllId: garden.id },
+    body: { userId: bob.id, userUuid: bob.user.uuid },
+  });
   await ann.share(ann.inbox, await server.register('Cy'));
   const heir = await open({ as: bob, path: `/c/${garden.shortId}` });
   const screen = await open({ as: ann, path: `/c/${garden.shortId}` });

@@ -40,7 +40,7 @@ test("a deleted account takes its own lists along, but not other people's", asyn
   const { id } = await ann.call('POST workspaces', { body: { name: 'Work' } });
   await ann.call('POST workspaces/:workspaceAllId/accesses', {
     params: { workspaceAllId: id },
-    body: { userId: bob.id },
+    body: { userId: bob.id, userUuid: bob.user.uuid },
   });
   await ann.createList('Hers', id);
   await bob.createList('His', id);
@@ -64,7 +64,7 @@ test("uninstalling spares the lists in other people's folders, for which no hand
   const { id } = await bob.call('POST workspaces', { body: { name: 'Work' } });
   await bob.call('POST workspaces/:workspaceAllId/accesses', {
     params: { workspaceAllId: id },
-    body: { userId: ann.id },
+    body: { userId: ann.id, userUuid: ann.user.uuid },
   });
   await ann.createList('In his folder', id);
   await ann.share(await ann.createList('In hers'), bob);

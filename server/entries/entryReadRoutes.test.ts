@@ -144,7 +144,7 @@ test("an invited person's tasks go to their replacement, and a deleted account l
 
   await ann.call('PUT lists/:listAllId/users/:userAllId/replace', {
     params: { ...params, userAllId: guest.id },
-    body: { replacementUserId: bob.id },
+    body: { replacementUserId: bob.id, replacementUserUuid: bob.user.uuid },
   });
   expect(await assigned()).toEqual(['Bob', 'Ann']);
   await bob.call('DELETE users/me', { body: { password: testPassword } });

@@ -40,7 +40,7 @@ test('every route lets in exactly those who may', async () => {
       Object.assign(params, { workspaceAllId: id, listAllId: (await owner.createList('Plans', id)).id });
       await owner.call('POST workspaces/:workspaceAllId/accesses', {
         params: { workspaceAllId: id },
-        body: { userId: reader.id, roleId: 'readOnlyWorkspaceUser' },
+        body: { userId: reader.id, userUuid: reader.user.uuid, roleId: 'readOnlyWorkspaceUser' },
       });
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { List } from '@/shared/records/list';
 import { createPerson } from '../accounts/createAccount';
 import { userReplaced } from '../accounts/users';
+import { users } from '../accounts/users';
 import { change } from '../core/change';
 import { type TestPerson, testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -53,7 +54,10 @@ test('a list shared alone brings its folder along, and its loss is pushed and mo
 
 test("a folder's role reaches its visible lists, unless the list has a role of its own", async () => {
   const { ann, bob, list, params } = await twoPeople();
-  await ann.call('POST workspaces/:workspaceAllId/accesses', { params, body: { userId: bob.id } });
+  await ann.call('POST workspaces/:workspaceAllId/accesses', {
+    params,
+    body: { userId: bob.id, userUuid: bob.user.uuid },
+  });
   expect(await roleOf(bob, list)).toBe('workspaceAdmin');
   expect(await bob.outcome('DELETE lists/:listAllId', { params })).toBe('A7');
 
@@ -87,7 +91,10 @@ test("the owner's role moves only by handing over", async () => {
     await bob.outcome(remove, { params: at(owners) }),
     await bob.outcome(remove, { params: at(elsewhere) }),
     await eve.outcome(remove, { params: at(access) }),
-    await bob.outcome('POST lists/:listAllId/accesses', { params, body: { uuid: access.uuid, userId: eve.id } }),
+    await bob.outcome('POST lists/:listAllId/accesses', {
+      params,
+      body: { uuid: access.uuid, userId: eve.id, userUuid: eve.user.uuid },
+    }),
   ]).toEqual(['C1', 'C1', 'C1', 'C1', 'C2', 'A7', 'C14']);
   await bob.share(list, ann, 'readOnlyListUser');
   expect(await roleOf(ann, list)).toBe('listOwner');
@@ -162,7 +169,8 @@ test('a placeholder gets an address, or a replacement, only from those who could
       setRole(c, { listId: list.id }, createPerson(c, name).id, 'listUser'),
     ).userId!;
   const invitation = { params: { userAllId: placeholder('Dee') }, body: { name: 'Dee', email: 'dee@example.com' } };
-  await bob.share(bob.inbox, { id: invitation.params.userAllId });
+  const dee = users(server.context).get(invitation.params.userAllId);
+  await bob.share(bob.inbox, { id: dee.id, user: dee });
   expect(await bob.outcome('POST users/:userAllId/invite', invitation)).toBe('C2');
 
   const userAllId = placeholder('Flo');
@@ -175,7 +183,7 @@ test('a placeholder gets an address, or a replacement, only from those who could
   const replace = (from: number) =>
     ann.outcome('PUT lists/:listAllId/users/:userAllId/replace', {
       params: { ...params, userAllId: from },
-      body: { replacementUserId: bob.id },
+      body: { replacementUserId: bob.id, replacementUserUuid: bob.user.uuid },
     });
   expect([await replace(ann.id), await replace(userAllId), await roleOf(bob, list)]).toEqual(['C1', 'ok', 'listUser']);
 });
@@ -193,6 +201,33 @@ test('a search finds acquaintances by name, and strangers only by their whole ad
     ['Bobby'],
   ]);
   expect([await found(''), await found('', false)]).toEqual([['Ann', 'Bob'], ['Bob']]);
+});
+
+test("counting through ids lets no stranger in, whose name would then be among the members'", async () => {
+  const { server, ann, list, params } = await twoPeople();
+  const cy = await server.register('Cy');
+  const folder = await ann.call('POST workspaces', { body: { name: 'Team' } });
+  const inFolder = { workspaceAllId: folder.id };
+  const max = await ann.call('POST lists/:listAllId/invites', {
+    params,
+    body: { name: 'Max', email: 'max@example.com' },
+  });
+  const outcomes = [
+    await ann.outcome('POST lists/:listAllId/accesses', { params, body: { userId: cy.id } }),
+    await ann.outcome('POST workspaces/:workspaceAllId/accesses', { params: inFolder, body: { userId: cy.id } }),
+    await ann.outcome('PUT lists/:listAllId/owner/:userAllId', { params: { ...params, userAllId: cy.id } }),
+    await ann.outcome('PUT workspaces/:workspaceAllId/owner/:userAllId', { params: { ...inFolder, userAllId: cy.id } }),
+    await ann.outcome('PUT lists/:listAllId/users/:userAllId/replace', {
+      params: { ...params, userAllId: max.id },
+      body: { replacementUserId: cy.id },
+    }),
+  ];
+  expect(outcomes).toEqual(['C2', 'C2', 'C2', 'C2', 'C2']);
+
+  await ann.share(list, cy);
+  expect(
+    await ann.outcome('POST workspaces/:workspaceAllId/accesses', { params: inFolder, body: { userId: cy.id } }),
+  ).toBe('ok');
 });
 
 test('a numeric id names a person only to those who share something with them', async () => {

@@ -10,6 +10,7 @@ import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists } from '../lists/tables';
 import { accessGranted, removeAccess, type Scope, scopeOf, setRole, withHolders } from './accessChanges';
 import { invitePerson } from './invitePerson';
+import { knownPerson } from './knownPerson';
 import { accesses, requireList, requireWorkspace } from './rights';
 
 type Request = UserChange & { uncheckedBody: unknown };
@@ -46,9 +47,10 @@ function letIn(c: UserChange, scope: Scope, user: UserRow, wanted?: string | nul
 }
 
 function share(c: Request, scope: Scope) {
-  const body = checked(c.uncheckedBody, { uuid: optional(uuid), userId: integer, roleId: nullable(text()) });
+  const shape = { uuid: optional(uuid), userId: integer, userUuid: optional(uuid), roleId: nullable(text()) };
+  const body = checked(c.uncheckedBody, shape);
   if (body.uuid && accesses(c).find(body.uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
-  return withHolders(c, letIn(c, scope, users(c).get(body.userId), body.roleId, body.uuid));
+  return withHolders(c, letIn(c, scope, knownPerson(c, body.userUuid ?? body.userId), body.roleId, body.uuid));
 }
 
 function invite(c: Request, scope: Scope) {

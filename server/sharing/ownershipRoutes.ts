@@ -1,4 +1,3 @@
-import { users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { route } from '../http/route';
@@ -6,10 +5,11 @@ import { updateList } from '../lists/listChanges';
 import { isDefaultFolder, isInbox } from '../lists/resourceTags';
 import { updateWorkspace } from '../lists/workspaceChanges';
 import { type Scope, setRole } from './accessChanges';
+import { knownPerson } from './knownPerson';
 
 /** The former owner stays, with the next highest role. Returns the new owner's id. */
 function handOver(c: UserChange & { params: { userAllId: string } }, scope: Scope): number {
-  const heir = users(c).get(c.params.userAllId);
+  const heir = knownPerson(c, c.params.userAllId);
   if (!heir.registered_at) throw new Refusal('BAD_REQUEST', 'Only somebody with an account can become the owner.');
   const kind = 'listId' in scope ? 'list' : 'workspace';
   setRole(c, scope, c.user.id, `${kind}Admin`);

@@ -8,42 +8,21 @@ import { checkedAddress } from '../accounts/addresses';
 import { emails, primaryEmailOf, publicUser, publicUsers, users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { flag, integer, nullable, optional, text } from '../core/shapes';
-import { identifiedBy } from '../core/table';
+import { flag, integer, nullable, optional, text, uuid } from '../core/shapes';
 import { route } from '../http/route';
 import { sendMail } from '../mail/sendMail';
 import { announcePerson, scopeOf } from './accessChanges';
 import { personBehind } from './invitePerson';
+import { acquaintancesOf, knownPerson } from './knownPerson';
 import { reachOf } from './reach';
 import { mergePerson, replacePerson } from './replacePerson';
-import { accesses, listsOf, membersOfList, membersOfWorkspace, requireList, requireWorkspace } from './rights';
+import { accesses, membersOfList, requireList, requireWorkspace } from './rights';
 
 const searchLimit = 50;
 
 const folded = (words: string) => replaceDiacriticsWithAsciiCharacters(words).toLowerCase();
 
-/** The caller, and everybody who shares a list or a workspace with them. */
-function acquaintances(c: UserChange) {
-  const workspaceIds = accesses(c)
-    .all({ userId: c.user.id })
-    .flatMap(access => access.workspaceId ?? []);
-  return publicUsers(c, [
-    c.user.id,
-    ...listsOf(c, c.user.id).flatMap(list => membersOfList(c, list)),
-    ...workspaceIds.flatMap(id => membersOfWorkspace(c, id)),
-  ]);
-}
-
-/** Numeric ids can be counted through, so one names only an acquaintance or the owner of a folder that the caller sees. */
-function knownPerson(c: UserChange, allId: string) {
-  const person = users(c).get(allId);
-  const isKnown =
-    !('id' in identifiedBy(allId)) ||
-    acquaintances(c).some(({ id }) => id === person.id) ||
-    reachOf(c, c.user.id).workspaces.some(({ created_by }) => created_by === person.id);
-  if (!isKnown) throw new Refusal('NOT_FOUND');
-  return person;
-}
+const acquaintances = (c: UserChange) => publicUsers(c, acquaintancesOf(c));
 
 function unregistered(c: UserChange, allId: string) {
   const person = users(c).get(allId);
@@ -105,7 +84,8 @@ export const peopleRoutes = [
 
   route('PUT lists/:listAllId/users/:userAllId/replace', c => {
     const from = unregistered(c, c.params.userAllId);
-    const to = users(c).get(c.body({ replacementUserId: integer }).replacementUserId);
+    const body = c.body({ replacementUserId: integer, replacementUserUuid: optional(uuid) });
+    const to = knownPerson(c, body.replacementUserUuid ?? body.replacementUserId);
     const access = accesses(c).first({ listId: c.list.id, userId: from.id });
     if (!access) throw new Refusal('NOT_FOUND');
     if (from.id !== to.id) replacePerson(c, from, to, [access], [c.list.id]);

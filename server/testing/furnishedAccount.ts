@@ -38,7 +38,7 @@ export async function furnishedAccount(server: TestServer, word: string, member:
   const { access } = await person.share(list.list, member, 'listUser');
   const { access: workspaceAccess } = await call('POST workspaces/:workspaceAllId/accesses', {
     params: inWorkspace,
-    body: { userId: member.id },
+    body: { userId: member.id, userUuid: member.user.uuid },
   });
   const invitedAddress = `${newUuid()}@example.com`;
   const invited = await call('POST lists/:listAllId/invites', { params, body: { email: invitedAddress } });

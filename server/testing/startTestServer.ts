@@ -95,10 +95,10 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
       inbox: folder.lists[0]!,
       createList: (name: string, workspaceAllId = folder.id) =>
         caller.call('POST workspaces/:workspaceAllId/lists', { params: { workspaceAllId }, body: { name } }),
-      share: (list: List, other: { id: number }, roleId?: RoleId) =>
+      share: (list: List, other: { id: number; user: { uuid: string } }, roleId?: RoleId) =>
         caller.call('POST lists/:listAllId/accesses', {
           params: { listAllId: list.id },
-          body: { userId: other.id, roleId },
+          body: { userId: other.id, userUuid: other.user.uuid, roleId },
         }),
       /** In the person's own three rooms, and in those named. */
       listen: (...roomNames: string[]) => listener(token, [...ownRooms, ...roomNames]),

@@ -79,12 +79,13 @@ const writes: Record<string, Story> = {
     const roles = async () => Object.fromEntries((await accesses.load()).map(each => [each.userId, each.roleId]));
     const uuid = newUuid();
     await roles();
-    await save(accesses.create({ uuid, userId: bob.id, roleId: 'workspaceUser' }));
+    await save(accesses.create({ uuid, userId: bob.id, userUuid: bob.user.uuid, roleId: 'workspaceUser' }));
     expect(await roles()).toEqual({ [ada.id]: 'workspaceOwner', [bob.id]: 'workspaceUser' });
     await save(accesses.update({ uuid, roleId: 'workspaceAdmin' }));
     expect(await roles()).toMatchObject({ [bob.id]: 'workspaceAdmin' });
     await save(accesses.delete({ uuid }));
     expect(await roles()).toEqual({ [ada.id]: 'workspaceOwner' });
+    await ada.share(ada.inbox, bob);
     await save(voxnik.workspace({ id: workspaceId }).transferOwnership({ userId: bob.id }));
     await expect.poll(roles).toEqual({ [ada.id]: 'workspaceAdmin', [bob.id]: 'workspaceOwner' });
   },
@@ -93,6 +94,7 @@ const writes: Record<string, Story> = {
     const { id: backgroundId } = (await list.loadBackgrounds())[0]!;
     for (const action of [list.publish(), list.unpublish()]) await save<ActionName>(action);
     await save(list.updateBackground({ backgroundId }));
+    await ada.share(ada.inbox, bob);
     await save(list.transferOwnership({ userId: bob.id }));
     expect(await list.load()).toMatchObject({ backgroundId, isPublic: false, created_by: bob.id });
     const roles = async () =>
@@ -111,7 +113,11 @@ const writes: Record<string, Story> = {
     await synchronize();
     await save(voxnik.user({ id: eve }).invite({ email: 'eve@example.com', name: 'eve' }));
     expect(server.mails().at(-1)!.to).toContain('eve@example.com');
-    await save(voxnik.listUsers({ listId }).replace({ userId: max, replacementUserId: bob.id }));
+    await save(
+      voxnik
+        .listUsers({ listId })
+        .replace({ userId: max, replacementUserId: bob.id, replacementUserUuid: bob.user.uuid }),
+    );
     const names = async () => (await voxnik.listUsers({ listId }).load()).map(member => member.fullname).sort();
     await expect.poll(names).toEqual(['Ada', 'Bob', 'eve']);
   },

@@ -44,8 +44,9 @@ async function sendInvitation({ kind, record: { id } }: Shareable, invite: Membe
 export async function addMember(shared: Shareable, choice: MemberChoice): Promise<PublicUser> {
   requireConnection();
   if ('invite' in choice) return sendInvitation(shared, choice.invite);
-  await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), userId: choice.user.id }));
-  return choice.user;
+  const { user } = choice;
+  await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), userId: user.id, userUuid: user.uuid }));
+  return user;
 }
 
 /** A member without an address gets one, or gives their place in the list to somebody with an account. */
@@ -53,8 +54,10 @@ export async function inviteOrReplaceMember(listId: number, { id }: Member, choi
   requireConnection();
   const voxnik = VoxnikStore();
   if ('invite' in choice) await dispatchAndExplain(voxnik.user({ id }).invite(choice.invite));
-  else
-    await dispatchAndExplain(voxnik.listUsers({ listId }).replace({ userId: id, replacementUserId: choice.user.id }));
+  else {
+    const replacement = { replacementUserId: choice.user.id, replacementUserUuid: choice.user.uuid };
+    await dispatchAndExplain(voxnik.listUsers({ listId }).replace({ userId: id, ...replacement }));
+  }
 }
 
 /** Who reaches a list through its workspace gets a role in the list alone. */

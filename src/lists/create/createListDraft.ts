@@ -13,7 +13,7 @@ import { ListModelService } from '../data/ListModelService';
 
 export interface MemberDraft {
   /** Somebody who is to be invited has a negative id. */
-  user: ShownUser;
+  user: ShownUser & { uuid?: string };
   invite?: MemberInvite;
   /** They have been let in or invited, which a further attempt must not repeat. */
   isAdded?: boolean;
@@ -49,7 +49,7 @@ export function createListDraft() {
       if (invite) await ListModelService.createInviteForList(listId, invite);
       else
         await VoxnikStore().dispatch(
-          VoxnikStore().listAccesses({ listId }).create({ uuid: newUuid(), userId: user.id }),
+          VoxnikStore().listAccesses({ listId }).create({ uuid: newUuid(), userId: user.id, userUuid: user.uuid }),
         );
       put({ ...draft, isAdded: true });
     } catch (error) {

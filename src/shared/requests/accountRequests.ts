@@ -32,6 +32,8 @@ export interface Registration {
 export interface NewAccess {
   uuid?: string;
   userId?: number | null;
+  /** Needed as well for somebody with whom the caller shares nothing yet, since `userId` can be guessed. */
+  userUuid?: string;
   groupId?: number | null;
   roleId?: RoleId;
 }
@@ -144,9 +146,10 @@ export const accountRequests = {
   /** Everybody may leave; another's access needs `deprecateListAccesses`. */
   'DELETE lists/:listAllId/accesses/:accessAllId': request<{ access: Access }>('getList'),
   'POST lists/:listAllId/invites': request<PublicUser, Invitation>('createListAccesses'),
-  'PUT lists/:listAllId/users/:userAllId/replace': request<NoAnswer, { replacementUserId: number }>(
-    'createListAccesses',
-  ),
+  'PUT lists/:listAllId/users/:userAllId/replace': request<
+    NoAnswer,
+    { replacementUserId: number; replacementUserUuid?: string }
+  >('createListAccesses'),
 
   'GET workspaces/:workspaceAllId/accesses': request<AccessesWithHolders>('getWorkspaceAccesses'),
   'POST workspaces/:workspaceAllId/accesses': request<AccessWithHolders, NewAccess>('createWorkspaceAccesses'),

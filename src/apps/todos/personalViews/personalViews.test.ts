@@ -24,7 +24,7 @@ test('the assignee filter narrows a list that is shared through its folder, in t
   const [garden, diary] = [await ada.createList('Garden', home.id), await ada.createList('Diary')];
   await ada.call('POST workspaces/:workspaceAllId/accesses', {
     params: { workspaceAllId: home.id },
-    body: { userId: bob.id },
+    body: { userId: bob.id, userUuid: bob.user.uuid },
   });
   addDueTasks(server, garden.id, [['Mow', longAgo, bob]]);
   addDueTasks(server, diary.id, [['Write', longAgo]]);

@@ -2,7 +2,7 @@ import { actionHandler } from '../../core/engine/ActionHandler';
 import type { InList } from '../../core/protocol/resources';
 import { failure } from '../failure';
 import { unlessGone } from '../outdatedSaves';
-import { number, text } from '../parameters';
+import { number, optional, text } from '../parameters';
 import { accessWrites } from './accessWrites';
 
 const inList = accessWrites('ACCESSES_PER_LIST', (draft, { listId }: InList) => draft.listAccesses(listId), {
@@ -98,11 +98,11 @@ export const accessActions = {
 
   ...actionHandler('REPLACE_LIST_USER', {
     resource: 'ACCESSES_PER_LIST',
-    payloadValidation: { userId: number, replacementUserId: number },
-    async save({ rest }, { identifiers, payload: { userId, replacementUserId } }) {
+    payloadValidation: { userId: number, replacementUserId: number, replacementUserUuid: optional(text) },
+    async save({ rest }, { identifiers, payload: { userId, ...body } }) {
       await rest('PUT lists/:listAllId/users/:userAllId/replace', {
         params: { listAllId: identifiers.listId, userAllId: userId },
-        body: { replacementUserId },
+        body,
       });
     },
     getErrorMessage: () => failure('SHARE_DIALOG.ERROR_MESSAGES.REPLACE_MEMBER_FAILED'),

@@ -38,7 +38,13 @@ export function accessWrites<Scope>(
 
     giving: {
       ...takingIn,
-      payloadValidation: { uuid: text, userId: orNull(number), groupId: orNull(number), roleId: optional(text) },
+      payloadValidation: {
+        uuid: text,
+        userId: orNull(number),
+        userUuid: optional(text),
+        groupId: orNull(number),
+        roleId: optional(text),
+      },
       isOptimisticUpdatePossible(data: Data, write: Write<NewAccess>) {
         const { userId, groupId } = write.payload;
         const holder = userId == null ? groupId != null && data.groups.get(groupId) : data.users.get(userId);
@@ -46,7 +52,8 @@ export function accessWrites<Scope>(
       },
       optimistic(draft: Draft, write: Write<NewAccess>) {
         if (accessOf(draft, write)) return;
-        held(draft, write).set({ ...defaults, ...write.payload, ...write.identifiers, deprecated_at: null } as Access);
+        const { userUuid: _, ...access } = write.payload;
+        held(draft, write).set({ ...defaults, ...access, ...write.identifiers, deprecated_at: null } as Access);
       },
       getErrorMessage: () => failure('SHARE_DIALOG.ERROR_MESSAGES.ADD_MEMBER_FAILED'),
     },

@@ -17,7 +17,7 @@ export interface AccessActions {
   CREATE_LIST_ACCESS: Action<InList, Grant, Access[]>;
   UPDATE_LIST_ACCESS: Action<InList, RoleChange, Access[]>;
   DELETE_LIST_ACCESS: Action<InList, { uuid: string }, Access[]>;
-  REPLACE_LIST_USER: Action<InList, { userId: number; replacementUserId: number }, void>;
+  REPLACE_LIST_USER: Action<InList, { userId: number; replacementUserId: number; replacementUserUuid?: string }, void>;
   CREATE_WORKSPACE_ACCESS: Action<InWorkspace, Grant, Access[]>;
   UPDATE_WORKSPACE_ACCESS: Action<InWorkspace, RoleChange, Access[]>;
   DELETE_WORKSPACE_ACCESS: Action<InWorkspace, { uuid: string }, Access[]>;
