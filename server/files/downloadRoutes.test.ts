@@ -5,7 +5,7 @@ import { Writable } from 'node:stream';
 import sharp from 'sharp';
 import { expect, test, vi } from 'vitest';
 import { MINUTE } from '@/shared/dates/zonedTime';
-import { valueOf } from '@/shared/records/entry';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
@@ -103,6 +103,26 @@ test('rights count at every read, also of a cached, resized or partial one', asy
     body: { visibleInPublicList: false },
   });
   expect(await server.guest.outcome('GET files/:fileAllId', { params })).toBe('S2');
+});
+
+test('a visitor reads only the files that a live task of the published list shows', async () => {
+  const { server, ann, home, field } = await setUp();
+  const work = await openList(ann, 'Work');
+  await ann.call('PUT lists/:listAllId/publish', { params: home.params });
+  const add = () => addWithFile(ann, home, formWith('words', 'note.txt'));
+  const [kept, trashed, moved, takenOff] = [await add(), await add(), await add(), await add()];
+  await home.trash(trashed.entry);
+  await home.move(moved.entry, work);
+  await home.update(takenOff.entry, { [valueKey(field, 'files')]: [] });
+
+  const readBy = (reader: typeof server.guest) =>
+    Promise.all(
+      [kept, trashed, moved, takenOff].map(({ file }) =>
+        reader.outcome('GET files/:fileAllId', { params: { fileAllId: file.id } }),
+      ),
+    );
+  expect(await readBy(server.guest)).toEqual(['ok', 'S2', 'S2', 'S2']);
+  expect(await readBy(ann)).toEqual(['ok', 'ok', 'ok', 'ok']);
 });
 
 test('nothing is kept of an upload that is too large, cut off or of the wrong kind', async () => {

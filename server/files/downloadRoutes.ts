@@ -3,6 +3,7 @@ import { cataloguePicture } from '../backgrounds/cataloguePicture';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { flag, nullable } from '../core/shapes';
+import { entriesOf } from '../entries/HeldEntries';
 import type { Exchange } from '../http/identifyCaller';
 import { slowOpenRoute } from '../http/route';
 import { elements, lists } from '../lists/tables';
@@ -10,14 +11,23 @@ import { type Asking, mayInList } from '../sharing/rights';
 import { type FileRow, files } from './files';
 import { type PictureSize, sendFile, sendResized } from './sendFile';
 
+/** A file of the list itself, such as its background, or one that a live entry shows in a published field. */
+function isShownToVisitors(c: Context, file: FileRow, listId: number): boolean {
+  if (file.elementId === null) return true;
+  if (!elements(c).find(file.elementId, { deprecated_at: null })?.visibleInPublicList) return false;
+  return entriesOf(c, listId)
+    .referrersOf(file.uuid)
+    .some(entry => !entry.deprecated_at);
+}
+
 function mayRead(c: Asking, file: FileRow, allId: string): boolean {
   if (file.listId === null) {
     const isProfilePicture = allId === file.shortId && users(c).find(file.uploaderId)?.imageLink === allId;
     return isProfilePicture || file.uploaderId === c.user?.id;
   }
-  const field = file.elementId === null ? null : elements(c).find(file.elementId);
-  const orPublished = field === null || (field?.visibleInPublicList === true && !field.deprecated_at);
-  return mayInList(c, c.user?.id, lists(c).get(file.listId), 'getListFiles', { orPublished });
+  const list = lists(c).get(file.listId);
+  if (mayInList(c, c.user?.id, list, 'getListFiles')) return true;
+  return mayInList(c, null, list, 'getListFiles', { orPublished: true }) && isShownToVisitors(c, file, list.id);
 }
 
 function readableFile(c: Asking & { params: { fileAllId: string }; list?: { id: number } }): FileRow {
