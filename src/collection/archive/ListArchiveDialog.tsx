@@ -29,6 +29,7 @@ const block = 'voxnik-list-archive';
 const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural: true }) });
 
 function Heading({ c, list }: Props) {
+  const selected = t('LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED', { count: c.selectedCount() });
   const selectionRows = () => (
     <>
       <VoxnikUiListRow title={t('LIST_ENTRIES.SELECT_ALL')} onClick={c.selectAll} />
@@ -40,10 +41,10 @@ function Heading({ c, list }: Props) {
     <div class={`${block}__heading`}>
       <h3 class="voxnik-one-line-ellipsis">{t('LIST_ENTRIES.DEPRECATED_ENTRIES', pluralOf(list))}</h3>
       {c.isSelectionActive() && (
-        <VoxnikUiActionSheet mode="dropdown" rows={selectionRows}>
+        <VoxnikUiActionSheet title={selected} mode="dropdown" rows={selectionRows}>
           {toggle => (
             <Button {...toggle} kind="link" size="small" icon="vx vx-box-main-checked">
-              {t('LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED', { count: c.selectedCount() })}
+              {selected}
             </Button>
           )}
         </VoxnikUiActionSheet>

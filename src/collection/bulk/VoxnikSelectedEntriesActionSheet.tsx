@@ -75,7 +75,7 @@ function Rows({ logic }: { logic: SelectedEntries }) {
   );
 }
 
-type Props = Omit<VoxnikUiActionSheetProps, 'rows'> & { logic: SelectedEntries };
+type Props = Omit<VoxnikUiActionSheetProps, 'rows' | 'title'> & { logic: SelectedEntries };
 
 /** The menu of what can be done with the selection, around the caller's button. */
 export function VoxnikSelectedEntriesActionSheet({ logic, ...sheet }: Props) {

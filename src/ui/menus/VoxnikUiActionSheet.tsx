@@ -4,6 +4,8 @@ import { useDialogToggle, type DialogToggleOptions, type Toggle, type ToggleProp
 import { ActionSheetDialog, type ActionSheetRows } from './ActionSheetDialog';
 
 export interface VoxnikUiActionSheetProps extends Omit<DialogToggleOptions<void>, 'open' | 'onResult'> {
+  /** The menu's spoken name. */
+  title: string;
   /** They follow their owner's renders, but stand in the dialogs' host and have none of its contexts. */
   rows: ActionSheetRows;
   children(props: ToggleProps, toggle: Toggle): ComponentChildren;

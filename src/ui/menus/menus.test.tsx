@@ -37,7 +37,9 @@ async function openSheet(device: DeviceKind) {
     </>
   );
   await mountWithDialogs(
-    <VoxnikUiActionSheet rows={rows}>{toggle => <button {...toggle}>More</button>}</VoxnikUiActionSheet>,
+    <VoxnikUiActionSheet title="More" rows={rows}>
+      {toggle => <button {...toggle}>More</button>}
+    </VoxnikUiActionSheet>,
     device,
   );
   await button('More').click();

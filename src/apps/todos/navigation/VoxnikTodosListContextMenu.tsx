@@ -106,6 +106,6 @@ function Rows({ list }: { list: List }) {
 export function VoxnikTodosListContextMenu({
   list,
   ...sheet
-}: Omit<VoxnikUiActionSheetProps, 'rows'> & { list: List }) {
+}: Omit<VoxnikUiActionSheetProps, 'rows' | 'title'> & { list: List }) {
   return <VoxnikUiActionSheet title={list.name} {...sheet} rows={() => <Rows list={list} />} />;
 }
