@@ -13,7 +13,6 @@ export const pagePackages = [
   'socket.io-client',
   'es-toolkit',
   'rrule',
-  'intl-messageformat',
   'dompurify',
   'marked',
   'turndown',

@@ -67,6 +67,8 @@ test.each([
   ['ELEMENT_SETTINGS.MIGRATION_SUMMARY', 'Zu <b>{{ selected }}</b>', 'other placeholders'],
   ['WUNDERLIST_IMPORT.STEP_1', '<a href="https://evil.org" target="_blank">{{ link }}</a>', 'other markup'],
   ['USER_COUNT', '{ users, plural, one {1 Person} }', 'broken plural'],
+  ['USER_COUNT', '{ users, plural, =0 {Niemand} one {1 Person} other {# Personen} }', undefined],
+  ['USER_COUNT', '{ users, plural, offset:1 one {Du und 1} other {Du und #} }', 'broken plural'],
   ['BUTTONS.OKAY', 'Gut', 'no such key'],
 ])('the table check of %s: %s', (key, text, problem) => {
   expect(findTableProblems({ [key]: text }, 'de')).toEqual(problem ? [`${key}: ${problem}`] : []);

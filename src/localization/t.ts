@@ -1,5 +1,6 @@
 import { fillText, type TextValues } from '@/shared/texts/fillText';
 import type { TextKey } from '@/shared/texts/TextKey';
+import { fillPlurals } from './fillPlurals';
 import { loadEveryText, loadLaterTexts, textTables$ } from './textTables';
 
 /** Markup renders again when they are there. After a failure the next look-up tries again. */
@@ -25,11 +26,9 @@ export const isPluralPattern = (text: string) => /\{\s*\w+\s*,\s*plural\s*,/.tes
 export function t(key: TextKey, values?: TextValues): string {
   const text = rawText(key);
   if (!text.includes('{')) return text;
-  const { language, own, formatPlural } = textTables$.getValue();
   if (!isPluralPattern(text)) return fillText(text, values);
-  if (formatPlural) return formatPlural(text, key in own ? language.key : 'en', values ?? {});
-  loadLaterTexts.quietly().catch(() => {});
-  return '';
+  const { language, own } = textTables$.getValue();
+  return fillPlurals(text, key in own ? language.key : 'en', values);
 }
 
 /** For keys that are made at run time or come from outside. */

@@ -1,5 +1,4 @@
-import { languages, type LanguageKey, type LanguageRecord } from '@/shared/constants/languages';
-import type { TextValues } from '@/shared/texts/fillText';
+import { languages, type LanguageRecord } from '@/shared/constants/languages';
 import { startTexts } from '@/shared/texts/startTexts';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { loader } from '@/shell/loader';
@@ -16,7 +15,6 @@ interface TextTables {
   language: LanguageRecord;
   own: TextTable;
   english: readonly TextTable[];
-  formatPlural?: (pattern: string, language: LanguageKey, values: TextValues) => string;
 }
 
 /** The language in use and its texts. Every look-up reads it, which makes markup follow the language. */
@@ -34,13 +32,12 @@ export const loadEveryText = loader(async () => {
   return true;
 });
 
-/** Brings what the first page can do without: the plurals, the language of dates and, where nothing is built, all texts. */
+/** Brings what the first page can do without: the language of dates and, where nothing is built, all texts. */
 export const loadLaterTexts = loader(async () => {
-  const [{ formatPlural, applyDateLocale }] = await Promise.all([
+  const [{ applyDateLocale }] = await Promise.all([
     import('./laterLocalization'),
     import.meta.env.DEV && loadEveryText.quietly(),
   ]);
-  textTables$.setValue({ ...textTables$.getValue(), formatPlural });
   textTables$.stream(({ language, own }) => {
     // Month names and "in 3 days" stand inside our own sentences, so they are English for as long as those are.
     const spoken = Object.keys(own).length > 0 ? language : languages.en;

@@ -1,7 +1,10 @@
 /* What people type for a day and for a time. Both come back as wall clocks (see `zonedTime`), NaN when unreadable. */
+import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { dateFormats } from '@/shared/constants/formats';
 import { dayjs } from '@/shared/dates/dayjs';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
+
+dayjs.extend(customParseFormat);
 
 /** In the format's own order and with its separator, so no day is taken for a month. Leading zeros may be missing. */
 export function readDay(text: string, dateFormat: string): number {

@@ -1,5 +1,6 @@
 import { IntlMessageFormat } from 'intl-messageformat';
 import { englishTexts } from '@/shared/texts/englishText';
+import { fillPlurals } from '../fillPlurals';
 import { isPluralPattern } from '../t';
 
 const sorted = (items: string[]) => [...new Set(items)].sort().join(' ');
@@ -19,9 +20,15 @@ const tags = (text: string) =>
       .match(/<\/?[a-z][^>]*>/g) ?? [],
   );
 
+/** The page must make of a pattern what the format's own library does. */
 function isReadable(pattern: string, language: string) {
   try {
-    return new IntlMessageFormat(pattern, language).getAst().length > 0;
+    const format = new IntlMessageFormat(pattern, language, undefined, { ignoreTag: true });
+    const names = valueNames(pattern).split(' ');
+    return [0, 1, 2, 5, 21, 1234].every(count => {
+      const values = Object.fromEntries(names.map((name, index) => [name, count + index]));
+      return fillPlurals(pattern, language, values) === format.format(values);
+    });
   } catch {
     return false;
   }
