@@ -79,6 +79,7 @@ export function BrolixUiDate(props: DetailProps & DateOfEntry & { showClearButto
     ? getDateControlClassNames({ entry, element, now: now$.getValue() })
     : ['voxnik-control-empty-message'];
   const reminder = control.reminder();
+  const placeholder = t(canEdit ? 'CONTROLS.DATE.DATE_PLACEHOLDER' : 'DATE_FILTER_OPERATORS.EMPTY');
 
   return (
     <>
@@ -87,11 +88,7 @@ export function BrolixUiDate(props: DetailProps & DateOfEntry & { showClearButto
         class={classNames('voxnik-control', block, props.class)}
         icon={showElementIcon ? 'vx vx-calendar' : undefined}
         superTitle={showElementName && text && element.name}
-        title={
-          <span class={classNames(...marks)}>
-            {text || (showElementName ? element.name : t('CONTROLS.DATE.DATE_PLACEHOLDER'))}
-          </span>
-        }
+        title={<span class={classNames(...marks)}>{text || (showElementName ? element.name : placeholder)}</span>}
         multiline
         right={
           canEdit &&

@@ -107,7 +107,7 @@ export function BrolixUiTextfield({
         </button>
       ) : (
         <button type="button" class={`${block}__opener`} aria-label={element.name} disabled={!canEdit && !isEditing}>
-          {isEmpty && t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}
+          {isEmpty && t(canEdit ? 'CONTROLS.TEXTFIELD.ENTER_A_TEXT' : 'DATE_FILTER_OPERATORS.EMPTY')}
         </button>
       )}
       {isEditing ? (

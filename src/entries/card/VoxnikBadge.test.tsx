@@ -93,6 +93,28 @@ test('the link holds no button, and Tab goes from it to the tick', async () => {
   await expect.element(page.getByRole('checkbox', { name: 'Milk' })).toHaveFocus();
 });
 
+test('a view may ask for a tick under the mouse, for times alone, and for the editor from the start', async () => {
+  const { card, give } = await mountCard('listOwner');
+  const due = (hasTime: boolean) => ({
+    ...milk,
+    [valueKey(fields.dueDate, 'date')]: new Date(2040, 2, 25, 9, 30).toISOString(),
+    [valueKey(fields.dueDate, 'hasTime')]: hasTime,
+  });
+  const props = { checkboxPosition: 'hover', showOnlyTime: true, maxListElements: 'MAX' } as const;
+  const date = () => card.querySelector('.voxnik-badge-control-date')?.textContent;
+  give(due(true), props);
+  await expect.poll(date).toMatch(/^0?9:30/);
+  give(due(false), props);
+  await expect.poll(date).toBeUndefined();
+  expect(card.querySelector('.voxnik-badge-checkbox')).toBeNull();
+  await page.getByRole('link').hover();
+  await expect.element(page.getByRole('checkbox')).toBeVisible();
+
+  give(bread, { startInEditMode: true });
+  await expect.element(page.getByRole('textbox')).toHaveFocus();
+  await expect.element(page.getByRole('textbox')).toHaveTextContent('Bread');
+});
+
 test('a reader gets neither a live tick nor the editor', async () => {
   const { card } = await mountCard('readOnlyListUser');
   card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));

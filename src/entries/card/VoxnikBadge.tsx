@@ -9,6 +9,7 @@ import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
+import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -111,7 +112,8 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     onPointerLeave: () => setHovered(false),
     onDragEnter: () => badge.takesFiles$.setValue(true),
     onContextMenu(event: MouseEvent) {
-      if (edit === 'title') return;
+      // The menu has nothing for a guest, who keeps the browser's own.
+      if (edit === 'title' || AuthenticationService().isGuest()) return;
       event.preventDefault();
       startEdit('overlay');
     },
