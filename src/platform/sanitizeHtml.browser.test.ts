@@ -12,5 +12,6 @@ test.each([
     '<p id="app" class="voxnik-ui-dialog" style="position:fixed;inset:0;color:red">a</p><style>*{}</style>',
     '<p style="color: red;">a</p>',
   ],
+  ['<p role="dialog" aria-modal="true"><audio autoplay src="x"></audio></p>', '<p><audio src="x"></audio></p>'],
   ['<svg><a href="x"></a></svg><iframe src="//evil.org"></iframe>', ''],
 ])('%s', (html, clean) => expect(sanitizeHtml(html)).toBe(clean));

@@ -8,11 +8,12 @@ function makePurifier() {
   const made = createPurifier(window);
   made.setConfig({
     USE_PROFILES: { html: true },
-    // Forms could ask for a password; style sheets, ids and popovers reach beyond the text.
+    // Forms could ask for a password; style sheets, ids, popovers, roles and unasked sound reach beyond the text.
     FORBID_TAGS: ['style', 'form', 'button', 'select', 'textarea', 'dialog'],
-    FORBID_ATTR: ['id', 'name', 'for', 'popover', 'popovertarget', 'tabindex', 'srcset'],
+    FORBID_ATTR: ['id', 'name', 'for', 'popover', 'popovertarget', 'tabindex', 'srcset', 'role', 'autoplay'],
     ADD_ATTR: ['voxnik-inline'],
     ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
   });
   made.addHook('afterSanitizeAttributes', element => {
     keepLookInside(element as HTMLElement);

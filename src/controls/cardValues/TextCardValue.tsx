@@ -7,6 +7,8 @@ import type { CardValueProps } from '../FieldType';
 import { CardText } from './CardText';
 
 const LONGEST = 250;
+/** A note may have a million characters, and a screen shows dozens of cards. */
+const LONGEST_SOURCE = 10_000;
 
 const shortened = (text: string) => (text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}...` : text);
 
@@ -15,7 +17,10 @@ const loadConverter = loader(() => import('../text/convertRichText'));
 
 function RichAsPlain({ text, textType, ...props }: CardValueProps & { text: string; textType: TextType }) {
   const { convertRichText } = loadConverter.loaded!;
-  const plain = useMemo(() => convertRichText(text, textType, textTypes.PLAIN, false).trim(), [text, textType]);
+  const plain = useMemo(
+    () => convertRichText(text.slice(0, LONGEST_SOURCE), textType, textTypes.PLAIN, false).trim(),
+    [text, textType],
+  );
   return <CardText {...props} text={shortened(plain)} />;
 }
 

@@ -34,3 +34,10 @@ test.each<[TextType, TextType, string | null, string, boolean?]>([
 ])('%s to %s: %j', (from, to, text, converted, keepLinebreaks = true) => {
   expect(convertRichText(text, from, to, keepLinebreaks)).toBe(converted);
 });
+
+test.each([
+  ['nested without end', `${'>'.repeat(50_000)} x`],
+  ['full of open marks', '*a '.repeat(300_000).trim()],
+])('Markdown that is %s shows as it stands', (_, text) => {
+  expect(convertRichText(text, 'markdown', 'plain') === text).toBe(true);
+});

@@ -1,3 +1,4 @@
+import { attempt, sumBy } from 'es-toolkit';
 import { Marked } from 'marked';
 import TurndownService from 'turndown';
 import { isInAppUrl } from '@/platform/url/serverUrls';
@@ -54,9 +55,20 @@ function htmlAsPlain(html: string, keepLinebreaks: boolean) {
   return textOf(spaced.replace(blockTags, ' ')).replace(/\s+/g, ' ').trim();
 }
 
+/** The parser's time grows with the square of the marks in a paragraph: 10,000 of them take up to half a second. */
+const MOST_EFFORT = 10_000 ** 2;
+const effortOf = (text: string) =>
+  sumBy(text.split(/\n *\r?\n/), paragraph => paragraph.replace(/[^[*_~`<]+/g, '').length ** 2);
+
+/** A text that would stall the parser, or is nested too deeply for it, shows as it stands: anybody may have written it. */
+function rendered(text: string): string {
+  const [, html] = attempt(() => (effortOf(text) > MOST_EFFORT ? null : markdown.parse(text, { async: false })));
+  return html?.replace(/\n$/, '') ?? plainAsHtml(text);
+}
+
 function asHtml(text: string, type: TextType, keepLinebreaks: boolean) {
   if (type === textTypes.PLAIN) return plainAsHtml(text, keepLinebreaks);
-  const html = type === textTypes.HTML ? text : markdown.parse(text, { async: false }).replace(/\n$/, '');
+  const html = type === textTypes.HTML ? text : rendered(text);
   return keepLinebreaks ? html : html.replace(breakElements, ' ');
 }
 

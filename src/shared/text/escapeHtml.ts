@@ -32,11 +32,14 @@ export const escapeHtml = (text: Text): string =>
 
 export const escapeHtmlAndTemplateBraces = (text: Text): string => escapeHtml(escapeTemplateBraces(text));
 
-/** Turns script, style and frame tags into visible words. This is no sanitiser: the result still needs one. */
+/**
+ * Turns script, style and frame tags into visible words. This is no sanitiser: the result still needs one. It looks only
+ * so far for a tag's end, or a note of unclosed tags would take minutes.
+ */
 export const escapeUnsafeHtml = (text: Text): string =>
   escapeTemplateBraces(text)
-    .replace(/<(\/?(?:script|style|iframe)).*?>/gi, (_, tag: string) => `[${tag.toLowerCase()}]`)
+    .replace(/<(\/?(?:script|style|iframe)).{0,300}?>/gi, (_, tag: string) => `[${tag.toLowerCase()}]`)
     .replace(
-      /(["\s])(onload|onerror).*?=/gi,
+      /(["\s])(onload|onerror).{0,300}?=/gi,
       (_, before: string, name: string) => `${before}data-${name.toLowerCase()}=`,
     );
