@@ -1,5 +1,5 @@
 import type { RefObject } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { categoryColors } from '@/shared/constants/categoryColors';
 import { taskStateOfLabel } from '@/shared/fields/fieldRules';
@@ -195,8 +195,10 @@ function LabelsSection(props: SettingsProps) {
 
 /** In a conversion the labels come from the entries' values, so only the switches show. */
 export function BrolixUiCategoriesSettings(props: SettingsProps) {
-  const { listElement, needsMigration, onChange } = props;
+  const { listElement, modus, needsMigration, onChange } = props;
   const { predefinedCategories = [], multiple, allowInlineCreation } = listElement.elementData;
+  // Otherwise a new field without labels would offer nothing to choose and no way to make one.
+  useLayoutEffect(() => void (modus === 'add' && onChange({ elementData: { allowInlineCreation: true } })), []);
   const labels = predefinedCategories.filter(label => !label.deprecated_at);
   const defaultLabel = labels.find(label => isDefault(label, props));
   return (

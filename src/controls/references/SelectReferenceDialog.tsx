@@ -62,13 +62,13 @@ function Found({ list, dialog, c }: Props) {
   );
 }
 
-/** Enter takes it once a search has found nothing. */
+/** Enter takes it once a search has found nothing for the text, or for its beginning. */
 function CreateRow({ list, dialog, c }: Props) {
   const names = { entryName: entryNameOf({ list }), text: c.query$.getValue().trim() };
   const found = c.found$.getValue();
   const create = () => c.create().then(entry => entry && dialog.submitWith(entry), reportDialogFailure);
   return (
-    <VoxnikUiList arrowNavigation={found?.entries?.length === 0}>
+    <VoxnikUiList arrowNavigation={found?.entries?.length === 0 && names.text.startsWith(found.query)}>
       <VoxnikUiListSection>
         <VoxnikUiListRow
           kind="action"
