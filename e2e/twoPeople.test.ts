@@ -40,13 +40,13 @@ test('two people work in one list, one of them partly without a connection, and 
   await bob.tick('Lights');
   await bothHave('Balloons', 'Cake', 'Music', 'Chairs', '✓Lights');
 
-  // Nothing from elsewhere replaces what somebody is typing.
+  // Nothing from elsewhere replaces what somebody is typing, and both titles stay.
   await ann.card('Music').click({ button: 'right' });
   await ann.page.keyboard.type(' for');
   await bob.rename('Music', 'Band');
   await ann.card('Band').waitFor({ state: 'attached' });
   await ann.page.keyboard.type(' dancing\n');
-  await bob.card('Music for dancing').waitFor();
+  await bob.card('Band / Music for dancing').waitFor();
 
   await ann.card('Cake').click();
   await ann.writeNotes('Chocolate\n');
@@ -61,7 +61,7 @@ test('two people work in one list, one of them partly without a connection, and 
   await bob.details.getByText('Lemon Chocolate with cream').waitFor();
 
   await bob.drag(bob.card('Chairs'), bob.card('Balloons'), 0.2);
-  await bothHave('Chairs', 'Balloons', 'Big cake', 'Music for dancing', '✓Lights');
+  await bothHave('Chairs', 'Balloons', 'Big cake', 'Band / Music for dancing', '✓Lights');
 
   await ann.goOffline();
   await ann.rename('Balloons', 'Red balloons');
@@ -70,7 +70,7 @@ test('two people work in one list, one of them partly without a connection, and 
   await ann.add('Napkins');
   await bob.tick('Balloons');
   await bob.rename('Big cake', 'Small cake');
-  await bob.fromMenuOf(bob.card('Music for dancing'), 'Archive');
+  await bob.fromMenuOf(bob.card('Band / Music for dancing'), 'Archive');
   await bob.hasTasks('Chairs', 'Small cake', '✓Balloons', '✓Lights');
   await bob.hasSaved();
   await ann.goOnline();
