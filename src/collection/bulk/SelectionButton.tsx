@@ -15,6 +15,7 @@ export function SelectionButton({ logic }: { logic: SelectedEntries }) {
         <Button
           {...toggle}
           kind="link"
+          class="voxnik-selection-button"
           icon="vx vx-box-main-checked"
           aria-label={words}
           keep-entry-details-open-on-click
