@@ -11,7 +11,7 @@ test('a guest picks a template, registers, and finds it at home and in the panel
   await ann.address().toBe('/templates/categories/1');
   await ann.named('link', 'Travel').click();
   await ann.named('link', 'Packing list').click();
-  await page.frameLocator('iframe').getByText('Wash bag').waitFor();
+  await page.frameLocator('iframe').locator('.voxnik-badge', { hasText: 'Wash bag' }).getByRole('checkbox').waitFor();
   await page.getByRole('searchbox').fill(' CHANNEL');
   await ann.named('link', 'Editorial plan').click();
   await ann.address().toBe('/templates/6');
@@ -65,8 +65,7 @@ test('a guest picks a template, registers, and finds it at home and in the panel
   const own = `[My Workspace] Editorial plan ${moving} Ideas`;
   await phone.hasLists(`[Recent Collections] Ideas Editorial plan [My New Folder] ${moving} ${own}`);
 
-  await home.goHome();
-  await ann.named('button', 'My New Folder', page.locator('main')).click();
-  await ann.press('Clone');
-  await home.hasTiles(`[My New Folder] ${moving} [My New Folder clone] ${moving} ${own}`);
+  await ann.goOffline();
+  await page.goto('/templates');
+  await ann.sees('It is not possible to use templates offline');
 });

@@ -2,7 +2,6 @@ import { t } from '@/localization/t';
 import { resourceTypes } from '@/shared/constants/resources';
 import type { Workspace, WorkspaceWithLists } from '@/shared/records/list';
 import { isDefaultFolder } from '@/shared/todoTags';
-import { globals } from '@/shell/globals';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -17,7 +16,6 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { currentApp, isOwnedByCurrentApp, nameOfApp, tagsOfApp } from '../actions/currentApp';
 import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
-import { CloneWorkspaceRow } from './CloneWorkspaceRow';
 import { mayInWorkspace } from './mayInWorkspace';
 
 const goHome = () => void RouterService().go('index');
@@ -82,7 +80,6 @@ function Settings({ dialog, initial }: { dialog: DialogHandle; initial: Workspac
             onSave={description => dispatchAndExplain(VoxnikStore().workspace(workspace).update({ description }))}
           />
         </VoxnikUiListSection>
-        {globals.appType !== 'todos' && <CloneWorkspaceRow workspace={workspace} />}
         {removalRow && <VoxnikUiListSection>{removalRow}</VoxnikUiListSection>}
       </VoxnikUiList>
     </DialogContent>

@@ -1,15 +1,22 @@
 import type { TemplateData } from '@/lists/templates/TemplateData';
 import { t } from '@/localization/t';
 import type { RouteTarget } from '@/platform/url/routeTargets';
+import { describedError } from '@/shared/constants/errorCodes';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { ApiRestClient, RouterService, ToastService } from '@/shell/services';
-import { loadScreen, setTitles } from './resolveParts';
+import { ApiRestClient, RouterService, ToastService, VoxnikStore } from '@/shell/services';
+import { failAsOffline, loadScreen, setTitles } from './resolveParts';
 import type { Resolve } from './State';
 
 type InGallery = Resolve<{ initialTemplateData: TemplateData }>;
 
+const loadTemplates = () =>
+  ApiRestClient()('GET templates').catch(async (error: unknown) => {
+    if (await VoxnikStore().checkConnection()) throw error;
+    return failAsOffline(describedError('NOT_AVAILABLE_OFFLINE', t('TEMPLATES.ERRORS.NOT_SUPPORTED_OFFLINE')));
+  });
+
 export const templates: Resolve = async ({ params, user, route$, childView }) => {
-  const [{ Gallery }, answer] = await Promise.all([loadScreen('templates'), ApiRestClient()('GET templates')]);
+  const [{ Gallery }, answer] = await Promise.all([loadScreen('templates'), loadTemplates()]);
   const { templates, categoryDetails: categories, templateErrors } = answer;
   const data = { templates, categories, currentWorkspace: params.currentWorkspace };
 
