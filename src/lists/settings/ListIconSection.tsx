@@ -2,6 +2,7 @@ import { useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import type { ListChanges } from '@/shared/requests/listRequests';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import { Button } from '@/ui/buttons/Button';
 import { colorName } from '@/ui/colors/colorName';
@@ -27,6 +28,9 @@ const presets = [
   { key: 'HEALTH', icon: 'fa fa-heart' },
   { key: 'SCIENCE', icon: 'fa fa-flask' },
 ] as const;
+
+/** As many as fit in one line. The others are found under "More". */
+const TILES_ON_A_PHONE = 6;
 
 interface Props {
   list: List;
@@ -93,7 +97,7 @@ export function ListIconSection({ list, update, containerKey }: Props & { contai
         }
         title={
           <span class="voxnik-list-icon-tiles" role="group" aria-label={heading}>
-            {tiles.map(({ key, icon }) => (
+            {tiles.slice(0, voxnikIsOnMobilePhone ? TILES_ON_A_PHONE : undefined).map(({ key, icon }) => (
               <button
                 key={key}
                 type="button"
