@@ -5,7 +5,7 @@ import { VoxnikStore } from '@/shell/services';
 
 /** A list's fields, from those that were loaded on. */
 export function followFields(scope: Scope, { listId, loaded }: { listId: number; loaded: readonly Element[] }) {
-  const fields$ = new ObservableValue(loaded);
+  const fields$ = new ObservableValue([...loaded]);
   scope.add(
     VoxnikStore()
       .elements({ listId })

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
+import { followFields } from '@/controls/settings/followFields';
 import { detailsDialogOptions } from '@/entries/details/detailsDialogOptions';
 import { DetailsHeader } from '@/entries/details/DetailsHeader';
 import type { EntryInList } from '@/entries/EntryInterfaces';
@@ -47,8 +48,9 @@ function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
   }, [hasMoved]);
 }
 
-function Details({ dialog, list, listElements, listEntry: given }: Task & { dialog: DialogHandle }) {
+function Details({ dialog, list, listElements: loaded, listEntry: given }: Task & { dialog: DialogHandle }) {
   const listEntry$ = useController(followEntry, given);
+  const listElements = useController(followFields, { listId: list.id, loaded }).getValue();
   useController(markEntryAsSeen, given);
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
