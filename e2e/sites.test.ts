@@ -14,10 +14,15 @@ test('a visitor reads a published list, and changes nothing', async () => {
   expect(await visitor.box.count()).toBe(0);
 });
 
-test('the general app answers at its own host', async () => {
+test('the general app answers at its own host, and its logo leads home without loading the page anew', async () => {
   const { server, open } = await startApp();
-  const ann = await open({ site: 'base', as: await server.register('Ann', { appType: 'base' }) });
+  const account = await server.register('Ann', { appType: 'base' });
+  const ann = await open({ site: 'base', as: account, path: `/c/${(await account.createList('Party')).shortId}` });
+  const loadedAt = () => ann.page.evaluate(() => performance.timeOrigin);
+  const first = await loadedAt();
+  await ann.named('link', 'Voxnik Logo').click();
   await ann.named('heading', 'My Workspace').waitFor();
+  expect(await loadedAt()).toBe(first);
 });
 
 test('the home screen scrolls to the folder that it is sent to', async () => {

@@ -4,6 +4,7 @@ import { getAbsolutePathOfState } from '@/platform/url/routeTargets';
 import { eventBus } from '@/shared/eventBus';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { globals } from '@/shell/globals';
+import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, NavigationBarParameterService, RouterService } from '@/shell/services';
@@ -78,7 +79,13 @@ export function NavigationBarController(scope: Scope) {
 
     openLoginInANewTab: () => openInNewTab(convertToNonPublicHref(getAbsolutePathOfState('login'))),
 
-    onLogoClicked: () => track('goToHome'),
+    /** Left to the browser, the link would start the whole app anew. */
+    onLogoClicked(event: MouseEvent) {
+      track('goToHome');
+      if (globals.isMobileApp || isPublicSubdomain() || didUserIntentToOpenContentInANewTab(event)) return;
+      event.preventDefault();
+      void router.go(currentUser$.getValue() ? 'index' : 'login');
+    },
 
     /** In the phone app the brand is no link; from a published list it leads out to the app. */
     getAttributesForLogoLink(): { href?: string; target?: '_blank' } {
