@@ -1,7 +1,13 @@
-import { expect, test } from 'vitest';
-import { dateFormats } from '@/shared/constants/formats';
+import 'dayjs/locale/ko';
+import 'dayjs/locale/ru';
+import 'dayjs/locale/zh-tw';
+import { range } from 'es-toolkit';
+import { expect, onTestFinished, test } from 'vitest';
+import { dateFormats, timeFormats } from '@/shared/constants/formats';
 import { formatDate } from '@/shared/dates/dateDisplay';
-import { guessTime, readDay } from './readTyped';
+import { dayjs } from '@/shared/dates/dayjs';
+import { DAY, MINUTE } from '@/shared/dates/zonedTime';
+import { guessTime, readDay, readTime } from './readTyped';
 
 test.each([
   ['DMY_DOT', '03.02.2027', '2027-02-03'],
@@ -32,4 +38,15 @@ test.each([
   ['', ''],
 ])('the time "%s" is taken for "%s"', (text, time) => {
   expect(formatDate(guessTime(text), 'HH:mm', 'UTC')).toBe(time);
+});
+
+test.each(['en', 'ko', 'ru', 'zh-tw'])('every time that is shown in "%s" is read back, on both clocks', locale => {
+  dayjs.locale(locale);
+  onTestFinished(() => void dayjs.locale('en'));
+  for (const format of Object.values(timeFormats)) {
+    const shown = (time: number) => formatDate(time, format, 'UTC');
+    const misread = range(0, DAY, 30 * MINUTE).filter(time => readTime(shown(time), format) !== time);
+    expect(misread.map(shown)).toEqual([]);
+    expect(['', '9:', '25:00', '09:60', '9:30 soon'].filter(text => readTime(text, format) >= 0)).toEqual([]);
+  }
 });

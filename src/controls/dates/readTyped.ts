@@ -1,10 +1,7 @@
 /* What people type for a day and for a time. Both come back as wall clocks (see `zonedTime`), NaN when unreadable. */
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { dateFormats } from '@/shared/constants/formats';
-import { dayjs } from '@/shared/dates/dayjs';
+import { formatDate } from '@/shared/dates/dateDisplay';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
-
-dayjs.extend(customParseFormat);
 
 /** In the format's own order and with its separator, so no day is taken for a month. Leading zeros may be missing. */
 export function readDay(text: string, dateFormat: string): number {
@@ -16,10 +13,16 @@ export function readDay(text: string, dateFormat: string): number {
   return date.getUTCMonth() === month - 1 ? date.getTime() : NaN;
 }
 
-/** The time since midnight, from a text that is written out in the format. */
+/**
+ * The time since midnight, from a text with hours and minutes. Korean, Russian and Chinese have their own words for
+ * the parts of the day, which `dayjs` writes but misreads: so both halves of the day are written and compared.
+ */
 export function readTime(text: string, timeFormat: string): number {
-  const time = dayjs.utc(text.trim(), timeFormat, true);
-  return time.hour() * HOUR + time.minute() * MINUTE;
+  const [, hours, minutes] = /^(\d\d?):(\d\d)/.exec(text.trim()) ?? [];
+  if (!hours) return NaN;
+  const early = (Number(hours) % 12) * HOUR + Number(minutes) * MINUTE;
+  const written = [early, early + 12 * HOUR].find(time => formatDate(time, timeFormat, 'UTC') === text.trim());
+  return written ?? guessTime(text);
 }
 
 /** The time since midnight, also from "9", "930", "21.30" or "9pm". */
