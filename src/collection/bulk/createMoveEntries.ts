@@ -6,7 +6,6 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
-import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
@@ -50,7 +49,6 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
   /** Null during the first load. */
   const workspaces$ = new ObservableValue<WorkspaceWithLists[] | null>(null);
   const targetList$ = new ObservableValue(list);
-  /** Between lists whose fields pair up by their tags ('perfect') there is nothing to ask, and so nothing to load. */
   const mapping$ = new ObservableValue<Mapping | 'noTarget' | 'perfect' | 'loading' | 'failed'>('noTarget');
   const beginMapping = scope.newestOnly();
   const isInvalidTargetList = (target: List) => target.id === list.id || !mayInList(target, 'createListEntries');
@@ -64,8 +62,6 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     const isNewest = beginMapping();
     targetList$.setValue(targetList);
     if (targetList.id === list.id) return mapping$.setValue('noTarget');
-    if (appConfig.getInContext('isElementMappingPerfect', { sourceList: list, targetList }))
-      return mapping$.setValue('perfect');
     mapping$.setValue('loading');
     const mapping = await loadMapping(list, targetList).catch(() => 'failed' as const);
     if (isNewest()) mapping$.setValue(mapping);

@@ -1,7 +1,9 @@
 import { ListModelService } from '@/lists/data/ListModelService';
-import { pairFields } from '@/shared/entries/pairFields';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { pairFields, shareTag } from '@/shared/entries/pairFields';
 import type { List } from '@/shared/records/list';
 import type { AnswerOf } from '@/shared/requests/requests';
+import { appConfig } from '@/shell/appConfig';
 import { VoxnikStore } from '@/shell/services';
 
 type Suggestions = AnswerOf<'GET lists/:listAllId/elementMappingSuggestions/:targetListAllId'>;
@@ -34,17 +36,28 @@ function mappingOf(suggestions: Suggestions): Mapping {
   };
 }
 
+const fieldsOf = ({ id }: List) => VoxnikStore().elements({ listId: id }).load();
+
+/** A field that somebody has added has no tag: it would pair up by its place, or stay behind without a word. */
+async function pairsUpByTags(sourceList: List, targetList: List): Promise<boolean> {
+  if (!appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return false;
+  const [sources, targets] = await Promise.all([fieldsOf(sourceList), fieldsOf(targetList)]);
+  return sources.every(
+    source =>
+      source.isPrimary || elementCategoryOf(source)?.isStatic || targets.some(target => shareTag(source, target)),
+  );
+}
+
 async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
-  const voxnik = VoxnikStore();
-  if (voxnik.isOnline())
+  if (VoxnikStore().isOnline())
     return ListModelService.getListElementMapSuggestions({
       sourceListAllId: source.uuid,
       targetListAllId: target.uuid,
     });
-  const fieldsOf = ({ id }: List) => voxnik.elements({ listId: id }).load();
   const [sourceListElements, targetListElements] = await Promise.all([fieldsOf(source), fieldsOf(target)]);
   return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
 }
 
-export const loadMapping = (source: List, target: List): Promise<Mapping> =>
-  loadSuggestions(source, target).then(mappingOf);
+/** 'perfect' where all fields pair up by their tags, and so there is nothing to ask. */
+export const loadMapping = async (source: List, target: List): Promise<Mapping | 'perfect'> =>
+  (await pairsUpByTags(source, target)) ? 'perfect' : mappingOf(await loadSuggestions(source, target));

@@ -3,7 +3,6 @@ import type { FieldMap } from '@/shared/entries/pairFields';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
-import { appConfig } from '@/shell/appConfig';
 import { CollectionDialogs, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -14,9 +13,9 @@ const MARK_DURATION = 500;
 
 /** Undefined when the person must say which field takes which values. The empty map pairs fields by their tags. */
 async function settledMapOf(sourceList: List, targetList: List): Promise<FieldMap | undefined> {
-  if (appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return {};
-  const { isVisible, suggestionsMap } = await loadMapping(sourceList, targetList);
-  return isVisible ? undefined : suggestionsMap;
+  const mapping = await loadMapping(sourceList, targetList);
+  if (mapping === 'perfect') return {};
+  return mapping.isVisible ? undefined : mapping.suggestionsMap;
 }
 
 async function move(entry: Entry, list: List, targetList: List) {
