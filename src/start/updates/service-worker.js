@@ -58,7 +58,9 @@ self.addEventListener('activate', event => event.waitUntil(self.clients.claim())
 
 // A page names one of its scripts, which tells the build that it runs.
 self.addEventListener('message', event => {
-  if (build.files.includes(event.data)) event.waitUntil(dropOtherBuilds());
+  if (event.data.unclaimed) {
+    if (build.files.includes(event.data.unclaimed)) event.waitUntil(self.clients.claim());
+  } else if (build.files.includes(event.data)) event.waitUntil(dropOtherBuilds());
   else event.source.postMessage('outdated');
 });
 

@@ -54,7 +54,8 @@ export function watchForNewVersions(scope: Scope): void {
   let isStale = false;
   let isOutdated = false;
 
-  const introduce = () => workers?.controller?.postMessage(new URL(import.meta.url).pathname);
+  const ownScript = new URL(import.meta.url).pathname;
+  const introduce = () => workers?.controller?.postMessage(ownScript);
   workers?.addEventListener('message', ({ data }) => (isOutdated ||= data === 'outdated'));
   workers?.addEventListener('controllerchange', introduce);
   if (!workers?.controller) workers?.addEventListener('controllerchange', fetchOwnFilesAgain, { once: true });
@@ -62,6 +63,8 @@ export function watchForNewVersions(scope: Scope): void {
   announceUpdate();
   introduce();
   workers?.register('/service-worker.js').then(made => (registration = made), reportFailedInstall);
+  // A page that was loading just as the first worker took over has none, and could fetch no late code offline.
+  void workers?.ready.then(({ active }) => workers.controller ?? active?.postMessage({ unclaimed: ownScript }));
 
   scope.add(
     listen(document, 'visibilitychange', () => {

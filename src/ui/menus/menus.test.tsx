@@ -5,6 +5,7 @@ import { VoxnikUiColorPicker } from '../colors/VoxnikUiColorPicker';
 import { VoxnikUiColorSelectDialog } from '../colors/VoxnikUiColorSelectDialog';
 import type { DialogMode } from '../dialogs/DialogOptions';
 import { DialogToggle } from '../dialogs/DialogToggle';
+import { topDialogContainer } from '../dialogs/openDialogContainers';
 import { mountWithDialogs } from '../dialogs/testing/mountWithDialogs';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { selectChoices } from './selectChoices';
@@ -146,8 +147,13 @@ test('only the row for no colour clears one', async () => {
   expect(await cleared).toBeNull();
 });
 
-const clickBeside = () =>
-  userEvent.click(document.querySelector('.voxnik-ui-dialog-backdrop')!, { position: { x: 5, y: innerHeight - 5 } });
+/** A dialog that has only just opened takes no notice of such a click. */
+async function clickBeside() {
+  await expect.poll(() => topDialogContainer()?.isYoung).toBe(false);
+  await userEvent.click(document.querySelector('.voxnik-ui-dialog-backdrop')!, {
+    position: { x: 5, y: innerHeight - 5 },
+  });
+}
 
 test.each<[string, boolean, string[], () => Promise<unknown>, string[] | null]>([
   [

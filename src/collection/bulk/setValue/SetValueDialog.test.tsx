@@ -26,6 +26,7 @@ const notSupported = page.getByText('This bulk action is not supported');
 async function changeField(from: string, to: string) {
   await button(from).click();
   await page.getByRole('option', { name: to }).click();
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
 }
 
 test('another field keeps the action, and the value if it is of the same type; what it cannot do is said', async () => {

@@ -57,14 +57,18 @@ const offline: Record<string, (scene: Scene) => Promise<unknown>> = {
     send('MOVE_LIST_TO_WORKSPACE', {}, { listId, workspaceId: folder.id, beforeAnchorId: -1 }),
   'a member with a role of his own': async ({ send, context, listId, bob }) => {
     await context.write(draft => draft.users.set(bob.user));
-    await send('CREATE_LIST_ACCESS', { listId }, { uuid: newUuid(), userId: bob.id, roleId: 'listUser' });
+    await send(
+      'CREATE_LIST_ACCESS',
+      { listId },
+      { uuid: newUuid(), userId: bob.id, userUuid: bob.user.uuid, roleId: 'listUser' },
+    );
   },
   'a member let in, given another role and removed, and then let in again': async ({ send, context, listId, bob }) => {
     await context.write(draft => draft.users.set(bob.user));
     const [first, second] = [newUuid(), newUuid()];
-    await send('CREATE_LIST_ACCESS', { listId }, { uuid: first, userId: bob.id });
+    await send('CREATE_LIST_ACCESS', { listId }, { uuid: first, userId: bob.id, userUuid: bob.user.uuid });
     await send('DELETE_LIST_ACCESS', { listId }, { uuid: first });
-    await send('CREATE_LIST_ACCESS', { listId }, { uuid: second, userId: bob.id });
+    await send('CREATE_LIST_ACCESS', { listId }, { uuid: second, userId: bob.id, userUuid: bob.user.uuid });
     await send('UPDATE_LIST_ACCESS', { listId }, { uuid: second, roleId: 'listUser' });
   },
   'the own account': async ({ send }) => {
@@ -106,7 +110,7 @@ const direct: Record<string, (scene: Scene) => Promise<unknown>> = {
   },
   'a deleted folder': ({ send, folder }) => send('DEPRECATE_WORKSPACE', { id: folder.id }, {}),
   'a stranger let in': ({ send, listId, bob }) =>
-    send('CREATE_LIST_ACCESS', { listId }, { uuid: newUuid(), userId: bob.id }),
+    send('CREATE_LIST_ACCESS', { listId }, { uuid: newUuid(), userId: bob.id, userUuid: bob.user.uuid }),
   'copies, and an emptied trash': async ({ send, work, listId }) => {
     const [a, b] = [await work.add('A'), await work.add('B')];
     await send('COPY_LIST_ENTRIES', { listId }, { listEntryUuids: [a.uuid] });
