@@ -11,6 +11,8 @@ import { holdAgainst, median, timeInTurns } from './measure';
 
 const todos = makeTodoList();
 const listId = todos.list.id;
+/** The zone in which the random entries' days begin. */
+const zone = 'Europe/Berlin';
 const [stageKey, dateKey] = [valueKey(todos.fields.stage, 'categories'), valueKey(todos.fields.dueDate, 'date')];
 
 /** Open tasks, every twentieth with a star. */
@@ -29,9 +31,9 @@ async function startWithTasks(count: number) {
 test('counting 10,000 open tasks for every list and smart list', async () => {
   const { context, entries, clock } = await startWithTasks(10_000);
   const { data } = context;
-  const count = () => new Tally(data.entries(listId).values(), compileTaskTraits(data, todos.list, clock.now()));
+  const count = () => new Tally(data.entries(listId).values(), compileTaskTraits(data, todos.list, clock.now(), zone));
 
-  const [morning, night] = [startOf(clock.now(), 'day'), endOf(clock.now(), 'day')];
+  const [morning, night] = [startOf(clock.now(), 'day', zone), endOf(clock.now(), 'day', zone)];
   function compareDates() {
     let [overdue, dueToday] = [0, 0];
     for (const entry of entries) {

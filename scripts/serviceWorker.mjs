@@ -10,7 +10,7 @@ const rarelyUsed = /\/src\/(admin|api-documentation|debug|shared\/texts\/[a-z]{2
 /** The scripts and sheets to which the only way leads through rarely used code. */
 function filesOnUse(bundle) {
   const chunks = Object.values(bundle).filter(({ type }) => type === 'chunk');
-  const common = new Set([chunks.find(({ moduleIds }) => moduleIds.some(id => id.endsWith('/src/start/main.ts')))]);
+  const common = new Set(chunks.filter(({ moduleIds }) => moduleIds.some(id => id.endsWith('/src/start/main.ts'))));
   for (const { imports, dynamicImports } of common) {
     const late = dynamicImports.filter(name => !rarelyUsed.test(bundle[name]?.facadeModuleId ?? ''));
     for (const name of [...imports, ...late]) if (bundle[name]) common.add(bundle[name]);
