@@ -1,9 +1,7 @@
-import { addTime, toInstant } from '@/shared/dates/zonedTime';
+import { moveDate } from '@/shared/dates/moveDate';
 import { updateEntry } from '@/shared/entries/updateEntry';
-import { valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
-import { isoTime } from '../core/Clock';
 import { oneOf } from '../core/shapes';
 import { editEntries } from '../entries/editEntries';
 import { answerWith } from '../entries/presentEntry';
@@ -33,11 +31,8 @@ export const scheduleRoutes = [
     const moves = schedule.adjust(strategy);
     editEntries(c, c.list.id, edit => {
       for (const { entry, shift } of moves) {
-        const moved = (['date', 'endDate'] as const).map(name => {
-          const date = valueOf(entry, dates, name);
-          return [valueKey(dates, name), date && isoTime(addTime(toInstant(date, timezone), shift, 'day', timezone))];
-        });
-        updateEntry(edit, entry.uuid, Object.fromEntries(moved));
+        const moved = moveDate({ listEntry: entry, listElement: dates, timezone }, { days: shift });
+        if (moved) updateEntry(edit, entry.uuid, moved);
       }
     });
     return answerWith(

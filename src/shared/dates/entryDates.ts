@@ -5,7 +5,7 @@ import { unitOf } from './durations';
 import { endInstant, startInstant } from './entryInstants';
 import { addTime, diffTime, startOf, type Timezone } from './zonedTime';
 
-interface DateValue {
+export interface DateValue {
   listEntry: EntryValues;
   listElement: { uuid: string };
   timezone?: Timezone;
