@@ -110,6 +110,13 @@ test('the copy and the server give the same pages, counts, boards, sums and sear
       await same(`${name}, board's sums`, v => v.entries({ listId }).loadAggregationsForKanbanView(board));
     }
     const aggregate = { [fields.number.uuid]: ['sum', 'avg', 'min', 'max'][index % 4]!, [fields.notes.uuid]: 'empty' };
+    for (const { id: elementId } of [fields.dueDate, fields.labels]) {
+      const graphParameters = {
+        xAxisElementParams: [{ elementId, aggregateInterval: 'weeks' }],
+        yAxisElementParams: [{ ...aggregateParams, identifier: 'y' }],
+      };
+      await same(`${name}, chart`, v => v.entries({ listId }).loadForGraphView({ filter, graphParameters }));
+    }
     await same(`${name}, table`, v => v.entries({ listId }).loadAggregationsForTableView({ filter, aggregate }));
   }
 

@@ -62,6 +62,7 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
       'loadAggregationsForKanbanView',
       'loadForListView',
       'loadForKanbanView',
+      'loadForGraphView',
       'applyFilter',
       'tryToMatchFilter',
     ),

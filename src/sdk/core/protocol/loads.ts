@@ -13,6 +13,7 @@ import type {
   CalendarCounts,
   CalendarData,
   EntryCounts,
+  GraphData,
   KanbanAggregations,
   KanbanData,
   ListViewData,
@@ -111,6 +112,7 @@ export interface Loads {
       Filtered & Paging & { sort?: OrderBy; taskData?: { listElementKey: string; done?: { id: number } } | null }
     >;
     loadForKanbanView: Load<KanbanData, BodyOf<'POST lists/:listAllId/entries/filter/kanban'>>;
+    loadForGraphView: Load<Omit<GraphData, 'list'>, BodyOf<'POST lists/:listAllId/entries/filter/graph'>>;
     applyFilter: Load<Entry[], Filtered & { listEntries: Entry[] }>;
     /** A new entry's values, changed so that the filter shows it. */
     tryToMatchFilter: Load<EntryValues, { listEntry: EntryValues; filter: FilterTree }>;

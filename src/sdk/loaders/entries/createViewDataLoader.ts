@@ -1,7 +1,8 @@
-import { pick } from 'es-toolkit';
+import { omit, pick } from 'es-toolkit';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { buildBoard } from '@/shared/questions/buildBoard';
+import { buildGraph } from '@/shared/questions/buildGraph';
 import { compileScreening } from '@/shared/questions/compileScreening';
 import { completeColumns } from '@/shared/questions/completeColumns';
 import { countsOfList, countsPerStage } from '@/shared/questions/listCounts';
@@ -20,7 +21,11 @@ import { takeInEntries } from './takeInEntries';
 
 type ViewDataLoader = Pick<
   Loaders['LIST_ENTRIES'],
-  'loadForListView' | 'loadForKanbanView' | 'loadAggregationsForKanbanView' | 'loadAggregationsForTableView'
+  | 'loadForListView'
+  | 'loadForKanbanView'
+  | 'loadAggregationsForKanbanView'
+  | 'loadAggregationsForTableView'
+  | 'loadForGraphView'
 >;
 
 const boardSchema = {
@@ -90,7 +95,7 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
     async loadForKanbanView({ listId }, given) {
       const schema = { ...boardSchema, skipPerCategory: count(0), limitPerCategory: count(100) };
       const body = validateParameters(given, schema);
-      if (isListAvailableOffline(listId) && body.elementIdY === null) return boardFromCopy(listId, body);
+      if (isListAvailableOffline(listId)) return boardFromCopy(listId, body);
       const board = await rest('POST lists/:listAllId/entries/filter/kanban', { params: { listAllId: listId }, body });
       keepColumns(listId, board);
       return { ...board, kanbanData: await takeInEntries(host, board.kanbanData, isLive) };
@@ -98,7 +103,7 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
 
     async loadAggregationsForKanbanView({ listId }, given) {
       const { orderBy, ...body } = validateParameters(given, boardSchema);
-      if (!isListAvailableOffline(listId) || body.elementIdY !== null) {
+      if (!isListAvailableOffline(listId)) {
         return rest('POST lists/:listAllId/entries/filter/kanban-aggregations', {
           params: { listAllId: listId },
           body,
@@ -117,6 +122,21 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
       await host.ensureListStateIsLoaded(listId);
       const byId = local.select([{ listId, orderBy: [], allowDeprecated: true }]).all();
       return summarizeTable(byId, body, local.scopeOf(listId));
+    },
+
+    async loadForGraphView({ listId }, given) {
+      const body = validateParameters(given, { filter: recordOrNull, graphParameters: { type: 'object' } } as const);
+      if (!isListAvailableOffline(listId)) {
+        const answer = await rest('POST lists/:listAllId/entries/filter/graph', {
+          params: { listAllId: listId },
+          body,
+        });
+        return omit(answer, ['list']);
+      }
+      await host.ensureListStateIsLoaded(listId);
+      const { xAxisElementParams, yAxisElementParams: series } = body.graphParameters;
+      const question = { filter: body.filter, x: xAxisElementParams[0]!, series };
+      return buildGraph(local.select([{ listId, orderBy: [] }]).all(), question, local.scopeOf(listId));
     },
   };
 }
