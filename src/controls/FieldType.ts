@@ -1,11 +1,12 @@
 import type { ComponentChildren, ComponentType } from 'preact';
 import type { Condition, TermElement } from '@/collection/filter/ListFilterTerm';
 import type { Element } from '@/shared/records/element';
-import type { Entry } from '@/shared/records/entry';
+import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import type { Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
 
 /** All that the screens know about one type of field. A face that the type lacks is not offered. */
 export interface FieldType {
@@ -24,6 +25,7 @@ export interface FieldFaces {
   Detail?: ComponentType<DetailProps>;
   /** Opens an editor over a cell, and saves what is accepted. A cancel rejects with `DialogClosed`. */
   edit?(request: EditRequest): Promise<unknown>;
+  inGrid?: InGrid;
   Filter?: ComponentType<FilterControlProps>;
   /** For a type whose control cannot show "no value": a term without one gets these, and applies at once. */
   filterDefaults?: Condition['values'];
@@ -79,6 +81,48 @@ export interface EditRequest extends ValueProps {
   domElement: HTMLElement;
   /** The typed character that began the edit. */
   initialInput?: string;
+  /** The edit begins with `initialInput` alone, not with the value. */
+  replaces?: boolean;
+}
+
+/** How a type's cell answers the keyboard in a grid that is edited in place. Whatever is absent goes through `edit`. */
+export interface InGrid {
+  /** An editor that stands in the cell. Null for a value that only `edit` can edit, such as a text of several lines. */
+  openEditor?(scope: Scope, request: CellRequest): CellEditor | null;
+  /**
+   * Input to a selected cell that nobody edits yet. True when that was all: the value is saved, or the input means
+   * nothing here. Otherwise an edit begins with it. By default a paste is saved if it fits the field, and everything
+   * else begins an edit.
+   */
+  takeInput?(request: CellRequest & { input: CellInput }): boolean | Promise<boolean>;
+  /** The text for the clipboard; by default that of `copiedTextOf`. */
+  copy?(cell: ValueProps): string;
+}
+
+export interface CellInput {
+  /** Typed text follows the value; the others take its place. Backspace clears. */
+  kind: 'typed' | 'pasted' | 'cleared';
+  text: string;
+}
+
+export interface CellRequest extends ValueProps {
+  input?: CellInput;
+  /** Saves values of this field, unless the entry has them. The first save in the unconfirmed new row creates its entry. */
+  save(values: EntryValues): Promise<void>;
+}
+
+/** One edit in a cell. It outlives its elements, and ends with the scope that it was made with. */
+export interface CellEditor {
+  /** Fills the cell, and takes the focus as it comes. Called in markup. */
+  draw(): ComponentChildren;
+  /** Saves. False when that failed: the editor then stays, with what was typed. */
+  accept(): Promise<boolean>;
+  /** Gives up what was typed, and takes back what this edit has saved. */
+  reset(): void | Promise<void>;
+  /** Adds text that was typed before the editor had the focus. */
+  type?(text: string): void;
+  /** Keys that the editor keeps from the grid. By default the left and right arrows, Home and End; never Tab or Esc. */
+  keepsKey?(event: KeyboardEvent): boolean;
 }
 
 export interface FilterControlProps {
