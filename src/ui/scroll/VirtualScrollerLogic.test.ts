@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { seededRandom } from '@/shared/testing/seededRandom';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
-import { RowHeights } from './RowHeights';
+import { AxisSizes } from './AxisSizes';
 import { getTransformFollowX, getTransformFollowXY, getTransformFollowY } from './scrollGeometry';
 import { VirtualScrollerLogic, type VirtualScrollerInput } from './VirtualScrollerLogic';
 
@@ -55,8 +55,8 @@ test('offsets stay in range, and only a different viewport is published', () => 
 test('uneven rows, some of them never measured, agree with plain counting', () => {
   const random = seededRandom(7);
   const plain = Array.from({ length: 300 }, () => 10);
-  const heights = new RowHeights();
-  const rowHeights$ = of<RowHeights | null>(heights);
+  const heights = new AxisSizes();
+  const rowHeights$ = of<AxisSizes | null>(heights);
   const s = scroller(plain.length, { rowHeights$ });
   const top = (index: number) => plain.slice(0, index).reduce((sum, height) => sum + height, 0);
 

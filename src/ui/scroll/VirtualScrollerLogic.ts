@@ -1,7 +1,7 @@
 import { clamp, isEqual } from 'es-toolkit';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import type { RowHeights } from './RowHeights';
+import type { AxisSizes } from './AxisSizes';
 import { renderedRange, visibleBetween, type VirtualScrollerViewport } from './scrollGeometry';
 
 type Number$ = ReadOnlyObservableValue<number>;
@@ -9,6 +9,7 @@ type Number$ = ReadOnlyObservableValue<number>;
 export interface VirtualScrollerInput {
   viewportWidth$: Number$;
   viewportHeight$: Number$;
+  /** Of every column that has no width of its own. */
   columnWidth$: Number$;
   /** Of every row that has no height of its own. */
   rowHeight$: Number$;
@@ -16,7 +17,8 @@ export interface VirtualScrollerInput {
   /** Rows that are not loaded yet count too. */
   rowCount$: Number$;
   /** Whoever changes heights sets this again. */
-  rowHeights$?: ReadOnlyObservableValue<RowHeights | null>;
+  rowHeights$?: ReadOnlyObservableValue<AxisSizes | null>;
+  columnWidths$?: ReadOnlyObservableValue<AxisSizes | null>;
   preRenderRows?: number;
   preRenderRowsChunkSize?: number;
   preRenderColumns?: number;
@@ -35,11 +37,14 @@ export interface RowTarget {
 export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) {
   const { viewportWidth$, viewportHeight$, columnWidth$, rowHeight$, columnCount$, rowCount$ } = input;
   const { preRenderRows = 0, preRenderRowsChunkSize = 1, preRenderColumns = 0, preRenderColumnsChunkSize = 1 } = input;
-  const rowHeights$ = input.rowHeights$ ?? new ObservableValue<RowHeights | null>(null);
+  const rowHeights$ = input.rowHeights$ ?? new ObservableValue<AxisSizes | null>(null);
+  const columnWidths$ = input.columnWidths$ ?? new ObservableValue<AxisSizes | null>(null);
   const derive: Scope['ComputedObservableValue'] = (from, compute) => scope.ComputedObservableValue(from, compute);
 
   const topOf = (index: number) =>
-    rowHeights$.getValue()?.topOf(index, rowHeight$.getValue()) ?? index * rowHeight$.getValue();
+    rowHeights$.getValue()?.startOf(index, rowHeight$.getValue()) ?? index * rowHeight$.getValue();
+  const leftOf = (index: number) =>
+    columnWidths$.getValue()?.startOf(index, columnWidth$.getValue()) ?? index * columnWidth$.getValue();
 
   function offsetUpTo(max$: Number$) {
     const offset$ = ObservableValue.normalized<number>(0, offset => clamp(offset, 0, max$.getValue()));
@@ -50,29 +55,34 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
   const canvasHeight$ = derive([rowCount$, viewportHeight$, rowHeight$, rowHeights$], (count, viewportHeight) =>
     Math.max(topOf(count), viewportHeight),
   );
-  const canvasWidth$ = derive([columnCount$, columnWidth$], (count, width) => count * width);
+  const canvasWidth$ = derive([columnCount$, columnWidth$, columnWidths$], leftOf);
   const maxScrollTop$ = derive([canvasHeight$, viewportHeight$], (canvas, visible) => Math.max(canvas - visible, 0));
   const maxScrollLeft$ = derive([canvasWidth$, viewportWidth$], (canvas, visible) => Math.max(canvas - visible, 0));
   const scrollTop$ = offsetUpTo(maxScrollTop$);
   const scrollLeft$ = offsetUpTo(maxScrollLeft$);
 
   function findViewport(): VirtualScrollerViewport {
-    const heights = rowHeights$.getValue();
-    const rowsAbove = (y: number) => heights?.rowsAbove(y, rowHeight$.getValue()) ?? y / rowHeight$.getValue();
-    const columnsBefore = (x: number) => (x ? x / columnWidth$.getValue() : 0);
+    const [heights, widths] = [rowHeights$.getValue(), columnWidths$.getValue()];
+    const rowsAbove = (y: number) => heights?.countBefore(y, rowHeight$.getValue()) ?? y / rowHeight$.getValue();
+    const columnsBefore = (x: number) =>
+      x ? (widths?.countBefore(x, columnWidth$.getValue()) ?? x / columnWidth$.getValue()) : 0;
     const top = scrollTop$.getValue();
     const left = scrollLeft$.getValue();
-    const bound = heights ? rowCount$.getValue() : Infinity;
+    const rowBound = heights ? rowCount$.getValue() : Infinity;
+    const columnBound = widths ? columnCount$.getValue() : Infinity;
     return {
-      rows: visibleBetween(rowsAbove(top), rowsAbove(top + viewportHeight$.getValue()), bound),
-      columns: visibleBetween(columnsBefore(left), columnsBefore(left + viewportWidth$.getValue())),
+      rows: visibleBetween(rowsAbove(top), rowsAbove(top + viewportHeight$.getValue()), rowBound),
+      columns: visibleBetween(columnsBefore(left), columnsBefore(left + viewportWidth$.getValue()), columnBound),
     };
   }
 
   const viewport$ = new ObservableValue(findViewport());
   scope.add(
     ObservableValue.onChange(
-      [viewportWidth$, viewportHeight$, scrollTop$, scrollLeft$, rowHeight$, columnWidth$, rowHeights$, rowCount$],
+      {
+        ...{ viewportWidth$, viewportHeight$, scrollTop$, scrollLeft$, rowHeight$, rowHeights$, rowCount$ },
+        ...{ columnWidth$, columnWidths$, columnCount$ },
+      },
       () => {
         const viewport = findViewport();
         if (!isEqual(viewport, viewport$.getValue())) viewport$.setValue(viewport);
@@ -103,6 +113,12 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
     maxScrollTop$,
     scrollLeft$,
     scrollTop$,
+
+    /** Like `getScrollTopForRow`, always with minimal movement. */
+    getScrollLeftForColumn(columnIndex: number): number {
+      const end = leftOf(columnIndex + 1) - viewportWidth$.getValue();
+      return Math.min(leftOf(columnIndex), Math.max(scrollLeft$.getValue(), end));
+    },
 
     /** Not clamped: writing it into an offset does that. */
     getScrollTopForRow({ rowIndex, minimalMovement, offset = 0 }: RowTarget): number {

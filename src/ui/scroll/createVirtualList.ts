@@ -3,7 +3,7 @@ import { nextFrame } from '@/shell/timing/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createDrawnRange, isJump } from './createDrawnRange';
-import { RowHeights } from './RowHeights';
+import { AxisSizes } from './AxisSizes';
 import { ROW_INDEX } from './scrollGeometry';
 import { VirtualScrollerLogic, type RowTarget } from './VirtualScrollerLogic';
 
@@ -20,8 +20,8 @@ interface Parts {
  * the view may belong to a neighbour; nobody can see that, and it spares a pass over all rows at every change.
  */
 export function createVirtualList(scope: Scope, input: { rowHeight: number; preRenderRows: number }) {
-  const heights = new RowHeights();
-  const rowHeights$ = new ObservableValue<RowHeights | null>(heights);
+  const heights = new AxisSizes();
+  const rowHeights$ = new ObservableValue<AxisSizes | null>(heights);
   const rowCount$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
   const one$ = new ObservableValue(1);

@@ -1,0 +1,239 @@
+import { Component, type ComponentChildren, type HTMLAttributes, type Ref } from 'preact';
+import { useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { useController } from '@/shell/useController';
+import { useLatest } from '@/shell/components/useLatest';
+import { classNames } from '../classNames';
+import { compareRows } from './compareRows';
+import { createVirtualGrid } from './createVirtualGrid';
+import { placeColumns, type CellPlace, type GridColumn, type PlacedColumn, type PlacedColumns } from './placeColumns';
+import { ROW_INDEX, type VirtualScrollerViewport } from './scrollGeometry';
+import type { Sequence } from './Sequence';
+import { VoxnikUiScrollpane, type ScrollpaneProps } from './VoxnikUiScrollpane';
+import './VirtualGrid.css';
+
+export interface GridCell {
+  rowIndex: number;
+  columnKey: string;
+}
+
+export interface VirtualGridApi {
+  pane: HTMLElement;
+  /** The rows and the free columns that show beside header, footer and fixed columns. */
+  viewport$: ReadOnlyObservableValue<VirtualScrollerViewport>;
+  /** Moves only as far as needed to show the cell, row or column beside what is fixed. */
+  scrollTo(cell: Partial<GridCell>): void;
+}
+
+type RowAttributes = Omit<HTMLAttributes<HTMLDivElement>, 'class' | 'style' | 'role'> & { class?: string };
+
+interface Drawing<Row, Column> {
+  /** The cell's one element, with `key={column.key}` and with `place` spread on it. */
+  cell(row: Row | undefined, column: Column, place: CellPlace, rowIndex: number): ComponentChildren;
+  /** When it reads an observable, a change draws only the rows that have read it. */
+  rowAttributes?(row: Row | undefined, rowIndex: number): RowAttributes;
+}
+
+export interface VirtualGridProps<Row, Column extends GridColumn>
+  extends Omit<ScrollpaneProps, 'children' | 'axis' | 'ref' | 'rows' | 'role'>, Drawing<Row, Column> {
+  /** With an undefined row for each that is not loaded yet. Replaced, never changed in place. */
+  rows: Sequence<Row>;
+  keyOf(row: Row): string | number;
+  /** Of every row and of the footer. */
+  rowHeight: number;
+  headerHeight?: number;
+  /** Replaced, never changed in place. */
+  columns: readonly Column[];
+  /** So many columns at the start stay in view. */
+  fixedColumns?: number;
+  /** Like `cell`. All header cells are drawn, also those out of view. */
+  headerCell(column: Column, place: CellPlace): ComponentChildren;
+  /** Stays mounted however far away: the cell that is being edited. */
+  keptCell?: GridCell | null;
+  /** The content of one more row below all others. */
+  footer?: ComponentChildren;
+  /** The footer stays in view. */
+  hasFixedFooter?: boolean;
+  /** Lie behind and before the cells of the free columns; their origin is the corner of the first of these. */
+  background?: ComponentChildren;
+  foreground?: ComponentChildren;
+  apiRef?: Ref<VirtualGridApi>;
+  /** The elements around all rows and around all free header cells: for the `ref` of a drag container. */
+  rowsRef?: Ref<HTMLDivElement>;
+  headerRef?: Ref<HTMLDivElement>;
+}
+
+interface RowProps<Row, Column extends GridColumn> extends Drawing<Row, Column> {
+  row: Row | undefined;
+  rowIndex: number;
+  rowHeight: number;
+  placed: PlacedColumns<Column>;
+  firstColumn: number;
+  endColumn: number;
+  /** -1 for none. */
+  keptColumn: number;
+}
+
+/** Indexes from `first` to `end`, which is not included, and one more that is kept. */
+function indexesOf(first: number, end: number, kept: number) {
+  const indexes = Array.from({ length: Math.max(end - first, 0) }, (_, at) => first + at);
+  if (kept >= 0 && kept < first) indexes.unshift(kept);
+  else if (kept >= end) indexes.push(kept);
+  return indexes;
+}
+
+class GridRow<Row, Column extends GridColumn> extends Component<RowProps<Row, Column>> {
+  override shouldComponentUpdate(next: this['props'], state: object) {
+    // An observable that was read while drawing announces itself by a new state.
+    return (
+      state !== this.state ||
+      Object.entries(next).some(([name, value]) => value !== this.props[name as keyof typeof next])
+    );
+  }
+
+  render() {
+    const { row, rowIndex, rowHeight, placed, firstColumn, endColumn, keptColumn, cell, rowAttributes } = this.props;
+    const { class: className, ...attributes } = rowAttributes?.(row, rowIndex) ?? {};
+    const draw = ({ column, cell: place }: PlacedColumn<Column>) => cell(row, column, place, rowIndex);
+    return (
+      <div
+        role="row"
+        aria-rowindex={rowIndex + 2}
+        class={classNames('voxnik-virtual-grid__row', className)}
+        style={`top:${rowIndex * rowHeight}px;height:${rowHeight}px`}
+        {...{ [ROW_INDEX]: rowIndex }}
+        {...attributes}
+      >
+        <div class="voxnik-virtual-grid__fixed" style={`width:${placed.fixedWidth}px`}>
+          {placed.fixed.map(draw)}
+        </div>
+        {indexesOf(firstColumn, endColumn, keptColumn).map(index => draw(placed.free[index]!))}
+      </div>
+    );
+  }
+}
+
+type RowsProps<Row, Column extends GridColumn> = Drawing<Row, Column> &
+  Pick<VirtualGridProps<Row, Column>, 'rows' | 'keyOf' | 'rowHeight' | 'keptCell'> & {
+    logic: ReturnType<typeof createVirtualGrid>['logic'];
+    placed: PlacedColumns<Column>;
+  };
+
+function GridRows<Row, Column extends GridColumn>(props: RowsProps<Row, Column>) {
+  const { rows, keyOf, rowHeight, keptCell, logic, placed, cell, rowAttributes } = props;
+  // After a change of rows or columns, the logic hears of it only when this is drawn.
+  const end = Math.min(logic.lastRenderedRowIndex$.getValue() + 1, rows.length);
+  const endColumn = Math.min(logic.lastRenderedColumnIndex$.getValue() + 1, placed.free.length);
+  const firstColumn = logic.firstRenderedColumnIndex$.getValue();
+  const keptRow = keptCell && keptCell.rowIndex < rows.length ? keptCell.rowIndex : -1;
+  const keptColumn = placed.free.findIndex(({ column }) => column.key === keptCell?.columnKey);
+  return indexesOf(logic.firstRenderedRowIndex$.getValue(), end, keptRow).map(rowIndex => {
+    const row = rows.at(rowIndex);
+    return (
+      <GridRow
+        key={row === undefined ? `missing ${rowIndex}` : keyOf(row)}
+        keptColumn={rowIndex === keptRow ? keptColumn : -1}
+        {...{ row, rowIndex, rowHeight, placed, firstColumn, endColumn, cell, rowAttributes }}
+      />
+    );
+  });
+}
+
+/**
+ * A grid that draws only the cells near its view. Its owner gives it a height. What is visible stands still when rows
+ * above it come or go.
+ */
+export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridProps<Row, Column>) {
+  const { rows, keyOf, rowHeight, headerHeight = rowHeight, columns, fixedColumns = 0, ...others } = props;
+  const { cell, headerCell, rowAttributes, keptCell, footer, hasFixedFooter, background, foreground, ...more } = others;
+  const { apiRef, rowsRef, headerRef, class: className, ...paneProps } = more;
+  const { logic, attach, update, scrollTo } = useController(createVirtualGrid);
+  const pane = useRef<HTMLDivElement>(null);
+  const placed = useMemo(() => placeColumns(columns, fixedColumns), [columns, fixedColumns]);
+  const { fixed, free, fixedWidth, width } = placed;
+  const latest = useLatest(placed);
+
+  useImperativeHandle(
+    apiRef ?? null,
+    () => ({
+      pane: pane.current!,
+      viewport$: logic.viewport$,
+      scrollTo({ rowIndex, columnKey }) {
+        const columnIndex = latest.current.free.findIndex(({ column }) => column.key === columnKey);
+        scrollTo({ rowIndex, columnIndex: columnIndex < 0 ? undefined : columnIndex });
+      },
+    }),
+    [],
+  );
+  useLayoutEffect(() => attach(pane.current!), []);
+
+  const drawnRows = useRef(rows);
+  useLayoutEffect(() => {
+    const { pushOf } = compareRows(drawnRows.current, rows, keyOf);
+    drawnRows.current = rows;
+    const footerHeight = hasFixedFooter ? rowHeight : 0;
+    update(
+      {
+        rowHeight,
+        // A footer that scrolls is one more row to the geometry.
+        rowCount: rows.length + (footer && !hasFixedFooter ? 1 : 0),
+        columnCount: free.length,
+        columnWidths: placed.widths,
+        coveredHeight: headerHeight + footerHeight,
+        coveredWidth: fixedWidth,
+      },
+      pushOf,
+    );
+  }, [rows, placed, rowHeight, headerHeight, !footer, hasFixedFooter]);
+
+  return (
+    <VoxnikUiScrollpane
+      ref={pane}
+      axis="both"
+      role="grid"
+      aria-rowcount={rows.length + (footer ? 2 : 1)}
+      aria-colcount={columns.length}
+      class={classNames('voxnik-virtual-grid', className)}
+      {...paneProps}
+    >
+      <div class="voxnik-virtual-grid__canvas" style={`width:${width}px`}>
+        <div role="row" aria-rowindex={1} class="voxnik-virtual-grid__header" style={`height:${headerHeight}px`}>
+          <div class="voxnik-virtual-grid__fixed" style={`width:${fixedWidth}px`}>
+            {fixed.map(({ column, header }) => headerCell(column, header))}
+          </div>
+          <div ref={headerRef} class="voxnik-virtual-grid__header-cells">
+            {free.map(({ column, header }) => headerCell(column, header))}
+          </div>
+        </div>
+        <div
+          ref={rowsRef}
+          role="rowgroup"
+          class="voxnik-virtual-grid__rows"
+          style={`height:${rows.length * rowHeight}px`}
+        >
+          {background && (
+            <div class="voxnik-virtual-grid__layer" style={`left:${fixedWidth}px`}>
+              {background}
+            </div>
+          )}
+          <GridRows {...{ rows, keyOf, rowHeight, keptCell, logic, placed, cell, rowAttributes }} />
+          {foreground && (
+            <div class="voxnik-virtual-grid__layer voxnik-virtual-grid__layer--front" style={`left:${fixedWidth}px`}>
+              {foreground}
+            </div>
+          )}
+        </div>
+        {footer && (
+          <div
+            role="row"
+            aria-rowindex={rows.length + 2}
+            class={classNames('voxnik-virtual-grid__footer', hasFixedFooter && 'voxnik-virtual-grid__footer--fixed')}
+            style={`height:${rowHeight}px`}
+          >
+            {footer}
+          </div>
+        )}
+      </div>
+    </VoxnikUiScrollpane>
+  );
+}
