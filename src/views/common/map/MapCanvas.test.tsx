@@ -1,0 +1,105 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { mount } from '@/testing/mount';
+import { frames, pointIn, realPointer } from '@/testing/realPointer';
+import { createMapCanvas } from './createMapCanvas';
+import { MapCanvas } from './MapCanvas';
+import type { MapNode } from './MapNode';
+
+const nodeSize = { width: 200, height: 34 };
+const line = { color: '#1670e0', lineWidth: 6 };
+const root: MapNode = { id: 'root', x: -100, y: -17, ...line, lineWidth: 0 };
+const node = (id: string, parentId: string, x: number, y: number): MapNode => ({ id, parentId, x, y, ...line });
+
+const Card = ({ node: { id } }: { node: MapNode }) => (
+  <button class="voxnik-card" style="display:block;width:100%;height:34px">
+    {id}
+  </button>
+);
+const el = (id: string) => document.querySelector(`[map-node-id="${id}"]`)!;
+const middle = (id: string) => pointIn(el(id));
+
+async function showMap(nodes: MapNode[], zoom = 1) {
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const nodes$ = new ObservableValue([root, ...nodes]);
+  const zoom$ = new ObservableValue(zoom);
+  const onDrop = vi.fn();
+  const leastSize$ = new ObservableValue({ width: 5000, height: 2500 });
+  const options = { nodes$, zoom$, leastSize$, nodeSize, zoomsAround: 'map', mayMove: () => true, onDrop } as const;
+  const map = createMapCanvas(scope, options);
+  await mount(
+    <div style="display:flex;width:1000px;height:500px">
+      <MapCanvas map={map} block="test" Node={Card} linkPath={() => 'M0,3 L10,3'} />
+    </div>,
+  );
+  await frames(3);
+  return { map, nodes$, zoom$, onDrop, pane: document.querySelector('.voxnik-map')! };
+}
+
+test('only the nodes near the view are drawn, and one that is typed in stays', async () => {
+  const far = Array.from({ length: 400 }, (_, at) => node(`n${at}`, 'root', 300 * (at % 20), 60 * Math.floor(at / 20)));
+  const { pane } = await showMap(far);
+  const drawn = () => document.querySelectorAll('.voxnik-map__node').length;
+  expect(el('n0')).toBeTruthy();
+  expect(drawn()).toBeLessThan(120);
+
+  el('n0').querySelector('button')!.focus();
+  pane.scrollBy(5500, 0);
+  await frames(6);
+  expect(el('n19')).toBeTruthy();
+  expect(el('n0')).toBeTruthy();
+  expect(el('n1')).toBeNull();
+});
+
+test('a zoom keeps the middle of the map in its place, and a node is brought into view at any zoom', async () => {
+  const { map, zoom$, pane } = await showMap([node('far', 'root', 1300, 600)]);
+  const before = middle('root');
+  expect(before).toEqual(pointIn(pane));
+  const { scrollLeft } = pane;
+  zoom$.setValue(0.5);
+  await frames();
+  expect(pane.scrollLeft).toBe(scrollLeft - 1250);
+  expect(middle('root')).toEqual(before);
+
+  await map.showNode('far', 100);
+  await frames(3);
+  const { x, y } = middle('far');
+  expect(Math.hypot(x - before.x, y - before.y)).toBeLessThan(3);
+});
+
+test('a dragged branch follows the pointer at any zoom, turns around with its node, and Escape puts it back', async () => {
+  const nodes = [node('a', 'root', 300, 0), node('a1', 'a', 250, 60), node('b', 'root', 300, 200)];
+  const { map, onDrop } = await showMap(nodes, 0.5);
+  const mouse = realPointer('mouse');
+  const [a, a1] = [middle('a'), middle('a1')];
+
+  await mouse.down(el('a'));
+  await mouse.moveBy(-300, 10);
+  expect(middle('a').x).toBeCloseTo(a.x - 300);
+  expect(middle('a1').x).toBeLessThan(middle('a').x);
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  await frames();
+  expect([middle('a'), middle('a1')]).toEqual([a, a1]);
+  await mouse.up();
+  expect(onDrop).not.toHaveBeenCalled();
+
+  await mouse.down(el('a'));
+  await mouse.moveTo(el('b'));
+  expect(map.drag$.getValue()).toMatchObject({ id: 'a', target: 'b' });
+  await mouse.moveBy(0, 60);
+  await mouse.up();
+  expect(onDrop).toHaveBeenCalledExactlyOnceWith({ id: 'a', x: 300, y: 320, isTurned: false, target: undefined });
+});
+
+test('the map grows around nodes that would leave it, and stays where it was on the screen', async () => {
+  const { nodes$, pane } = await showMap([node('a', 'root', 300, 0)]);
+  const before = middle('a');
+  nodes$.setValue([...nodes$.getValue(), node('far', 'root', 4000, -3000)]);
+  await frames();
+  expect(middle('a')).toEqual(before);
+  pane.scrollTo(1e6, 0);
+  await frames(3);
+  expect(el('far').getBoundingClientRect().right).toBeLessThan(pane.getBoundingClientRect().right);
+});

@@ -1,0 +1,128 @@
+import { listen } from '@/shell/dom/listen';
+import { observeSize } from '@/shell/dom/useObserveSize';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { nextFrame } from '@/shell/timing/nextFrame';
+import { canvasSizeOf, middleOf, pointUnder, scrollToMiddle, type Sight } from './mapGeometry';
+import type { Point, Size } from './MapNode';
+
+export interface MapParts {
+  /** Scrolls natively. */
+  pane: HTMLElement;
+  /** Gives the pane something to scroll. */
+  canvas: HTMLElement;
+  /** Holds the nodes; its corner is the map's middle, and it is scaled. */
+  layer: HTMLElement;
+}
+
+interface SightInput {
+  mapSize$: ReadOnlyObservableValue<Size>;
+  zoom$: ReadOnlyObservableValue<number>;
+  /** What stands still on the screen while the zoom changes. */
+  zoomsAround: 'map' | 'view';
+}
+
+/** Which part of the map is seen, and how large. Keeps the pane, its canvas and the scaled layer in step. */
+export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: SightInput) {
+  const scroll$ = new ObservableValue<Point>({ x: 0, y: 0 });
+  const view$ = new ObservableValue<Size>({ width: 0, height: 0 });
+  const canvas$ = scope.ComputedObservableValue([mapSize$, zoom$, view$], canvasSizeOf);
+  let parts: MapParts | undefined;
+  let drawnZoom = 1;
+  let stopScrolling: (() => void) | undefined;
+  scope.add(() => stopScrolling?.());
+
+  const sight = (): Sight => ({
+    scroll: scroll$.getValue(),
+    view: view$.getValue(),
+    canvas: canvas$.getValue(),
+    zoom: zoom$.getValue(),
+  });
+
+  function jumpTo({ x, y }: Point) {
+    if (!parts) return;
+    parts.pane.scrollTo(x, y);
+    scroll$.setValue({ x: parts.pane.scrollLeft, y: parts.pane.scrollTop });
+  }
+
+  /** Written at once and not by the next render: a scroll offset only fits the size it was made for. */
+  function showCanvas(canvas: Size, last: Size | undefined) {
+    if (!parts) return;
+    const [{ pane, layer }, zoom, middle] = [parts, zoom$.getValue(), middleOf(canvas)];
+    const scroll = { x: pane.scrollLeft, y: pane.scrollTop };
+    const view = view$.getValue();
+    const center =
+      last && pointUnder({ scroll, canvas: last, zoom: drawnZoom }, { x: view.width / 2, y: view.height / 2 });
+    parts.canvas.style.width = `${canvas.width}px`;
+    parts.canvas.style.height = `${canvas.height}px`;
+    layer.style.transform = `translate(${middle.x}px, ${middle.y}px) scale(${zoom})`;
+    layer.style.setProperty('--zoom', String(zoom));
+    if (last && center) {
+      const before = middleOf(last);
+      if (zoomsAround === 'view') jumpTo(scrollToMiddle({ canvas, zoom, view }, center));
+      else if (before.x !== middle.x || before.y !== middle.y)
+        jumpTo({ x: scroll.x + middle.x - before.x, y: scroll.y + middle.y - before.y });
+    }
+    drawnZoom = zoom;
+  }
+
+  /** Resolves when the pane has arrived, or somebody has scrolled elsewhere. */
+  function scrollTo(to: Point, duration = 0): Promise<void> {
+    stopScrolling?.();
+    if (!parts) return Promise.resolve();
+    const { pane } = parts;
+    if (!duration || matchMedia('(prefers-reduced-motion: reduce)').matches) {
+      jumpTo(to);
+      return Promise.resolve();
+    }
+    return new Promise(resolve => {
+      const [from, start] = [{ x: pane.scrollLeft, y: pane.scrollTop }, performance.now()];
+      const run = scope.child();
+      stopScrolling = () => run.destroy();
+      run.add(resolve);
+      run.add(listen(pane, ['wheel', 'pointerdown'], () => run.destroy(), { passive: true }));
+      let stopFrame = nextFrame(function step() {
+        const share = Math.min((performance.now() - start) / duration, 1);
+        const eased = 1 - (1 - share) ** 3;
+        jumpTo({ x: from.x + (to.x - from.x) * eased, y: from.y + (to.y - from.y) * eased });
+        if (share < 1) stopFrame = nextFrame(step);
+        else run.destroy();
+      });
+      run.add(() => stopFrame());
+    });
+  }
+
+  return {
+    scroll$: scroll$.readOnly(),
+    view$: view$.readOnly(),
+    canvas$,
+    mapSize$,
+    zoom$,
+    sight,
+    scrollTo,
+    pane: () => parts?.pane,
+
+    /** With this point of the map in the middle of the view. */
+    showPoint: (point: Point, duration?: number) => scrollTo(scrollToMiddle(sight(), point), duration),
+
+    /** The point of the map under the pointer. */
+    pointAt({ clientX, clientY }: { clientX: number; clientY: number }): Point {
+      const { left = 0, top = 0 } = parts?.pane.getBoundingClientRect() ?? {};
+      return pointUnder(sight(), { x: clientX - left, y: clientY - top });
+    },
+
+    /** Begins with the map's middle in the middle of the view. */
+    attach(elements: MapParts) {
+      parts = elements;
+      const { pane } = parts;
+      view$.setValue({ width: pane.clientWidth, height: pane.clientHeight });
+      showCanvas(canvas$.getValue(), undefined);
+      jumpTo(scrollToMiddle(sight(), { x: 0, y: 0 }));
+      scope.add(canvas$.onChange(showCanvas));
+      scope.add(listen(pane, 'scroll', () => scroll$.setValue({ x: pane.scrollLeft, y: pane.scrollTop })));
+      scope.add(observeSize(pane, size => view$.setValue(size)));
+    },
+  };
+}
+
+export type MapSight = ReturnType<typeof createMapSight>;

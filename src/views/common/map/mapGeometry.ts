@@ -1,0 +1,70 @@
+import type { Box, PlacedNode, Point, Size } from './MapNode';
+
+/** Room to drag a node on beyond the outermost one, in px at a zoom of 1. */
+const MARGIN = 500;
+
+/** The map's middle never moves, so it grows to both sides. */
+export function sizeAround(nodes: readonly PlacedNode[], least: Size): Size {
+  let { width, height } = least;
+  for (const placed of nodes) {
+    width = Math.max(width, 2 * (Math.abs(placed.x + placed.width / 2) + placed.width / 2 + MARGIN));
+    height = Math.max(height, 2 * (Math.abs(placed.y + placed.height / 2) + placed.height / 2 + MARGIN));
+  }
+  return { width: Math.ceil(width), height: Math.ceil(height) };
+}
+
+/** What the map takes on the screen; never less than the view, in whose middle a small map stands. */
+export const canvasSizeOf = (map: Size, zoom: number, view: Size): Size => ({
+  width: Math.max(Math.round(map.width * zoom), view.width),
+  height: Math.max(Math.round(map.height * zoom), view.height),
+});
+
+/** The map's middle on the canvas. */
+export const middleOf = ({ width, height }: Size): Point => ({ x: Math.floor(width / 2), y: Math.floor(height / 2) });
+
+export interface Sight {
+  /** How far the canvas is scrolled. */
+  scroll: Point;
+  view: Size;
+  canvas: Size;
+  zoom: number;
+}
+
+/** The point of the map under a point of the view. */
+export function pointUnder({ scroll, canvas, zoom }: Omit<Sight, 'view'>, { x, y }: Point): Point {
+  const middle = middleOf(canvas);
+  return { x: (scroll.x + x - middle.x) / zoom, y: (scroll.y + y - middle.y) / zoom };
+}
+
+/** How far to scroll for that point of the map to be in the middle of the view. */
+export function scrollToMiddle({ canvas, zoom, view }: Omit<Sight, 'scroll'>, { x, y }: Point): Point {
+  const middle = middleOf(canvas);
+  return { x: middle.x + x * zoom - view.width / 2, y: middle.y + y * zoom - view.height / 2 };
+}
+
+export function visibleBox(sight: Sight): Box {
+  const { x: minX, y: minY } = pointUnder(sight, { x: 0, y: 0 });
+  const { x: maxX, y: maxY } = pointUnder(sight, { x: sight.view.width, y: sight.view.height });
+  return { minX, minY, maxX, maxY };
+}
+
+/** The visible part of the map on an overview of the given size. */
+export function overviewFrame({ scroll, view, canvas, zoom }: Sight, map: Size, overview: Size): Point & Size {
+  const across = overview.width / map.width / zoom;
+  const down = overview.height / map.height / zoom;
+  return {
+    x: Math.round((scroll.x - (canvas.width - map.width * zoom) / 2) * across),
+    y: Math.round((scroll.y - (canvas.height - map.height * zoom) / 2) * down),
+    width: Math.round(view.width * across),
+    height: Math.round(view.height * down),
+  };
+}
+
+/** A curve that leaves and arrives horizontally. */
+export function horizontalCurve(from: Point, to: Point, isLeftward = to.x < from.x): [Point, Point] {
+  const reach = (Math.abs(from.x - to.x) / 3) * (isLeftward ? -1 : 1);
+  return [
+    { x: from.x + reach, y: from.y },
+    { x: to.x - reach, y: to.y },
+  ];
+}
