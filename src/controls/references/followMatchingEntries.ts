@@ -5,60 +5,94 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { FollowedEntries } from './FollowedEntries';
 
-const PAGE = 100;
+const PAGE = 500;
+const MOST_TRIES = 3;
 
 interface Question {
   listId: number;
-  term: FilterTerm;
+  /** Without it, all of the list's live entries are meant. */
+  term?: FilterTerm;
   /** The same condition as the term, for entries that change later. */
-  matches(entry: Entry): boolean;
+  matches?(entry: Entry): boolean;
+  /** There is nothing to show. Later failures leave what is known, and are made up for. */
+  onFailure?(error: unknown): void;
 }
 
-/** All live entries of a list that meet one condition: loaded page by page, and then kept up from the list's changes. */
-export function followMatchingEntries(scope: Scope, { listId, term, matches }: Question): FollowedEntries {
-  const source = VoxnikStore().entries({ listId });
+/**
+ * All live entries of a list that meet one condition: loaded page by page, and then kept up from the list's changes. A
+ * failed load is repeated as soon as there is a connection.
+ */
+export function followMatchingEntries(scope: Scope, question: Question): FollowedEntries {
+  const { listId, term, matches = () => true, onFailure } = question;
+  const voxnik = VoxnikStore();
+  const source = voxnik.entries({ listId });
   const entries$ = new ObservableValue<readonly Entry[]>([]);
   const state$ = new ObservableValue<'loading' | 'loaded' | 'failed'>('loading');
   const begin = scope.newestOnly();
-  let held = new Map<string, Entry>();
+  /** Undefined until a load has succeeded. */
+  let held: Map<string, Entry> | undefined;
   /** What changes while a load runs is applied to its answer too. Null stands for an entry that has gone. */
   let crossing: Map<string, Entry | null> | undefined;
 
+  const belongs = (entry: Entry | null | undefined) => !!entry && !entry.deprecated_at && matches(entry);
+
   /** False when the entry neither was nor is one of them. */
-  function take(uuid: string, entry: Entry | null): boolean {
-    if (!entry || entry.deprecated_at || !matches(entry)) return held.delete(uuid);
-    held.set(uuid, entry);
+  function take(entries: Map<string, Entry>, uuid: string, entry: Entry | null): boolean {
+    if (!belongs(entry)) return entries.delete(uuid);
+    entries.set(uuid, entry!);
     return true;
   }
 
-  async function loadAll() {
-    const all: Entry[] = [];
-    for (let skip = 0; all.length === skip && !scope.isDestroyed; skip += PAGE)
-      all.push(...(await source.load({ filter: { AND: { TERMS: [term] } }, skip, limit: PAGE })));
-    return all;
+  async function loadPages() {
+    const all = new Map<string, Entry>();
+    const filter = term && { AND: { TERMS: [term] } };
+    let count = 0;
+    for (let size = PAGE; size === PAGE && !scope.isDestroyed; count += size) {
+      const page = await source.load({ filter, skip: count, limit: PAGE });
+      for (const entry of page) all.set(entry.uuid, entry);
+      size = page.length;
+    }
+    return { all, count };
+  }
+
+  /** When an entry has left its page before the next one was read, another has slipped through between the two. */
+  async function loadAll(changes: Map<string, Entry | null>) {
+    for (let tries = 1; ; tries++) {
+      const { all, count } = await loadPages();
+      const hasSlipped = all.size < count || [...changes].some(([uuid, entry]) => all.has(uuid) && !belongs(entry));
+      if (count <= PAGE || !hasSlipped || tries === MOST_TRIES) return all;
+    }
   }
 
   async function reload() {
     const isNewest = begin();
     const changes = (crossing = new Map<string, Entry | null>());
-    const loaded = await loadAll().catch(error => console.warn('Could not load references', error));
-    if (!isNewest()) return;
-    crossing = undefined;
-    if (loaded) {
-      held = new Map(loaded.map(entry => [entry.uuid, entry]));
-      for (const [uuid, entry] of changes) take(uuid, entry);
-      entries$.setValue([...held.values()]);
+    try {
+      const all = await loadAll(changes);
+      if (!isNewest()) return;
+      for (const [uuid, entry] of changes) take(all, uuid, entry);
+      held = all;
+      entries$.setValue([...all.values()]);
+      state$.setValue('loaded');
+    } catch (error) {
+      if (!isNewest()) return;
+      console.warn('Could not load entries', error);
+      state$.setValue('failed');
+      if (!held) onFailure?.(error);
     }
-    state$.setValue(loaded ? 'loaded' : 'failed');
+    crossing = undefined;
   }
 
   scope.add(source.onReloadNeeded(() => void reload()));
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && state$.getValue() === 'failed' && void reload()));
   scope.add(
     source.subscribe(({ added = [], changed = [], removed = [] }) => {
       const changes = new Map<string, Entry | null>([...changed, ...added].map(entry => [entry.uuid, entry]));
       for (const { uuid } of removed) changes.set(uuid, null);
       for (const [uuid, entry] of changes) crossing?.set(uuid, entry);
-      if ([...changes].filter(([uuid, entry]) => take(uuid, entry)).length > 0) entries$.setValue([...held.values()]);
+      const known = held;
+      if (known && [...changes].filter(([uuid, entry]) => take(known, uuid, entry)).length > 0)
+        entries$.setValue([...known.values()]);
     }),
   );
   void reload();

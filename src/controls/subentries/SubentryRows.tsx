@@ -5,12 +5,10 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useObserveSize } from '@/shell/dom/useObserveSize';
 import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
-import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
 import { VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
-import { Icon } from '@/ui/icons/Icon';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { DetailProps } from '../FieldType';
 import { menuRowsOf, removalFrom, swipeButtonsOf, type CardAction } from '../references/CardAction';
@@ -19,28 +17,12 @@ import { RelationParts } from '../RelationParts';
 import { createOutlineDrag } from './createOutlineDrag';
 import type { Subtree } from './createSubtree';
 import { maxVisualDepth } from './outlineDragGeometry';
+import { ExcessDepth, OutlineToggle } from './outlineMarks';
 
 type Props = DetailProps & { tree: Subtree };
 
 const indentation = { insetPerLevel: 25, minRowWidth: voxnikIsOnMobile ? 250 : 300 };
 const insetOf = (depth: number) => `${Math.max(0, depth) * indentation.insetPerLevel}px`;
-
-function Toggle({ tree, entry }: { tree: Subtree; entry: Entry }) {
-  if (tree.outline.childrenOf(entry).length === 0) return <span class="voxnik-subentry-toggle" />;
-  const isCollapsed = tree.isCollapsed(entry.uuid);
-  function onClick(event: MouseEvent) {
-    event.preventDefault();
-    tree.setCollapsed(entry.uuid, !isCollapsed);
-  }
-  return (
-    <Button
-      class="voxnik-subentry-toggle"
-      icon={isCollapsed ? 'vx vx-scroll-right' : 'vx vx-arrow-open'}
-      label={t(isCollapsed ? 'CONTROLS.SUBENTRIES.SHOW_CHILDREN' : 'CONTROLS.SUBENTRIES.HIDE_CHILDREN')}
-      onClick={onClick}
-    />
-  );
-}
 
 function actionsOf({ tree, list, listElement, canEdit }: Props, entry: Entry) {
   if (!canEdit) return { levels: [], removal: [], archiving: [] };
@@ -73,14 +55,16 @@ function changeLevelByKey(event: KeyboardEvent, levels: CardAction[]) {
 export function SubentryRows(props: Props) {
   const { tree, list, listElements, listElement, listEntry$ } = props;
   const { Badge } = RelationParts();
-  const drag = useController(createOutlineDrag, {
-    ...indentation,
-    field: listElement,
-    getRoot: () => listEntry$.getValue(),
-    isCollapsed: tree.isCollapsed,
-    open: uuid => tree.setCollapsed(uuid, false),
-    onFailure: reportDialogFailure,
-  });
+  const drag = useController(scope =>
+    createOutlineDrag(scope, {
+      ...indentation,
+      field: listElement,
+      getRoot: () => listEntry$.getValue(),
+      isCollapsed: tree.isCollapsed,
+      open: uuid => tree.setCollapsed(uuid, false),
+      onFailure: reportDialogFailure,
+    }),
+  );
   const [children, dragged] = [tree.children$.getValue(), drag.dragged$.getValue()];
   const rows = tree.outline.unfolded(children, uuid => uuid === dragged || tree.isCollapsed(uuid));
   const { first, moreRow } = useFirst(rows, 100);
@@ -105,18 +89,22 @@ export function SubentryRows(props: Props) {
         style={{ '--level-inset': insetOf(entry.uuid === dragged ? targetDepth : Math.min(depth, deepest)) }}
         onKeyDown={event => changeLevelByKey(event, levels)}
       >
-        {depth > deepest && (
-          <span class="voxnik-max-visual-depth-exceeded-indicator" title={`+${depth - deepest}`}>
-            <Icon name="vx vx-max" />
-          </span>
-        )}
+        <ExcessDepth levels={depth - deepest} />
         <Badge
           {...{ list, listElements }}
           listEntry={entry}
           maxListElements={2}
           imagePosition="left"
           openAsModal
-          prepend={hasBranches && <Toggle {...{ tree, entry }} />}
+          prepend={
+            hasBranches && (
+              <OutlineToggle
+                hasChildren={tree.outline.childrenOf(entry).length > 0}
+                isCollapsed={tree.isCollapsed(entry.uuid)}
+                onToggle={() => tree.setCollapsed(entry.uuid, !tree.isCollapsed(entry.uuid))}
+              />
+            )
+          }
           actionRows={menuRowsOf(removal)}
         />
         <VoxnikUiSwipeMenu left={swipeButtonsOf(levels)} right={swipeButtonsOf([...archiving, ...removal])} />

@@ -81,7 +81,7 @@ test('pushing against a collapsed row opens it after a second, unless the push l
   expect(drag.dragged$.getValue()).toBeNull();
 });
 
-test('a subtree of more than one page comes whole and in order', async () => {
+test('a long subtree comes whole and in order', async () => {
   const { other, listElement, scope, propsOf, synchronize } = await openRelation('Subentries');
   const children = await Promise.all(Array.from({ length: 105 }, (_, index) => other.add(String(index))));
   const uuids = children.map(({ uuid }) => uuid).reverse();

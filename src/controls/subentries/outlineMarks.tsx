@@ -1,0 +1,35 @@
+import { t } from '@/localization/t';
+import { Button } from '@/ui/buttons/Button';
+import { Icon } from '@/ui/icons/Icon';
+import './outlineMarks.css';
+
+interface ToggleProps {
+  hasChildren: boolean;
+  isCollapsed: boolean;
+  onToggle(): void;
+}
+
+/** Stands before a card. An entry without children keeps its place free. */
+export function OutlineToggle({ hasChildren, isCollapsed, onToggle }: ToggleProps) {
+  if (!hasChildren) return <span class="voxnik-subentry-toggle" />;
+  function onClick(event: MouseEvent) {
+    event.preventDefault();
+    onToggle();
+  }
+  return (
+    <Button
+      class="voxnik-subentry-toggle"
+      icon={isCollapsed ? 'vx vx-scroll-right' : 'vx vx-arrow-open'}
+      label={t(isCollapsed ? 'CONTROLS.SUBENTRIES.SHOW_CHILDREN' : 'CONTROLS.SUBENTRIES.HIDE_CHILDREN')}
+      onClick={onClick}
+    />
+  );
+}
+
+/** Beside a row that lies deeper than it can be indented. */
+export const ExcessDepth = ({ levels }: { levels: number }) =>
+  levels > 0 ? (
+    <span class="voxnik-max-visual-depth-exceeded-indicator" title={`+${levels}`}>
+      <Icon name="vx vx-max" />
+    </span>
+  ) : null;

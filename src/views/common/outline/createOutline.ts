@@ -1,0 +1,66 @@
+import { debounce } from 'es-toolkit';
+import { debounceValueForReloadingViewsAfterFilterChanged } from '@/collection/entries/debounceValueForReloadingViewsAfterFilterChanged';
+import type { EntryTest } from '@/shared/filters/compileTerm';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { OutlineTree } from './OutlineTree';
+
+export interface OutlineInput {
+  field$: ReadOnlyObservableValue<Element>;
+  /** From `createAllEntries`. */
+  entries$: ReadOnlyObservableValue<readonly Entry[]>;
+  /** From `createFilterTest`. A changed filter opens the ways to its matches and folds all else; without one, all is open. */
+  matches$?: ReadOnlyObservableValue<EntryTest | null | undefined>;
+}
+
+export type Outline = ReturnType<typeof createOutline>;
+
+/** The tree that several views show, and which of its branches are collapsed. That lasts as long as the view. */
+export function createOutline(scope: Scope, { field$, entries$, matches$ }: OutlineInput) {
+  const tree$ = scope.ComputedObservableValue([entries$, field$], (entries, field) => new OutlineTree(entries, field));
+  const collapsed$ = new ObservableValue<ReadonlySet<string>>(new Set());
+  const isCollapsed = (uuid: string) => collapsed$.getValue().has(uuid);
+  const rows$ = scope.ComputedObservableValue([tree$, collapsed$], (tree, collapsed) =>
+    tree.unfolded(uuid => collapsed.has(uuid)),
+  );
+
+  function setCollapsed(uuid: string, collapses: boolean) {
+    if (isCollapsed(uuid) === collapses) return;
+    const collapsed = new Set(collapsed$.getValue());
+    collapsed[collapses ? 'add' : 'delete'](uuid);
+    collapsed$.setValue(collapsed);
+  }
+
+  function showMatches(matches: EntryTest | null | undefined) {
+    const collapsed = new Set<string>();
+    if (matches) {
+      const tree = tree$.getValue();
+      for (const { uuid } of tree.inOrder) collapsed.add(uuid);
+      for (const entry of tree.inOrder)
+        if (matches(entry)) for (const ancestor of tree.ancestorsOf(entry)) collapsed.delete(ancestor.uuid);
+    }
+    collapsed$.setValue(collapsed);
+  }
+  if (matches$) {
+    const showMatchesSoon = debounce(showMatches, debounceValueForReloadingViewsAfterFilterChanged);
+    scope.add(showMatchesSoon.cancel);
+    // The first value is the filter with which the view has opened, which folds nothing.
+    scope.add(matches$.onChange((matches, before) => before !== undefined && showMatchesSoon(matches)));
+  }
+
+  return {
+    field$,
+    tree$,
+    /** The uuids of the collapsed entries; also leaves can be among them. */
+    collapsed$: collapsed$.readOnly(),
+    /** What is not folded away, in order. */
+    rows$,
+    isCollapsed,
+    setCollapsed,
+    toggle: (uuid: string) => setCollapsed(uuid, !isCollapsed(uuid)),
+    openAll: () => collapsed$.setValue(new Set()),
+    collapseAll: () => collapsed$.setValue(new Set(rows$.getValue().map(({ uuid }) => uuid))),
+  };
+}
