@@ -1,15 +1,20 @@
 import { isEqual } from 'es-toolkit';
+import { updateEntry } from '@/shared/entries/updateEntry';
 import { completeColumns } from '@/shared/questions/completeColumns';
+import { groupingKey } from '@/shared/questions/groupByFields';
 import type { CategorySortOrder, Element } from '@/shared/records/element';
-import type { Change } from '../core/change';
+import type { Change, UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { integers, optional } from '../core/shapes';
+import { stamp } from '../core/stamp';
 import { table } from '../core/table';
+import { editEntries } from '../entries/editEntries';
 import { openRoute, route } from '../http/route';
 import { pushToMembers } from '../live/pushes';
-import { mayInList, membersOfList } from '../sharing/rights';
+import { mayInList, membersOfList, requireList } from '../sharing/rights';
 import { fieldChanged } from './announceFields';
+import { updateField } from './fieldChanges';
 import { visibleFields } from './fieldsAsSeenBy';
 import { isOfType, requireField, schemaOf } from './schemaOf';
 
@@ -48,6 +53,22 @@ export const storedColumnOrder = (c: Context, element: Element): Column[] | unde
 const boardField = (c: Context & { list: { id: number }; params: { elementAllId: string } }) =>
   requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Categories', 'Persons');
 
+/** Nothing may hold the combination afterwards, or the column would return. So a single label goes for good. */
+function deleteColumn(c: UserChange, element: Element, column: Column): void {
+  const { predefinedCategories = [] } = element.elementData;
+  const [label] = predefinedCategories.filter(({ id }) => column.length === 1 && id === column[0]);
+  if (label) {
+    const labels = predefinedCategories.map(each => (each === label ? { ...each, deprecated_at: stamp(c) } : each));
+    updateField(c, element, { elementData: { ...element.elementData, predefinedCategories: labels } });
+  }
+  const key = groupingKey(element);
+  editEntries(c, element.listId, edit => {
+    const holders = [...edit.entries.values()].filter(entry => keyOf((entry[key] ?? []) as Column) === keyOf(column));
+    for (const { uuid } of holders) updateEntry(edit, uuid, { [key]: [] });
+  });
+  storeColumnOrder(c, element, without(columnOrderOf(c, element), column));
+}
+
 export const columnOrderParts = [
   openRoute('POST lists/:listAllId/category-sort-orders', c =>
     visibleFields(c, c.user?.id, c.list.id)
@@ -74,8 +95,9 @@ export const columnOrderParts = [
 
   route('DELETE lists/:listAllId/elements/:elementAllId/categories-sort-order-combination', c => {
     const { combination = [] } = c.query({ combination: optional(integers) });
+    requireList(c, c.list.id, 'updateListEntries');
     const element = boardField(c);
-    storeColumnOrder(c, element, without(columnOrderOf(c, element), combination));
+    if (combination.length > 0) deleteColumn(c, element, combination);
   }),
 
   fieldChanged.on((c, { element, before }) => {

@@ -6,6 +6,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import { userViewModi, viewTypes } from '@/shared/constants/viewTypes';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import type { NewElement } from '@/shared/requests/listRequests';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../server/entries/testing/openList';
@@ -37,8 +38,8 @@ async function openScene() {
     /** The same list, behind the device's back. */
     remote: await openList(ada, data.lists.get(listId)!),
     savedUser: () => ada.call('GET users/me'),
-    addField: (type: keyof typeof elementCategoryIds) =>
-      save(voxnik.elements({ listId }).create({ name: type, elementcategory: elementCategoryIds[type] })),
+    addField: (type: keyof typeof elementCategoryIds, more: Partial<NewElement> = {}) =>
+      save(voxnik.elements({ listId }).create({ name: type, elementcategory: elementCategoryIds[type], ...more })),
   };
 }
 
@@ -146,6 +147,25 @@ const writes: Record<string, Story> = {
       voxnik.categorySortOrder({ listId, elementId: elementIdX }).sort({ toSortId: valuesX, beforeAnchorId: -1 }),
     );
     expect((await voxnik.entries(work).loadForKanbanView({ elementIdX })).kanbanSortedCategoryIdsX[0]).toEqual(valuesX);
+  },
+  async 'a column of the board is deleted and does not return'({ save, voxnik, addField, work, listId, synchronize }) {
+    const predefinedCategories = ['Home', 'Urgent'].map(name => ({ name }));
+    const field = await addField('Categories', { elementData: { predefinedCategories } });
+    const [home, urgent] = field.elementData.predefinedCategories!.map(({ id }) => id!) as [number, number];
+    const key = valueKey(field, 'categories');
+    const [both, single] = [
+      await work.add('Both', { [key]: [urgent, home] }),
+      await work.add('Single', { [key]: [urgent] }),
+    ];
+    const columns = async () =>
+      (await voxnik.entries(work).loadForKanbanView({ elementIdX: field.id })).kanbanSortedCategoryIdsX;
+    const remove = (combination: number[]) =>
+      save(voxnik.categorySortOrder({ listId, elementId: field.id }).deleteCombination({ combination }));
+    await remove([home, urgent]);
+    await remove([urgent]);
+    await synchronize();
+    expect(await columns()).toEqual([[], [home]]);
+    for (const task of [both, single]) expect((await voxnik.entry(task).load())[key]).toEqual([]);
   },
   async 'a date moves behind the one that it depends on'({ save, voxnik, addField, work, listId }) {
     const [field, dates] = [await addField('Dependencies'), work.field('dueDate')];

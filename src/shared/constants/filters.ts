@@ -1,6 +1,8 @@
 /** A term's `modus`. */
 export const filterTermModi = {
   EQUALS: 'equals',
+  /** Exactly these labels or persons, in whatever order they were chosen: a board's cell. No dialog offers it. */
+  SAME_ITEMS: 'sameItems',
   CONTAINS: 'contains',
   STARTS_WITH: 'startsWith',
   ENDS_WITH: 'endsWith',

@@ -26,6 +26,9 @@ export function compileComparison(comparison: Comparison): ((value: unknown) => 
     const wanted = new Set(items);
     const isWanted = (item: unknown) => wanted.has(fold(item));
     if (modus === modi.CONTAINS) return value => Array.isArray(value) && value.some(isWanted);
+    if (modus === modi.SAME_ITEMS)
+      return value =>
+        Array.isArray(value) ? value.length === wanted.size && value.every(isWanted) : wanted.size === 0;
     if (modus !== modi.EQUALS) return null;
     if (!Array.isArray(query)) return value => value === query;
     return value => {

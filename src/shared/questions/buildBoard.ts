@@ -30,7 +30,8 @@ function arrangeColumns(element: Element, groups: Group[], scope: BoardScope): n
 function summedField(aggregate: Aggregate | null | undefined, fields: readonly Element[]): Element | undefined {
   if (!aggregate) return undefined;
   const field = fields.find(({ id }) => id === aggregate.elementId);
-  if (!field || elementCategoryOf(field)?.name !== 'Number') console.warn('Aggregation field not found.');
+  const type = field && elementCategoryOf(field)?.name;
+  if (type !== 'Number' && type !== 'Formula') console.warn('Aggregation field not found.');
   else if (aggregate.aggregateModus === aggegrateModi.SUM) return field;
   else console.warn('Aggregation mode not supported.', aggregate.aggregateModus);
   return undefined;

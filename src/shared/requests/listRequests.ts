@@ -146,7 +146,7 @@ export const listRequests = {
     NoAnswer,
     undefined,
     { combination?: number[] }
-  >('updateCategoriesSortOrder'),
+  >('updateListElements'),
   'GET lists/:listAllId/formulaBuildingBlocks': request<FormulaBuildingBlock[]>('getListElements'),
   'GET lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId/critical-paths': request<
     { entryUuids: string[] }[]

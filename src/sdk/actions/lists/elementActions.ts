@@ -195,4 +195,25 @@ export const elementActions = {
         entryName: entryNames(data, identifiers.listId).entryNamePlural,
       }),
   }),
+
+  ...actionHandler('DELETE_CATEGORY_COMBINATION', {
+    resource: 'CATEGORY_SORT_ORDER',
+    payloadValidation: { combination: list },
+    async save({ rest }, { identifiers: { listId, elementId }, payload: { combination } }) {
+      await rest('DELETE lists/:listAllId/elements/:elementAllId/categories-sort-order-combination', {
+        params: { listAllId: listId, elementAllId: elementId },
+        query: { combination },
+      });
+    },
+    getErrorMessage(data, { identifiers: { listId, elementId }, payload: { combination } }) {
+      const labels = data
+        .elements(listId)
+        .all()
+        .find(({ id }) => id === elementId)?.elementData.predefinedCategories;
+      const names = combination.map(
+        id => labels?.find(label => label.id === id)?.name ?? data.users.get(id)?.displayname,
+      );
+      return failure('KANBAN_VIEW.ERRORS.DELETE_KANBAN_LIST_ERROR', { name: names.filter(Boolean).join(', ') });
+    },
+  }),
 };

@@ -69,7 +69,7 @@ export function elementObjects({ loaders, makeSubscribe }: Reads) {
     categorySortOrder: ({ listId, elementId }: ResourceIdentifiers['CATEGORY_SORT_ORDER']) => ({
       ...loaders('CATEGORY_SORT_ORDER', { listId, elementId }, 'load'),
       subscribe: makeSubscribe('CATEGORY_SORT_ORDER', { listId, elementId }, event => onlyRecord(event.changes)),
-      ...builders({ listId, elementId }, { sort: 'SORT_CATEGORIES' }),
+      ...builders({ listId, elementId }, { sort: 'SORT_CATEGORIES', deleteCombination: 'DELETE_CATEGORY_COMBINATION' }),
     }),
   };
 }

@@ -17,8 +17,8 @@ interface Surroundings {
   now: number;
 }
 
-const { EQUALS, CONTAINS, GREATER_OR_EQUAL, LESS_OR_EQUAL, STARTS_WITH, ENDS_WITH } = modi;
-const namingModi: string[] = [EQUALS, CONTAINS, GREATER_OR_EQUAL, LESS_OR_EQUAL, STARTS_WITH, ENDS_WITH];
+const { EQUALS, SAME_ITEMS, CONTAINS, GREATER_OR_EQUAL, LESS_OR_EQUAL, STARTS_WITH, ENDS_WITH } = modi;
+const namingModi: string[] = [EQUALS, SAME_ITEMS, CONTAINS, GREATER_OR_EQUAL, LESS_OR_EQUAL, STARTS_WITH, ENDS_WITH];
 
 const fromToday = new Map<unknown, [amount: number, unit: TimeUnit]>([
   [periods.FILLED, [0, 'day']],

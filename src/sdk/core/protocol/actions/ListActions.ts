@@ -52,6 +52,8 @@ export interface ListActions {
     { toSortId: number[]; beforeAnchorId: number[] | -1 },
     CategorySortOrder
   >;
+  /** Takes a board's column away: its entries lose these values, and a single label is deleted. */
+  DELETE_CATEGORY_COMBINATION: Action<ResourceIdentifiers['CATEGORY_SORT_ORDER'], { combination: number[] }, void>;
 
   CREATE_LIST: Action<None, { name: string; workspaceId: number; uuid?: string; defaultViewModus?: number }, List>;
   UPDATE_LIST: OnList<Edit<ListChanges, 'settings'>>;
