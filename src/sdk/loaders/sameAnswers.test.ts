@@ -103,8 +103,8 @@ test('the copy and the server give the same pages, counts, boards, sums and sear
     const orderBy = orders[index % orders.length]![1];
     await same(`${name}, list`, v => v.entries({ listId }).loadForListView({ filter, taskData, skip: 3, limit: 200 }));
     await same(`${name}, sorted list`, v => v.entries({ listId }).loadForListView({ filter, sort: orderBy, limit: 9 }));
-    for (const { id: elementIdX } of [fields.labels, fields.assignments]) {
-      const board = { filter, elementIdX, aggregateParams };
+    for (const [{ id: elementIdX }, lanes] of [[fields.labels], [fields.assignments, fields.labels]] as const) {
+      const board = { filter, elementIdX, elementIdY: lanes?.id, aggregateParams };
       const cards = { ...board, orderBy, skipPerCategory: 1, limitPerCategory: 3 };
       await same(`${name}, board`, v => v.entries({ listId }).loadForKanbanView(cards));
       await same(`${name}, board's sums`, v => v.entries({ listId }).loadAggregationsForKanbanView(board));
