@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
@@ -25,13 +26,15 @@ interface Props {
   zone?: ReturnType<typeof useDragContainer<Entry, never>>;
   itemHeight?: number;
   class?: string;
+  /** What else stands in an entry's row, such as its swipe menu. */
+  children?(listEntry: Entry): ComponentChildren;
 }
 
 const keyOf = (entry: Entry) => entry.uuid;
 const WRAPPER = 'voxnik-badge-wrapper';
 
 /** Cards for the rows in view. It fills a flex column. */
-export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight, class: className }: Props) {
+export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight, class: className, children }: Props) {
   return (
     <VirtualList<Entry>
       key={entries.queryNumber$?.getValue()}
@@ -50,6 +53,7 @@ export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight,
         return (
           <div class={WRAPPER} {...zone?.item(listEntry, WRAPPER)}>
             {card && <VoxnikBadge {...card} listEntry={listEntry} />}
+            {children?.(listEntry)}
           </div>
         );
       }}

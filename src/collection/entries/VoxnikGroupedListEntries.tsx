@@ -13,13 +13,13 @@ import { useController } from '@/shell/useController';
 import { useLatest } from '@/shell/components/useLatest';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
 import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VirtualList, type VirtualListApi } from '@/ui/scroll/VirtualList';
 import type { RowTarget } from '@/ui/scroll/VirtualScrollerLogic';
 import { VoxnikAddItemControl, type AddItemControlProps } from '../addItem/VoxnikAddItemControl';
 import { createGroupedEntries, type GroupedEntries, type GroupedEntriesBindings } from './createGroupedEntries';
 import { createRowKeys } from './createRowKeys';
+import { focusCard } from './focusCard';
 import { followCardSettings, type CardBindings } from './followCardSettings';
 import type { GroupedEntriesRow, GroupedRows, TitleRow } from './GroupedRows';
 import { useRowAnimations } from './useRowAnimations';
@@ -47,16 +47,6 @@ interface RowsProps {
   area: RefObject<HTMLDivElement | null>;
   virtualList: RefObject<VirtualListApi | null>;
   place$: ObservableValue<RowTarget>;
-}
-
-/** The focus follows the selection, so that a screen reader says the entry and Tab reaches its tick. */
-function focusCard(area: HTMLElement, rowIndex: number) {
-  if (document.activeElement?.matches(':read-write')) return;
-  const findCard = () => area.querySelector<HTMLElement>(`[${ROW_INDEX}="${rowIndex}"] .voxnik-badge a`);
-  // A row with the focus would be kept through the jump, and stand in the way of reusing the others.
-  if (!findCard()) area.querySelector<HTMLElement>(':focus')?.blur();
-  // Queued behind the render that brings the row.
-  queueMicrotask(() => findCard()?.focus({ preventScroll: true }));
 }
 
 function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {

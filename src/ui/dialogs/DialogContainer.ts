@@ -49,6 +49,7 @@ export class DialogContainer {
   readonly stack$ = new ObservableValue<DialogStack>({ all: [] });
   readonly closing$ = new ObservableValue<CloseKind | null>(null);
   readonly isLeaving$ = new ObservableValue(false);
+  readonly isAside$ = new ObservableValue(false);
   readonly dockSettings$ = new ObservableValue<DockSettings>({ dockMode: 'none', sortOrder: 0 });
   readonly mode$;
   readonly docked$;

@@ -47,6 +47,8 @@ export interface DialogHandle<Result = void> {
   setHeaderVisibility(showHeader: boolean): void;
   dock(): void;
   undock(): void;
+  /** Down to its upper edge, and the page behind it is free: for something that is dragged out of the dialog. */
+  setAside(isAside: boolean): void;
 }
 
 /** What the body of a dialog gets; `data` is what its `load` gave. */

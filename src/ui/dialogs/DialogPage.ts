@@ -61,6 +61,7 @@ export function createDialogPage(container: DialogContainer, content: PageConten
       setHeaderVisibility: isShown => page.showHeader$.setValue(isShown),
       dock: () => container.dock(),
       undock: () => container.undock(),
+      setAside: isAside => container.isAside$.setValue(isAside),
     },
   };
   return page;

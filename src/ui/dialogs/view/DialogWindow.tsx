@@ -53,6 +53,7 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
   const closing = container.closing$.getValue();
   const isLeaving = container.isLeaving$.getValue();
   const isFloating = mode !== 'inline';
+  const isAside = isFloating && container.isAside$.getValue();
   const isAtToggle = mode === 'dropdown' && !voxnikIsOnMobilePhone;
   const showHeader = !!previous || [master, current].some(page => page?.showHeader$.getValue());
   const isList = mode === 'alert' || (mode === 'dropdown' && !master);
@@ -75,6 +76,7 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
         `voxnik-ui-dialog-window--${mode}`,
         closing && `voxnik-ui-dialog-window--${closing}-in-progress`,
         isMovingOut && 'voxnik-ui-dialog-window--leave',
+        isAside && 'voxnik-ui-dialog-window--aside',
         ...((current ?? master)?.config.windowClassNames ?? []),
       )}
       keep-entry-details-open-on-click=""
@@ -123,7 +125,7 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
         element={element}
         parent={parentOf(container)}
         sortOrder={container.dockSettings$.getValue().sortOrder}
-        blocksThePage={isFloating && !isAtToggle && !isLeaving}
+        blocksThePage={isFloating && !isAtToggle && !isLeaving && !isAside}
       />
       {createPortal(dialogWindow, element)}
     </PortalContainer>

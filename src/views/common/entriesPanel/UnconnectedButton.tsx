@@ -1,0 +1,39 @@
+import type { ComponentChildren } from 'preact';
+import { t } from '@/localization/t';
+import { Button } from '@/ui/buttons/Button';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+
+interface Props {
+  dockableAs: string;
+  /** An `EntriesPanel`. It follows the renders of the button's owner. */
+  panel(dialog: DialogHandle): ComponentChildren;
+  /** The view's further controls, for the bar shows one portal alone. */
+  children?: ComponentChildren;
+}
+
+/** For the bar's slot of the view: opens the panel of the entries that take no part in it. */
+export function UnconnectedButton({ dockableAs, panel, children }: Props) {
+  const title = t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED');
+  return (
+    <DialogToggle
+      mode="dropdown"
+      title={title}
+      dockableAs={dockableAs}
+      preferredDockMode="innerLeft"
+      dialogClassNames={['voxnik-ui-dialog--full-height']}
+      body={({ dialog }) => panel(dialog)}
+    >
+      {toggle => (
+        <Button
+          {...toggle}
+          class="voxnik-textbutton"
+          icon="vx vx-unconnected-items4"
+          title={t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED_ENTRIES')}
+        >
+          <span class="voxnik-button__label">{title}</span>
+        </Button>
+      )}
+    </DialogToggle>
+  );
+}

@@ -1,0 +1,93 @@
+import { clamp } from 'es-toolkit';
+import type { ShortcutAction } from '@/shell/input/matchShortcut';
+import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { HierarchyView } from './createHierarchyView';
+
+type Action = ShortcutAction<'hierarchyViewShortcutScope'>;
+
+export interface HierarchyKeysInput {
+  view: HierarchyView;
+  countVisibleRows(): number;
+  showRow(rowIndex: number): void;
+  /** Of the card that has the focus. Without a selection the keys go on from there. */
+  focusedUuid(): string | null | undefined;
+  /** The selection has left the rows at the top, or come into them. */
+  setAddItemFocus(hasFocus: boolean): void;
+}
+
+/** Selecting, moving and folding by keyboard. */
+export function createHierarchyKeys(input: HierarchyKeysInput) {
+  const { view, countVisibleRows, showRow, focusedUuid, setAddItemFocus } = input;
+  const { outline, moves } = view;
+  const selections = CollectionServiceSelectedEntries();
+  let isMoving = false;
+
+  function stepsOf({ direction = 1, amount = 1 }: Action) {
+    if (amount === AMOUNT_AS_MUCH_AS_POSSIBLE) return direction * Infinity;
+    return direction * (amount === AMOUNT_ONE_PAGE ? Math.max(1, countVisibleRows()) : amount);
+  }
+
+  const rowIndexOf = (uuid: string | null | undefined) =>
+    outline.rows$.getValue().findIndex(entry => entry.uuid === uuid);
+
+  /** Undefined with several selected entries, -1 without any in sight. */
+  function findSelected(): number | undefined {
+    const key = { listId: view.list$.getValue().id };
+    const [uuid = focusedUuid(), ...further] = selections.getSelectedListEntryUuids(key);
+    return further.length > 0 || selections.getSelectAllFlag(key) ? undefined : rowIndexOf(uuid);
+  }
+
+  const selectedEntry = () => outline.rows$.getValue()[findSelected() ?? -1];
+
+  /** One move at a time: the next one starts from where this one has led. */
+  async function move(run: (entry: NonNullable<ReturnType<typeof selectedEntry>>) => Promise<unknown>) {
+    const entry = selectedEntry();
+    if (!entry || isMoving || !mayInList(view.list$.getValue(), 'updateListEntries')) return;
+    isMoving = true;
+    try {
+      await run(entry);
+      const rowIndex = rowIndexOf(entry.uuid);
+      if (rowIndex >= 0) showRow(rowIndex);
+    } catch (error) {
+      reportDialogFailure(error);
+    } finally {
+      isMoving = false;
+    }
+  }
+
+  return {
+    SELECT(action: Action, event: KeyboardEvent) {
+      const from = findSelected();
+      if (from === undefined) return;
+      event.preventDefault();
+      const listId = view.list$.getValue().id;
+      const steps = stepsOf(action);
+      const rows = outline.rows$.getValue();
+      const to = clamp(from + steps, action.extend || !Number.isFinite(steps) ? 0 : -1, rows.length - 1);
+      const entry = rows[to];
+      setAddItemFocus(!entry);
+      if (!entry) return selections.resetSelection({ listId });
+      selections.replaceSelection({ listId, selectedUuids: [entry.uuid] });
+      showRow(to);
+    },
+
+    REORDER(action: Action, event: KeyboardEvent) {
+      event.preventDefault();
+      void move(entry => moves.reorder(entry, stepsOf(action)));
+    },
+
+    CHANGE_DEPTH(action: Action, event: KeyboardEvent) {
+      event.preventDefault();
+      void move(entry => moves.changeDepth(entry, stepsOf(action)));
+    },
+
+    FOLD({ direction = 1 }: Action, event: KeyboardEvent) {
+      event.preventDefault();
+      const entry = selectedEntry();
+      if (entry) outline.setCollapsed(entry.uuid, direction < 0);
+    },
+  };
+}

@@ -1,0 +1,40 @@
+import type { CardAction } from '@/controls/references/CardAction';
+import { deprecateListEntry } from '@/entries/entryActions';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { HierarchyView } from './createHierarchyView';
+
+interface Actions {
+  /** In the card's menu, and the last ones of a swipe to the left. */
+  menu: CardAction[];
+  /** Uncovered by a swipe to the right. */
+  left: CardAction[];
+  right: CardAction[];
+}
+
+/** What can be done with a row of the outline, or with a card in the panel. */
+export function hierarchyActionsOf({ list$, moves }: HierarchyView, entry: Entry, isConnected: boolean): Actions {
+  const list = list$.getValue();
+  if (!mayInList(list, 'updateListEntries')) return { menu: [], left: [], right: [] };
+  const archive: CardAction = {
+    icon: 'vx vx-archive',
+    label: t('ENTRY_ACTIONS.DEPRECATE_ENTRY'),
+    kind: 'destructive-action',
+    run: () => deprecateListEntry(entry),
+  };
+  const archiving = mayInList(list, 'deprecateListEntries') ? [archive] : [];
+  if (!isConnected) {
+    const connect = { icon: 'vx vx-connected', label: t('BUTTONS.CONNECT'), run: () => moves.connect(entry) };
+    return { menu: [connect], left: [connect], right: archiving };
+  }
+  const disconnect = { label: t('BUTTONS.DISCONNECT'), run: () => moves.disconnect(entry) };
+  return {
+    menu: [{ icon: 'vx vx-unconnected-items4', ...disconnect }],
+    left: [
+      { icon: 'vx vx-scroll-left', label: t('CONTROLS.SUBENTRIES.OUTDENT'), run: () => moves.changeDepth(entry, -1) },
+      { icon: 'vx vx-scroll-right', label: t('CONTROLS.SUBENTRIES.INDENT'), run: () => moves.changeDepth(entry, 1) },
+    ],
+    right: [...archiving, { icon: 'vx vx-close', ...disconnect }],
+  };
+}
