@@ -18,6 +18,8 @@ import { CellSection } from './CellSection';
 import { DateSection } from './DateSection';
 import { DragSection, LongListSection } from './DragSections';
 import { FieldSections } from './FieldSections';
+import { GridSection } from './GridSection';
+import { OlderViewSections } from './lateSections';
 
 const people = ['Anna Keller', 'Bert Lang', 'Clara Moss'].map((fullname, id) => ({
   id,
@@ -102,6 +104,8 @@ export function DebugVoxnikUiControlsPage() {
       <CellSection />
       <DragSection />
       <LongListSection />
+      <GridSection />
+      <OlderViewSections />
       <UploadSection />
       <Section header="The heading of a personal view">
         <div class="voxnik-gallery__specimens">

@@ -82,13 +82,13 @@ function indexesOf(first: number, end: number, kept: number) {
   return indexes;
 }
 
+const differ = <Props extends object>(next: Props, last: Props) =>
+  Object.keys(next).some(name => next[name as keyof Props] !== last[name as keyof Props]);
+
 class GridRow<Row, Column extends GridColumn> extends Component<RowProps<Row, Column>> {
   override shouldComponentUpdate(next: this['props'], state: object) {
     // An observable that was read while drawing announces itself by a new state.
-    return (
-      state !== this.state ||
-      Object.entries(next).some(([name, value]) => value !== this.props[name as keyof typeof next])
-    );
+    return state !== this.state || differ(next, this.props);
   }
 
   render() {

@@ -17,6 +17,8 @@ import './VirtualList.css';
 
 export interface VirtualListApi {
   viewport$: ReadOnlyObservableValue<VirtualScrollerViewport>;
+  /** For an owner that is as high as its rows. */
+  contentHeight$: ReadOnlyObservableValue<number>;
   scrollToRow(target: RowTarget): void;
 }
 
@@ -72,7 +74,7 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
   const { reusesRows, onViewportChange, place$, apiRef, canvasRef, class: className, ...paneProps } = others;
   const list = useController(createVirtualList, { rowHeight, preRenderRows });
-  const { logic, scrollToRow } = list;
+  const { logic, contentHeight$, scrollToRow } = list;
   const pane = useRef<HTMLDivElement>(null);
   const canvas = useRef<HTMLDivElement>(null);
   const drawn = useRef<HTMLDivElement>(null);
@@ -85,7 +87,7 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const change = compareRows(before.rows, rows, keyOf);
   if (rows !== before.rows || rowCount !== before.rowCount) untracked(() => list.setRows(rowCount, change.pushOf));
 
-  useImperativeHandle(apiRef ?? null, () => ({ viewport$: logic.viewport$, scrollToRow }), []);
+  useImperativeHandle(apiRef ?? null, () => ({ viewport$: logic.viewport$, contentHeight$, scrollToRow }), []);
   useLayoutEffect(() => {
     list.attach({ pane: pane.current!, canvas: canvas.current!, rows: drawn.current! });
     const start = place$?.getValue();

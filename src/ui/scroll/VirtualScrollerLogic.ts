@@ -80,8 +80,16 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
   scope.add(
     ObservableValue.onChange(
       {
-        ...{ viewportWidth$, viewportHeight$, scrollTop$, scrollLeft$, rowHeight$, rowHeights$, rowCount$ },
-        ...{ columnWidth$, columnWidths$, columnCount$ },
+        viewportWidth$,
+        viewportHeight$,
+        scrollTop$,
+        scrollLeft$,
+        rowHeight$,
+        rowHeights$,
+        rowCount$,
+        columnWidth$,
+        columnWidths$,
+        columnCount$,
       },
       () => {
         const viewport = findViewport();

@@ -26,7 +26,12 @@ export function createVirtualGrid(scope: Scope) {
   const viewportWidth$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
   const logic = VirtualScrollerLogic(scope, {
-    ...{ rowCount$, rowHeight$, columnCount$, columnWidths$, viewportWidth$, viewportHeight$ },
+    rowCount$,
+    rowHeight$,
+    columnCount$,
+    columnWidths$,
+    viewportWidth$,
+    viewportHeight$,
     columnWidth$: new ObservableValue(USUAL_COLUMN_WIDTH),
     preRenderRows: 5,
     preRenderColumns: 1,

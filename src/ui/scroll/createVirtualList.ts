@@ -151,5 +151,8 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     offset: logic.scrollTop$.getValue() - topOf(firstVisible()),
   });
 
-  return { logic, drawn$: drawn.range$, attach, measure, setRows, scrollToRow, place };
+  /** Of all rows together, as far as they have been measured. */
+  const contentHeight$ = scope.ComputedObservableValue([rowCount$, rowHeights$], topOf);
+
+  return { logic, contentHeight$, drawn$: drawn.range$, attach, measure, setRows, scrollToRow, place };
 }

@@ -1,0 +1,73 @@
+import type { ComponentType } from 'preact';
+import { DefaultListFilter } from '@/collection/filter/DefaultListFilter';
+import { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { buildGraph } from '@/shared/questions/buildGraph';
+import type { View } from '@/shared/records/view';
+import { compileOrder } from '@/shared/sorting/compileOrder';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { useController } from '@/shell/useController';
+import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
+import { createBadgeView, type BadgeInputs, type BadgeView } from '@/views/badge/createBadgeView';
+import { VoxnikBadgeView } from '@/views/badge/VoxnikBadgeView';
+import { createGraphView, type GraphInputs, type GraphView } from '@/views/graph/createGraphView';
+import { VoxnikGraphView } from '@/views/graph/VoxnikGraphView';
+import { sampleEntries, sampleFields, sampleList } from './sampleList';
+
+const inputsOf = (type: number): ViewInputs => ({
+  list$: new ObservableValue(sampleList),
+  listElements$: new ObservableValue(sampleFields),
+  filter$: new ObservableValue(DefaultListFilter(null, sampleList, sampleFields)),
+  view: new ViewModel({ type, listId: sampleList.id, uuid: `sample-${type}`, name: 'Sample' } as View),
+  openEntryAllId$: new ObservableValue<string | undefined>(undefined),
+  onVisibleEntries() {},
+  onLoaded() {},
+  onFailure: console.error,
+});
+
+const graphInputs = (): GraphInputs => ({
+  ...inputsOf(viewTypes.GRAPH),
+  loadGraph: async ({ filter, graphParameters: { xAxisElementParams, yAxisElementParams } }) =>
+    buildGraph(
+      sampleEntries,
+      { filter, x: xAxisElementParams[0]!, series: yAxisElementParams },
+      { listElements: sampleFields },
+    ),
+});
+
+const badgeInputs = (): BadgeInputs => ({
+  ...inputsOf(viewTypes.BADGE),
+  openEntries: (scope, { lists$, orderBy, filterDependencies = [] }) => ({
+    entries$: scope.ComputedObservableValue([lists$, ...filterDependencies], ([of]) =>
+      compileOrder(orderBy(of!), { listElements: sampleFields }).sort(sampleEntries),
+    ),
+    loadError$: new ObservableValue(null),
+    reload() {},
+    want: async () => {},
+  }),
+});
+
+function Chart() {
+  const graph: GraphView = useController(scope => createGraphView(scope, graphInputs()));
+  return <VoxnikGraphView controller={graph} />;
+}
+
+function CardGrid() {
+  const grid: BadgeView = useController(scope => createBadgeView(scope, badgeInputs()));
+  return <VoxnikBadgeView controller={grid} />;
+}
+
+const inBox = (View: ComponentType) => (
+  <div class="voxnik-gallery__view">
+    <View />
+  </div>
+);
+
+/** Two types of view that lists show as a plain list. */
+export const OlderViewSections = () => (
+  <>
+    <Section header="Chart">{inBox(Chart)}</Section>
+    <Section header="Card grid">{inBox(CardGrid)}</Section>
+  </>
+);

@@ -1,0 +1,120 @@
+import { createRef } from 'preact';
+import { expect, test } from 'vitest';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { mount } from '@/testing/mount';
+import { frames } from '@/testing/realPointer';
+import type { CellPlace } from './placeColumns';
+import { VirtualGrid, type GridCell, type VirtualGridApi } from './VirtualGrid';
+
+interface Column {
+  key: string;
+  width: number;
+}
+
+const ROW = 30;
+/** The first is fixed. */
+const columns = Array.from({ length: 40 }, (_, at) => ({ key: `c${at}`, width: 60 + (at % 4) * 30 }));
+const numbers = (count: number, first = 0) => Array.from({ length: count }, (_, at) => first + at);
+const at = (row: number, column: number) => document.getElementById(`${row} c${column}`);
+const boxOf = (row: number, column: number) => at(row, column)!.getBoundingClientRect();
+
+async function mountGrid(initial: { rows: number[]; columns?: Column[]; keptCell?: GridCell }) {
+  const api = createRef<VirtualGridApi>();
+  const marked$ = new ObservableValue(-1);
+  const drawn: number[] = [];
+  function cell(row: number | undefined, column: Column, place: CellPlace) {
+    drawn.push(row!);
+    return (
+      <div key={column.key} id={`${row} ${column.key}`} {...place}>
+        <input />
+      </div>
+    );
+  }
+  const rowAttributes = (row?: number) => ({ class: marked$.getValue() === row ? 'marked' : '' });
+  const draw = (props: typeof initial) => (
+    <VirtualGrid
+      aria-label="Numbers"
+      style="width:600px;height:400px"
+      columns={columns}
+      fixedColumns={1}
+      keyOf={Number}
+      rowHeight={ROW}
+      headerCell={({ key }, place) => <b key={key} id={`header ${key}`} {...place} />}
+      apiRef={api}
+      footer="Add"
+      {...{ cell, rowAttributes, ...props }}
+    />
+  );
+  const { rerender } = await mount(draw(initial));
+  await frames();
+  const { pane, scrollTo } = api.current!;
+  return {
+    pane,
+    marked$,
+    /** The rows that were drawn meanwhile. */
+    async drawnDuring(act: () => void) {
+      drawn.length = 0;
+      act();
+      await frames();
+      return [...new Set(drawn)].toSorted((a, b) => a - b);
+    },
+    async scrollTo(cell: Partial<GridCell>) {
+      scrollTo(cell);
+      await frames();
+    },
+    async show(props: typeof initial) {
+      rerender(draw(props));
+      await frames();
+    },
+  };
+}
+
+test('a long grid draws what is near its view, and scrolling only what comes in', async () => {
+  const grid = await mountGrid({ rows: numbers(100_000) });
+  expect(grid.pane.querySelectorAll('input').length).toBeLessThan(250);
+  expect(await grid.drawnDuring(() => (grid.pane.scrollTop = 2 * ROW))).toEqual([19, 20]);
+  expect(await grid.drawnDuring(() => (grid.pane.scrollLeft = 30))).toEqual([]);
+
+  await grid.scrollTo({ rowIndex: 99_999, columnKey: 'c39' });
+  const pane = grid.pane.getBoundingClientRect();
+  expect(boxOf(99_999, 39)).toMatchObject({ right: pane.left + grid.pane.clientWidth, width: 150 });
+  expect(boxOf(99_999, 39).bottom).toBeLessThanOrEqual(pane.top + grid.pane.clientHeight);
+  expect(boxOf(99_999, 0).left).toBe(pane.left);
+  expect(document.getElementById('header c39')!.getBoundingClientRect()).toMatchObject({
+    left: boxOf(99_999, 39).left,
+    top: pane.top,
+  });
+
+  // Up and to the left, the cell comes out from under header and fixed column.
+  await grid.scrollTo({ rowIndex: 50, columnKey: 'c5' });
+  expect(boxOf(50, 5)).toMatchObject({ left: pane.left + 60, top: pane.top + ROW });
+});
+
+test('rows that come or go above the view do not move it, and keep the cells as they are', async () => {
+  const grid = await mountGrid({ rows: numbers(1000) });
+  await grid.scrollTo({ rowIndex: 500 });
+  const [cell, { top }] = [at(500, 2), boxOf(500, 2)];
+  await grid.show({ rows: [-1, ...numbers(1000)] });
+  expect([at(500, 2), boxOf(500, 2).top]).toEqual([cell, top]);
+  await grid.show({ rows: numbers(998, 2) });
+  expect([at(500, 2), boxOf(500, 2).top]).toEqual([cell, top]);
+  await grid.show({ rows: numbers(3) });
+  expect([grid.pane.scrollTop, grid.pane.querySelectorAll('[role=row]').length]).toEqual([0, 5]);
+});
+
+test('the kept cell stays with what was typed, however far away', async () => {
+  const grid = await mountGrid({ rows: numbers(1000), keptCell: { rowIndex: 3, columnKey: 'c2' } });
+  const input = at(3, 2)!.querySelector('input')!;
+  input.focus();
+  input.value = 'typed';
+  await grid.scrollTo({ rowIndex: 999, columnKey: 'c39' });
+  expect([at(3, 3), at(4, 2), document.activeElement]).toEqual([null, null, input]);
+  await grid.scrollTo({ rowIndex: 0, columnKey: 'c1' });
+  expect([at(3, 2)!.firstChild, input.value, document.activeElement]).toEqual([input, 'typed', input]);
+});
+
+test('an observable that marks a row draws that row alone', async () => {
+  const grid = await mountGrid({ rows: numbers(1000) });
+  await grid.drawnDuring(() => grid.marked$.setValue(4));
+  expect(at(4, 1)!.closest('.marked')).not.toBeNull();
+});
