@@ -71,6 +71,16 @@ export interface GanttViewSettings extends HierarchyViewSettings {
   showCriticalPaths?: boolean;
 }
 
+export interface GraphViewSettings extends ViewSettings {
+  x?: ElementShortId;
+  /** One for each series, so a field may stand here twice. */
+  y?: ElementShortId[];
+  /** Names of aggregations, each for the series at its place. */
+  aggregations?: string[];
+  type?: string;
+  interval?: string;
+}
+
 export interface WikiViewSettings extends ViewSettings {
   mainTextData?: { text: string; textType: TextType };
   showNavigation?: boolean;

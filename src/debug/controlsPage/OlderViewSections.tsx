@@ -1,4 +1,4 @@
-import type { ComponentType } from 'preact';
+import type { ComponentChildren } from 'preact';
 import { DefaultListFilter } from '@/collection/filter/DefaultListFilter';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
@@ -8,6 +8,7 @@ import type { View } from '@/shared/records/view';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
+import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
 import { createBadgeView, type BadgeInputs, type BadgeView } from '@/views/badge/createBadgeView';
 import { VoxnikBadgeView } from '@/views/badge/VoxnikBadgeView';
@@ -48,26 +49,25 @@ const badgeInputs = (): BadgeInputs => ({
   }),
 });
 
-function Chart() {
-  const graph: GraphView = useController(scope => createGraphView(scope, graphInputs()));
-  return <VoxnikGraphView controller={graph} />;
-}
-
-function CardGrid() {
-  const grid: BadgeView = useController(scope => createBadgeView(scope, badgeInputs()));
-  return <VoxnikBadgeView controller={grid} />;
-}
-
-const inBox = (View: ComponentType) => (
-  <div class="voxnik-gallery__view">
-    <View />
-  </div>
-);
+const Box = ({ children }: { children: ComponentChildren }) => <div class="voxnik-gallery__view">{children}</div>;
 
 /** Two types of view that lists show as a plain list. */
-export const OlderViewSections = () => (
-  <>
-    <Section header="Chart">{inBox(Chart)}</Section>
-    <Section header="Card grid">{inBox(CardGrid)}</Section>
-  </>
-);
+export function OlderViewSections() {
+  const graph: GraphView = useController(scope => createGraphView(scope, graphInputs()));
+  const grid: BadgeView = useController(scope => createBadgeView(scope, badgeInputs()));
+  return (
+    <>
+      <Section header="Chart">
+        <Box>
+          <VoxnikGraphView controller={graph} />
+        </Box>
+      </Section>
+      <Section header="Card grid">
+        <Box>
+          <VoxnikBadgeView controller={grid} />
+        </Box>
+        <Row title="Arrange the fields on the cards" disclosure onClick={grid.arrangeBadgeElements} />
+      </Section>
+    </>
+  );
+}

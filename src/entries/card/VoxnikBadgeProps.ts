@@ -15,6 +15,8 @@ export interface VoxnikBadgeProps extends ParentData {
   listElements?: readonly Element[];
   /** How many fields may show, the title counted. Without it, the title alone. */
   maxListElements?: number | 'MAX';
+  /** Uuids of the fields in the order in which they show, where it is not the list's. */
+  elementOrder?: readonly string[];
   splitElementsFilter?: (candidate: { listElement: Element; listEntry: Entry }) => unknown;
   imagePosition?: ImagePosition;
   oneLine?: boolean;

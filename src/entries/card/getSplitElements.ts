@@ -11,12 +11,15 @@ export function getSplitElements(
   listEntry: Entry,
   {
     maxListElements = 1,
+    elementOrder,
     splitElementsFilter,
     showOnlyTime,
-  }: Pick<VoxnikBadgeProps, 'maxListElements' | 'splitElementsFilter' | 'showOnlyTime'>,
+  }: Pick<VoxnikBadgeProps, 'maxListElements' | 'elementOrder' | 'splitElementsFilter' | 'showOnlyTime'>,
 ): Element[] {
   const flavourFilter = appConfig.get('voxnikUiBadge.splitElementsFilter');
+  const placeOf = ({ uuid }: Element) => elementOrder?.indexOf(uuid) ?? 0;
   const candidates = listElements
+    .toSorted((a, b) => placeOf(a) - placeOf(b))
     .filter(element => !element.isPrimary && !elementCategoryOf(element)?.isStatic)
     .slice(0, maxListElements === 'MAX' ? undefined : Math.max(0, maxListElements - 1));
   return getNonEmptyElements(candidates, listEntry, { requireTimeForDate: showOnlyTime }).filter(

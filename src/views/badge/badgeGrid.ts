@@ -1,0 +1,26 @@
+import type { Sequence } from '@/ui/scroll/Sequence';
+
+export interface BadgeRow<Item> {
+  index: number;
+  /** Undefined for one that is not loaded yet. The last row may be shorter. */
+  items: (Item | undefined)[];
+}
+
+/** Cuts a sequence into rows. A row is made when it is first read, and stays the same object. */
+export function badgeGrid<Item>(items: Sequence<Item>, badgesPerRow: number): Sequence<BadgeRow<Item>> {
+  const rows = new Map<number, BadgeRow<Item>>();
+  const length = badgesPerRow > 0 ? Math.ceil(items.length / badgesPerRow) : 0;
+  return {
+    length,
+    at(index) {
+      if (index < 0 || index >= length) return undefined;
+      const first = index * badgesPerRow;
+      const row = rows.get(index) ?? {
+        index,
+        items: Array.from({ length: Math.min(badgesPerRow, items.length - first) }, (_, at) => items.at(first + at)),
+      };
+      rows.set(index, row);
+      return row;
+    },
+  };
+}

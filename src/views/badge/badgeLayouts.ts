@@ -1,0 +1,63 @@
+import type { ImagePosition } from '@/entries/card/VoxnikBadgeProps';
+
+export interface BadgeLayout {
+  displayName: string;
+  className: string;
+  /** Of a card, in px. */
+  height: number;
+  /** In px. A row holds as many cards as fit at this width, and stretches them. */
+  minWidth: number;
+  imagePosition: ImagePosition;
+  maxListElements: number | 'MAX';
+}
+
+const small = { minWidth: 200, maxListElements: 3 } as const;
+
+export const smallBadgeLayoutWithoutImage: BadgeLayout = {
+  ...small,
+  displayName: 'Small without image',
+  className: 'voxnik-badge-grid__card--small',
+  height: 64,
+  imagePosition: 'none',
+};
+export const smallBadgeLayoutWithImage: BadgeLayout = {
+  ...small,
+  displayName: 'Small with image',
+  className: 'voxnik-badge-grid__card--small',
+  height: 92,
+  imagePosition: 'left',
+};
+export const smallBadgeLayoutDynamicImage: BadgeLayout = {
+  ...small,
+  displayName: 'Small with whole image',
+  className: 'voxnik-badge-grid__card--whole-image',
+  height: 220,
+  imagePosition: 'top',
+};
+export const mediumBadgeLayout: BadgeLayout = {
+  displayName: 'Medium',
+  className: 'voxnik-badge-grid__card--medium',
+  height: 220,
+  minWidth: 240,
+  imagePosition: 'top',
+  maxListElements: 6,
+};
+export const largeBadgeLayout: BadgeLayout = {
+  displayName: 'Large',
+  className: 'voxnik-badge-grid__card--large',
+  height: 340,
+  minWidth: 340,
+  imagePosition: 'top',
+  maxListElements: 'MAX',
+};
+
+export const LAYOUT_OPTIONS = [
+  smallBadgeLayoutWithoutImage,
+  smallBadgeLayoutWithImage,
+  smallBadgeLayoutDynamicImage,
+  mediumBadgeLayout,
+  largeBadgeLayout,
+];
+
+/** Between two cards, and between two rows. */
+export const CARD_GAP = 15;

@@ -1,0 +1,81 @@
+import type { GraphViewSettings } from '@/collection/viewModel/viewSettings';
+import { aggegrateModi, graphIntervals } from '@/shared/constants/aggregations';
+import { categoryColors } from '@/shared/constants/categoryColors';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element, ElementCategoryName } from '@/shared/records/element';
+
+export interface Choice {
+  name: string;
+  displayName: string;
+  icon?: string;
+}
+
+export const intervals = [
+  { name: graphIntervals.DAYS, displayName: 'Days' },
+  { name: graphIntervals.WEEKS, displayName: 'Weeks' },
+  { name: graphIntervals.MONTHS, displayName: 'Months' },
+  { name: graphIntervals.YEARS, displayName: 'Years' },
+] as const;
+
+export const aggregations = [
+  { name: aggegrateModi.SUM, displayName: 'Sum', icon: 'vx vx-sum' },
+  { name: aggegrateModi.AVG, displayName: 'Average', icon: 'vx vx-average' },
+  { name: aggegrateModi.MIN, displayName: 'Minimum', icon: 'vx vx-min' },
+  { name: aggegrateModi.MAX, displayName: 'Maximum', icon: 'vx vx-max' },
+] as const;
+
+const [columns, ...otherTypes] = [
+  { name: 'ColumnChart', displayName: 'Columns', icon: 'vx vx-chart-columns' },
+  { name: 'LineChart', displayName: 'Lines', icon: 'vx vx-chart-lines' },
+  { name: 'AreaChart', displayName: 'Areas', icon: 'vx vx-chart-areas' },
+] as const;
+export const chartTypes = [...otherTypes, columns];
+
+export interface Series {
+  listElement: Element;
+  aggregation: (typeof aggregations)[number];
+}
+
+const typeOf = (element: Element) => elementCategoryOf(element)?.name;
+const hasType = (names: ElementCategoryName[]) => (element: Element) => names.includes(typeOf(element)!);
+const isMoment = hasType(['Date', 'Created_at', 'Updated_at']);
+const isGroup = hasType(['Categories', 'Persons']);
+const isNumber = hasType(['Number', 'Formula']);
+
+const named = <Named extends Choice>(choices: readonly Named[], name: string | undefined, fallback: Named) =>
+  choices.find(choice => choice.name === name) ?? fallback;
+
+/** What a chart shows, by the view's settings. A field that is gone, or an unknown name, counts as not chosen. */
+export function graphSelection(settings: GraphViewSettings, listElements: readonly Element[]) {
+  const xOptions = listElements.filter(element => isMoment(element) || isGroup(element)).reverse();
+  const yOptions = listElements.filter(isNumber);
+  const x =
+    xOptions.find(({ shortId }) => shortId === settings.x) ??
+    xOptions.find(element => !elementCategoryOf(element)!.isStatic) ??
+    xOptions[0];
+  const series = (settings.y ?? yOptions.slice(0, 1).map(({ shortId }) => shortId)).flatMap((shortId, at): Series[] => {
+    const listElement = yOptions.find(option => option.shortId === shortId);
+    const aggregation = named(aggregations, settings.aggregations?.[at], aggregations[0]);
+    return listElement ? [{ listElement, aggregation }] : [];
+  });
+  return {
+    xOptions,
+    yOptions,
+    x,
+    series,
+    type: named(chartTypes, settings.type, columns),
+    interval: named(intervals, settings.interval, intervals[0]),
+    /** Only dates are gathered by an interval. */
+    hasInterval: !!x && isMoment(x),
+  };
+}
+
+export type GraphSelection = ReturnType<typeof graphSelection>;
+
+/** Handed out in turn, so that neighbours differ. */
+export const colorOfSeries = (at: number) => categoryColors[at % categoryColors.length]!.colorHex;
+
+export const settingsOfSeries = (series: readonly Series[]): Pick<GraphViewSettings, 'y' | 'aggregations'> => ({
+  y: series.map(({ listElement }) => listElement.shortId),
+  aggregations: series.map(({ aggregation }) => aggregation.name),
+});
