@@ -30,11 +30,13 @@ const columns = Array.from({ length: 30 }, (_, at): BareColumn => {
 /** Every other column holds numbers. */
 const text = (row: number, { key }: BareColumn) =>
   Number(key) % 2 ? ((row * 37 + Number(key)) / 8).toFixed(2) : `Task ${row} of column ${key}`;
-const cell = (row: number | undefined, column: BareColumn, place: CellPlace) => (
-  <div key={column.key} class="cell" {...place}>
-    {text(row!, column)}
-  </div>
-);
+const drawRow = (row = 0) => ({
+  cell: (column: BareColumn, place: CellPlace) => (
+    <div key={column.key} class="cell" {...place}>
+      {text(row, column)}
+    </div>
+  ),
+});
 const headerCell = ({ key }: BareColumn, place: CellPlace) => (
   <div key={key} class="cell" {...place}>
     {key}
@@ -51,7 +53,7 @@ const grids = {
       keyOf={Number}
       rowHeight={ROW_HEIGHT}
       fixedColumns={1}
-      {...{ columns, cell, headerCell }}
+      {...{ columns, drawRow, headerCell }}
     />
   ),
 };

@@ -5,11 +5,13 @@ import { VirtualGrid } from '@/ui/scroll/VirtualGrid';
 const rows = { length: 100_000, at: (index: number) => index };
 const columns = Array.from({ length: 30 }, (_, at) => ({ key: String(at), width: at ? 70 + (at % 3) * 40 : 50 }));
 
-const drawCell = (row: number | undefined, { key }: GridColumn, place: CellPlace) => (
-  <div key={key} class="voxnik-gallery__grid-cell" {...place}>
-    {Number(key) ? `${row! + 1} × ${key}` : row! + 1}
-  </div>
-);
+const drawRow = (row = 0) => ({
+  cell: ({ key }: GridColumn, place: CellPlace) => (
+    <div key={key} class="voxnik-gallery__grid-cell" {...place}>
+      {Number(key) ? `${row + 1} × ${key}` : row + 1}
+    </div>
+  ),
+});
 const drawHeader = ({ key }: GridColumn, place: CellPlace) => (
   <div key={key} class="voxnik-gallery__grid-cell" {...place}>
     {Number(key) ? `Column ${key}` : 'Row'}
@@ -26,7 +28,7 @@ export const GridSection = () => (
       fixedColumns={1}
       keyOf={Number}
       rowHeight={32}
-      cell={drawCell}
+      drawRow={drawRow}
       headerCell={drawHeader}
     />
   </Section>

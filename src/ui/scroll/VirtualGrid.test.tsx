@@ -22,15 +22,17 @@ async function mountGrid(initial: { rows: number[]; columns?: Column[]; keptCell
   const api = createRef<VirtualGridApi>();
   const marked$ = new ObservableValue(-1);
   const drawn: number[] = [];
-  function cell(row: number | undefined, column: Column, place: CellPlace) {
-    drawn.push(row!);
-    return (
-      <div key={column.key} id={`${row} ${column.key}`} {...place}>
-        <input />
-      </div>
-    );
+  function drawRow(row = NaN) {
+    drawn.push(row);
+    return {
+      class: marked$.getValue() === row ? 'marked' : '',
+      cell: ({ key }: Column, place: CellPlace) => (
+        <div key={key} id={`${row} ${key}`} {...place}>
+          <input />
+        </div>
+      ),
+    };
   }
-  const rowAttributes = (row?: number) => ({ class: marked$.getValue() === row ? 'marked' : '' });
   const draw = (props: typeof initial) => (
     <VirtualGrid
       aria-label="Numbers"
@@ -42,7 +44,7 @@ async function mountGrid(initial: { rows: number[]; columns?: Column[]; keptCell
       headerCell={({ key }, place) => <b key={key} id={`header ${key}`} {...place} />}
       apiRef={api}
       footer="Add"
-      {...{ cell, rowAttributes, ...props }}
+      {...{ drawRow, ...props }}
     />
   );
   const { rerender } = await mount(draw(initial));
@@ -113,7 +115,7 @@ test('the kept cell stays with what was typed, however far away', async () => {
   expect([at(3, 2)!.firstChild, input.value, document.activeElement]).toEqual([input, 'typed', input]);
 });
 
-test('an observable that marks a row draws that row alone', async () => {
+test('an observable that a row reads while it is drawn draws it again', async () => {
   const grid = await mountGrid({ rows: numbers(1000) });
   await grid.drawnDuring(() => grid.marked$.setValue(4));
   expect(at(4, 1)!.closest('.marked')).not.toBeNull();

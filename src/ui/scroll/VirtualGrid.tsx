@@ -1,4 +1,4 @@
-import { Component, type ComponentChildren, type HTMLAttributes, type Ref } from 'preact';
+import { Component, type ComponentChildren, type Ref } from 'preact';
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
@@ -25,17 +25,17 @@ export interface VirtualGridApi {
   scrollTo(cell: Partial<GridCell>): void;
 }
 
-type RowAttributes = Omit<HTMLAttributes<HTMLDivElement>, 'class' | 'style' | 'role'> & { class?: string };
-
-interface Drawing<Row, Column> {
+export interface GridRowDrawing<Column> {
+  class?: string;
+  attributes?: Record<string, unknown>;
   /** The cell's one element, with `key={column.key}` and with `place` spread on it. */
-  cell(row: Row | undefined, column: Column, place: CellPlace, rowIndex: number): ComponentChildren;
-  /** When it reads an observable, a change draws only the rows that have read it. */
-  rowAttributes?(row: Row | undefined, rowIndex: number): RowAttributes;
+  cell(column: Column, place: CellPlace): ComponentChildren;
 }
 
-export interface VirtualGridProps<Row, Column extends GridColumn>
-  extends Omit<ScrollpaneProps, 'children' | 'axis' | 'ref' | 'rows' | 'role'>, Drawing<Row, Column> {
+export interface VirtualGridProps<Row, Column extends GridColumn> extends Omit<
+  ScrollpaneProps,
+  'children' | 'axis' | 'ref' | 'rows' | 'role'
+> {
   /** With an undefined row for each that is not loaded yet. Replaced, never changed in place. */
   rows: Sequence<Row>;
   keyOf(row: Row): string | number;
@@ -46,7 +46,12 @@ export interface VirtualGridProps<Row, Column extends GridColumn>
   columns: readonly Column[];
   /** So many columns at the start stay in view. */
   fixedColumns?: number;
-  /** Like `cell`. All header cells are drawn, also those out of view. */
+  /**
+   * Pass the same function again while it draws the same. An observable that it reads, also in a cell, draws only the
+   * rows that have read it.
+   */
+  drawRow(row: Row | undefined, rowIndex: number): GridRowDrawing<Column>;
+  /** Like a row's cells. All are drawn, also those out of view. */
   headerCell(column: Column, place: CellPlace): ComponentChildren;
   /** Stays mounted however far away: the cell that is being edited. */
   keptCell?: GridCell | null;
@@ -63,10 +68,12 @@ export interface VirtualGridProps<Row, Column extends GridColumn>
   headerRef?: Ref<HTMLDivElement>;
 }
 
-interface RowProps<Row, Column extends GridColumn> extends Drawing<Row, Column> {
+interface RowProps<Row, Column extends GridColumn> extends Pick<
+  VirtualGridProps<Row, Column>,
+  'rowHeight' | 'drawRow'
+> {
   row: Row | undefined;
   rowIndex: number;
-  rowHeight: number;
   placed: PlacedColumns<Column>;
   firstColumn: number;
   endColumn: number;
@@ -92,9 +99,9 @@ class GridRow<Row, Column extends GridColumn> extends Component<RowProps<Row, Co
   }
 
   render() {
-    const { row, rowIndex, rowHeight, placed, firstColumn, endColumn, keptColumn, cell, rowAttributes } = this.props;
-    const { class: className, ...attributes } = rowAttributes?.(row, rowIndex) ?? {};
-    const draw = ({ column, cell: place }: PlacedColumn<Column>) => cell(row, column, place, rowIndex);
+    const { row, rowIndex, rowHeight, placed, firstColumn, endColumn, keptColumn, drawRow } = this.props;
+    const { class: className, attributes, cell } = drawRow(row, rowIndex);
+    const draw = ({ column, cell: place }: PlacedColumn<Column>) => cell(column, place);
     return (
       <div
         role="row"
@@ -113,14 +120,16 @@ class GridRow<Row, Column extends GridColumn> extends Component<RowProps<Row, Co
   }
 }
 
-type RowsProps<Row, Column extends GridColumn> = Drawing<Row, Column> &
-  Pick<VirtualGridProps<Row, Column>, 'rows' | 'keyOf' | 'rowHeight' | 'keptCell'> & {
-    logic: ReturnType<typeof createVirtualGrid>['logic'];
-    placed: PlacedColumns<Column>;
-  };
+interface RowsProps<Row, Column extends GridColumn> extends Pick<
+  VirtualGridProps<Row, Column>,
+  'rows' | 'keyOf' | 'rowHeight' | 'drawRow' | 'keptCell'
+> {
+  logic: ReturnType<typeof createVirtualGrid>['logic'];
+  placed: PlacedColumns<Column>;
+}
 
 function GridRows<Row, Column extends GridColumn>(props: RowsProps<Row, Column>) {
-  const { rows, keyOf, rowHeight, keptCell, logic, placed, cell, rowAttributes } = props;
+  const { rows, keyOf, rowHeight, drawRow, keptCell, logic, placed } = props;
   // After a change of rows or columns, the logic hears of it only when this is drawn.
   const end = Math.min(logic.lastRenderedRowIndex$.getValue() + 1, rows.length);
   const endColumn = Math.min(logic.lastRenderedColumnIndex$.getValue() + 1, placed.free.length);
@@ -133,7 +142,7 @@ function GridRows<Row, Column extends GridColumn>(props: RowsProps<Row, Column>)
       <GridRow
         key={row === undefined ? `missing ${rowIndex}` : keyOf(row)}
         keptColumn={rowIndex === keptRow ? keptColumn : -1}
-        {...{ row, rowIndex, rowHeight, placed, firstColumn, endColumn, cell, rowAttributes }}
+        {...{ row, rowIndex, rowHeight, placed, firstColumn, endColumn, drawRow }}
       />
     );
   });
@@ -145,7 +154,7 @@ function GridRows<Row, Column extends GridColumn>(props: RowsProps<Row, Column>)
  */
 export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridProps<Row, Column>) {
   const { rows, keyOf, rowHeight, headerHeight = rowHeight, columns, fixedColumns = 0, ...others } = props;
-  const { cell, headerCell, rowAttributes, keptCell, footer, hasFixedFooter, background, foreground, ...more } = others;
+  const { drawRow, headerCell, keptCell, footer, hasFixedFooter, background, foreground, ...more } = others;
   const { apiRef, rowsRef, headerRef, class: className, ...paneProps } = more;
   const { logic, attach, update, scrollTo } = useController(createVirtualGrid);
   const pane = useRef<HTMLDivElement>(null);
@@ -216,7 +225,7 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
               {background}
             </div>
           )}
-          <GridRows {...{ rows, keyOf, rowHeight, keptCell, logic, placed, cell, rowAttributes }} />
+          <GridRows {...{ rows, keyOf, rowHeight, drawRow, keptCell, logic, placed }} />
           {foreground && (
             <div class="voxnik-virtual-grid__layer voxnik-virtual-grid__layer--front" style={`left:${fixedWidth}px`}>
               {foreground}
@@ -230,7 +239,9 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
             class={classNames('voxnik-virtual-grid__footer', hasFixedFooter && 'voxnik-virtual-grid__footer--fixed')}
             style={`height:${rowHeight}px`}
           >
-            {footer}
+            <div role="gridcell" aria-colindex={1} aria-colspan={columns.length} style={`width:${width}px`}>
+              {footer}
+            </div>
           </div>
         )}
       </div>

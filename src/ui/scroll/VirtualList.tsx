@@ -28,6 +28,8 @@ export interface VirtualListProps<Row> extends Omit<ScrollpaneProps, 'children' 
   /** With the rows that are not loaded yet; those are drawn empty. */
   rowCount?: number;
   keyOf(row: Row): string | number;
+  /** In an outline: 1 at the top. Screen readers say it. */
+  levelOf?(row: Row): number;
   /** Assumed for a row until it is measured. Read once. */
   rowHeight: number;
   /** Rows drawn beyond each edge of the view. Read once. */
@@ -72,7 +74,7 @@ function finishTransitions(rows: Element) {
  */
 export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
-  const { reusesRows, onViewportChange, place$, apiRef, canvasRef, class: className, ...paneProps } = others;
+  const { levelOf, reusesRows, onViewportChange, place$, apiRef, canvasRef, class: className, ...paneProps } = others;
   const list = useController(createVirtualList, { rowHeight, preRenderRows });
   const { logic, contentHeight$, scrollToRow } = list;
   const pane = useRef<HTMLDivElement>(null);
@@ -135,6 +137,7 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
         role="listitem"
         aria-posinset={index + 1}
         aria-setsize={rowCount}
+        aria-level={row && levelOf?.(row)}
         style={style || undefined}
         {...{ [ROW_INDEX]: index }}
       >
