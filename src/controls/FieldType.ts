@@ -40,12 +40,14 @@ interface FieldInList {
   listElements: readonly Element[];
 }
 
-/** For one read-only line, of which there are hundreds: it loads nothing, and may be given another entry. */
 export interface ValueProps extends FieldInList {
   listEntry: Entry;
 }
 
+/** For one read-only line, of which there are hundreds: it loads nothing, and may be given another entry. */
 export interface CellProps extends ValueProps {
+  /** What the filter looks for in this field, to be marked: `highlightedFilterStrings`, asked once for each column. */
+  searchWords?: readonly string[];
   /** Only a Subentries cell reads it. Without it the cell shows its number alone. */
   outline?: CellOutline;
 }
@@ -91,23 +93,28 @@ export interface InGrid {
   openEditor?(scope: Scope, request: CellRequest): CellEditor | null;
   /**
    * Input to a selected cell that nobody edits yet. True when that was all: the value is saved, or the input means
-   * nothing here. Otherwise an edit begins with it. By default a paste is saved if it fits the field, and everything
-   * else begins an edit.
+   * nothing here. Otherwise an edit begins with it. By default a paste is saved where it fits the field, and all other
+   * input begins an edit.
    */
   takeInput?(request: CellRequest & { input: CellInput }): boolean | Promise<boolean>;
   /** The text for the clipboard; by default that of `copiedTextOf`. */
   copy?(cell: ValueProps): string;
+  /** Stand at the end of the cell under the pointer. A button prevents the default of its click, which would begin an edit. */
+  Buttons?: ComponentType<ValueProps>;
 }
 
-export interface CellInput {
-  /** Typed text follows the value; the others take its place. Backspace clears. */
-  kind: 'typed' | 'pasted' | 'cleared';
-  text: string;
-}
+/** Backspace clears. */
+export type CellInput =
+  | { kind: 'typed'; text: string }
+  /** With the values that the text stands for in this field; none when it does not fit. */
+  | { kind: 'pasted'; text: string; values: EntryValues }
+  | { kind: 'cleared' };
 
 export interface CellRequest extends ValueProps {
   input?: CellInput;
-  /** Saves values of this field, unless the entry has them. The first save in the unconfirmed new row creates its entry. */
+  /** The entry is not saved yet: the row was only begun. */
+  isNewRow: boolean;
+  /** Saves values of this field, unless the entry has them. The first save in a new row creates its entry. */
   save(values: EntryValues): Promise<void>;
 }
 
@@ -117,12 +124,14 @@ export interface CellEditor {
   draw(): ComponentChildren;
   /** Saves. False when that failed: the editor then stays, with what was typed. */
   accept(): Promise<boolean>;
-  /** Gives up what was typed, and takes back what this edit has saved. */
-  reset(): void | Promise<void>;
-  /** Adds text that was typed before the editor had the focus. */
+  /** Gives up what was typed. */
+  reset(): void;
+  /** Adds text that was typed while the keyboard was still busy. */
   type?(text: string): void;
-  /** Keys that the editor keeps from the grid. By default the left and right arrows, Home and End; never Tab or Esc. */
+  /** Keys that the editor keeps from the grid, in place of all but the up and down arrows and Enter. Tab and Esc never reach it. */
   keepsKey?(event: KeyboardEvent): boolean;
+  /** Settles when the editor has ended by itself, as a dialog does. */
+  ended?: Promise<unknown>;
 }
 
 export interface FilterControlProps {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import { dateFormats, decimalFormats } from '@/shared/constants/formats';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
-import { copiedTextOf, pastedValuesOf } from './cellClipboard';
+import { copiedOf, pastedValuesOf } from './cellClipboard';
 
 const fieldOf = (type: ElementCategoryName, uuid = 'U') =>
   ({ uuid, elementcategory: elementCategoryByName(type).id }) as Element;
@@ -19,13 +19,15 @@ test.each<[ElementCategoryName, Record<string, unknown>]>([
   ['Checkbox', { U_checked: false }],
   ['Date', { U_date: noon, U_endDate: null, U_duration: '2 day', U_hasTime: true }],
 ])('a copied %s arrives as it was, without what is derived from it', (type, values) => {
-  const text = copiedTextOf({ ...values, U_categories_sort: [{}], U_textType: 'html' }, fieldOf(type));
-  expect(pastedValuesOf(text, fieldOf(type), formats)).toEqual(values);
+  const copied = copiedOf({ ...values, U_categories_sort: [{}], U_textType: 'html' }, fieldOf(type));
+  expect(pastedValuesOf(copied, fieldOf(type), formats)).toEqual(values);
 });
 
 test.each<[ElementCategoryName, string, Record<string, unknown>]>([
   ['Number', '12 apples', { U_number: 12 }],
   ['Number', '1.200,5', { U_number: 1200.5 }],
+  ['Number', '€ 12,5 each', { U_number: 12.5 }],
+  ['Number', '1.200', { U_number: 1200 }],
   ['Number', 'apples', {}],
   ['Number', ' ', {}],
   ['Date', noon, { U_date: noon, U_endDate: null }],
@@ -39,5 +41,5 @@ test.each<[ElementCategoryName, string, Record<string, unknown>]>([
   ['Formula', '{"U_value":3}', {}],
   ['Files', '{"U_files":[3]}', {}],
 ])('into a %s, %s', (type, text, written) => {
-  expect(pastedValuesOf(text, fieldOf(type), formats)).toEqual(written);
+  expect(pastedValuesOf({ text }, fieldOf(type), formats)).toEqual(written);
 });

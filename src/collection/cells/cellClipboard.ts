@@ -48,6 +48,25 @@ function keysOf(field: Element) {
   return Object.entries((type && keysByType[type]) ?? {}) as [ValueKey, Test][];
 }
 
+export interface Copied {
+  text: string;
+  /** JSON that only our own cells read: in a text, "1.200" is a different number for every reader. */
+  exact?: string;
+}
+
+const EXACT = 'application/x-voxnik-value';
+
+export function writeClipboard(data: DataTransfer, { text, exact = '' }: Copied): void {
+  if (text) data.setData('text/plain', text);
+  if (exact) data.setData(EXACT, exact);
+}
+
+/** Null without a text: files are left to whoever uploads them. */
+export function readClipboard(data: DataTransfer): Copied | null {
+  const text = [...data.items].some(({ kind }) => kind !== 'file') && data.getData('text/plain');
+  return text ? { text, exact: data.getData(EXACT) || undefined } : null;
+}
+
 /** Other values than texts and numbers go as JSON under their field's keys, so they fit that field alone. */
 export function copiedTextOf(entry: EntryValues, field: Element): string {
   const names = keysOf(field).map(([name]) => name);
@@ -56,7 +75,14 @@ export function copiedTextOf(entry: EntryValues, field: Element): string {
   return JSON.stringify(Object.fromEntries(names.map(name => [valueKey(field, name), valueOf(entry, field, name)])));
 }
 
-function parseJson(text: string): unknown {
+/** `text` is for other programs. */
+export function copiedOf(entry: EntryValues, field: Element, text = copiedTextOf(entry, field)): Copied {
+  const type = elementCategoryOf(field)?.name;
+  if (type !== 'Number' && type !== 'Formula') return { text, exact: copiedTextOf(entry, field) };
+  return { text, exact: JSON.stringify(parseFloat(copiedTextOf(entry, field))) };
+}
+
+function parseJson(text = ''): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -64,10 +90,11 @@ function parseJson(text: string): unknown {
   }
 }
 
-/** A copied number is in point notation for everybody; "1,200" or "1,5" is read as if the user had typed it. */
+/** What stands before the first other word, as if the user had typed it: "€ 1,5 each" is 1.5 with a decimal comma. */
 function readNumber(text: string, { decimalFormat }: Formats) {
-  if (Number.isFinite(Number(text)) || !getDecimalPattern().test(text)) return parseFloat(text);
-  return parseNumberFromInput({ decimalFormat, numberInput: text, listElement: { elementData: {} } });
+  const [, numberInput = ''] = /^[\s\p{Sc}]*([-+]?[\d.,]*)/u.exec(text)!;
+  if (!getDecimalPattern().test(numberInput)) return parseFloat(numberInput);
+  return parseNumberFromInput({ decimalFormat, numberInput, listElement: { elementData: {} } });
 }
 
 function readDate(text: string, { dateFormat }: Formats) {
@@ -75,22 +102,23 @@ function readDate(text: string, { dateFormat }: Formats) {
   return Number.isNaN(day) ? isoInstant(text) : fromWallClock(day);
 }
 
-/** Nothing where the text does not fit the field. */
-export function pastedValuesOf(text: string, field: Element, formats: Formats): EntryValues {
-  const json = parseJson(text);
-  if (isPlainObject(json)) {
-    const given = keysOf(field).filter(([name]) => valueKey(field, name) in json);
-    // All or nothing: the parts of a date belong together.
-    if (!given.every(([name, fits]) => fits(json[valueKey(field, name)]))) return {};
-    return Object.fromEntries(given.map(([name]) => [valueKey(field, name), json[valueKey(field, name)]]));
-  }
+/** Undefined for what is no record of values; nothing in it that does not fit the field. */
+function readValues(json: unknown, field: Element): EntryValues | undefined {
+  if (!isPlainObject(json)) return undefined;
+  const given = keysOf(field).filter(([name]) => valueKey(field, name) in json);
+  // All or nothing: the parts of a date belong together.
+  if (!given.every(([name, fits]) => fits(json[valueKey(field, name)]))) return {};
+  return Object.fromEntries(given.map(([name]) => [valueKey(field, name), json[valueKey(field, name)]]));
+}
+
+function readText(text: string, field: Element, formats: Formats): EntryValues {
   switch (elementCategoryOf(field)?.name) {
     case 'Textfield':
       return { [valueKey(field, 'text')]: text };
     case 'Link':
       return { [valueKey(field, 'link')]: text };
     case 'Number': {
-      const number = readNumber(text.trim(), formats);
+      const number = readNumber(text, formats);
       return Number.isFinite(number) ? { [valueKey(field, 'number')]: number } : {};
     }
     case 'Date': {
@@ -101,4 +129,14 @@ export function pastedValuesOf(text: string, field: Element, formats: Formats): 
     default:
       return {};
   }
+}
+
+/** Nothing where the paste does not fit the field. */
+export function pastedValuesOf({ text, exact }: Copied, field: Element, formats: Formats): EntryValues {
+  const own = parseJson(exact);
+  if (typeof own === 'number' && elementCategoryOf(field)?.name === 'Number')
+    return { [valueKey(field, 'number')]: own };
+  const values = readValues(own, field);
+  if (values && Object.keys(values).length > 0) return values;
+  return readValues(parseJson(text), field) ?? readText(text, field, formats);
 }

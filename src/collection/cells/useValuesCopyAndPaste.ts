@@ -6,7 +6,7 @@ import { CollectionService, CollectionServiceSelectedEntries, VoxnikStore } from
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { copiedTextOf, pastedValuesOf } from './cellClipboard';
+import { copiedOf, pastedValuesOf, readClipboard, writeClipboard } from './cellClipboard';
 
 /** Null unless exactly one shown entry and one field of the open list are selected. */
 function selectedCell() {
@@ -28,18 +28,15 @@ function copy(event: ClipboardEvent) {
   const cell = selectedCell();
   if (!cell) return;
   event.preventDefault();
-  const text = copiedTextOf(cell.entry, cell.field);
-  if (text) event.clipboardData?.setData('text/plain', text);
+  if (event.clipboardData) writeClipboard(event.clipboardData, copiedOf(cell.entry, cell.field));
 }
 
 function paste(event: ClipboardEvent) {
   const cell = selectedCell();
-  // Files are left to whoever uploads them.
-  const hasText = [...(event.clipboardData?.items ?? [])].some(({ kind }) => kind !== 'file');
-  if (!cell || !hasText || !mayInList(cell.list, 'updateListEntries')) return;
+  const pasted = event.clipboardData && readClipboard(event.clipboardData);
+  if (!cell || !pasted || !mayInList(cell.list, 'updateListEntries')) return;
   event.preventDefault();
-  const text = event.clipboardData!.getData('text/plain');
-  const values = text ? pastedValuesOf(text, cell.field, formatSettings()) : {};
+  const values = pastedValuesOf(pasted, cell.field, formatSettings());
   if (Object.keys(values).length === 0) return;
   dispatchAndExplain(VoxnikStore().entry(cell.entry).update(values, { from: cell.entry })).catch(reportDialogFailure);
 }

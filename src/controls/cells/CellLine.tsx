@@ -1,3 +1,15 @@
+import { FormattedText } from '@/platform/FormattedText';
+
+interface Props {
+  text: string | null | undefined;
+  searchWords?: readonly string[];
+  class?: string;
+}
+
 /** A text that is cut where the cell ends. */
-export const CellLine = ({ text, class: className = '' }: { text: string | null | undefined; class?: string }) =>
-  text ? <span class={`voxnik-one-line-ellipsis ${className}`}>{text}</span> : null;
+export const CellLine = ({ text, searchWords, class: className = '' }: Props) =>
+  text ? (
+    <span class={`voxnik-one-line-ellipsis ${className}`}>
+      {searchWords?.length ? <FormattedText {...{ text, searchWords }} /> : text}
+    </span>
+  ) : null;

@@ -13,11 +13,12 @@ const LONGEST_SOURCE = 10_000;
 
 const loadConverter = loader(() => import('./convertRichText'));
 
-function PlainCell({ text, list, listElement, listEntry }: CellProps & { text: string }) {
+function PlainCell({ text, list, listElement, listEntry, searchWords }: CellProps & { text: string }) {
   const line = text.slice(0, LONGEST_LINE);
-  if (!listElement.isPrimary) return <CellLine text={line} />;
-  const { displayString } = getDisplayStringContainer(line, listEntry.id, { list });
-  return <CellLine class="voxnik-bold-text" text={displayString} />;
+  if (!listElement.isPrimary) return <CellLine text={line} searchWords={searchWords} />;
+  const { displayString, isDefault } = getDisplayStringContainer(line, listEntry.id, { list });
+  const className = isDefault ? 'voxnik-displaystring-default' : 'voxnik-bold-text';
+  return <CellLine class={className} text={displayString} searchWords={isDefault ? undefined : searchWords} />;
 }
 
 function RichAsPlain({ text, textType, ...props }: CellProps & { text: string; textType: TextType }) {

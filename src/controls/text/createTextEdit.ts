@@ -1,5 +1,5 @@
 import type { Element } from '@/shared/records/element';
-import { valueKey, type Entry } from '@/shared/records/entry';
+import { valueKey, type Entry, type EntryValues } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
@@ -11,6 +11,8 @@ import { storedTextOf, type TypedText } from './TypedText';
 export interface TextOfEntry {
   listEntry$: ReadOnlyObservableValue<Entry>;
   element: Element;
+  /** For an entry that is not saved yet: the first save creates it, as does the next start if the page ends before. */
+  create?(values: EntryValues): Promise<unknown>;
 }
 
 /** An edit on its way from one editor to another, with the stored text that its writer knew of. */
@@ -22,7 +24,7 @@ export type UnsavedText = TypedText & { storedText: string };
  */
 export function createTextEdit(
   scope: Scope,
-  { listEntry$, element }: TextOfEntry,
+  { listEntry$, element, create }: TextOfEntry,
   onFailure: (error: unknown) => void,
 ) {
   const { listId, uuid } = listEntry$.getValue();
@@ -49,7 +51,7 @@ export function createTextEdit(
       save({ text, textType }) {
         knownTexts.push(stored().text, text);
         const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType };
-        return VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
+        return create?.(values) ?? VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
       },
       onSettled: ({ text }) => dropTextDraft(place, text),
     },
@@ -60,7 +62,8 @@ export function createTextEdit(
     const copy = edit.copy$.getValue();
     if (!copy) return;
     edit.set({ ...copy, ...changes });
-    keepTextDraft({ ...place, ...copy, ...changes, storedText: knownText() });
+    const newEntry = create && listEntry$.getValue();
+    keepTextDraft({ ...place, ...copy, ...changes, storedText: knownText(), newEntry });
   }
 
   return {

@@ -2,11 +2,13 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { overCell } from '../cells/cellDialogs';
 import type { EditRequest } from '../FieldType';
 import { editTextInDialog } from './editTextInDialog';
+import type { UnsavedText } from './createTextEdit';
 
-export const editText = (request: EditRequest) =>
+export const editText = ({ unsaved, ...request }: EditRequest & { unsaved?: UnsavedText }) =>
   editTextInDialog({
     ...request,
     element: request.listElement,
+    unsaved,
     options: {
       ...(!voxnikIsOnMobile && overCell(request)),
       isForm: true,

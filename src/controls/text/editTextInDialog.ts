@@ -16,13 +16,16 @@ interface Request {
   element: Element;
   /** The typed character that began the edit. */
   initialInput?: string;
+  /** The edit begins with `initialInput` alone. */
+  replaces?: boolean;
   /** From an edit in place. */
   unsaved?: UnsavedText;
   options?: DialogOptions;
 }
 
 /** Edits a text in the large editor, with the drafts and the care for others' changes of an edit in place. */
-export async function editTextInDialog({ listEntry, element, initialInput = '', unsaved, options }: Request) {
+export async function editTextInDialog(request: Request) {
+  const { listEntry, element, initialInput = '', replaces, unsaved, options } = request;
   const scope = new Scope();
   const listEntry$ = new ObservableValue(listEntry);
   scope.add(
@@ -35,14 +38,16 @@ export async function editTextInDialog({ listEntry, element, initialInput = '', 
 
   const stored = storedTextOf(listEntry, element);
   const start = { storedText: stored.text, ...stored, ...unsaved };
+  if (replaces) start.text = '';
   start.text += start.textType === 'html' ? plainAsHtml(initialInput) : initialInput;
-  if (unsaved || initialInput) edit.takeOver(start);
+  if (unsaved || initialInput || replaces) edit.takeOver(start);
 
   try {
     return await RichTextEditorDialog({
       title: element.name,
       text: start.text,
       textType: start.textType,
+      allowSwitchingTextType: !element.isPrimary,
       insertContext: listEntry,
       onChange: typed => edit.takeOver({ ...typed, storedText: start.storedText }),
       save: edit.update,

@@ -1,5 +1,5 @@
 import type { TextType } from '@/shared/constants/formats';
-import { valueKey } from '@/shared/records/entry';
+import { valueKey, type Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
@@ -38,6 +38,8 @@ interface FieldDraft extends TextPlace {
   textType: TextType;
   /** The stored text that the writer knew of. */
   storedText: string;
+  /** The text stood in an entry that was only begun. */
+  newEntry?: Entry;
 }
 
 type TextDraft = TitleDraft | FieldDraft | ItemDraft;
@@ -85,6 +87,9 @@ async function saveTitleDraft({ listId, uuid, text, storedText }: TitleDraft) {
 async function saveField(draft: FieldDraft) {
   const voxnik = VoxnikStore();
   const element = { uuid: draft.elementUuid };
+  const typed = { [valueKey(element, 'text')]: draft.text, [valueKey(element, 'textType')]: draft.textType };
+  // It changes nothing if the entry had been created after all.
+  if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
   const { text, textType } = keepBoth(stored, draft, draft.storedText);
   if (text !== stored.text || textType !== stored.textType) {

@@ -9,6 +9,8 @@ export interface ChoiceProps extends ModelProps<boolean> {
   /** Only shows the value; clicks go to what lies behind it. */
   readonly?: boolean;
   disabled?: boolean;
+  /** Neither on nor off: some of what the box stands for is chosen. */
+  isMixed?: boolean;
   class?: string;
   children?: ComponentChildren;
 }
@@ -20,7 +22,7 @@ interface ChoiceControlProps extends ChoiceProps {
 
 /** The browser's own input, in one of our looks. It shows the bound value, also when the owner refuses a change. */
 export function ChoiceControl(props: ChoiceControlProps) {
-  const { look, input, label, readonly, disabled, children } = props;
+  const { look, input, label, readonly, disabled, isMixed, children } = props;
   const [isOn, setOn] = useModel(props, false);
   const Box = (children ? 'label' : 'span') as 'span';
   return (
@@ -28,6 +30,7 @@ export function ChoiceControl(props: ChoiceControlProps) {
       <input
         {...input}
         checked={isOn}
+        indeterminate={isMixed}
         disabled={disabled}
         aria-label={label}
         aria-readonly={readonly}

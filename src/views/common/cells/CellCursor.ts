@@ -1,8 +1,9 @@
-import type { CellEditor, CellInput, ValueProps } from '@/controls/FieldType';
+import type { RowDrag } from './createRowDrag';
+import type { Copied } from '@/collection/cells/cellClipboard';
+import type { CellEditor } from '@/controls/FieldType';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import type { ShortcutAction } from '@/shell/input/matchShortcut';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 
 /** A cell keeps its name while rows and columns move around it. */
@@ -24,22 +25,25 @@ export interface CellHost {
   entriesAt(first: number, last: number): readonly Entry[] | Promise<readonly Entry[]>;
   /** -1 for an entry that is not held. */
   rowOf(entryUuid: string): number;
-  /** The completely visible rows. */
-  countVisibleRows(): number;
+  /** How far Page Down goes. */
+  rowsPerPage(): number;
   /** Scrolls no further than needed. The new row stands behind the last one. */
   scrollTo(cell: { row: number; fieldUuid: string }): void;
   /** An entry that passes the filter and is not saved yet. Without it there is no new row. */
   makeNewEntry?(): Promise<Entry>;
 }
 
-/** What one row shows of the cursor. Undefined for all rows that it does not concern, so that they are not drawn again. */
+/** What one row shows of the cursor. */
 export interface RowMarks {
   isSelected: boolean;
-  /** The selected columns, in a selected row. */
-  fieldUuids: ReadonlySet<string>;
-  /** The cursor's own cell stands in this row. */
+  /** The selected columns; none in a row that is not selected. */
+  fieldUuids: readonly string[];
+  /** The cursor stands in this cell of the row. */
   cursorFieldUuid?: string;
-  editing?: { fieldUuid: string; editor: CellEditor };
+  /** The pointer stands over this cell of the row. */
+  hoveredFieldUuid?: string;
+  /** Of the cursor's cell, while it is edited. */
+  editor?: CellEditor;
 }
 
 export interface CellCursor {
@@ -49,18 +53,29 @@ export interface CellCursor {
   editing$: ReadOnlyObservableValue<(CellName & { editor: CellEditor }) | null>;
   /** The unconfirmed row behind the last one, shown unless the view's own rows hold its uuid already. */
   newEntry$: ReadOnlyObservableValue<Entry | null>;
-  /** Called in the markup of a row. */
+  /** Called in the markup of a row. Undefined for rows that the cursor does not concern, so that no key draws them again. */
   marksOf(entryUuid: string): RowMarks | undefined;
 
-  /** Null clears the selection. With `extend`, the rows from the last cell selected without it. */
+  /** Null clears the selection. With `extend`, all rows from the last cell that was selected without it. */
   select(cell: CellName | null, options?: { extend?: boolean }): Promise<void>;
   /** Selects the cell and edits it, if the person may. */
-  edit(cell: CellName, input?: CellInput): Promise<void>;
+  edit(cell: CellName): Promise<void>;
   /** Saves the edit that is open. False when that failed, and the editor is still there. */
   endEdit(): Promise<boolean>;
-  act(action: ShortcutAction<'tableViewShortcutScope' | 'ganttViewShortcutScope'>): Promise<void>;
-  /** The entry of the new row, created; any other entry as it is. */
+  /** The saved entry of a row, which for the new row creates it. */
   confirmed(entry: Entry): Promise<Entry>;
-  /** The selected cell, once its entry is there. */
-  selectedValue(): ValueProps | null;
+
+  /** A key press that no text field outside the cells owns. One that comes while another is at work waits for it. */
+  press(event: KeyboardEvent): void;
+  /** Whether `press` would take the key. */
+  takes(event: KeyboardEvent): boolean;
+  /** A typed character, for the selected cell. */
+  type(character: string): void;
+  paste(copied: Copied): void;
+  /** Null unless a cell is selected that nobody edits. */
+  copy(): Copied | null;
+  /** A press outside the cells ends the edit; it also clears the selection of a single row, unless it lands on a control. */
+  pressOutside(options: { keepsSelection: boolean }): void;
+  hover(cell: CellName | null): void;
+  drag: RowDrag;
 }

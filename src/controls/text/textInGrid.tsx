@@ -1,0 +1,126 @@
+import { t } from '@/localization/t';
+import { textTypes } from '@/shared/constants/formats';
+import { valueKey } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { isKey } from '@/shell/input/EventKeyCodes';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { Button } from '@/ui/buttons/Button';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { editInDialog } from '../cells/editInDialog';
+import { followEntry } from '../cells/followEntry';
+import { endsOf } from '../cells/lineInGrid';
+import { LineInput } from '../cells/LineInput';
+import { mayEdit } from '../cells/mayEdit';
+import type { CellEditor, CellRequest, InGrid, ValueProps } from '../FieldType';
+import { createTextEdit } from './createTextEdit';
+import { editText } from './editText';
+import { editTextInDialog } from './editTextInDialog';
+import { TextCell } from './TextCell';
+import { storedTextOf } from './TypedText';
+
+const storedIn = ({ listEntry, listElement }: ValueProps) => storedTextOf(listEntry, listElement);
+
+function isOneLine(cell: ValueProps): boolean {
+  const { text, textType } = storedIn(cell);
+  return !voxnikIsOnMobile && textType === textTypes.PLAIN && !text.includes('\n');
+}
+
+function firstText({ input, ...cell }: CellRequest): string {
+  const { text } = storedIn(cell);
+  if (input?.kind === 'typed') return text + input.text;
+  if (input?.kind === 'pasted') return input.text;
+  return input ? '' : text;
+}
+
+const FullscreenButton = ({ onClick }: { onClick(): void }) => (
+  <Button
+    class="voxnik-control-textfield-buttonbar-fullscreen-button"
+    size="small"
+    tabIndex={-1}
+    icon="vx vx-enlarge"
+    label={t('RICH_TEXT_EDITOR.BUTTON_BAR.FULLSCREEN')}
+    // The click ends no edit and begins none.
+    onMouseDown={event => event.preventDefault()}
+    onClick={event => {
+      event.preventDefault();
+      onClick();
+    }}
+  />
+);
+
+/** One line is edited in its cell, from where Shift+Enter and the button lead to the large editor. */
+function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
+  if (!isOneLine(request)) return null;
+  const { listEntry, listElement: element, isNewRow, save } = request;
+  const edit = createTextEdit(
+    scope,
+    { listEntry$: followEntry(scope, listEntry), element, create: isNewRow ? save : undefined },
+    reportDialogFailure,
+  );
+  edit.start();
+  const text = () => edit.copy$.getValue()?.text ?? '';
+  if (request.input) edit.setText(firstText(request));
+
+  const dialog$ = new ObservableValue<ReturnType<typeof editInDialog> | null>(null);
+  let end!: () => void;
+  const ended = new Promise<void>(resolve => (end = resolve));
+
+  async function goOnInDialog(addition: string, isLarge: boolean) {
+    if (isNewRow) await save({ [valueKey(element, 'text')]: text() });
+    const typed = edit.copy$.getValue()!;
+    const unsaved = { storedText: storedIn(request).text, ...edit.handOver(), ...typed, text: typed.text + addition };
+    const dialog = editInDialog(
+      { ...request, input: undefined },
+      cell => (isLarge ? editTextInDialog({ ...cell, element, unsaved }) : editText({ ...cell, unsaved })),
+      TextCell,
+    );
+    void dialog.ended.then(end);
+    dialog$.setValue(dialog);
+  }
+  const open = (addition: string, isLarge: boolean) => void goOnInDialog(addition, isLarge).catch(reportDialogFailure);
+
+  const inCell = endsOf(edit);
+  return {
+    accept: () => (dialog$.getValue() ?? inCell).accept(),
+    reset: inCell.reset,
+    ended,
+    type: typed => edit.setText(text() + typed),
+    draw: () =>
+      dialog$.getValue()?.draw() ?? (
+        <>
+          <LineInput
+            aria-label={element.name}
+            value={text()}
+            onChange={edit.setText}
+            onKeyDown={event => {
+              if (!isKey(event, 'Enter') || !event.shiftKey) return;
+              event.preventDefault();
+              open('\n\n', false);
+            }}
+          />
+          {!element.isPrimary && <FullscreenButton onClick={() => open('', true)} />}
+        </>
+      ),
+  };
+}
+
+export const textInGrid: InGrid = {
+  openEditor,
+
+  /** A paste fills an empty cell at once; one that replaces a text can still be taken back with Esc. */
+  async takeInput({ input, save, ...cell }) {
+    if (input.kind !== 'pasted') return false;
+    const { text } = storedIn(cell);
+    if (!text) await save(input.values);
+    return !text || text === input.text;
+  },
+
+  Buttons(cell) {
+    const { listEntry, listElement: element } = cell;
+    if (element.isPrimary || voxnikIsOnMobile || !mayEdit(cell)) return null;
+    return (
+      <FullscreenButton onClick={() => void editTextInDialog({ listEntry, element }).catch(reportDialogFailure)} />
+    );
+  },
+};

@@ -1,0 +1,33 @@
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { Icon } from '@/ui/icons/Icon';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { CellCursor } from './CellCursor';
+import './AddEntryRow.css';
+
+interface Props {
+  list: List;
+  cursor: CellCursor;
+  /** Adds an entry. A row that was only begun has become one before. */
+  onAdd(): unknown;
+}
+
+/** Below the last entry. It waits for the pointer or the focus; on phones it always shows. */
+export function AddEntryRow({ list, cursor, onAdd }: Props) {
+  async function add() {
+    const begun = cursor.newEntry$.getValue();
+    if (begun) await cursor.confirmed(begun);
+    await onAdd();
+  }
+  return mayInList(list, 'createListEntries') ? (
+    <button
+      type="button"
+      class="voxnik-collection-row--add-entry"
+      onClick={() => void add().catch(reportDialogFailure)}
+    >
+      <Icon name="vx vx-add" />
+      {t('TABLE_VIEW.ADD_ITEM')}
+    </button>
+  ) : null;
+}

@@ -1,0 +1,67 @@
+import type { ComponentChildren, HTMLAttributes } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import type { CellEditor, CellProps } from '@/controls/FieldType';
+import { facesOf } from '@/controls/fieldTypes';
+import { classNames } from '@/ui/classNames';
+import type { RowMarks } from './CellCursor';
+import '@/controls/cells/cells.css';
+import './TableCell.css';
+
+/** The one cell that the cursor is on, for the grid's `aria-activedescendant`. */
+export const CURSOR_CELL_ID = 'voxnik-cell-cursor';
+
+type Place = Pick<HTMLAttributes<HTMLDivElement>, 'role' | 'style' | 'aria-colindex'>;
+
+interface Props extends CellProps {
+  place: Place;
+  /** From the cursor's `marksOf`. */
+  marks?: RowMarks;
+  class?: string;
+}
+
+/** The keyboard returns from the editor to its grid. */
+function Editor({ editor }: { editor: CellEditor }): ComponentChildren {
+  const marker = useRef<HTMLSpanElement>(null);
+  useLayoutEffect(() => {
+    const cell = marker.current!.closest<HTMLElement>('[role=gridcell]')!;
+    const grid = cell.closest<HTMLElement>('[role=grid]');
+    return () => cell.contains(document.activeElement) && grid?.focus({ preventScroll: true });
+  }, []);
+  return (
+    <>
+      <span ref={marker} hidden />
+      {editor.draw()}
+    </>
+  );
+}
+
+/**
+ * A value in a grid, or its editor. While it is read it is nothing but a function of its entry, whose faces somebody has
+ * awaited with `loadFacesOf`.
+ */
+export function TableCell({ place, marks, class: className, ...cell }: Props) {
+  const { uuid, isPrimary } = cell.listElement;
+  const { Cell, inGrid } = facesOf(cell.listElement);
+  const isCursor = marks?.cursorFieldUuid === uuid;
+  const Buttons = marks?.hoveredFieldUuid === uuid && inGrid?.Buttons;
+  return (
+    <div
+      {...place}
+      id={isCursor ? CURSOR_CELL_ID : undefined}
+      class={classNames(
+        'voxnik-collection-cell voxnik-entry-cell-content',
+        `voxnik-collection-cell-${uuid}`,
+        isPrimary && 'voxnik-collection-control-primary',
+        marks?.fieldUuids.includes(uuid) && 'voxnik-collection-control-selected',
+        isCursor && 'voxnik-collection-cell--cursor',
+        isCursor && marks.editor && 'voxnik-collection-cell--edit',
+        className,
+      )}
+      list-element-uuid={uuid}
+      aria-selected={marks?.fieldUuids.includes(uuid)}
+    >
+      {isCursor && marks.editor ? <Editor editor={marks.editor} /> : Cell && <Cell {...cell} />}
+      {Buttons && !(isCursor && marks.editor) && <Buttons {...cell} />}
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { Entry, EntryValues } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { VoxnikStore } from '@/shell/services';
+import type { CellHost } from './CellCursor';
+
+/** The row behind the last one: an entry that exists on the screen alone until something makes it worth creating. */
+export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | 'makeNewEntry'>) {
+  const entry$ = new ObservableValue<Entry | null>(null);
+  const creations = new Map<string, Promise<Entry>>();
+
+  const isNew = (uuid: string) => entry$.getValue()?.uuid === uuid;
+
+  function create(entry: Entry, values: EntryValues): Promise<Entry> {
+    const creation = VoxnikStore()
+      .dispatch(
+        VoxnikStore()
+          .entry(entry)
+          .create({ ...entry, ...values }),
+      )
+      .then(created => {
+        if (isNew(entry.uuid)) entry$.setValue(null);
+        return created;
+      })
+      .catch((error: unknown) => {
+        // Nothing was created, so the next attempt must not be taken for a change.
+        creations.delete(entry.uuid);
+        throw error;
+      });
+    creations.set(entry.uuid, creation);
+    return creation;
+  }
+
+  return {
+    entry$: entry$.readOnly(),
+    isNew,
+    mayPlace: () => !!makeNewEntry && mayInList(list$.getValue(), 'createListEntries', 'updateListEntries'),
+
+    async place(): Promise<Entry> {
+      const entry = await makeNewEntry!();
+      entry$.setValue(entry);
+      return entry;
+    },
+
+    drop: () => entry$.setValue(null),
+
+    /** The entry of any row as it is saved: that of the new row is created, but only once. */
+    confirmed(entry: Entry): Promise<Entry> {
+      return creations.get(entry.uuid) ?? (isNew(entry.uuid) ? create(entry, {}) : Promise.resolve(entry));
+    },
+
+    async save(entry: Entry, values: EntryValues): Promise<void> {
+      const creation = creations.get(entry.uuid);
+      if (!creation) return void (await create(entry, values));
+      const from = await creation;
+      await VoxnikStore().dispatch(VoxnikStore().entry(entry).update(values, { from }));
+    },
+  };
+}

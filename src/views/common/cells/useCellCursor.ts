@@ -1,0 +1,117 @@
+import type { HTMLAttributes, TargetedMouseEvent } from 'preact';
+import { useLayoutEffect } from 'preact/hooks';
+import { readClipboard, writeClipboard } from '@/collection/cells/cellClipboard';
+import { useOnPrintableCharacter } from '@/collection/cells/useOnPrintableCharacter';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
+import { isKey } from '@/shell/input/EventKeyCodes';
+import { createKeyAccess, listenForKeys } from '@/shell/input/listenForKeys';
+import { isRightClick } from '@/shell/input/pointerEvents';
+import type { Scope } from '@/shell/Scope';
+import { useController } from '@/shell/useController';
+import type { CellCursor, CellName } from './CellCursor';
+import { CURSOR_CELL_ID } from './TableCell';
+
+/** In the column of the row numbers. */
+export const ROW_NUMBER = 'voxnik-collection-select-field';
+
+const isElement = (target: EventTarget | null): target is Element => target instanceof Element;
+const rowAt = (target: Element) => target.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid') ?? undefined;
+
+function cellAt(target: EventTarget | null): CellName | null {
+  const cell = isElement(target) && target.closest('[role=gridcell][list-element-uuid]');
+  const entryUuid = cell && rowAt(cell);
+  return cell && entryUuid ? { entryUuid, fieldUuid: cell.getAttribute('list-element-uuid')! } : null;
+}
+
+/** Tab leaves a button outside the grid for the next one, and the grid itself once nothing is selected. */
+const isTabElsewhere = (event: KeyboardEvent) =>
+  isKey(event, 'Tabulator') &&
+  isElement(event.target) &&
+  event.target !== document.body &&
+  !event.target.closest('[role=grid]');
+
+function listenForCellKeys(scope: Scope, cursor: CellCursor) {
+  const keys = listenForKeys(scope, {
+    accepts: event => !isTabElsewhere(event) && cursor.takes(event),
+    onKey: cursor.press,
+  });
+  // During an edit no key is anybody else's, such as Delete, which would archive the entry.
+  const allKeys = createKeyAccess(scope, { onKey: cursor.press });
+  scope.add(
+    cursor.editing$.onChange(editing =>
+      editing ? allKeys.requestExclusiveKeyAccess() : allKeys.releaseExclusiveKeyAccess(),
+    ),
+  );
+  return { keys, isOnTop: () => keys.hasKeyListenerAccess() || allKeys.hasKeyListenerAccess() };
+}
+
+/** They act on the selection, or are none of the grid's business. */
+const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUMBER}`;
+
+/**
+ * Binds a cursor to the page: keys, typing, the clipboard and the pointer. Spread the result on the focusable element
+ * with the role "grid".
+ */
+export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLElement> {
+  const { keys, isOnTop } = useController(scope => listenForCellKeys(scope, cursor));
+
+  useOnPrintableCharacter(keys, (event, character) => {
+    if (!cursor.cell$.getValue()) return;
+    event.preventDefault();
+    cursor.type(character);
+  });
+
+  useLayoutEffect(() => {
+    const ends = [
+      listen(document, 'copy', event => {
+        // A person may have marked a text on the page.
+        const copied = keys.hasKeyListenerAccess() && getSelection()?.isCollapsed !== false && cursor.copy();
+        if (!copied || !event.clipboardData) return;
+        event.preventDefault();
+        writeClipboard(event.clipboardData, copied);
+      }),
+      listen(document, 'paste', event => {
+        const pasted = event.clipboardData && readClipboard(event.clipboardData);
+        if (!pasted || !keys.hasKeyListenerAccess() || !cursor.cell$.getValue()) return;
+        event.preventDefault();
+        cursor.paste(pasted);
+      }),
+      listen(document, 'mousedown', event => {
+        const { target } = event;
+        if (isRightClick(event) || !isElement(target) || !isOnTop() || cellAt(target)) return;
+        cursor.pressOutside({ keepsSelection: !!target.closest(controls) });
+      }),
+      listen(window, 'mouseup', cursor.drag.release),
+    ];
+    return () => ends.forEach(end => end());
+  }, [cursor]);
+
+  function onMouseDown({ target, button, altKey }: TargetedMouseEvent<HTMLElement>) {
+    const cell = cellAt(target);
+    const entryUuid = rowAt(target as Element);
+    const isNumber = !!(target as Element).closest(`.${ROW_NUMBER}`);
+    if (button !== 0 || !entryUuid || voxnikIsOnMobile || (!cell && !isNumber)) return;
+    if ((target as Element).closest('.voxnik-collection-cell--edit')) return;
+    if (cell && !altKey) void cursor.select(cell);
+    cursor.drag.start(entryUuid, { extends: altKey || isNumber });
+  }
+
+  return {
+    tabIndex: 0,
+    'aria-activedescendant': CURSOR_CELL_ID,
+    'aria-multiselectable': true,
+    onMouseDown,
+    onMouseOver({ target }) {
+      if (voxnikIsOnMobile) return;
+      cursor.hover(cellAt(target));
+      const entryUuid = rowAt(target as Element);
+      if (entryUuid) void cursor.drag.enter(entryUuid);
+    },
+    onMouseLeave: () => cursor.hover(null),
+    onClick(event) {
+      const cell = cellAt(event.target);
+      if (cell && !event.defaultPrevented && !cursor.drag.wasDrag()) void cursor.edit(cell);
+    },
+  };
+}
