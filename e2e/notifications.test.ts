@@ -52,7 +52,8 @@ test('a mention leads to its task, reaches Ann in the ways that she chooses, and
   for (const way of ['Toast', 'Email']) await ann.named('switch', way).click();
   await ann.keys('Escape');
   await ann.named('button', '@Mentions Notification, Desktop, Mobile').waitFor();
-  await ann.page.mouse.click(500, 700);
+  await ann.named('button', 'Notifications', ann.dialog).click();
+  await ann.named('button', 'Close', ann.dialog).click();
   await ann.hasNoDialog();
   await ann.hasSaved();
   await mention(music, 'jazz?');
