@@ -1,7 +1,6 @@
 import { mapValues } from 'es-toolkit';
 import { defaultApp } from '@/shared/constants/apps';
 import { deviceTimezone } from '@/shared/dates/zonedTime';
-import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { completeAccount, createPerson } from '../accounts/createAccount';
 import { storeSettings } from '../accounts/ownUser';
@@ -21,12 +20,15 @@ import { lists, userTags } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
 import { subscribe } from '../notifications/subscriptions';
 import { createReminder, derivedAlarm } from '../reminders/reminderChanges';
-import { announceRule, occurrences, rules, writeQuietly } from '../repetition/rules';
 import { setRole } from '../sharing/accessChanges';
 import { changeTags } from '../tags/tagAssignments';
 import { addGeneralSample } from './addGeneralSample';
 import { addSampleApp } from './addSampleApp';
+import { addSampleCalendar } from './addSampleCalendar';
+import { addSampleMindmap } from './addSampleMindmap';
+import { addSampleOutline } from './addSampleOutline';
 import { addSampleView } from './addSampleView';
+import { repeat } from './repeat';
 import { storeSampleFiles } from './sampleFiles';
 import { inboxes, type Person, sampleLists, type SampleTask } from './sampleLists';
 
@@ -46,16 +48,6 @@ const actAs = <Result>(outer: Context, user: UserRow, work: (c: UserChange) => R
 const newPassword = () =>
   `${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}-${randomText(4, '23456789')}-${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}`;
 
-function repeat(c: UserChange, entry: SavedEntry, frequency: string, dateTimeStart: string) {
-  const { listId } = entry;
-  const place = { listId, elementId: todoField(c, listId, 'dueDate').id, entryId: entry.id, template: entry };
-  const pattern = { type: 'task', frequency, interval: 1, dateTimeStart, timezone: c.user.timezone } as const;
-  const rule = announceRule(c, 'create', rules(c).insert({ ...place, ...pattern, created_by: c.user.id }));
-  const occurrence = { ruleId: rule.id, sequence: 1 };
-  const { id } = occurrences(c).insert({ ...occurrence, entryUuid: entry.uuid });
-  writeQuietly(c, listId, [entry], { occurrence: { ...occurrence, id, state: null } });
-}
-
 function addTask(c: UserChange, list: List, task: SampleTask, { people, stored }: Cast) {
   const userId = c.user.id;
   const place = { listId: list.id, elementId: todoField(c, list.id, 'files').id, uploaderId: userId };
@@ -67,7 +59,8 @@ function addTask(c: UserChange, list: List, task: SampleTask, { people, stored }
   if (task.isStarred) changeTags(c, userId, entry, () => [userTags(c).first({ userId, isPrimary: true })!.id]);
   if (task.remindAt)
     createReminder(c, entry, { userId, ...derivedAlarm(c, momentOf(c, task.due ?? 1, task.remindAt)) });
-  if (task.repeats) repeat(c, entry, task.repeats, momentOf(c, task.due ?? 0, task.at));
+  if (task.repeats)
+    repeat(c, entry, todoField(c, list.id, 'dueDate').id, task.repeats, momentOf(c, task.due ?? 0, task.at));
   for (const [author, words] of task.comments ?? []) {
     const message = words.replaceAll(/@(\w+)/g, (_, name: Person) => `@${people[name].username}`);
     actAs(c, people[author], as => addComment(as, list, { message }, entry));
@@ -119,7 +112,10 @@ export async function addSampleData(server: Context): Promise<{ address: string;
       return completeAccount(c, createPerson(c, fullname, address), { ...details, passwordHash: hashes[name] });
     });
     addLists(c, { people, stored });
-    addSampleView(c, people.Anna.id, addGeneralSample(c, people.Anna.id, [people.Bert.id]));
+    const general = addGeneralSample(c, people.Anna.id, [people.Bert.id]);
+    addSampleView(c, people.Anna.id, general);
+    addSampleCalendar(c, people.Anna.id, general.folder.id);
+    addSampleMindmap(c, people.Anna.id, addSampleOutline(c, people.Anna.id, general.folder.id));
     addSampleApp(c, people.Anna.id);
     // Only now, so that a mail host is sent nothing of all the above.
     for (const { id } of Object.values(people)) emails(c).update(primaryEmailOf(c, id)!.id, { isVerified: true });

@@ -1,4 +1,5 @@
 import { plain, type PlannedList, type PlannedTask } from '../clones/plantList';
+import type { Frequency } from './repeat';
 
 export type Person = 'Anna' | 'Bert';
 
@@ -7,7 +8,7 @@ export interface SampleTask extends PlannedTask {
   isStarred?: boolean;
   /** The hour at which its list's owner is reminded, on the day it is due or else tomorrow. */
   remindAt?: number;
-  repeats?: 'DAILY' | 'WEEKLY' | 'MONTHLY' | 'YEARLY';
+  repeats?: Frequency;
   files?: SampleFile[];
   /** A mention is written with the person's first name. */
   comments?: [Person, string][];

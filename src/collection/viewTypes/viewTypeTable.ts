@@ -47,7 +47,12 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     onPhones: true,
     shortcutScope: 'kanbanViewScope',
   },
-  CALENDAR: { requiredFields: [['Date']], worksOffline: false, onPhones: true },
+  CALENDAR: {
+    load: loader(async () => (await import('@/views/calendar/calendarView')).calendarView),
+    requiredFields: [['Date']],
+    worksOffline: false,
+    onPhones: true,
+  },
   HIERARCHY: {
     requiredFields: [['Subentries']],
     worksOffline: true,

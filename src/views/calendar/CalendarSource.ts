@@ -1,0 +1,12 @@
+import type { ListWithFields } from '@/collection/entries/EntrySource';
+import type { Element } from '@/shared/records/element';
+import type { FilterTree } from '@/shared/records/view';
+
+/** One list on a calendar. */
+export interface CalendarSource extends ListWithFields {
+  /** It places the list's entries. */
+  dateElement: Element;
+  filter: FilterTree | null;
+  /** The hue of its entries, for a calendar of several lists. */
+  color?: string;
+}

@@ -1,0 +1,44 @@
+import { useRef } from 'preact/hooks';
+import { t } from '@/localization/t';
+import { useIsOnline } from '@/shell/device/useIsOnline';
+import { Icon } from '@/ui/icons/Icon';
+import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { weekOf } from './calendarDays';
+import { CalendarHeader } from './CalendarHeader';
+import { CalendarWeek } from './CalendarWeek';
+import type { Calendar } from './createCalendar';
+import { MonthMode } from './MonthMode';
+import { useSpanMoves } from './useSpanMoves';
+import './calendar.css';
+
+function WeekMode({ calendar }: { calendar: Calendar }) {
+  const week = weekOf(calendar.date$.getValue(), calendar.weekStart);
+  return (
+    <VoxnikUiScrollpane class="voxnik-calendar-view-week-mode">
+      <CalendarWeek key={week} calendar={calendar} week={week} />
+    </VoxnikUiScrollpane>
+  );
+}
+
+/** Repetitions and counts come from the server, so without it the calendar shows what it has. */
+const Offline = () =>
+  useIsOnline() ? null : (
+    <p class="voxnik-calendar-view-offline" role="status">
+      <Icon name="vx vx-offline" />
+      {t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')}
+    </p>
+  );
+
+export function VoxnikCalendar({ calendar }: { calendar: Calendar }) {
+  const body = useRef<HTMLDivElement>(null);
+  useSpanMoves(calendar, body);
+  return (
+    <section class="voxnik-view-mode voxnik-calendar-view voxnik-panel">
+      <CalendarHeader calendar={calendar} />
+      <Offline />
+      <div ref={body} class="voxnik-calendar-view-body">
+        {calendar.mode$.getValue() === 'month' ? <MonthMode calendar={calendar} /> : <WeekMode calendar={calendar} />}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,121 @@
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { ViewModel } from '@/collection/viewModel/ViewModel';
+import { signInWith } from '@/localization/testing/signInWith';
+import { loadLaterTexts } from '@/localization/textTables';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { userViewModi } from '@/shared/constants/viewTypes';
+import { DAY } from '@/shared/dates/zonedTime';
+import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
+import type { FilterTree, UserView } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
+import { dayKeyOf, dayOfKey, instantAt, weekOf } from './calendarDays';
+import type { CalendarSource } from './CalendarSource';
+import { createCalendar } from './createCalendar';
+
+beforeAll(() => loadLaterTexts());
+
+const today = dayOfKey(today$.getValue());
+
+async function openCalendar() {
+  const account = await openAccount();
+  const { voxnik, work, data } = account;
+  VoxnikStore.provide(() => voxnik);
+  signInWith(account.ada.user.settings);
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const { listId } = work;
+  const dateElement = work.field('dueDate');
+  const listElements = data.elements(listId).all();
+  const sourceWith = (filter: FilterTree | null): CalendarSource[] => [
+    { list: data.lists.get(listId)!, listElements, dateElement, filter },
+  ];
+  const sources$ = new ObservableValue(sourceWith(null));
+  const onFailure = vi.fn();
+  const start = () =>
+    createCalendar(scope, {
+      sources$,
+      mode$: new ObservableValue('month'),
+      view: new ViewModel({ uuid: 'v', type: userViewModi.USER_CALENDAR, name: '', settings: {} } as UserView),
+      day: {} as never,
+      onFailure,
+    });
+  const on = (days: number) => ({
+    [`${dateElement.uuid}_date`]: new Date(instantAt(today + days * DAY)).toISOString(),
+    [`${dateElement.uuid}_hasTime`]: false,
+  });
+  return { ...account, start, sources$, sourceWith, on, onFailure, dateElement };
+}
+
+type Calendar = ReturnType<typeof createCalendar>;
+
+/** Each entry with the days from today to its first, and the counts of today and tomorrow. */
+const shows = (calendar: Calendar, text: string) =>
+  expect
+    .poll(() => {
+      const { spans, counts } = calendar.content$.getValue() ?? { spans: new Map(), counts: new Map() };
+      const shown = [...spans.values()].map(
+        ({ entry, first }) =>
+          `${entry.displayString}${isVirtualOccurrence(entry) ? '?' : ''} ${Math.round((first - today) / DAY)}`,
+      );
+      const countOn = (day: number) => counts.get(dayKeyOf(today + day * DAY))?.total ?? 0;
+      return `${shown.sort().join(', ')}: ${countOn(0)} ${countOn(1)}`;
+    })
+    .toBe(text);
+
+test('changes show at once, also those that no answer can know of, and the counts follow when they are saved', async () => {
+  const { start, work, on, voxnik, goOffline, goOnline } = await openCalendar();
+  const milk = await work.add('Milk', on(0));
+  await work.add('Someday');
+  const calendar = start();
+  await shows(calendar, 'Milk 0: 1 0');
+
+  await goOffline();
+  await calendar.move(calendar.content$.getValue()!.spans.get(milk.uuid)!, { days: 1 });
+  await work.add('Bread', on(1));
+  await shows(calendar, 'Bread 1, Milk 1: 1 0');
+  await goOnline();
+  await shows(calendar, 'Bread 1, Milk 1: 0 2');
+
+  await voxnik.dispatch(voxnik.entry(milk).deprecate());
+  await shows(calendar, 'Bread 1: 0 1');
+});
+
+test('a repetition shows what is to come, once, also after it has been asked for again', async () => {
+  const { start, work, on, voxnik, context, dateElement } = await openCalendar();
+  const calendar = start();
+  const { uuid } = await work.add('Plants', on(0));
+  await context.flush();
+  const plants = context.data.entries(work.listId).get(uuid)!;
+  const rule = {
+    type: 'auto',
+    frequency: 'DAILY',
+    interval: 1,
+    count: 3,
+    dateTimeStart: new Date(instantAt(today)).toISOString(),
+    timezone: 'Europe/Berlin',
+  } as const;
+  await voxnik.dispatch(
+    voxnik.recurrenceRules(plants).create({ entryId: plants.id!, elementId: dateElement.id, rule }),
+  );
+  await shows(calendar, 'Plants 0, Plants? 1, Plants? 2: 1 0');
+  await voxnik.dispatch(voxnik.entry(plants).update(work.titled('Water the plants')));
+  await shows(calendar, 'Plants? 1, Plants? 2, Water the plants 0: 1 0');
+});
+
+test('years away it asks only for what is there, and comes back to today', async () => {
+  const { start, work, on } = await openCalendar();
+  await work.add('Now', on(0));
+  await work.add('Later', on(5 * 365));
+  const calendar = start();
+  await shows(calendar, 'Now 0: 1 0');
+  calendar.showDate(today + 5 * 365 * DAY);
+  const week = weekOf(calendar.date$.getValue(), calendar.weekStart);
+  calendar.onWeeksInView({ first: week, last: week + 4 });
+  await shows(calendar, `Later ${5 * 365}: 0 0`);
+  const thisWeek = weekOf(today, calendar.weekStart);
+  calendar.onWeeksInView({ first: thisWeek, last: thisWeek + 4 });
+  await shows(calendar, 'Now 0: 1 0');
+});

@@ -1,0 +1,208 @@
+import { clamp } from 'es-toolkit';
+import { followQuery } from '@/collection/entries/followQuery';
+import { formatSettings } from '@/localization/formatSettings';
+import { t } from '@/localization/t';
+import { startOfTheWeekValues } from '@/shared/constants/formats';
+import { moveDate, type DateMove } from '@/shared/dates/moveDate';
+import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ToastService, VoxnikStore } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { dayOfKey, firstDayOf, firstDayOfWeek, later, weekOf, type Day, type WeekStart } from './calendarDays';
+import type { CalendarMode } from './calendarModes';
+import type { CalendarSource } from './CalendarSource';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import { createCalendarPages, type CalendarContent, type Weeks } from './createCalendarPages';
+import type { TimeSpan } from './TimeSpan';
+
+const WEEKS_IN_A_CENTURY = 5218;
+
+/** Shown above the week of a chosen day, so that a day late in its month is in view with the month's earlier weeks. */
+const MOST_WEEKS_ABOVE = 3;
+
+/** What can be done with a day. */
+export interface CalendarDayActions {
+  mayAdd(): boolean;
+  AddEntryForDateDialog(day: Day): DialogOpener<Entry>;
+  maySetValues(): boolean;
+  /** Changes the entries of the day. */
+  setValuesForDate(day: Day): void;
+}
+
+export interface CalendarInput {
+  /** Null until they are known. Those that are hidden are left out. */
+  sources$: ReadOnlyObservableValue<readonly CalendarSource[] | null>;
+  mode$: ReadOnlyObservableValue<CalendarMode>;
+  day: CalendarDayActions;
+  /** Its settings say how much a card shows. */
+  view: ViewModel;
+  /** After every change, in the order in which they are shown, without the occurrences that are not stored. */
+  onEntries?(entries: Entry[]): void;
+  /** There is nothing to show. Later failures are told by the calendar. */
+  onFailure(error: unknown): void;
+}
+
+export type Calendar = ReturnType<typeof createCalendar>;
+
+/** The calendar of one list or of several: its place in time, and what it shows there. */
+export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...input }: CalendarInput) {
+  const voxnik = VoxnikStore();
+  const weekStart: WeekStart = formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? 0 : 1;
+  const today = dayOfKey(today$.getValue());
+  const thisWeek = weekOf(today, weekStart);
+  const weeks = { first: thisWeek - WEEKS_IN_A_CENTURY, last: thisWeek + WEEKS_IN_A_CENTURY };
+  const date$ = new ObservableValue<Day>(today);
+  const content$ = new ObservableValue<CalendarContent | null>(null);
+  /** The week to scroll to; set anew for every wish. */
+  const target$ = new ObservableValue<{ top: number; week: number }>(targetOf(today));
+  const sourcesById$ = scope.ComputedObservableValue(
+    [sources$],
+    sources => sources && new Map(sources.map(source => [source.list.id, source])),
+  );
+  /** Of an entry of a single day. One that shows two fields shows the title and the time. */
+  const card$ = scope.ComputedObservableValue(
+    [view.settings$],
+    ({ maxNumberOfElementsInBadge: most = 2, ...settings }) => ({
+      maxListElements: most === 'MAX' ? most : Math.max(2, most),
+      imagePosition: settings.badgeImagePosition ?? ('right' as const),
+    }),
+  );
+  const sourceOf = ({ listId }: Entry) => sourcesById$.getValue()?.get(listId);
+  let wanted: Weeks = { first: thisWeek, last: thisWeek };
+  let pages: ReturnType<typeof createCalendarPages> | undefined;
+  let asked: Scope | undefined;
+  let query: Parameters<Parameters<typeof followQuery>[3]['onQuery']>[0] | undefined;
+
+  function targetOf(chosen: Day) {
+    const week = weekOf(chosen, weekStart);
+    return { top: Math.max(weekOf(firstDayOf('month', chosen), weekStart), week - MOST_WEEKS_ABOVE), week };
+  }
+
+  function onContent(content: CalendarContent) {
+    content$.setValue(content);
+    const shown = [...content.spans.values()].sort((a, b) => a.order[0]! - b.order[0]!);
+    input.onEntries?.(shown.map(({ entry }) => entry).filter(entry => !isVirtualOccurrence(entry)));
+  }
+
+  function onPageFailure(error: unknown) {
+    if (!content$.getValue()) return input.onFailure(error);
+    console.warn(error);
+    if (!voxnik.isOnline()) return;
+    const toast = ToastService().create({
+      type: 'error',
+      message: t('LIST_ENTRIES.ERRORS.LOADING_FAILED'),
+      uniqueKey: 'voxnik-calendar-loading-failed',
+      onClick: false,
+      showReloadButton: true,
+      onReloadButtonClicked() {
+        toast.dismiss();
+        pages?.reload();
+      },
+    });
+    scope.add(() => toast.dismiss());
+  }
+
+  /** What is on show stays until there is something newer. */
+  function load() {
+    const sources = sourcesById$.getValue();
+    if (!query || !sources) return;
+    asked?.destroy();
+    asked = scope.child();
+    pages = createCalendarPages(asked, {
+      sources,
+      query,
+      wanted,
+      weekStart,
+      mode: mode$.getValue(),
+      onContent,
+      onFailure: onPageFailure,
+    });
+  }
+
+  followQuery(
+    scope,
+    sourcesById$,
+    {
+      // Another date field makes it another question.
+      orderBy: of => [{ elementId: (of as CalendarSource).dateElement.id, direction: 'asc' }],
+      filter: of => (of as CalendarSource).filter,
+    },
+    {
+      onQuery(newest) {
+        query = newest;
+        load();
+      },
+      onFailure: input.onFailure,
+    },
+  );
+
+  function wantWeekOfDate() {
+    const week = weekOf(date$.getValue(), weekStart);
+    wanted = { first: week, last: week };
+  }
+  scope.add(
+    mode$.onChange(() => {
+      wantWeekOfDate();
+      target$.setValue(targetOf(date$.getValue()));
+      load();
+    }),
+  );
+
+  function showDate(chosen: Day) {
+    const first = firstDayOfWeek(weeks.first, weekStart);
+    const shown = clamp(chosen, first, firstDayOfWeek(weeks.last, weekStart));
+    date$.setValue(shown);
+    if (mode$.getValue() === 'month') return target$.setValue(targetOf(shown));
+    wantWeekOfDate();
+    pages?.want(wanted);
+  }
+
+  const mayMove = ({ entry }: TimeSpan) => {
+    const list = sourceOf(entry)?.list;
+    return !!list && !isVirtualOccurrence(entry) && mayInList(list, 'updateListEntries');
+  };
+
+  return {
+    weekStart,
+    weeks,
+    mode$,
+    day,
+    /** The day on which the week or month is shown. */
+    date$: date$.readOnly(),
+    target$: target$.readOnly(),
+    content$: content$.readOnly(),
+    card$,
+    sourceOf,
+    /** Whose words the calendar uses; undefined where it shows several lists. */
+    onlyList: () => (sources$.getValue()?.length === 1 ? sources$.getValue()![0]!.list : undefined),
+    showDate,
+    mayMove,
+
+    /** Goes on by one week or month; backwards with -1. */
+    turn(direction: 1 | -1) {
+      const unit = mode$.getValue();
+      showDate(later(firstDayOf(unit, date$.getValue(), weekStart), direction, unit));
+    },
+
+    /** The month has been scrolled: these weeks are in view. */
+    onWeeksInView(inView: Weeks) {
+      // Of a month whose first days end a week, most is seen a week later.
+      const month = firstDayOf('month', firstDayOfWeek(inView.first + 1, weekStart));
+      if (firstDayOf('month', date$.getValue()) !== month) date$.setValue(month);
+      wanted = inView;
+      pages?.want(inView);
+    },
+
+    /** Settles when the screen shows it. */
+    async move(span: TimeSpan, change: DateMove) {
+      const values = moveDate({ listEntry: span.entry, listElement: span.dateElement }, change);
+      if (!values) return;
+      await voxnik.dispatch(voxnik.entry(span.entry).update(values)).catch(reportDialogFailure);
+    },
+  };
+}

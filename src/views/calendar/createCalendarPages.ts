@@ -1,0 +1,213 @@
+import { debounce, range } from 'es-toolkit';
+import type { ReloadableChanges } from '@/sdk/core/protocol/events';
+import { DAY } from '@/shared/dates/zonedTime';
+import { eventBus } from '@/shared/eventBus';
+import type { Entry, Occurrence } from '@/shared/records/entry';
+import type { CalendarCounts } from '@/shared/requests/entryAnswers';
+import { getUniqueKeyForVirtualOccurrence, isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import type { EntryQuery } from '@/collection/entries/EntrySource';
+import { dayKeyOf, firstDayOfWeek, instantAt, type WeekStart } from './calendarDays';
+import { calendarModes, type CalendarMode } from './calendarModes';
+import type { CalendarSource } from './CalendarSource';
+import { keyOfEntry, timeSpanOf, type TimeSpan } from './TimeSpan';
+
+/** In ms after the last change. */
+const RECOUNT_DELAY = 250;
+/** Pages this far from the view are forgotten. */
+const PAGES_KEPT = 4;
+
+export interface Weeks {
+  first: number;
+  last: number;
+}
+
+export interface CalendarContent {
+  spans: ReadonlyMap<string, TimeSpan>;
+  /** By "YYYY-MM-DD": the entries that begin on that day, all and those that pass the filter. */
+  counts: ReadonlyMap<string, { total: number; filtered: number }>;
+}
+
+export interface CalendarQuestion {
+  sources: ReadonlyMap<number, CalendarSource>;
+  /** Knows which changed entries belong here. */
+  query: EntryQuery;
+  mode: CalendarMode;
+  weekStart: WeekStart;
+}
+
+interface Input extends CalendarQuestion {
+  wanted: Weeks;
+  /** After every change of what is held, the first time with the first answer. */
+  onContent(content: CalendarContent): void;
+  onFailure(error: unknown): void;
+}
+
+/**
+ * The entries and counts around the weeks in view. The server makes the coming occurrences and caps busy days, so it is
+ * asked page by page; what changes meanwhile is worked in at once, before the server may know of it.
+ */
+export function createCalendarPages(scope: Scope, input: Input) {
+  const { sources, query, weekStart } = input;
+  const { weeksPerLoad, limitPerDay } = calendarModes[input.mode];
+  const voxnik = VoxnikStore();
+  const spans = new Map<string, TimeSpan>();
+  const counts = new Map<string, { total: number; filtered: number }>();
+  /** False for one that is to be asked for again. */
+  const pages = new Map<number, boolean>();
+  /** What has changed and may not be on the server yet: no answer may take it back. */
+  const changed = new Set<string>();
+  let { wanted } = input;
+  let hasAnswer = false;
+  let hasFailed = false;
+  let running: Promise<void> | undefined;
+
+  const pageOf = (week: number) => Math.floor(week / weeksPerLoad);
+  const wantedPages = () => range(pageOf(wanted.first), pageOf(wanted.last) + 1);
+  const daysOf = (firstPage: number, lastPage: number) => ({
+    first: firstDayOfWeek(firstPage * weeksPerLoad, weekStart),
+    end: firstDayOfWeek((lastPage + 1) * weeksPerLoad, weekStart),
+  });
+  type Days = ReturnType<typeof daysOf>;
+  const dayKeysOf = ({ first, end }: Days) => range(first, end, DAY).map(dayKeyOf);
+  const touches = ({ first, last }: TimeSpan, days: Days) => first < days.end && last >= days.first;
+  const questionFor = ({ first, end }: Days) => ({
+    range: { start: new Date(instantAt(first)), end: new Date(instantAt(end) - 1) },
+    sources: [...sources.values()].map(({ list, dateElement, filter }) => ({
+      listId: list.id,
+      dateElementId: dateElement.id,
+      filter,
+    })),
+  });
+
+  function put(entry: Entry): void {
+    const source = sources.get(entry.listId);
+    const belongs = isVirtualOccurrence(entry) || query.matches(entry);
+    const span = source && belongs ? timeSpanOf(entry, source.dateElement) : null;
+    const key = keyOfEntry(entry);
+    if (span && [...pages.keys()].some(page => touches(span, daysOf(page, page)))) spans.set(key, span);
+    else spans.delete(key);
+    // The stored occurrence takes the place of the one that was only shown.
+    if (entry.occurrence && !isVirtualOccurrence(entry))
+      spans.delete(getUniqueKeyForVirtualOccurrence({ occurrence: entry.occurrence as Occurrence }));
+  }
+
+  function takeCounts(
+    { listEntriesTotalPerDay: all, listEntriesFilteredTotalPerDay: filtered }: CalendarCounts,
+    days: Days,
+  ) {
+    // Of a day before the range, the answer counts only what reaches into it.
+    for (const key of dayKeysOf(days)) {
+      if (all[key]) counts.set(key, { total: all[key], filtered: filtered[key] ?? 0 });
+      else counts.delete(key);
+    }
+  }
+
+  function forgetDistantPages() {
+    const [first, last] = [pageOf(wanted.first) - PAGES_KEPT, pageOf(wanted.last) + PAGES_KEPT];
+    for (const page of pages.keys()) {
+      if (page >= first && page <= last) continue;
+      pages.delete(page);
+      for (const key of dayKeysOf(daysOf(page, page))) counts.delete(key);
+    }
+    const kept = [...pages.keys()].map(page => daysOf(page, page));
+    for (const [key, span] of spans) if (!kept.some(days => touches(span, days))) spans.delete(key);
+  }
+
+  async function load(page: number) {
+    const days = daysOf(page, page);
+    if (await voxnik.isQueueEmpty()) changed.clear();
+    pages.set(page, true);
+    const answer = await voxnik.globalEntries().loadForCalendarView({ ...questionFor(days), limitPerDay });
+    if (scope.isDestroyed) return;
+    const entries = [...answer.listEntries, ...(answer.virtualOccurrences ?? [])];
+    const answered = new Set(entries.map(keyOfEntry));
+    for (const [key, span] of spans)
+      if (touches(span, days) && !answered.has(key) && !changed.has(key)) spans.delete(key);
+    for (const entry of entries) if (!changed.has(entry.uuid)) put(entry);
+    takeCounts(answer, days);
+    forgetDistantPages();
+    hasAnswer = true;
+    input.onContent({ spans, counts });
+  }
+
+  async function loadMissing() {
+    for (;;) {
+      const page = wantedPages().find(each => !pages.get(each));
+      if (page === undefined || scope.isDestroyed) return;
+      try {
+        await load(page);
+      } catch (error) {
+        pages.set(page, false);
+        hasFailed = true;
+        if (!scope.isDestroyed) input.onFailure(error);
+        return;
+      }
+    }
+  }
+
+  /** After a failure nothing is asked until somebody wants another try, or the connection is back. */
+  function proceed() {
+    if (hasFailed) return;
+    running ??= loadMissing().finally(() => (running = undefined));
+  }
+
+  function reload() {
+    hasFailed = false;
+    for (const page of pages.keys()) pages.set(page, false);
+    proceed();
+  }
+
+  const recounting = scope.newestOnly();
+  let needs: 'counts' | 'everything' | undefined;
+
+  /** The server counts, and expands repetitions, only what has reached it. */
+  async function catchUp() {
+    if (!needs || !(await voxnik.isQueueEmpty()) || scope.isDestroyed) return;
+    const isReload = needs === 'everything';
+    needs = undefined;
+    if (isReload) return reload();
+    const isNewest = recounting();
+    const days = daysOf(pageOf(wanted.first), pageOf(wanted.last));
+    const answer = await voxnik.globalEntries().loadAggregationsForCalendarView(questionFor(days));
+    if (!isNewest()) return;
+    takeCounts(answer, days);
+    input.onContent({ spans, counts });
+  }
+  const catchUpSoon = debounce(() => void catchUp().catch(console.warn), RECOUNT_DELAY);
+  scope.add(catchUpSoon.cancel);
+  scope.add(voxnik.onQueueChange(() => void (needs && catchUpSoon())));
+
+  function ask(what: 'counts' | 'everything') {
+    if (needs !== 'everything') needs = what;
+    catchUpSoon();
+  }
+
+  function onChanges({ added = [], changed: edited = [], removed = [] }: ReloadableChanges<Entry>) {
+    for (const entry of [...added, ...edited, ...removed]) {
+      changed.add(entry.uuid);
+      put(entry);
+    }
+    for (const entry of removed) spans.delete(keyOfEntry(entry));
+    ask([...added, ...edited, ...removed].some(({ occurrence }) => occurrence) ? 'everything' : 'counts');
+    if (hasAnswer) input.onContent({ spans, counts });
+  }
+
+  for (const listId of sources.keys()) {
+    scope.add(voxnik.entries({ listId }).subscribe(onChanges));
+    scope.add(voxnik.entries({ listId }).onReloadNeeded(reload));
+  }
+  for (const event of ['voxnik-recurrence-rule-added', 'voxnik-recurrence-rule-removed'] as const)
+    scope.add(eventBus.on(event, rule => void (sources.has(rule.listId) && ask('everything'))));
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => void (onLine && reload())));
+  proceed();
+
+  return {
+    want(weeks: Weeks) {
+      wanted = weeks;
+      proceed();
+    },
+    reload,
+  };
+}

@@ -1,0 +1,52 @@
+import { DAY } from '@/shared/dates/zonedTime';
+import { WEEK, type Day } from './calendarDays';
+import type { TimeSpan } from './TimeSpan';
+
+/** What a day shows of a span. */
+export interface Piece {
+  span: TimeSpan;
+  lane: number;
+  /** The day's number within the span, from 0. */
+  index: number;
+  isFirst: boolean;
+  isLast: boolean;
+  isFirstOfWeek: boolean;
+}
+
+function compare(a: TimeSpan, b: TimeSpan): number {
+  for (const [at, value] of a.order.entries()) {
+    const difference = value - b.order[at]!;
+    if (difference) return difference;
+  }
+  return a.key < b.key ? -1 : 1;
+}
+
+/**
+ * The pieces of a week's seven days, from the top. A span keeps its lane all week, so that it reads as one bar, and
+ * takes the highest that is free on all its days.
+ */
+export function layOutWeek(spans: Iterable<TimeSpan>, start: Day): Piece[][] {
+  const days: Piece[][] = Array.from({ length: 7 }, () => []);
+  const taken: Set<number>[] = days.map(() => new Set());
+  const end = start + WEEK - DAY;
+  const touching = [...spans].filter(({ first, last }) => first <= end && last >= start).sort(compare);
+  for (const span of touching) {
+    const from = Math.max(0, (span.first - start) / DAY);
+    const to = Math.min(6, (span.last - start) / DAY);
+    let lane = 0;
+    while (taken.slice(from, to + 1).some(lanes => lanes.has(lane))) lane++;
+    for (let at = from; at <= to; at++) {
+      const day = start + at * DAY;
+      taken[at]!.add(lane);
+      days[at]!.push({
+        span,
+        lane,
+        index: (day - span.first) / DAY,
+        isFirst: day === span.first,
+        isLast: day === span.last,
+        isFirstOfWeek: at === 0,
+      });
+    }
+  }
+  return days.map(pieces => pieces.sort((a, b) => a.lane - b.lane));
+}

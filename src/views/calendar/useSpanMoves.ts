@@ -1,0 +1,126 @@
+import type { RefObject } from 'preact';
+import { useLayoutEffect } from 'preact/hooks';
+import { DAY } from '@/shared/dates/zonedTime';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
+import { listenForKeys } from '@/shell/input/listenForKeys';
+import { Scope } from '@/shell/Scope';
+import { nextFrame } from '@/shell/timing/nextFrame';
+import { createEdgeScrolling } from '@/ui/drag/createEdgeScrolling';
+import { createMirror } from '@/ui/drag/createMirror';
+import { followPress, isPointerHeld, type PressedDrag } from '@/ui/drag/followPress';
+import { dayOfKey } from './calendarDays';
+import type { Calendar } from './createCalendar';
+import type { TimeSpan } from './TimeSpan';
+
+const SPAN = '.voxnik-calendar-time-span';
+const DATE = 'voxnik-calendar-view-date';
+const DROP_ZONE = '.voxnik-calendar-view-undated-entries-dropzone';
+const HOVERED_DAY = 'voxnik-calendar-view-list-entries-drag-and-drop-hovered-container';
+const HOVERED_SPAN = 'voxnik-calendar-time-span--hovered';
+
+const daysByKey: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
+
+const dayUnder = (element: Element) => dayOfKey(element.closest(`[${DATE}]`)?.getAttribute(DATE) ?? '');
+
+interface Grabbed {
+  calendar: Calendar;
+  span: TimeSpan;
+  element: HTMLElement;
+  body: HTMLElement;
+  press: PointerEvent;
+}
+
+/** The day that was grabbed lands on the day under the pointer, whichever of the span's days that was. */
+function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed): PressedDrag {
+  const grabbedDay = dayUnder(element);
+  const mirror = createMirror(scope, element, body);
+  const scrollEdges = createEdgeScrolling(scope);
+  let pointer = { x: press.clientX, y: press.clientY };
+  let target: Element | undefined;
+
+  function setTarget(next: Element | undefined) {
+    target?.classList.remove(HOVERED_DAY);
+    next?.classList.add(HOVERED_DAY);
+    target = next;
+  }
+
+  // In every frame, since the days scroll under a resting pointer.
+  let stopFrames = nextFrame(function onFrame() {
+    stopFrames = nextFrame(onFrame);
+    const hit = document.elementFromPoint(pointer.x, pointer.y);
+    setTarget(hit?.closest(`[${DATE}], ${DROP_ZONE}`) ?? undefined);
+    mirror.show({ x: pointer.x - press.clientX, y: pointer.y - press.clientY }, pointer, false);
+    scrollEdges(hit, pointer);
+  });
+  scope.add(() => {
+    stopFrames();
+    setTarget(undefined);
+    document.documentElement.classList.remove('voxnik-ui-dragging');
+  });
+  document.documentElement.classList.add('voxnik-ui-dragging');
+  listenForKeys(scope, { onKey: event => event.key === 'Escape' && scope.destroy() });
+
+  return {
+    move: point => void (pointer = point),
+    cancel: () => scope.destroy(),
+    drop() {
+      if (scope.isDestroyed) return;
+      const end = target;
+      scope.destroy();
+      if (end?.matches(DROP_ZONE)) void calendar.move(span, 'clear');
+      else if (end) void calendar.move(span, { days: (dayUnder(end) - grabbedDay) / DAY });
+    },
+  };
+}
+
+/** Spans are moved with the mouse, or with Alt and the arrows; all pieces of the one under the mouse light up. */
+export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const scope = new Scope();
+    const root = body.current!;
+    const piecesOf = (key: string) => root.querySelectorAll(`${SPAN}[time-span="${CSS.escape(key)}"]`);
+
+    function find(event: Event) {
+      const element = (event.target as Element).closest<HTMLElement>(SPAN);
+      const span = calendar.content$.getValue()?.spans.get(element?.getAttribute('time-span') ?? '');
+      return element && span ? { element, span } : undefined;
+    }
+
+    function onPress(press: PointerEvent) {
+      if (press.button !== 0 || !press.isPrimary || isPointerHeld()) return;
+      const found = find(press);
+      if (!found || !calendar.mayMove(found.span) || (press.target as Element).closest('textarea, :read-write')) return;
+      const gesture = scope.child();
+      followPress(gesture, press, found.element, {
+        mayHold: () => true,
+        start: () => runDrag(gesture.child(), { calendar, ...found, body: root, press }),
+      });
+    }
+
+    async function onKey(event: KeyboardEvent) {
+      const days = daysByKey[event.key];
+      const found = days && event.altKey && !event.defaultPrevented ? find(event) : undefined;
+      if (!found || (event.target as Element).closest('textarea, :read-write')) return;
+      event.preventDefault();
+      event.stopPropagation();
+      if (!calendar.mayMove(found.span)) return;
+      await calendar.move(found.span, { days: days! });
+      // On another day it is another element.
+      nextFrame(() => piecesOf(found.span.key)[0]?.querySelector<HTMLElement>('a')?.focus());
+    }
+
+    function setHovered(event: Event, isHovered: boolean) {
+      const key = find(event)?.span.key;
+      if (key) for (const piece of piecesOf(key)) piece.classList.toggle(HOVERED_SPAN, isHovered);
+    }
+
+    scope.add(listen(root, 'keydown', event => void onKey(event)));
+    if (!voxnikIsOnMobile) {
+      scope.add(listen(root, 'pointerdown', onPress));
+      scope.add(listen(root, 'pointerover', event => setHovered(event, true)));
+      scope.add(listen(root, 'pointerout', event => setHovered(event, false)));
+    }
+    return () => scope.destroy();
+  }, [calendar]);
+}
