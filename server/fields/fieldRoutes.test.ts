@@ -5,6 +5,7 @@ import { resourceTypes } from '@/shared/constants/resources';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { type SavedEntry, valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
 import type { Watermark } from '@/shared/requests/entryAnswers';
+import type { WrittenElementData } from '@/shared/requests/listRequests';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
@@ -50,6 +51,32 @@ test('entries follow their labels, and a save that misses a newer label keeps it
   expect(valueOf((await home.entries())[1]!, copy!, 'categories_sort')).toMatchObject([
     { name: 'Market', elementId: copy!.id },
   ]);
+});
+
+test('whoever may only change entries adds labels where the field allows it, and changes nothing else of it', async () => {
+  const { server, ann, home } = await setUp();
+  const bob = await server.register('Bob');
+  await ann.share(home.list, bob, 'listUser');
+  const field = await home.addField('Categories', 'Shop', {
+    elementData: { predefinedCategories: [{ name: 'Baker' }], allowInlineCreation: true },
+  });
+  const [baker] = field.elementData.predefinedCategories!;
+  const saveAs = (person: typeof ann, elementData: WrittenElementData, more?: object) =>
+    person.call('PUT lists/:listAllId/elements/:elementAllId', {
+      params: home.atField(field),
+      body: { ...more, elementData, mergeBase: { elementData: field.elementData } },
+    });
+  const adding = (name: string, first: object = baker!) => ({ predefinedCategories: [first, { name }] });
+  await saveAs(ann, adding('Market'));
+  const [saved] = await saveAs(bob, adding('Butcher'));
+  expect(saved!.elementData.predefinedCategories!.map(({ name }) => name)).toEqual(['Baker', 'Market', 'Butcher']);
+
+  const refusal = { code: VoxnikErrorCodes.MISSING_PERMISSIONS.code };
+  await expect(saveAs(bob, adding('Kiosk'), { name: 'Shops' })).rejects.toMatchObject(refusal);
+  await expect(saveAs(bob, adding('Kiosk', { ...baker, name: 'B' }))).rejects.toMatchObject(refusal);
+  await expect(saveAs(bob, { ...adding('Kiosk'), multiple: false })).rejects.toMatchObject(refusal);
+  await saveAs(ann, { allowInlineCreation: false });
+  await expect(saveAs(bob, adding('Kiosk'))).rejects.toMatchObject(refusal);
 });
 
 test.each<[ElementCategoryName, ValueKey, unknown[], ElementCategoryName, ValueKey, unknown[]]>([

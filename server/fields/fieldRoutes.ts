@@ -1,7 +1,9 @@
+import { isEqual, omit, pick } from 'es-toolkit';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
+import type { WrittenElementData } from '@/shared/requests/listRequests';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import {
@@ -22,6 +24,7 @@ import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
 import { elements } from '../lists/tables';
+import { requireList } from '../sharing/rights';
 import { announceFields, updateReferringLists } from './announceFields';
 import { convertField, countLostValues } from './convertField';
 import { copyField, createField, deleteField, updateField } from './fieldChanges';
@@ -49,6 +52,21 @@ function mergedInto(field: Element, body: unknown) {
   return { ...(body as object), ...withinSize(changes) };
 }
 
+/** What `mergedInto` gave changes nothing but for new labels at the end. */
+function onlyAddsLabels({ elementData: held }: Element, changes: ReturnType<typeof mergedInto>) {
+  const isOther = (key: string) => !['elementData', 'mergeBase'].includes(key);
+  if (!changes.elementData || Object.keys(changes).some(isOther)) return false;
+  const labelsOf = (data: WrittenElementData) =>
+    (data.predefinedCategories ?? []).map(label => pick(label, ['id', 'name', 'colorHex', 'deprecated_at']));
+  const before = labelsOf(held);
+  const after = labelsOf(changes.elementData);
+  return (
+    isEqual(omit(changes.elementData, ['predefinedCategories']), omit(held, ['predefinedCategories'])) &&
+    isEqual(after.slice(0, before.length), before) &&
+    after.slice(before.length).every(label => label.id === undefined)
+  );
+}
+
 const conversionShape = { newElementcategory: integer, migrationParameters: nullable(record) };
 
 export const fieldRoutes = [
@@ -63,7 +81,10 @@ export const fieldRoutes = [
 
   route('PUT lists/:listAllId/elements/:elementAllId', c => {
     const field = namedField(c);
-    return answerWith(c, updateField(c, field, mergedInto(field, [c.uncheckedBody].flat()[0])));
+    const changes = mergedInto(field, [c.uncheckedBody].flat()[0]);
+    const isInlineCreation = field.elementData.allowInlineCreation && onlyAddsLabels(field, changes);
+    if (!isInlineCreation) requireList(c, c.list.id, 'updateListElements');
+    return answerWith(c, updateField(c, field, changes));
   }),
 
   route(

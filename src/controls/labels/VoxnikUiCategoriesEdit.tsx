@@ -80,7 +80,7 @@ export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, on
       ) : (
         <VoxnikUiListRow kind="information" title={noLabels} />
       )}
-      {listElement.elementData.allowInlineCreation && mayInList(list, 'updateListElements') && (
+      {listElement.elementData.allowInlineCreation && mayInList(list, 'updateListEntries') && (
         <VoxnikUiListRow
           tag="label"
           icon="vx vx-add"

@@ -118,8 +118,9 @@ export const listRequests = {
   'GET lists/:listAllId/elements': request<Element[]>('getListElements', orPublished),
   'POST lists/:listAllId/elements': request<Element[], NewElement[]>('createListElements'),
   'PUT lists/:listAllId/elements/sort': request<Element[], Placement>('reorderListElements'),
+  /** Needs `updateListElements`, except for adding labels to a field that allows it in place. */
   'PUT lists/:listAllId/elements/:elementAllId': request<Element[], Edit<ElementChanges, 'elementData'>>(
-    'updateListElements',
+    'updateListEntries',
   ),
   'DELETE lists/:listAllId/elements/:elementAllId': request<Element>('deprecateListElements'),
   'POST lists/:listAllId/elements/:elementAllId/copy': request<
