@@ -40,8 +40,15 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     onPhones: true,
     shortcutScope: 'listViewShortcutScope',
   },
-  TABLE: { requiredFields: [], worksOffline: true, onPhones: true, shortcutScope: 'tableViewShortcutScope' },
+  TABLE: {
+    load: loader(async () => (await import('@/views/table/tableView')).tableView),
+    requiredFields: [],
+    worksOffline: true,
+    onPhones: true,
+    shortcutScope: 'tableViewShortcutScope',
+  },
   KANBAN: {
+    load: loader(async () => (await import('@/views/kanban/kanbanView')).kanbanView),
     requiredFields: [['Categories', 'Persons']],
     worksOffline: true,
     onPhones: true,
@@ -54,6 +61,7 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     onPhones: true,
   },
   HIERARCHY: {
+    load: loader(async () => (await import('@/views/hierarchy/hierarchyView')).hierarchyView),
     requiredFields: [['Subentries']],
     worksOffline: true,
     onPhones: true,
@@ -66,9 +74,10 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     shortcutScope: 'mindmapViewShortcutScope',
   },
   MINDMAP_V2: {
+    load: loader(async () => (await import('@/views/mindmap/mindmapView')).mindmapView),
     requiredFields: [['Subentries']],
     worksOffline: true,
-    onPhones: false,
+    onPhones: true,
     shortcutScope: 'mindmapViewShortcutScopeV2',
   },
   GANTT: {

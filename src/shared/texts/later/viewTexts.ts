@@ -66,6 +66,7 @@ export const viewTexts = {
   'KANBAN_VIEW.EMPTY_LIST_INSTRUCTIONS': 'Add new items or drag and drop existing items here.',
   'TABLE_VIEW.ADD_ITEM': 'Add Item...',
   'TABLE_VIEW.ADD_ELEMENT': 'Add Field',
+  'TABLE_VIEW.OPEN_DETAILS': 'Open {{ entry }}',
   'TABLE_VIEW.VIEW_SETTINGS.VISIBLE_COLUMNS_LABEL': 'Visible Columns',
   'TABLE_VIEW.HEADER_CELL.COUNT_INCONSISTENT': 'Some items were added or changed after the table was last sorted',
   'TABLE_VIEW.HEADER_CELL.IS_PRIMARY_ELEMENT': 'This is the primary field',

@@ -1,0 +1,82 @@
+import { range } from 'es-toolkit';
+import { expect, onTestFinished, test } from 'vitest';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { seededRandom } from '@/shared/testing/seededRandom';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { createTableRows } from './createTableRows';
+
+const titleOf = (number: number) => `task ${String(number).padStart(3, '0')}`;
+
+/** A list of so many tasks, as a table that is sorted by their titles. */
+async function openTable(count: number) {
+  const account = await openAccount();
+  const { voxnik, data, inbox } = account;
+  await account.goOffline();
+  VoxnikStore.provide(() => voxnik);
+  const tasks = await Promise.all(range(count).map(number => inbox.add(titleOf(number))));
+
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const { listId, field } = inbox;
+  const direction$ = new ObservableValue<'asc' | 'desc'>('asc');
+  const rows = createTableRows(scope, {
+    of$: new ObservableValue({ list: data.lists.get(listId)!, listElements: data.elements(listId).all() }),
+    orderBy: () => ({ elementId: field('title').id, direction: direction$.getValue() }),
+    filter: () => null,
+    filterDependencies: [direction$],
+    staysInOrder: () => false,
+    onFailure: error => expect.unreachable(String(error)),
+  });
+  const titles = () => {
+    const shown = rows.rows$.getValue();
+    return range(shown?.total ?? 0).map(row => shown!.at(row)?.displayString ?? '…');
+  };
+  await expect.poll(() => titles().length).toBe(count);
+  return { ...account, tasks, rows, titles, direction$ };
+}
+
+test('changed entries keep their places and new ones come last, until the table is sorted again', async () => {
+  const { voxnik, inbox, tasks, rows, titles, direction$, goOnline } = await openTable(4);
+  await voxnik.dispatch(voxnik.entry(tasks[0]!).update(inbox.titled('z')));
+  await inbox.add('b');
+  await inbox.add('a');
+  await voxnik.dispatch(voxnik.entry(tasks[1]!).deprecate());
+  const inTheirPlaces = ['z', 'task 002', 'task 003', 'b', 'a'];
+  expect([titles(), rows.isOutOfOrder$.getValue()]).toEqual([inTheirPlaces, true]);
+  expect(rows.rowOf(tasks[3]!.uuid)).toBe(2);
+  // Saving publishes every entry a second time.
+  await goOnline();
+  expect(titles()).toEqual(inTheirPlaces);
+
+  direction$.setValue('desc');
+  await expect.poll(titles).toEqual(['z', 'task 003', 'task 002', 'b', 'a']);
+  expect(rows.isOutOfOrder$.getValue()).toBe(false);
+});
+
+test.each(range(3))('no row is lost, doubled or left empty in a half-loaded table (seed %i)', async seed => {
+  const { below } = seededRandom(seed);
+  const { voxnik, inbox, data, rows, titles } = await openTable(600);
+  const live = () =>
+    data
+      .entries(inbox.listId)
+      .all()
+      .filter(entry => !entry.deprecated_at);
+  for (let step = 0; step < 40; step++) {
+    const all = live();
+    const entry = voxnik.entry(all[below(all.length)]!);
+    const change = below(4);
+    if (change === 0) await inbox.add(titleOf(below(600)));
+    else if (change === 1) await voxnik.dispatch(entry.deprecate());
+    else if (change === 2) await voxnik.dispatch(entry.update(inbox.titled(titleOf(below(600)))));
+    else {
+      const start = below(580);
+      rows.want(start, start + 20);
+    }
+  }
+  const { total } = rows.rows$.getValue()!;
+  await rows.entriesBetween(0, total);
+  const expected = live().map(entry => entry.displayString);
+  await expect.poll(() => titles().toSorted()).toEqual(expected.toSorted());
+});

@@ -1,0 +1,128 @@
+import { range } from 'es-toolkit';
+import { createPagedEntries, PAGE_SIZE, type PagedEntries } from '@/collection/entries/createPagedEntries';
+import type { EntryQuery, ListWithFields } from '@/collection/entries/EntrySource';
+import { followQuery, type SourceBindings } from '@/collection/entries/followQuery';
+import { Stretches } from '@/collection/entries/Stretches';
+import type { ReloadableChanges } from '@/sdk/core/protocol/events';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { KeptPlaces } from './KeptPlaces';
+
+/** Rows beyond each edge of the view that are loaded before anybody scrolls there. */
+const ROWS_AHEAD = 50;
+
+interface Input extends SourceBindings {
+  of$: ReadOnlyObservableValue<ListWithFields>;
+  /** Changes cannot put rows out of their order: new entries belong at the end. */
+  staysInOrder(): boolean;
+  onFailure(error: unknown): void;
+}
+
+export type TableRows = ReturnType<typeof createTableRows>;
+
+/**
+ * The live rows of a table. Changed entries keep their places and new ones come last, until the table is sorted or
+ * filtered anew. The rows of a query stay until the next one has its own.
+ */
+export function createTableRows(scope: Scope, input: Input) {
+  const voxnik = VoxnikStore();
+  const { id: listId } = input.of$.getValue().list;
+  const lists$ = scope.ComputedObservableValue([input.of$], of => new Map([[listId, of]]));
+  /** Null until the first answer. */
+  const rows$ = new ObservableValue<Stretches<Entry> | null>(null);
+  const isOutOfOrder$ = new ObservableValue(false);
+  let wanted = { start: 0, end: 1 };
+  let asked: { scope: Scope; paged: PagedEntries; places: KeptPlaces } | undefined;
+
+  function keepPlaces(places: KeptPlaces, matches: EntryQuery['matches'], changes: ReloadableChanges<Entry>) {
+    const { added = [], changed = [], removed = [] } = changes;
+    const shown = rows$.getValue()!;
+    const indexes = new Map(shown.items.map(({ uuid }, index) => [uuid, index]));
+    for (const { uuid } of removed) places.drop(uuid);
+    for (const entry of [...added, ...changed]) {
+      const index = indexes.get(entry.uuid);
+      if (!matches(entry)) {
+        places.drop(entry.uuid);
+        continue;
+      }
+      if (index !== undefined) places.change(entry, shown.items[index]!, shown.items[index - 1]);
+      // While rows are missing, only a new entry is known to be none of them.
+      else if (shown.gaps.length === 0 || added.includes(entry)) places.add(entry);
+      if (!input.staysInOrder()) isOutOfOrder$.setValue(true);
+    }
+  }
+
+  function onQuery(query: EntryQuery) {
+    asked?.scope.destroy();
+    const own = scope.child();
+    const places = new KeptPlaces(query.order.compare);
+    let isShown = false;
+    // This comes before the pages follow the change.
+    own.add(
+      voxnik.entries({ listId }).subscribe(changes => void (isShown && keepPlaces(places, query.matches, changes))),
+    );
+    own.add(
+      voxnik.entries({ listId }).onReloadNeeded(() => {
+        places.clear();
+        isOutOfOrder$.setValue(false);
+      }),
+    );
+    const paged = createPagedEntries(own, { query, wanted, holdsEnd: true, onFailure: input.onFailure });
+    asked = { scope: own, paged, places };
+    own.add(
+      paged.entries$.stream(entries => {
+        if (!entries) return;
+        if (!isShown) isOutOfOrder$.setValue(false);
+        isShown = true;
+        rows$.setValue(places.applyTo(entries));
+      }),
+    );
+  }
+  followQuery(scope, lists$, input, { onQuery, onFailure: input.onFailure });
+
+  async function load(start: number, end: number) {
+    // Every row that keeps its place may have pushed the others by one.
+    const ahead = ROWS_AHEAD + (asked?.places.size ?? 0);
+    await asked?.paged.want({ start: Math.max(0, start - ahead), end: end + ahead });
+  }
+  const loadWanted = () => void load(wanted.start, wanted.end);
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && loadWanted()));
+
+  const heldBetween = (start: number, end: number) =>
+    range(start, end).flatMap(position => rows$.getValue()?.at(position) ?? []);
+
+  async function loadBetween(start: number, end: number) {
+    for (let from = start; from < end && rows$.getValue()?.gapWithin({ start, end }); from += PAGE_SIZE)
+      await load(from, Math.min(from + PAGE_SIZE, end));
+    loadWanted();
+    return heldBetween(start, end);
+  }
+
+  return {
+    rows$: rows$.readOnly(),
+    /** The rows may no longer follow the sorting. */
+    isOutOfOrder$: isOutOfOrder$.readOnly(),
+
+    /** Keeps these rows loaded, `end` not included, and some around them. */
+    want(start: number, end: number): void {
+      wanted = { start, end };
+      loadWanted();
+    },
+
+    /** After a failure. */
+    retry: loadWanted,
+
+    /** -1 for an entry that is not held. */
+    rowOf(uuid: string): number {
+      const rows = rows$.getValue();
+      const index = rows?.items.findIndex(entry => entry.uuid === uuid) ?? -1;
+      return index < 0 ? -1 : rows!.positionOf(index);
+    },
+
+    /** Those from `start` to `end`, which is not included: at once when all of them are held. */
+    entriesBetween: (start: number, end: number): Entry[] | Promise<Entry[]> =>
+      rows$.getValue()?.gapWithin({ start, end }) ? loadBetween(start, end) : heldBetween(start, end),
+  };
+}

@@ -1,0 +1,196 @@
+import { debounce } from 'es-toolkit';
+import { draftEntry } from '@/collection/addItem/draftEntry';
+import { debounceValueForReloadingViewsAfterFilterChanged } from '@/collection/entries/debounceValueForReloadingViewsAfterFilterChanged';
+import { listUserConfig } from '@/collection/viewModel/listUserConfig';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { TableViewSettings } from '@/collection/viewModel/viewSettings';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { loadFacesOf } from '@/controls/fieldTypes';
+import { entryNameOf } from '@/localization/entryNameOf';
+import { t } from '@/localization/t';
+import { goToEntryState } from '@/platform/url/routeTargets';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { ToastService } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { Sequence } from '@/ui/scroll/Sequence';
+import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
+import { createCellCursor } from '../common/cells/createCellCursor';
+import { createTableRows } from './createTableRows';
+import { followAggregations } from './followAggregations';
+import { makeNewEntry } from './makeNewEntry';
+
+export interface TableSort {
+  fieldUuid: string;
+  direction: 'asc' | 'desc';
+}
+
+export type TableView = ReturnType<typeof createTableView>;
+
+/** One list as a table: its columns, its sorting, its rows, the figures of the columns and the cursor in the cells. */
+export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettings>) {
+  const { list$, listElements$, filter$, view } = inputs;
+  const { id: listId } = list$.getValue();
+  const grid$ = new ObservableValue<VirtualGridApi | null>(null);
+
+  // ---- Columns
+
+  /** Those whose cells can be drawn. Empty until then. */
+  const fields$ = scope.AsyncComputedObservableValue(
+    [listElements$],
+    async fields => {
+      await loadFacesOf(fields);
+      return fields;
+    },
+    [],
+  );
+  const columns$ = scope.ComputedObservableValue([fields$, view.settings$], fields => listUserConfig(view, fields));
+
+  // ---- Sorting and filter
+
+  const sortedField = listElements$.getValue().find(({ shortId }) => shortId === view.settings.sortBy);
+  const sort$ = new ObservableValue<TableSort | null>(
+    sortedField
+      ? { fieldUuid: sortedField.uuid, direction: view.settings.sortDirection === 'desc' ? 'desc' : 'asc' }
+      : null,
+  );
+  const findSortedField = () => listElements$.getValue().find(({ uuid }) => uuid === sort$.getValue()?.fieldUuid);
+
+  const filterTree$ = new ObservableValue(filter$.getValue().buildFilterCriteria());
+  const applyFilterSoon = debounce(
+    () => filterTree$.setValue(filter$.getValue().buildFilterCriteria()),
+    debounceValueForReloadingViewsAfterFilterChanged,
+  );
+  scope.add(applyFilterSoon.cancel);
+  scope.add(filter$.onChange(() => applyFilterSoon()));
+
+  // ---- Rows
+
+  function onFailure(error: unknown) {
+    if (!rows.rows$.getValue()) return inputs.onFailure(error);
+    console.error(error);
+    const toast = ToastService().create({
+      type: 'error',
+      message: t('LIST_ENTRIES.ERRORS.LOADING_FAILED', {
+        entryNamePlural: entryNameOf({ list: list$.getValue(), plural: true }),
+      }),
+      uniqueKey: 'listEntriesLoadingFailed',
+      showReloadButton: true,
+      onReloadButtonClicked() {
+        toast.dismiss();
+        rows.retry();
+      },
+    });
+  }
+
+  const rows = createTableRows(scope, {
+    of$: scope.ComputedObservableValue({ list: list$, listElements: listElements$ }, of => of),
+    orderBy() {
+      const field = findSortedField();
+      return field ? { elementId: field.id, direction: sort$.getValue()!.direction } : [];
+    },
+    filter: () => filterTree$.getValue(),
+    filterDependencies: [filterTree$, sort$],
+    staysInOrder() {
+      const field = findSortedField();
+      const isByAge =
+        !field || (elementCategoryOf(field)?.name === 'Created_at' && sort$.getValue()!.direction === 'asc');
+      return isByAge && filter$.getValue().getTotal() === 0;
+    },
+    onFailure,
+  });
+  scope.add(
+    rows.rows$.onChange(shown => {
+      inputs.onVisibleEntries(shown!.items);
+      inputs.onLoaded();
+    }),
+  );
+
+  // ---- Cells
+
+  const rowCount = () => rows.rows$.getValue()?.total ?? 0;
+  const newEntry = () =>
+    makeNewEntry({ list: list$.getValue(), listElements: listElements$.getValue() }, filterTree$.getValue());
+  const cursor = createCellCursor(scope, {
+    list$,
+    listElements$,
+    columns$,
+    countRows: rowCount,
+    entriesAt: (first, last) => rows.entriesBetween(first, last + 1),
+    rowOf: rows.rowOf,
+    rowsPerPage: () => Math.max(1, grid$.getValue()?.viewport$.getValue().rows.completelyVisible.total ?? 1),
+    scrollTo: ({ row, fieldUuid }) => grid$.getValue()?.scrollTo({ rowIndex: row, columnKey: fieldUuid }),
+    makeNewEntry: newEntry,
+  });
+
+  /** The saved rows, and behind them the one that was only begun. */
+  const shownRows$ = scope.ComputedObservableValue([rows.rows$, cursor.newEntry$], (saved, begun): Sequence<Entry> => {
+    const count = saved?.total ?? 0;
+    if (!begun || rows.rowOf(begun.uuid) >= 0) return { length: count, at: row => saved?.at(row) };
+    return { length: count + 1, at: row => (row === count ? begun : saved?.at(row)) };
+  });
+
+  return {
+    list$,
+    listElements$,
+    filter$,
+    view,
+    columns$,
+    sort$: sort$.readOnly(),
+    isLoaded: () => !!rows.rows$.getValue() && columns$.getValue().length > 0,
+    shownRows$,
+    isOutOfOrder$: rows.isOutOfOrder$,
+    wantRows: rows.want,
+    /** -1 for an entry that has no row. */
+    rowOf(uuid: string): number {
+      const row = rows.rowOf(uuid);
+      return row < 0 && cursor.newEntry$.getValue()?.uuid === uuid ? rowCount() : row;
+    },
+    aggregations$: followAggregations(scope, { listId, view, listElements$, filterTree$ }),
+    cursor,
+    /** Set by the grid while it is there. */
+    grid$,
+
+    /** From unsorted to ascending, to descending, and back. */
+    sortBy(field: Element) {
+      const { fieldUuid, direction } = sort$.getValue() ?? {};
+      const next = fieldUuid !== field.uuid ? 'asc' : direction === 'asc' ? 'desc' : null;
+      sort$.setValue(next && { fieldUuid: field.uuid, direction: next });
+      view.extendSettings({ sortBy: next && field.shortId, sortDirection: next ?? 'asc' });
+      saveIfAllowed(view).catch(reportDialogFailure);
+    },
+
+    saveColumns: () => void saveIfAllowed(view).catch(reportDialogFailure),
+    setColumns(fields: readonly Element[]) {
+      view.setElementOrder(fields);
+      return saveIfAllowed(view);
+    },
+
+    scrollToEnd: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
+
+    /** Adds an entry behind the last row. On phones it opens, since nobody types into cells there. */
+    async addEntry(): Promise<void> {
+      const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
+      const { uuid, shortId, displayString } = await draft.create();
+      if (voxnikIsOnMobile) return void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
+      const [first] = columns$.getValue();
+      if (first) await cursor.select({ entryUuid: uuid, fieldUuid: first.uuid });
+    },
+
+    /** The new field's column comes into view, with the cursor in its first row. */
+    onFieldAdded({ uuid: fieldUuid }: Element): void {
+      const findColumn = (columns: Element[]) => columns.some(({ uuid }) => uuid === fieldUuid);
+      scope.add(
+        ObservableValue.when(columns$, findColumn, async () => {
+          grid$.getValue()?.scrollTo({ rowIndex: 0, columnKey: fieldUuid });
+          const [entry] = await rows.entriesBetween(0, 1);
+          if (entry && !voxnikIsOnMobile) await cursor.select({ entryUuid: entry.uuid, fieldUuid });
+        }),
+      );
+    },
+  };
+}
