@@ -96,10 +96,11 @@ export const attachmentRoutes = [
 
   route('POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/files/copy', c => {
     const { entry, field, write } = namedPlace(c, 'createListFiles');
+    requireList(c, entry.listId, 'getListFiles');
     const copies = c.body({ fileIds: integers }).fileIds.map(id => {
-      const file = files(c).get(id, { deprecated_at: null });
-      if (file.listId === null) throw new Refusal('NOT_FOUND');
-      requireList(c, file.listId, 'getListFiles');
+      const file = files(c).get(id, { deprecated_at: null, listId: entry.listId });
+      if (!holdersOf(c, file).some(holder => fileIdsOf(holder, field).includes(id)))
+        throw new Refusal('NOT_FOUND', 'Only files of this field can be copied.');
       return copyFile(c, file, { listId: entry.listId, elementId: field.id }).id;
     });
     write([...fileIdsOf(entry, field), ...copies]);

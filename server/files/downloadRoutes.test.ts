@@ -5,7 +5,7 @@ import { Writable } from 'node:stream';
 import sharp from 'sharp';
 import { expect, test, vi } from 'vitest';
 import { MINUTE } from '@/shared/dates/zonedTime';
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { valueKey, valueOf, type SavedEntry } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
@@ -180,6 +180,25 @@ test('a file follows its task, and its bytes go with its last copy', async () =>
   await ann.call('DELETE lists/:listAllId', { params: work.params });
   await ann.call('DELETE deprecated-lists/:listAllId', { params: work.params });
   expect(onDisk()).toEqual([]);
+});
+
+test('files are copied between the entries of one field, and from nowhere else', async () => {
+  const { server, ann, home, field } = await setUp();
+  const copyTo = (person: typeof ann, list: typeof home, target: SavedEntry, fileId: number) =>
+    person.call('POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/files/copy', {
+      params: { ...list.at(target), elementAllId: list.tagged('files').id },
+      body: { fileIds: [fileId] },
+    });
+  const { file } = await addWithFile(ann, home, formWith('words', 'note.txt'));
+  const copied = await copyTo(ann, home, await home.add('Other'), file.id);
+  expect(valueOf(copied, field, 'filesData')).toMatchObject([{ fileName: 'note.txt' }]);
+  expect(valueOf(copied, field, 'files')).not.toEqual([file.id]);
+
+  const work = await openList(ann, 'Work');
+  const eve = await server.register('Eve');
+  const eves = await openList(eve, 'Eve');
+  await expect(copyTo(ann, work, await work.add('Elsewhere'), file.id)).rejects.toMatchObject({ code: 'C2' });
+  await expect(copyTo(eve, eves, await eves.add('Mine'), file.id)).rejects.toMatchObject({ code: 'C2' });
 });
 
 test.each([

@@ -47,6 +47,17 @@ export const fileActions = {
     getErrorMessage: updateFailure,
   }),
 
+  ...actionHandler('COPY_FILES_TO_LIST_ENTRY', {
+    resource: 'LIST_ENTRY',
+    payloadValidation: { fileIds: list, elementUuid: text },
+    save: ({ rest }, { identifiers, payload: { elementUuid, fileIds } }) =>
+      rest('POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/files/copy', {
+        params: { ...entryParams(identifiers), elementAllId: elementUuid },
+        body: { fileIds },
+      }),
+    getErrorMessage: updateFailure,
+  }),
+
   ...actionHandler('UPDATE_LIST_ENTRY_FILE', {
     ...onFiles,
     payloadValidation: { elementUuid: text, fileId: number, updateParams: record },

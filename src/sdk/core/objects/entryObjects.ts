@@ -42,6 +42,7 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
         restore: 'RESTORE_LIST_ENTRY',
         reorder: 'REORDER_LIST_ENTRY',
         addFiles: 'ADD_FILES_TO_LIST_ENTRY',
+        copyFiles: 'COPY_FILES_TO_LIST_ENTRY',
         updateFile: 'UPDATE_LIST_ENTRY_FILE',
         deprecateFile: 'DEPRECATE_LIST_ENTRY_FILE',
         convertChecklistToSubentries: 'CONVERT_CHECKLIST_OF_LIST_ENTRY_TO_SUBENTRIES',

@@ -40,6 +40,8 @@ export interface EntryActions {
   UPDATE_PATH_OF_LIST_ENTRY: OnEntry<Required<OutlinePlacement>>;
 
   ADD_FILES_TO_LIST_ENTRY: OnEntry<{ elementUuid: string; files: FileRecord[] }>;
+  /** Of other entries, but in the same field. */
+  COPY_FILES_TO_LIST_ENTRY: OnEntry<{ elementUuid: string; fileIds: number[] }>;
   UPDATE_LIST_ENTRY_FILE: OnEntry<{ elementUuid: string; fileId: number; updateParams: { fileName: string } }>;
   DEPRECATE_LIST_ENTRY_FILE: OnEntry<{ elementUuid: string; fileId: number }>;
 
