@@ -55,6 +55,8 @@ export function editInDialog(
     accept: () => ended.then(() => true),
     reset() {},
     type: insertTyped,
+    // A key that waited for the dialog must not wait for its end.
+    keepsKey: () => true,
     ended,
   };
 }

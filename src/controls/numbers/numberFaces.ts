@@ -4,12 +4,14 @@ import { BrolixUiNumbertextfieldFilter } from './BrolixUiNumbertextfieldFilter';
 import { BrolixUiNumbertextfieldSetValue } from './BrolixUiNumbertextfieldSetValue';
 import { BrolixUiNumbertextfield } from './BrolixUiNumbertextfield';
 import { editTyped } from '../cells/editTyped';
+import { lineInGrid } from '../cells/lineInGrid';
 import { typedNumberValue } from './typedNumberValue';
 import { numberCell } from './numberCell';
 
 export const faces: FieldFaces = {
   Cell: numberCell('number'),
   edit: editTyped(typedNumberValue),
+  inGrid: lineInGrid(typedNumberValue),
   Detail: BrolixUiNumbertextfield,
   Settings: BrolixUiNumbertextfieldSettings,
   Filter: BrolixUiNumbertextfieldFilter,

@@ -1,23 +1,29 @@
 import { expect, test, vi } from 'vitest';
 import type { Session } from '@/accounts/session/createSession';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
+import { makeEntry } from '@/shared/testing/records';
+import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createTextEdit } from './createTextEdit';
 import { saveLeftoverTextDrafts } from './textDrafts';
 
-async function editNotes() {
+async function editNotes({ isBegun = false } = {}) {
   const { voxnik, inbox, shown, ada } = await openAccount();
   VoxnikStore.provide(() => voxnik);
   const currentUser$ = new ObservableValue(ada.user);
   AuthenticationService.provide(() => ({ currentUser$ }) as unknown as Session);
   const element = inbox.field('notes');
-  const entry = await inbox.add('Task', { [valueKey(element, 'text')]: 'old' });
-  const [scope, listEntry$, onFailure] = [new Scope(), new ObservableValue(entry), vi.fn()];
+  const { listId } = inbox;
+  const entry = isBegun
+    ? makeEntry(0, { listId, uuid: newUuid() })
+    : await inbox.add('Task', { [valueKey(element, 'text')]: 'old' });
+  const create = isBegun ? () => new Promise(() => {}) : undefined;
+  const [scope, listEntry$, onFailure] = [new Scope(), new ObservableValue<Entry>(entry), vi.fn()];
   voxnik.entry(entry).subscribe(changed => listEntry$.setValue(changed));
-  const edit = createTextEdit(scope, { listEntry$, element }, onFailure);
+  const edit = createTextEdit(scope, { listEntry$, element, create }, onFailure);
   edit.start();
   return {
     voxnik,
@@ -92,4 +98,15 @@ test('what was dropped does not come back at the next start', async () => {
   edit.reset();
   await saveLeftoverTextDrafts();
   expect(stored()).toBe('old');
+});
+
+test('a text in an entry that was only begun creates it at the next start, and only once', async () => {
+  const { edit, stored, writeElsewhere } = await editNotes({ isBegun: true });
+  edit.setText('mine');
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('mine');
+
+  await writeElsewhere('later');
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('later');
 });

@@ -31,7 +31,6 @@ const key = { listId: list.id };
 /** A data layer that answers after `delay.ms`, as a slow one would. */
 function makeStore(rows$: ObservableValue<Entry[]>) {
   const delay = { ms: 0 };
-  const dispatched: EntryValues[] = [];
   const observers = new Set<(entry: Entry) => void>();
 
   function put(entry: Entry) {
@@ -61,12 +60,12 @@ function makeStore(rows$: ObservableValue<Entry[]>) {
       return change();
     },
   };
-  return { store, delay, dispatched, put };
+  return { store, delay, put };
 }
 
 async function openGrid(count = 4) {
   signInWith({});
-  const rows$ = new ObservableValue(
+  const rows$ = new ObservableValue<Entry[]>(
     Array.from({ length: count }, (_, at) => makeEntry(at + 1, { [valueKey(fields.title, 'text')]: `task ${at}` })),
   );
   const { store, delay, put } = makeStore(rows$);
@@ -156,15 +155,119 @@ async function openGrid(count = 4) {
 }
 
 const editor = page.getByRole('textbox');
+const press = (keys: string) => userEvent.keyboard(keys);
+
+test.each<[string, number[] | null, string, number[], number[] | null]>([
+  ['shows itself first', null, '{ArrowDown}', [0], [0, 0]],
+  ['goes down', [0, 1], '{ArrowDown}', [1], [1, 1]],
+  ['stops at the edge', [0, 0], '{ArrowLeft}{ArrowUp}', [0], [0, 0]],
+  ['extends and shrinks', [2, 0], '{Shift>}{ArrowUp}{ArrowUp}{ArrowDown}{/Shift}', [1, 2], [1, 0]],
+  ['starts anew after that', [2, 0], '{Shift>}{ArrowUp}{/Shift}{ArrowUp}', [0], [0, 0]],
+  [
+    'extends to the end without a new row',
+    [1, 0],
+    '{Control>}{Shift>}{ArrowDown}{/Shift}{/Control}',
+    [1, 2, 3],
+    [3, 0],
+  ],
+  ['pages', [0, 2], '{PageDown}', [2], [2, 2]],
+  ['jumps along the row', [1, 0], '{End}{Control>}{ArrowLeft}{/Control}{End}', [1], [1, 2]],
+  ['wraps with Tab', [0, 2], '{Tab}', [1], [1, 0]],
+  ['wraps back', [1, 0], '{Shift>}{Tab}{/Shift}', [0], [0, 2]],
+  ['is gone after a press outside', [1, 0], 'outside', [], null],
+])('the cursor %s', async (_, start, keys, rows, cell) => {
+  const grid = await openGrid();
+  if (start) await grid.select(start[0]!, start[1]!);
+  if (keys === 'outside') await page.getByText('Outside').click();
+  else await press(keys);
+  expect(await grid.at()).toEqual(cell);
+  expect(grid.selected().sort()).toEqual(rows);
+});
 
 test('a click edits, Enter saves and moves on, Esc restores', async () => {
   const { cellAt, titles, at } = await openGrid();
   await cellAt(0, 0).click();
   await expect.element(editor).toHaveFocus();
-  await userEvent.keyboard('!{Enter}');
+  await press('!{Enter}');
   expect(titles()[0]).toBe('task 0!');
   expect(await at()).toEqual([1, 0]);
-  await userEvent.keyboard('x{Escape}');
+  await press('x{Escape}');
   expect(titles()[1]).toBe('task 1');
   await expect.element(editor).not.toBeInTheDocument();
+});
+
+test('no key of a fast typist is lost or lands in another cell while saves are slow', async () => {
+  const { select, delay, rows$ } = await openGrid();
+  await select(0, 1);
+  delay.ms = 60;
+  await press('one{Enter}two{Enter}three{Tab}4{Enter}');
+  await expect
+    .poll(() => rows$.getValue().map(row => valueOf(row, fields.notes, 'text')))
+    .toEqual(['one', 'two', 'three', undefined]);
+  await expect.poll(() => valueOf(rows$.getValue()[2]!, fields.number, 'number')).toBe(4);
+});
+
+test('the cursor and the editor stay with their entry when a colleague adds and moves rows', async () => {
+  const { select, put, rows$, at, titles } = await openGrid();
+  await select(1, 0);
+  await press('!');
+  rows$.setValue([makeEntry(50), ...rows$.getValue().toReversed()]);
+  put(makeEntry(51));
+  expect(await at()).toEqual([3, 0]);
+  await press('!{Enter}');
+  expect(titles()[3]).toBe('task 1!!');
+});
+
+test('a row begun below the last is created once, with what is typed, or leaves no trace', async () => {
+  const { select, titles, at, delay } = await openGrid(1);
+  await select(0, 0);
+  await press('{ArrowDown}');
+  expect(await at()).toEqual([1, 0]);
+  await press('{ArrowUp}');
+  await expect.element(page.getByRole('row').nth(1)).not.toBeInTheDocument();
+  delay.ms = 30;
+  await press('{ArrowDown}milk{Enter}bread{Tab}rye{Enter}');
+  await expect.poll(titles).toEqual(['task 0', 'milk', 'bread']);
+  await expect.poll(at).toEqual([3, 1]);
+});
+
+test('values are copied down a column, and a paste over a text can be taken back', async () => {
+  const { select, rows$, titles } = await openGrid();
+  const [notes, numbers] = [
+    () => rows$.getValue().map(row => valueOf(row, fields.notes, 'text') ?? ''),
+    () => rows$.getValue().map(row => valueOf(row, fields.number, 'number') ?? 0),
+  ];
+  const copy = '{Control>}c{/Control}';
+  const paste = '{Control>}v{/Control}';
+  await select(0, 0);
+  await press(`${copy}{ArrowRight}${paste}{ArrowDown}${paste}{ArrowDown}${paste}`);
+  await expect.poll(notes).toEqual(['task 0', 'task 0', 'task 0', '']);
+  await press(`{Home}${paste}{Escape}`);
+  expect(titles()[2]).toBe('task 2');
+  await press(`{End}12.5{Enter}{ArrowUp}${copy}{ArrowDown}${paste}{Enter}`);
+  await expect.poll(numbers).toEqual([0, 0, 12.5, 12.5]);
+});
+
+test('Backspace empties a cell to be typed anew, and a stray letter leaves a number alone', async () => {
+  const { select, rows$, titles } = await openGrid();
+  await select(0, 0);
+  await press('{Backspace}new{Tab}{Tab}7{ArrowDown}{ArrowUp}x{ArrowDown}');
+  await expect.poll(() => valueOf(rows$.getValue()[0]!, fields.number, 'number')).toBe(7);
+  expect(titles()[0]).toBe('new');
+});
+
+test('a pointer selects every row that it passes, however fast, and with Alt it toggles one', async () => {
+  const { cellAt, selected, openModalAndSetValues } = await openGrid();
+  const mouse = realPointer('mouse');
+  await mouse.down(cellAt(0, 1).element());
+  await mouse.moveTo(cellAt(3, 1).element(), 1);
+  await mouse.up();
+  expect(selected()).toEqual([0, 1, 2, 3]);
+  await expect.element(editor).not.toBeInTheDocument();
+  await press('{Enter}');
+  expect(openModalAndSetValues).toHaveBeenCalledWith(
+    expect.objectContaining({ useSelection: true, selectedListElementInDialog: fields.notes }),
+  );
+  await cellAt(2, 1).click({ modifiers: ['Alt'] });
+  expect(selected()).toEqual([0, 1, 3]);
 });

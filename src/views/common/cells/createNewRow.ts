@@ -1,3 +1,4 @@
+import { isEqual, pickBy } from 'es-toolkit';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -11,22 +12,22 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
 
   const isNew = (uuid: string) => entry$.getValue()?.uuid === uuid;
 
+  async function dispatchNew(entry: Entry, values: EntryValues): Promise<Entry> {
+    const voxnik = VoxnikStore();
+    const created = await voxnik.dispatch(voxnik.entry(entry).create({ ...entry, ...values }));
+    // Another window that started meanwhile may have created it, from the draft of a shorter text.
+    const missing = pickBy(values, (value, name) => !isEqual(value, (created as EntryValues)[name]));
+    if (Object.keys(missing).length > 0) await voxnik.dispatch(voxnik.entry(entry).update(missing, { from: created }));
+    if (isNew(entry.uuid)) entry$.setValue(null);
+    return created;
+  }
+
   function create(entry: Entry, values: EntryValues): Promise<Entry> {
-    const creation = VoxnikStore()
-      .dispatch(
-        VoxnikStore()
-          .entry(entry)
-          .create({ ...entry, ...values }),
-      )
-      .then(created => {
-        if (isNew(entry.uuid)) entry$.setValue(null);
-        return created;
-      })
-      .catch((error: unknown) => {
-        // Nothing was created, so the next attempt must not be taken for a change.
-        creations.delete(entry.uuid);
-        throw error;
-      });
+    const creation = dispatchNew(entry, values).catch((error: unknown) => {
+      // Nothing was created, so the next attempt must not be taken for a change.
+      creations.delete(entry.uuid);
+      throw error;
+    });
     creations.set(entry.uuid, creation);
     return creation;
   }
@@ -57,3 +58,5 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
     },
   };
 }
+
+export type NewRow = ReturnType<typeof createNewRow>;

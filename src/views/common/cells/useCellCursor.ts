@@ -53,7 +53,7 @@ const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUM
  * Binds a cursor to the page: keys, typing, the clipboard and the pointer. Spread the result on the focusable element
  * with the role "grid".
  */
-export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLElement> {
+export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement> {
   const { keys, isOnTop } = useController(scope => listenForCellKeys(scope, cursor));
 
   useOnPrintableCharacter(keys, (event, character) => {
@@ -87,7 +87,7 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLElement> {
     return () => ends.forEach(end => end());
   }, [cursor]);
 
-  function onMouseDown({ target, button, altKey }: TargetedMouseEvent<HTMLElement>) {
+  function onMouseDown({ target, button, altKey }: TargetedMouseEvent<HTMLDivElement>) {
     const cell = cellAt(target);
     const entryUuid = rowAt(target as Element);
     const isNumber = !!(target as Element).closest(`.${ROW_NUMBER}`);

@@ -1,0 +1,85 @@
+import { editInDialog } from '@/controls/cells/editInDialog';
+import { mayEdit } from '@/controls/cells/mayEdit';
+import type { CellEditor, CellInput, CellRequest, ValueProps } from '@/controls/FieldType';
+import { facesOf, loadFacesOf } from '@/controls/fieldTypes';
+import { saveValues } from '@/controls/values/saveValues';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import type { CellName } from './CellCursor';
+import type { NewRow } from './createNewRow';
+
+type Editing = CellName & { editor: CellEditor; scope: Scope };
+
+/** Input to a cell that is only selected. True when no edit need begin. */
+async function isTaken(request: CellRequest, input: CellInput): Promise<boolean> {
+  const { inGrid } = facesOf(request.listElement);
+  if (inGrid?.takeInput) return inGrid.takeInput({ ...request, input });
+  if (input.kind !== 'pasted' || Object.keys(input.values).length === 0) return false;
+  await request.save(input.values);
+  return true;
+}
+
+/** The one editor of a grid, whatever the type of its field. */
+export function createCellEdit(scope: Scope, newRow: NewRow) {
+  const editing$ = new ObservableValue<Editing | null>(null);
+
+  async function makeEditor(scope: Scope, request: CellRequest): Promise<CellEditor | null> {
+    const { inGrid, edit, Cell } = facesOf(request.listElement);
+    const inCell = inGrid?.openEditor?.(scope, request);
+    if (inCell || !edit) return inCell ?? null;
+    // A dialog saves by itself, so the entry must be there first.
+    const listEntry = await newRow.confirmed(request.listEntry);
+    return editInDialog({ ...request, listEntry, isNewRow: false }, edit, Cell);
+  }
+
+  function finish(ended: Editing): void {
+    if (editing$.getValue() === ended) editing$.setValue(null);
+    ended.scope.destroy();
+  }
+
+  return {
+    editing$: editing$.readOnly(),
+
+    /** "impossible" when the field's type has no editor. */
+    async begin(value: ValueProps, input?: CellInput): Promise<'begun' | 'refused' | 'done' | 'impossible'> {
+      const { listEntry, listElement } = value;
+      if (!mayEdit(value)) return 'refused';
+      await loadFacesOf([listElement]);
+      const isNewRow = newRow.isNew(listEntry.uuid);
+      const request: CellRequest = {
+        ...value,
+        input,
+        isNewRow,
+        save: values => (isNewRow ? newRow.save(listEntry, values) : saveValues(value, values)),
+      };
+      if (input && (await isTaken(request, input))) return 'done';
+
+      const editScope = scope.child();
+      const editor = await makeEditor(editScope, request);
+      if (!editor) {
+        editScope.destroy();
+        return 'impossible';
+      }
+      const editing = { entryUuid: listEntry.uuid, fieldUuid: listElement.uuid, editor, scope: editScope };
+      editing$.setValue(editing);
+      void editor.ended?.then(() => finish(editing));
+      return 'begun';
+    },
+
+    /** Saves. False when that failed: then the editor stays. */
+    async end(): Promise<boolean> {
+      const editing = editing$.getValue();
+      if (!editing) return true;
+      if (!(await editing.editor.accept())) return false;
+      finish(editing);
+      return true;
+    },
+
+    abort(): void {
+      const editing = editing$.getValue();
+      if (!editing) return;
+      editing.editor.reset();
+      finish(editing);
+    },
+  };
+}

@@ -1,0 +1,71 @@
+import { isKey } from '@/shell/input/EventKeyCodes';
+import { matchShortcut, type ShortcutAction } from '@/shell/input/matchShortcut';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { CellEditor } from '@/controls/FieldType';
+
+type Task<T = unknown> = () => Promise<T>;
+
+interface Deeds {
+  /** Undefined while no cell is edited. */
+  editor(): CellEditor | undefined;
+  accept: Task;
+  abort: Task;
+  act(action: ShortcutAction<'tableViewShortcutScope'>): Promise<unknown>;
+  type(text: string): Promise<unknown>;
+}
+
+const isPrintable = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>
+  key.length === 1 && !metaKey && ctrlKey === altKey;
+
+/** By default an editor leaves to the grid what leads to another row. */
+const keepsKey = (event: KeyboardEvent) => !isKey(event, 'UpArrow', 'DownArrow', 'Enter');
+
+/** What a key means may only be known when its turn has come. */
+const mayMeanSomething = (event: KeyboardEvent) =>
+  isPrintable(event) ||
+  !!matchShortcut('tableViewShortcutScope', event) ||
+  !!matchShortcut('controlsInTableViewScope', event);
+
+/** Turns keys into deeds, one after another: a key that comes while a save is on its way waits for it. */
+export function createCellKeys({ editor, accept, abort, act, type }: Deeds) {
+  let waiting = 0;
+  let turn: Promise<unknown> = Promise.resolve();
+
+  function inTurn<T>(task: Task<T>): Promise<T> {
+    waiting++;
+    const result = turn.then(task);
+    turn = result.catch(() => {}).then(() => waiting--);
+    return result;
+  }
+  const run = (task: Task) => void inTurn(task).catch(reportDialogFailure);
+
+  function taskOf(event: KeyboardEvent): Task | undefined {
+    const open = editor();
+    if (open) {
+      const ending = matchShortcut('controlsInTableViewScope', event)?.type;
+      if (ending === 'ABORT_EDIT') return abort;
+      if (!isKey(event, 'Tabulator') && (open.keepsKey ?? keepsKey)(event)) return;
+      if (ending === 'ACCEPT_EDIT') return accept;
+    }
+    const action = matchShortcut('tableViewShortcutScope', event);
+    return action && (() => act(action));
+  }
+
+  async function pressNow(event: KeyboardEvent): Promise<unknown> {
+    const task = taskOf(event);
+    if (task) return task();
+    return isPrintable(event) ? type(event.key) : undefined;
+  }
+
+  return {
+    inTurn,
+    run,
+    type: (text: string) => run(() => type(text)),
+    takes: (event: KeyboardEvent): boolean => (waiting > 0 ? mayMeanSomething(event) : !!editor() || !!taskOf(event)),
+    press(event: KeyboardEvent): void {
+      if (waiting > 0 ? !mayMeanSomething(event) : !taskOf(event)) return;
+      event.preventDefault();
+      run(() => pressNow(event));
+    },
+  };
+}
