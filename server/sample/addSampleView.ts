@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit';
 import { apps } from '@/shared/constants/apps';
 import { filterTermModi } from '@/shared/constants/filters';
 import { viewTypes } from '@/shared/constants/viewTypes';
@@ -9,9 +10,9 @@ import { filters } from '../views/filters';
 import { createView } from '../views/viewChanges';
 import type { addGeneralSample } from './addGeneralSample';
 
-/** A second view for the team, with a saved filter and smaller cards. */
+/** Further views for the team: a list with a saved filter and smaller cards, a board, and a table of some fields. */
 export function addSampleView(outer: Context, userId: number, { list, fields }: ReturnType<typeof addGeneralSample>) {
-  const { Status } = fields;
+  const { Status, Owner, Due, Hours, Cost, Paid } = fields;
   const labels = Status.elementData.predefinedCategories!.filter(({ name }) => name === 'Doing' || name === 'Review');
   const builder = makeFilterTreeBuilder({ listElements: [Status] });
   const term = builder.term({
@@ -25,5 +26,12 @@ export function addSampleView(outer: Context, userId: number, { list, fields }: 
     const filter = filters(c).insert({ ...shared, listId: list.id, userId, sortOrder: 0, filterTree });
     const settings = { filterId: filter.id, maxNumberOfElementsInBadge: 4 };
     createView({ ...c, list }, { ...shared, type: viewTypes.LIST, settings });
+    const board = { sortByX: Status.shortId, sortByY: Owner.shortId, aggregateBy: Cost.shortId };
+    createView({ ...c, list }, { name: 'Board', isPublic: true, type: viewTypes.KANBAN, settings: board });
+    const hidden = omit(fields, ['Status', 'Owner', 'Due', 'Hours', 'Cost', 'Paid', 'Link', 'Files', 'Page']);
+    const columns = Object.fromEntries(Object.values(hidden).map(({ uuid }) => [uuid, { isHidden: true }]));
+    const widths = { [Hours.uuid]: { width: '100px' }, [Paid.uuid]: { width: '75px' } };
+    const table = { sortBy: Due.shortId, sortDirection: 'asc', ...columns, ...widths };
+    createView({ ...c, list }, { name: 'Table', isPublic: true, type: viewTypes.TABLE, settings: table });
   });
 }

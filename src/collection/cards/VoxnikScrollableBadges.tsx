@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useCallback } from 'preact/hooks';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
@@ -7,12 +8,12 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { classNames } from '@/ui/classNames';
 import type { useDragContainer } from '@/ui/drag/useDragContainer';
 import type { Sequence } from '@/ui/scroll/Sequence';
-import { VirtualList } from '@/ui/scroll/VirtualList';
+import { VirtualList, type VirtualListProps } from '@/ui/scroll/VirtualList';
 import './VoxnikScrollableBadges.css';
 
 type CardProps = Omit<VoxnikBadgeProps, 'listEntry'>;
 
-interface Props {
+interface Props extends Pick<VirtualListProps<Entry>, 'apiRef' | 'place$'> {
   /** From `createLiveEntries`, or for archived entries from `createScrollableEntries`. */
   entries: {
     entries$: ReadOnlyObservableValue<Sequence<Entry> | null>;
@@ -20,7 +21,7 @@ interface Props {
     queryNumber$?: ReadOnlyObservableValue<number>;
     want(first: number, last: number): unknown;
   };
-  /** For every card, or for each of its own. An entry that gets none has no card. */
+  /** For every card, or for each of its own. An entry that gets none has no card. While it is the same, so are the cards. */
   voxnikBadge: CardProps | ((listEntry: Entry) => CardProps | undefined);
   /** Lets the cards be dragged: a container of `useEntryDrag`, with these entries as its items. */
   zone?: ReturnType<typeof useDragContainer<Entry, never>>;
@@ -34,11 +35,25 @@ const keyOf = (entry: Entry) => entry.uuid;
 const WRAPPER = 'voxnik-badge-wrapper';
 
 /** Cards for the rows in view. It fills a flex column. */
-export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight, class: className, children }: Props) {
+export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight, children, ...props }: Props) {
+  const itemProps = zone?.item;
+  const drawCard = useCallback(
+    (listEntry: Entry) => {
+      const card = typeof voxnikBadge === 'function' ? voxnikBadge(listEntry) : voxnikBadge;
+      return (
+        <div class={WRAPPER} {...itemProps?.(listEntry, WRAPPER)}>
+          {card && <VoxnikBadge {...card} listEntry={listEntry} />}
+          {children?.(listEntry)}
+        </div>
+      );
+    },
+    [voxnikBadge, itemProps, children],
+  );
   return (
     <VirtualList<Entry>
       key={entries.queryNumber$?.getValue()}
-      class={classNames('voxnik-scrollable-badges', className)}
+      {...props}
+      class={classNames('voxnik-scrollable-badges', props.class)}
       rows={zone?.shown ?? entries.entries$.getValue() ?? []}
       canvasRef={zone?.ref}
       keyOf={keyOf}
@@ -48,15 +63,7 @@ export function VoxnikScrollableBadges({ entries, voxnikBadge, zone, itemHeight,
         void entries.want(partiallyVisible.firstIndex, partiallyVisible.lastIndex)
       }
     >
-      {listEntry => {
-        const card = typeof voxnikBadge === 'function' ? voxnikBadge(listEntry) : voxnikBadge;
-        return (
-          <div class={WRAPPER} {...zone?.item(listEntry, WRAPPER)}>
-            {card && <VoxnikBadge {...card} listEntry={listEntry} />}
-            {children?.(listEntry)}
-          </div>
-        );
-      }}
+      {drawCard}
     </VirtualList>
   );
 }

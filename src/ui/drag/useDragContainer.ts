@@ -1,4 +1,5 @@
-import { useMemo, useState } from 'preact/hooks';
+import { computed } from '@preact/signals';
+import { useCallback, useMemo, useState } from 'preact/hooks';
 import { useLatest } from '@/shell/components/useLatest';
 import { classNames } from '../classNames';
 import type { DragGroup } from './DragGroup';
@@ -23,14 +24,18 @@ export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, container
 
   const { name, keyOf } = group.options;
   const { items } = containerState;
-  const displacement = group.displacement$.getValue();
+  // In a board with many containers, only those between which the item moves are drawn again.
+  const displacement = computed(() => {
+    const current = group.displacement$.getValue();
+    return [current?.from, current?.to].some(place => place?.container.state === state) ? current : null;
+  }).value;
   const movingKey = displacement && keyOf(displacement.item);
+  const isMoving = displacement?.isDropped === false;
 
   // By key, because the items may change under a drag, and do change after a drop.
   const shown = useMemo(() => {
     if (!displacement) return items;
     const { item, from, to } = displacement;
-    if (from.container.state !== state && to.container.state !== state) return items;
     const index = findNear(items, [from.index, to.index], other => keyOf(other) === movingKey);
     const others = without(items, index);
     return to.container.state === state ? withItem(others, to.index, index < 0 ? item : items.at(index)!) : others;
@@ -41,14 +46,17 @@ export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, container
     /** The items in the order to draw, the placeholder among them. */
     shown,
     map: <Drawn>(draw: (item: Item, index: number) => Drawn) => toArray(shown).map(draw),
-    /** Spread on an item's element; its own classes go through here. */
-    item: (item: Item, className?: string) => ({
-      [itemAttribute(name)]: String(keyOf(item)),
-      class: classNames(
-        'voxnik-ui-drag-and-drop__item',
-        keyOf(item) === movingKey && !displacement?.isDropped && 'gu-transit',
-        className,
-      ),
-    }),
+    /** Spread on an item's element; its own classes go through here. It is another function when an item must be drawn anew. */
+    item: useCallback(
+      (item: Item, className?: string) => ({
+        [itemAttribute(name)]: String(keyOf(item)),
+        class: classNames(
+          'voxnik-ui-drag-and-drop__item',
+          isMoving && keyOf(item) === movingKey && 'gu-transit',
+          className,
+        ),
+      }),
+      [movingKey, isMoving],
+    ),
   };
 }

@@ -1,0 +1,126 @@
+import { useRef, useState } from 'preact/hooks';
+import { AddMemberDialog } from '@/access/memberDialogs';
+import { addMember } from '@/access/members/memberChanges';
+import { createCategoryForListElement } from '@/collection/createCategoryForListElement';
+import { t } from '@/localization/t';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { PublicUser } from '@/shared/records/user';
+import { textLimits } from '@/shared/text/textLimits';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Button } from '@/ui/buttons/Button';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
+import { Icon } from '@/ui/icons/Icon';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { Axis } from './createAxis';
+import type { Board } from './createBoard';
+
+const holdsPersons = (field: Element) => elementCategoryOf(field)?.name === 'Persons';
+
+export const mayAddTo = (list: List, { field$ }: Axis): boolean =>
+  mayInList(list, holdsPersons(field$.getValue()) ? 'createListAccesses' : 'updateListElements');
+
+const titleOf = (field: Element) =>
+  holdsPersons(field)
+    ? t('SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST')
+    : t('KANBAN_VIEW.KANBAN_ACTIONS.ADD_CATEGORY', { category: field.name });
+
+function NewLabel({ dialog, field }: { dialog: DialogHandle<number>; field: Element }) {
+  const [name$] = useState(() => new ObservableValue(''));
+  const name = name$.getValue().trim();
+  const label = t('KANBAN_VIEW.CHANGE_POSITION_CONTROL.CATEGORY');
+  dialog.onSubmit(async () => {
+    if (!name) return stayOpen;
+    const category = await createCategoryForListElement({ listElement: field, name });
+    return category?.id ?? stayOpen;
+  });
+  return (
+    <>
+      <DialogHeader
+        submitButton={
+          <Button kind="primary" disabled={!name} onClick={() => void dialog.submit('submitButtonClicked')}>
+            {t('BUTTONS.CREATE')}
+          </Button>
+        }
+      />
+      <DialogContent>
+        <VoxnikUiList>
+          <VoxnikUiListSection>
+            <VoxnikUiListRow
+              tag="label"
+              title={
+                <VoxnikUiInput
+                  model={name$}
+                  autofocus={{ onMobile: true }}
+                  aria-label={label}
+                  placeholder={label}
+                  maxLength={textLimits.name}
+                />
+              }
+            />
+          </VoxnikUiListSection>
+        </VoxnikUiList>
+      </DialogContent>
+    </>
+  );
+}
+
+const AddCategoryDialog = (field: Element) =>
+  createDialog<number>({
+    title: titleOf(field),
+    isForm: true,
+    body: ({ dialog }) => <NewLabel dialog={dialog} field={field} />,
+  });
+
+interface Props {
+  board: Board;
+  axis: Axis;
+  /** With the new label's or member's id. */
+  onAdded(id: number): void;
+}
+
+/** The tray behind the last column or below the last swimlane, which makes another. */
+export function AddCombination({ board, axis, onAdded }: Props) {
+  const field = axis.field$.getValue();
+  const added = useRef<PublicUser>(null);
+  const toggle = { mode: voxnikIsOnMobile ? ('modal' as const) : ('dropdown' as const) };
+
+  const addPerson = () =>
+    AddMemberDialog({
+      kind: 'list',
+      disabledUsers: board.members(),
+      letIn: async choice =>
+        (added.current = await addMember({ kind: 'list', record: board.list$.getValue() }, choice)),
+    });
+  async function onPersonAdded() {
+    const { id } = added.current!;
+    await board.moveCombination(axis, [id], axis.combinations$.getValue().at(-1));
+    onAdded(id);
+  }
+
+  const draw = (props: object) => (
+    <button type="button" {...props} class="voxnik-kanban-view__header voxnik-kanban-view__add-button">
+      <Icon name="vx vx-add" />
+      <span class="voxnik-one-line-ellipsis">{titleOf(field)}</span>
+    </button>
+  );
+  return holdsPersons(field) ? (
+    <DialogToggle {...toggle} open={addPerson} onResult={onPersonAdded}>
+      {draw}
+    </DialogToggle>
+  ) : (
+    <DialogToggle {...toggle} open={() => AddCategoryDialog(field)} onResult={onAdded}>
+      {draw}
+    </DialogToggle>
+  );
+}

@@ -1,0 +1,216 @@
+import { computed, untracked } from '@preact/signals';
+import { useCallback, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { followCardSettings } from '@/collection/entries/followCardSettings';
+import { useEntryDrag } from '@/collection/entries/useEntryDrag';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { useController } from '@/shell/useController';
+import { classNames } from '@/ui/classNames';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useDragContainer } from '@/ui/drag/useDragContainer';
+import { useDragGroup } from '@/ui/drag/useDragGroup';
+import { toArray } from '@/ui/drag/rearrange';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
+import { useDragScrollable } from '@/ui/scroll/useDragScrollable';
+import { AddCombination, mayAddTo } from './AddCombination';
+import { ChangePositionRow } from './ChangePositionDialog';
+import { isSame, pathOf, pathOfPlace, type Combination, type Place } from './combinations';
+import type { Axis } from './createAxis';
+import type { Board } from './createBoard';
+import type { BoardScreen } from './createBoardScreen';
+import type { BoardSettings } from './createBoardSettings';
+import { KanbanCell, type CellProps } from './KanbanCell';
+
+interface Props {
+  board: Board;
+  settings: BoardSettings;
+  screen: BoardScreen;
+}
+
+const block = 'voxnik-kanban-view';
+
+/** Columns or swimlanes, which are dragged by the names in their headers. */
+function useCombinationDrag(name: 'x' | 'y', board: Board, axis: Axis | undefined) {
+  return useDragGroup<Combination>({
+    name: `voxnik-kanban-${name}`,
+    keyOf: pathOf,
+    direction: name === 'x' ? 'horizontal' : 'vertical',
+    axis: board.y ? name : undefined,
+    hasHandles: true,
+    // Alt with the arrows acts on the header that has the focus.
+    keyboard: false,
+    // The first lane's headers drag the columns.
+    moves: ids =>
+      mayInList(board.list$.getValue(), 'updateCategoriesSortOrder') &&
+      (name === 'x' || !isSame(ids, axis!.combinations$.getValue()[0]!)),
+    onDrop: ({ item, previous }) => board.moveCombination(axis!, item, previous).catch(reportDialogFailure),
+  });
+}
+
+const Cell = ({
+  className,
+  style,
+  index,
+  ...props
+}: CellProps & { className?: string; style: string; index?: number }) => {
+  const { board, cell, drag, screen } = props;
+  // Drawn anew only when its own answer changes. Where the order is not by hand, the whole column is the target.
+  const isTarget = computed(() => {
+    const displacement = drag.displacement$.getValue();
+    return displacement?.isDropped === false && displacement.to.container.state.current.id === cell.place;
+  }).value;
+  const isFocused = computed(() => screen.focusedCell$.getValue() === cell).value;
+  return (
+    <section
+      class={classNames(
+        `${block}__column`,
+        isTarget && board.isSorted() && `${block}__column--drag-and-drop-hovered`,
+        isFocused && `${block}__column--focused-or-non-empty-add-item-control`,
+        className,
+      )}
+      style={style}
+      {...{ [ROW_INDEX]: index }}
+    >
+      <KanbanCell {...props} />
+    </section>
+  );
+};
+
+export function BoardGrid({ board, settings, screen }: Props) {
+  const pane = useRef<HTMLDivElement>(null);
+  const list = board.list$.getValue();
+  const { x, y } = board;
+  useLayoutEffect(() => screen.attach(pane.current!), []);
+
+  const groupingIds = [x, y].map(axis => axis?.field$.getValue().id);
+  const cardSettings = useController(scope =>
+    followCardSettings(scope, {
+      view: settings.view,
+      badgeConfig: { oneLine: false },
+      splitElementsFilter: ({ listElement }) => !groupingIds.includes(listElement.id),
+    }),
+  ).getValue();
+  const card = useCallback(
+    (listEntry: Entry) => ({
+      ...cardSettings,
+      list,
+      actionRows: (close: () => Promise<boolean>) => <ChangePositionRow {...{ board, listEntry, close }} />,
+    }),
+    [cardSettings, list],
+  );
+
+  const mayMoveCards = mayInList(list, 'updateListEntries');
+  const drag = useEntryDrag<Entry, Place>({
+    keyOf: entry => entry.uuid,
+    listOf: () => list,
+    inProgressClass: 'voxnik-drag-in-progress--kanban-view',
+    // The view's own shortcuts move the selected card.
+    keyboard: false,
+    onDrop: ({ item, target, previous }) =>
+      board.move(item, target, board.isSorted() ? undefined : previous).catch(reportDialogFailure),
+    onEnd: ({ target }) => screen.showPlace(target),
+  });
+  const columnDrag = useCombinationDrag('x', board, x);
+  const laneDrag = useCombinationDrag('y', board, y);
+  const handles = useMemo(() => ({ column: columnDrag.handle, lane: laneDrag.handle }), []);
+  const columnZone = useDragContainer(columnDrag, { id: undefined, items: x.combinations$.getValue() });
+  const laneZone = useDragContainer(laneDrag, { id: undefined, items: y?.combinations$.getValue() ?? [] });
+  useDragScrollable(pane, {
+    ignoreSelector: classNames('button, a, input, [contenteditable]', mayMoveCards && ', .voxnik-badge'),
+  });
+
+  const columns = toArray(columnZone.shown);
+  const lanes: (Combination | undefined)[] = y ? toArray(laneZone.shown) : [undefined];
+  const { logic } = screen;
+  const [firstColumn, lastColumn] = [
+    logic.firstRenderedColumnIndex$.getValue(),
+    logic.lastRenderedColumnIndex$.getValue(),
+  ];
+  const [firstLane, lastLane] = [logic.firstRenderedRowIndex$.getValue(), logic.lastRenderedRowIndex$.getValue()];
+  const dragged = drag.dragged$.getValue();
+  // A dragged card's own cell and the one in which somebody types stay, wherever the board is scrolled.
+  const kept = [dragged && pathOfPlace(board.placeOf(dragged)), screen.focusedCell$.getValue()].map(each =>
+    each && typeof each === 'object' ? pathOfPlace(each.place) : each,
+  );
+  const heights = screen.laneHeights$.getValue();
+  const width = screen.columnWidth$.getValue();
+  const mayAddColumns = mayAddTo(list, x);
+
+  function drawLane(lane: Combination | undefined, laneIndex: number) {
+    const isNear = laneIndex >= firstLane && laneIndex <= lastLane;
+    const cells = columns.map((column, index) => {
+      const place = { x: column, y: lane };
+      const path = pathOfPlace(place);
+      if (!kept.includes(path) && !(isNear && index >= firstColumn && index <= lastColumn)) return null;
+      return (
+        <Cell
+          key={path}
+          {...{ board, settings, screen, drag, card }}
+          cell={untracked(() => board.cellAt(place))}
+          handle={laneIndex === 0 ? handles.column : handles.lane}
+          style={`grid-column:${index + 1}`}
+          index={laneIndex === 0 ? index : undefined}
+          {...(laneIndex === 0 && itemProps(columnZone.item(column)))}
+        />
+      );
+    });
+    const { className, ...item } = lane ? itemProps(laneZone.item(lane)) : { className: '' };
+    return (
+      <div
+        key={lane ? pathOf(lane) : ''}
+        ref={laneIndex === 0 ? columnZone.ref : undefined}
+        class={classNames(`${block}__row`, className)}
+        style={{
+          height: `${heights[laneIndex] ?? 0}px`,
+          gridTemplateColumns: `repeat(${columns.length + 1}, ${width}px)`,
+        }}
+        {...item}
+      >
+        {cells}
+        {laneIndex === 0 && mayAddColumns && (
+          <div class={`${block}__column ${block}__column--add`} style={`grid-column:${columns.length + 1}`}>
+            <AddCombination
+              board={board}
+              axis={x}
+              onAdded={id => screen.focusAddLine({ x: [id], y: board.lanes()[0] })}
+            />
+          </div>
+        )}
+      </div>
+    );
+  }
+
+  return (
+    <div
+      ref={pane}
+      class={classNames(
+        `${block}__scroll-container`,
+        voxnikIsOnMobilePhone && `${block}__scroll-container--snaps`,
+        y && `${block}__scroll-container--lanes`,
+      )}
+      {...{ 'kanban-view-scroll-container': '', 'voxnik-ui-drag-and-drop-scroll': y ? '' : 'x' }}
+    >
+      <div ref={laneZone.ref} class={`${block}__canvas`}>
+        {lanes.map(drawLane)}
+        {y && mayAddTo(list, y) && (
+          <div class={`${block}__row ${block}__row--add`} style={{ gridTemplateColumns: `${width}px` }}>
+            <div class={`${block}__column ${block}__column--add`}>
+              <AddCombination
+                board={board}
+                axis={y}
+                onAdded={id => screen.focusAddLine({ x: x.combinations$.getValue()[0]!, y: [id] })}
+              />
+            </div>
+          </div>
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** Its class goes along with others. */
+const itemProps = ({ class: className, ...attributes }: { class: string; [name: string]: string }) => ({
+  className,
+  ...attributes,
+});

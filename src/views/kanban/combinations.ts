@@ -1,0 +1,21 @@
+import { groupingKey } from '@/shared/questions/groupByFields';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+
+/** The labels or persons that make a column or swimlane, ascending. Without any it holds the entries without a value. */
+export type Combination = readonly number[];
+
+/** Where a card stands. `y` is absent on a board without swimlanes. */
+export interface Place {
+  x: Combination;
+  y?: Combination;
+}
+
+export const pathOf = (ids: Combination | undefined): string => ids?.join('-') || '-';
+export const pathOfPlace = ({ x, y }: Place): string => `${pathOf(y)} ${pathOf(x)}`;
+export const isSame = (a: Combination, b: Combination): boolean => pathOf(a) === pathOf(b);
+export const indexOfCombination = (all: readonly Combination[], ids: Combination): number =>
+  all.findIndex(each => isSame(each, ids));
+
+export const combinationOf = (entry: Entry, field: Element): Combination =>
+  ((entry[groupingKey(field)] ?? []) as number[]).toSorted((a, b) => a - b);

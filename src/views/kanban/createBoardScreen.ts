@@ -1,0 +1,177 @@
+import { isEqual } from 'es-toolkit';
+import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { AxisSizes } from '@/ui/scroll/AxisSizes';
+import type { VirtualListApi } from '@/ui/scroll/VirtualList';
+import { VirtualScrollerLogic } from '@/ui/scroll/VirtualScrollerLogic';
+import { indexOfCombination, pathOfPlace, type Place } from './combinations';
+import type { Board } from './createBoard';
+import type { Cell } from './createCell';
+
+export type BoardScreen = ReturnType<typeof createBoardScreen>;
+
+const COLUMN_WIDTH = 308;
+const MOST_LANE_HEIGHT = 400;
+/** A lane's header, its add line and the gap below it. */
+const AROUND_CARDS = 94;
+/** Room enough to drop a card into an empty lane. */
+const LEAST_CARDS = 2;
+/** Between the edge of the pane and the first column or lane. A phone's columns reach from edge to edge. */
+export const boardInset = () => (voxnikIsOnMobilePhone ? 0 : 12);
+
+/** Where everything lies on the screen, which cells are near the view, and where the keys and the focus lead. */
+export function createBoardScreen(scope: Scope, board: Board) {
+  const { x, y } = board;
+  const paneHeight$ = new ObservableValue(0);
+  const paneWidth$ = new ObservableValue(0);
+  const laneHeights$ = new ObservableValue<readonly number[]>([]);
+  const contentHeights = new Map<string, number>();
+  const lists = new Map<string, VirtualListApi>();
+  /** The cell whose add line is used. It stays on the page wherever the board is scrolled. */
+  const focusedCell$ = new ObservableValue<Cell | null>(null);
+  /** The cell whose add line takes the focus as soon as it is there. */
+  const awaitedPath$ = new ObservableValue<string | null>(null);
+  let pane: HTMLElement | undefined;
+
+  const columnWidth$ = scope.ComputedObservableValue([paneWidth$], width =>
+    voxnikIsOnMobilePhone ? width : COLUMN_WIDTH,
+  );
+
+  /** As high as its longest column, on a device on which the lanes need not fill the screen. */
+  function heightOfLane(lane: Place['y']): number {
+    if (!y || voxnikIsOnMobilePhone) return paneHeight$.getValue();
+    if (voxnikIsOnMobile) return MOST_LANE_HEIGHT;
+    const cardHeight = VoxnikBadgeUtils.getMinHeightForWrapper();
+    const figures = board.figures$.getValue();
+    const heights = x.combinations$.getValue().map(column => {
+      const place = { x: column, y: lane };
+      return contentHeights.get(pathOfPlace(place)) ?? (figures?.of(place).filteredTotal ?? 0) * cardHeight;
+    });
+    return Math.min(MOST_LANE_HEIGHT, Math.max(LEAST_CARDS * cardHeight, ...heights) + AROUND_CARDS);
+  }
+  function arrangeLanes() {
+    const heights = board.lanes().map(heightOfLane);
+    if (!isEqual(heights, laneHeights$.getValue())) laneHeights$.setValue(heights);
+  }
+  scope.add(
+    ObservableValue.stream(
+      [paneHeight$, board.figures$, x.combinations$, ...(y ? [y.combinations$] : [])],
+      arrangeLanes,
+    ),
+  );
+
+  const logic = VirtualScrollerLogic(scope, {
+    viewportWidth$: paneWidth$,
+    viewportHeight$: paneHeight$,
+    columnWidth$,
+    rowHeight$: new ObservableValue(MOST_LANE_HEIGHT),
+    rowHeights$: scope.ComputedObservableValue([laneHeights$], heights => {
+      const sizes = new AxisSizes();
+      heights.forEach((height, index) => sizes.set(index, height));
+      return sizes;
+    }),
+    // With the tray that adds a column.
+    columnCount$: scope.ComputedObservableValue([x.combinations$], columns => columns.length + 1),
+    rowCount$: scope.ComputedObservableValue([laneHeights$], heights => heights.length),
+    preRenderRows: 1,
+    preRenderColumns: 1,
+  });
+
+  function indexesOf(place: Place) {
+    const columnIndex = indexOfCombination(x.combinations$.getValue(), place.x);
+    const rowIndex = y && place.y ? indexOfCombination(y.combinations$.getValue(), place.y) : 0;
+    return { columnIndex, rowIndex: Math.max(0, rowIndex) };
+  }
+
+  /** Moves the board only as far as needed. */
+  function showPlace(place: Place): void {
+    const { columnIndex, rowIndex } = indexesOf(place);
+    if (!pane || columnIndex < 0) return;
+    const left = logic.getScrollLeftForColumn(columnIndex);
+    const top = logic.getScrollTopForRow({ rowIndex, minimalMovement: true });
+    if (Math.abs(pane.scrollLeft - left) + Math.abs(pane.scrollTop - top) < 1) return;
+    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    pane.scrollTo({ left, top, behavior: calm ? 'instant' : 'smooth' });
+  }
+
+  return {
+    logic,
+    columnWidth$,
+    laneHeights$: laneHeights$.readOnly(),
+    focusedCell$,
+    awaitedPath$,
+    showPlace,
+
+    attach(element: HTMLElement): () => void {
+      pane = element;
+      const attachment = scope.child();
+      function measure() {
+        paneWidth$.setValue(element.clientWidth - boardInset());
+        paneHeight$.setValue(element.clientHeight - boardInset());
+      }
+      function follow() {
+        logic.scrollLeft$.setValue(element.scrollLeft);
+        logic.scrollTop$.setValue(element.scrollTop);
+      }
+      measure();
+      const observer = new ResizeObserver(measure);
+      observer.observe(element);
+      attachment.add(() => observer.disconnect());
+      attachment.add(listen(element, 'scroll', follow, { passive: true }));
+      return () => attachment.destroy();
+    },
+
+    /** The cards of a cell that is on the page. */
+    attachCards(cell: Cell, list: VirtualListApi): () => void {
+      const path = pathOfPlace(cell.place);
+      const attachment = scope.child();
+      lists.set(path, list);
+      attachment.add(() => lists.get(path) === list && lists.delete(path));
+      attachment.add(
+        list.contentHeight$.stream(height => {
+          if (contentHeights.get(path) === height) return;
+          contentHeights.set(path, height);
+          arrangeLanes();
+        }),
+      );
+      return () => attachment.destroy();
+    },
+
+    countVisibleCards: (place: Place): number =>
+      lists.get(pathOfPlace(place))?.viewport$.getValue().rows.partiallyVisible.total ?? 1,
+
+    /** The focus follows, so that a screen reader says the card and Tab reaches its tick. */
+    showCard(place: Place, rowIndex: number, uuid: string): void {
+      showPlace(place);
+      const list = lists.get(pathOfPlace(place));
+      const target = { rowIndex, minimalMovement: true };
+      if (list) list.scrollToRow(target);
+      else board.cellAt(place).scrollPlace$().setValue(target);
+      const focusCard = () =>
+        pane
+          ?.querySelector<HTMLElement>(`.voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"] a`)
+          ?.focus({ preventScroll: true });
+      // Queued behind the render that brings the row.
+      queueMicrotask(() => document.activeElement?.matches(':read-write') || focusCard());
+    },
+
+    /** The top one or the last one of a cell, after it was added there. */
+    showNewCard(cell: Cell, where: 'top' | 'bottom'): void {
+      const rowIndex = where === 'top' ? 0 : cell.count() - 1;
+      lists.get(pathOfPlace(cell.place))?.scrollToRow({ rowIndex, minimalMovement: true });
+    },
+
+    focusAddLine(place: Place): void {
+      showPlace(place);
+      awaitedPath$.setValue(pathOfPlace(place));
+    },
+
+    leaveAddLine(): void {
+      awaitedPath$.setValue(null);
+      if (focusedCell$.getValue()) (document.activeElement as HTMLElement | null)?.blur();
+    },
+  };
+}

@@ -1,0 +1,94 @@
+import { createPagedEntries, type PagedEntries } from '@/collection/entries/createPagedEntries';
+import type { ListWithFields } from '@/collection/entries/EntrySource';
+import { followQuery, type SourceBindings } from '@/collection/entries/followQuery';
+import type { Stretches } from '@/collection/entries/Stretches';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import type { Sequence } from '@/ui/scroll/Sequence';
+import type { RowTarget } from '@/ui/scroll/VirtualScrollerLogic';
+import type { Place } from './combinations';
+
+const PAGE_SIZE = 50;
+/** Cards beyond each edge of the view that are loaded before anybody scrolls there. */
+const ROWS_AHEAD = 12;
+
+export interface CellInput extends SourceBindings {
+  place: Place;
+  lists$: ReadOnlyObservableValue<Map<number, ListWithFields>>;
+  onEntriesChanged(): void;
+}
+
+export type Cell = ReturnType<typeof createCell>;
+
+/** The cards of one column in one swimlane, as far as anybody has looked. They come, move and leave by themselves. */
+export function createCell(scope: Scope, { place, lists$, onEntriesChanged, ...bindings }: CellInput) {
+  /** Null until the first answer. */
+  const entries$ = new ObservableValue<Sequence<Entry> | null>(null);
+  const queryNumber$ = new ObservableValue(0);
+  const loadError$ = new ObservableValue<unknown>(null);
+  let scrollPlace$ = new ObservableValue<RowTarget>({ rowIndex: 0 });
+  let asked: { paged: PagedEntries; scope: Scope } | undefined;
+  let held: Stretches<Entry> | undefined;
+  let last = { start: 0, end: 1 };
+
+  function onFailure(error: unknown) {
+    loadError$.setValue(error);
+    onEntriesChanged();
+  }
+
+  followQuery(scope, lists$, bindings, {
+    onFailure,
+    onQuery(query) {
+      asked?.scope.destroy();
+      const own = scope.child();
+      const paged = createPagedEntries(own, { query, pageSize: PAGE_SIZE, onFailure });
+      const number = queryNumber$.getValue() + 1;
+      asked = { paged, scope: own };
+      own.add(
+        paged.entries$.stream(stretches => {
+          if (!stretches) return;
+          held = stretches;
+          loadError$.setValue(null);
+          entries$.setValue({ length: stretches.total, at: position => stretches.at(position) });
+          if (queryNumber$.getValue() !== number) {
+            // The cards of another filter or order begin at the top.
+            if (number > 1) scrollPlace$ = new ObservableValue<RowTarget>({ rowIndex: 0 });
+            queryNumber$.setValue(number);
+          }
+          onEntriesChanged();
+        }),
+      );
+    },
+  });
+
+  const load = (range: typeof last) => asked?.paged.want(range);
+
+  return {
+    place,
+    entries$: entries$.readOnly(),
+    queryNumber$: queryNumber$.readOnly(),
+    loadError$: loadError$.readOnly(),
+    /** Where its cards are scrolled, for when it comes into view again. */
+    scrollPlace$: () => scrollPlace$,
+    heldEntries: () => held?.items ?? [],
+    count: () => entries$.getValue()?.length ?? 0,
+    positionOf: (uuid: string) => asked?.paged.positionOf(uuid) ?? -1,
+    retry: () => load(last),
+
+    /** Keeps the cards from `first` to `end` loaded, and some around them. */
+    async want(first: number, end: number): Promise<void> {
+      last = { start: Math.max(0, first - ROWS_AHEAD), end: end + ROWS_AHEAD };
+      await load(last);
+    },
+
+    /** From the first position to the last, without those that could not be loaded. */
+    async loadRange(first: number, end: number): Promise<Entry[]> {
+      // A new cell may still wait for its query.
+      await new Promise<void>(resolve => void ObservableValue.when(entries$, () => resolve()));
+      if (first <= end) await load({ start: first, end: end + 1 });
+      const positions = Array.from({ length: Math.max(0, end - first + 1) }, (_, at) => first + at);
+      return positions.flatMap(position => held?.at(position) ?? []);
+    },
+  };
+}
