@@ -397,6 +397,28 @@ test('an edit that waited through a conversion is converted, and keeps its other
   ]);
 });
 
+test('a mind map gives each entry its place in the field', async () => {
+  const { ann, home } = await setUp();
+  const field = await home.addField('Hierarchy', 'Map');
+  const [trip, bag, shoes] = [await home.add('Trip'), await home.add('Bag'), await home.add('Shoes')];
+  await home.add('Elsewhere');
+  const places = async () => (await home.entries()).map(entry => valueOf(entry, field, 'value') ?? '-');
+  const save = (root: object | null) =>
+    ann.call('PUT lists/:listAllId/mind-maps/:elementAllId', {
+      params: home.atField(field),
+      body: {
+        mindmapData: root && {
+          mindmapDocument: { mindmap: { root } },
+          nodeIdToEntryUuidMap: { a: trip.uuid, b: bag.uuid, c: shoes.uuid },
+        },
+      },
+    });
+  await save({ id: 'a', children: [{ id: 'c' }, { id: 'b', children: [null, { id: 'a' }] }] });
+  expect(await places()).toEqual(['000000', '000000.000002', '000000.000001', '-']);
+  await save(null);
+  expect(await places()).toEqual(['-', '-', '-', '-']);
+});
+
 test('a task list keeps its state field and the labels for open and done', async () => {
   const world = await setUp();
   const { ann, home } = world;

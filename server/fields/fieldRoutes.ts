@@ -1,7 +1,9 @@
 import { isEqual, omit, pick } from 'es-toolkit';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
+import { hierarchyValues } from '@/shared/entries/hierarchyValues';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
 import type { Element } from '@/shared/records/element';
+import { valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { WrittenElementData } from '@/shared/requests/listRequests';
 import type { Change } from '../core/change';
@@ -30,7 +32,7 @@ import { convertField, countLostValues } from './convertField';
 import { copyField, createField, deleteField, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
-import { requireField, schemaOf } from './schemaOf';
+import { isOfType, requireField, schemaOf } from './schemaOf';
 
 type InList = Change & { list: List };
 
@@ -139,6 +141,13 @@ export const fieldRoutes = [
     const { id, elementData } = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Hierarchy', 'Subentries');
     const element = elements(c).update(id, { elementData: { ...elementData, mindmapData } });
     announceFields(c, c.list.id, 'update', [element]);
+    if (isOfType(element, 'Hierarchy')) {
+      const values = hierarchyValues(mindmapData);
+      // No answer tells the sender of the entries.
+      refreshEntries({ ...c, sparkId: undefined }, c.list.id, ({ uuid }) => ({
+        [valueKey(element, 'value')]: values.get(uuid) ?? null,
+      }));
+    }
     return [element];
   }),
 ];
