@@ -48,6 +48,8 @@ export interface ValueProps extends FieldInList {
 export interface CellProps extends ValueProps {
   /** What the filter looks for in this field, to be marked: `highlightedFilterStrings`, asked once for each column. */
   searchWords?: readonly string[];
+  /** In place of the store, while the entry is only begun: for a cell that changes its value by itself. */
+  save?(values: EntryValues): Promise<unknown>;
   /** Only a Subentries cell reads it. Without it the cell shows its number alone. */
   outline?: CellOutline;
 }

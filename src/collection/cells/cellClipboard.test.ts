@@ -1,12 +1,16 @@
 import { expect, test } from 'vitest';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
-import { dateFormats, decimalFormats } from '@/shared/constants/formats';
+import { dateFormats, decimalFormats, timeFormats } from '@/shared/constants/formats';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { copiedOf, pastedValuesOf } from './cellClipboard';
 
-const fieldOf = (type: ElementCategoryName, uuid = 'U') =>
-  ({ uuid, elementcategory: elementCategoryByName(type).id }) as Element;
-const formats = { dateFormat: dateFormats.DMY_DOT, decimalFormat: decimalFormats.DECIMAL_COMMA };
+const fieldOf = (type: ElementCategoryName, elementData = {}) =>
+  ({ uuid: 'U', elementcategory: elementCategoryByName(type).id, elementData }) as Element;
+const formats = {
+  dateFormat: dateFormats.DMY_DOT,
+  timeFormat: timeFormats.CLOCK_12,
+  decimalFormat: decimalFormats.DECIMAL_COMMA,
+};
 const noon = '2027-03-04T12:00:00.000Z';
 
 test.each<[ElementCategoryName, Record<string, unknown>]>([
@@ -30,8 +34,14 @@ test.each<[ElementCategoryName, string, Record<string, unknown>]>([
   ['Number', '1.200', { U_number: 1200 }],
   ['Number', 'apples', {}],
   ['Number', ' ', {}],
-  ['Date', noon, { U_date: noon, U_endDate: null }],
-  ['Date', '4.3.2027', { U_date: new Date(2027, 2, 4).toISOString(), U_endDate: null }],
+  ['Date', noon, { U_date: noon, U_hasTime: true, U_endDate: null }],
+  ['Date', '4.3.2027', { U_date: new Date(2027, 2, 4).toISOString(), U_hasTime: false, U_endDate: null }],
+  [
+    'Date',
+    '4.3.2027 2:30 PM',
+    { U_date: new Date(2027, 2, 4, 14, 30).toISOString(), U_hasTime: true, U_endDate: null },
+  ],
+  ['Date', '4.3.2027 soon', {}],
   ['Date', '2027-02-31', {}],
   ['Date', '{"U_date":"soon","U_hasTime":true}', {}],
   ['Checkbox', 'true', {}],

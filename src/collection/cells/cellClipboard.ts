@@ -1,6 +1,6 @@
 /* What a cell gives to the clipboard, and what it takes from there. */
 import { isBoolean, isPlainObject, isString } from 'es-toolkit';
-import { readDay } from '@/controls/dates/readTyped';
+import { readDay, readTime } from '@/controls/dates/readTyped';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { isDayDate } from '@/shared/dates/dayDates';
 import { splitDurationString } from '@/shared/dates/durations';
@@ -14,6 +14,7 @@ type Test = (value: unknown) => boolean;
 
 interface Formats {
   dateFormat: string;
+  timeFormat: string;
   decimalFormat: number;
 }
 
@@ -61,10 +62,10 @@ export function writeClipboard(data: DataTransfer, { text, exact = '' }: Copied)
   if (exact) data.setData(EXACT, exact);
 }
 
-/** Null without a text: files are left to whoever uploads them. */
+/** Null for files alone, which are left to whoever uploads them. */
 export function readClipboard(data: DataTransfer): Copied | null {
-  const text = [...data.items].some(({ kind }) => kind !== 'file') && data.getData('text/plain');
-  return text ? { text, exact: data.getData(EXACT) || undefined } : null;
+  const [text, exact] = [data.getData('text/plain'), data.getData(EXACT)];
+  return text || exact ? { text, exact: exact || undefined } : null;
 }
 
 /** Other values than texts and numbers go as JSON under their field's keys, so they fit that field alone. */
@@ -97,9 +98,12 @@ function readNumber(text: string, { decimalFormat }: Formats) {
   return parseNumberFromInput({ decimalFormat, numberInput, listElement: { elementData: {} } });
 }
 
-function readDate(text: string, { dateFormat }: Formats) {
-  const day = readDay(text, dateFormat);
-  return Number.isNaN(day) ? isoInstant(text) : fromWallClock(day);
+/** A day, or a day and a time, as the user writes them; or an instant in the notation of programs. */
+function readDate(text: string, { dateFormat, timeFormat }: Formats) {
+  const [, dayText = '', timeText = ''] = /^(\S*)\s*(.*)$/.exec(text.trim())!;
+  const wall = readDay(dayText, dateFormat) + (timeText ? readTime(timeText, timeFormat) : 0);
+  if (!Number.isNaN(wall)) return { instant: fromWallClock(wall), hasTime: !!timeText };
+  return { instant: isoInstant(text.trim()), hasTime: /[T ]\d/.test(text) };
 }
 
 /** Undefined for what is no record of values; nothing in it that does not fit the field. */
@@ -122,9 +126,14 @@ function readText(text: string, field: Element, formats: Formats): EntryValues {
       return Number.isFinite(number) ? { [valueKey(field, 'number')]: number } : {};
     }
     case 'Date': {
-      const instant = readDate(text.trim(), formats);
-      if (Number.isNaN(instant)) return {};
-      return { [valueKey(field, 'date')]: new Date(instant).toISOString(), [valueKey(field, 'endDate')]: null };
+      const { instant, hasTime } = readDate(text, formats);
+      if (Number.isNaN(instant) || (hasTime && field.elementData.isTimeShown === false)) return {};
+      return {
+        [valueKey(field, 'date')]: new Date(instant).toISOString(),
+        [valueKey(field, 'hasTime')]: hasTime,
+        // It may lie before the new start.
+        [valueKey(field, 'endDate')]: null,
+      };
     }
     default:
       return {};

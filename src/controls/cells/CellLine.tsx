@@ -4,12 +4,14 @@ interface Props {
   text: string | null | undefined;
   searchWords?: readonly string[];
   class?: string;
+  title?: string;
+  onClick?(): unknown;
 }
 
 /** A text that is cut where the cell ends. */
-export const CellLine = ({ text, searchWords, class: className = '' }: Props) =>
+export const CellLine = ({ text, searchWords, class: className = '', ...others }: Props) =>
   text ? (
-    <span class={`voxnik-one-line-ellipsis ${className}`}>
+    <span class={`voxnik-one-line-ellipsis ${className}`} {...others}>
       {searchWords?.length ? <FormattedText {...{ text, searchWords }} /> : text}
     </span>
   ) : null;

@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { checkboxInGrid } from './checkboxInGrid';
 import { BrolixUiCheckboxSettings } from './BrolixUiCheckboxSettings';
 import { BrolixUiCheckboxFilter } from './BrolixUiCheckboxFilter';
 import { BrolixUiCheckboxSetValue } from './BrolixUiCheckboxSetValue';
@@ -7,6 +8,7 @@ import { CheckboxCell } from './CheckboxCell';
 
 export const faces: FieldFaces = {
   Cell: CheckboxCell,
+  inGrid: checkboxInGrid,
   Detail: BrolixUiCheckbox,
   Settings: BrolixUiCheckboxSettings,
   Filter: BrolixUiCheckboxFilter,

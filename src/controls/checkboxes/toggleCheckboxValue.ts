@@ -1,9 +1,11 @@
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import type { ValueProps } from '../FieldType';
+import type { CellProps } from '../FieldType';
 import { saveValues } from '../values/saveValues';
 
-export function toggleCheckboxValue(field: Pick<ValueProps, 'listEntry' | 'listElement'>): void {
+type Field = Pick<CellProps, 'listEntry' | 'listElement' | 'save'>;
+
+export function toggleCheckboxValue({ save = values => saveValues(field, values), ...field }: Field): void {
   const isChecked = valueOf(field.listEntry, field.listElement, 'checked') === true;
-  saveValues(field, { [valueKey(field.listElement, 'checked')]: !isChecked }).catch(reportDialogFailure);
+  save({ [valueKey(field.listElement, 'checked')]: !isChecked }).catch(reportDialogFailure);
 }

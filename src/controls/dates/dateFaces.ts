@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { dateInGrid } from './dateInGrid';
 import { BrolixUiDate } from './BrolixUiDate';
 import { BrolixUiDateFilter } from './BrolixUiDateFilter';
 import { BrolixUiDateSetValue } from './BrolixUiDateSetValue';
@@ -9,6 +10,7 @@ import { DateCell } from './DateCell';
 export const faces: FieldFaces = {
   Cell: DateCell,
   edit: editDate,
+  inGrid: dateInGrid,
   Detail: BrolixUiDate,
   Filter: BrolixUiDateFilter,
   setValue: { Editor: BrolixUiDateSetValue, empty: null, warning: 'CONTROLS.DATE.BULK_OPERATION_TIME_VALUE_WARNING' },

@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { getIconForFile } from '@/platform/files/getIconForFile';
 import { canBeShownAsImage } from '@/platform/files/storedFiles';
 import { imageUrl } from '@/platform/url/imageUrl';
@@ -7,6 +8,7 @@ import { Icon } from '@/ui/icons/Icon';
 import type { CellProps } from '../FieldType';
 
 const PICTURE_SIZE = 44;
+const MOST_FILES = 10;
 
 /** A picture shows its icon until it has loaded, and for good when it cannot. */
 function FileSquare({ file }: { file: FileRecord }) {
@@ -22,10 +24,15 @@ function FileSquare({ file }: { file: FileRecord }) {
   );
 }
 
-export const FilesCell = ({ listEntry, listElement }: CellProps) => (
-  <>
-    {valueOf(listEntry, listElement, 'filesData')?.map(file => (
-      <FileSquare key={file.id} file={file} />
-    ))}
-  </>
-);
+export function FilesCell({ listEntry, listElement }: CellProps) {
+  const files = valueOf(listEntry, listElement, 'filesData') ?? [];
+  if (files.length === 0) return <span class="voxnik-entry-cell-content__hint">{t('CONTROLS.FILES.ADD_FILES')}</span>;
+  return (
+    <>
+      {files.slice(0, MOST_FILES).map(file => (
+        <FileSquare key={file.id} file={file} />
+      ))}
+      <span class="voxnik-entry-cell-content__count">{files.length}</span>
+    </>
+  );
+}

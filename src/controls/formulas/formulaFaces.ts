@@ -2,10 +2,10 @@ import type { FieldFaces } from '../FieldType';
 import { BrolixUiFormulaSettings } from './BrolixUiFormulaSettings';
 import { BrolixUiNumbertextfieldFilter } from '../numbers/BrolixUiNumbertextfieldFilter';
 import { BrolixUiFormula } from './BrolixUiFormula';
-import { numberCell } from '../numbers/numberCell';
+import { FormulaCell } from './FormulaCell';
 
 export const faces: FieldFaces = {
-  Cell: numberCell('value'),
+  Cell: FormulaCell,
   Detail: BrolixUiFormula,
   Settings: BrolixUiFormulaSettings,
   Filter: BrolixUiNumbertextfieldFilter,

@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { labelsInGrid } from './labelsInGrid';
 import { BrolixUiCategoriesFilter } from './BrolixUiCategoriesFilter';
 import { BrolixUiCategoriesSetValue } from './BrolixUiCategoriesSetValue';
 import { BrolixUiCategoriesSettings } from './BrolixUiCategoriesSettings';
@@ -9,6 +10,7 @@ import { LabelsCell } from './LabelsCell';
 export const faces: FieldFaces = {
   Cell: LabelsCell,
   edit: editLabels,
+  inGrid: labelsInGrid,
   Detail: VoxnikUiCategories,
   Filter: BrolixUiCategoriesFilter,
   setValue: { Editor: BrolixUiCategoriesSetValue, empty: [] },

@@ -1,12 +1,25 @@
 import { valueOf } from '@/shared/records/entry';
 import { Link } from '@/shell/components/Link';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
+import { Icon } from '@/ui/icons/Icon';
+import { CellLine } from '../cells/CellLine';
+import { mayEdit } from '../cells/mayEdit';
 import type { CellProps } from '../FieldType';
 
-export function LinkCell({ listEntry, listElement }: CellProps) {
-  const link = valueOf(listEntry, listElement, 'link');
+/** A click on the text edits it, for whoever may; the icon always follows the link. */
+export function LinkCell({ searchWords, ...cell }: CellProps) {
+  const link = valueOf(cell.listEntry, cell.listElement, 'link');
   return link ? (
-    <Link class="voxnik-link voxnik-one-line-ellipsis" href={link} target="_blank" tabIndex={-1}>
-      {link}
-    </Link>
+    <>
+      <CellLine
+        class="voxnik-link"
+        text={link}
+        searchWords={searchWords}
+        onClick={() => mayEdit(cell) || openInNewTab(link)}
+      />
+      <Link class="voxnik-entry-cell-content__open" href={link} target="_blank" tabIndex={-1} aria-label={link}>
+        <Icon name="vx vx-link" />
+      </Link>
+    </>
   ) : null;
 }

@@ -6,9 +6,10 @@ import { formatNumber } from './formatNumber';
 /** The cell of a typed number, or of a formula's result. */
 export const numberCell =
   (key: 'number' | 'value') =>
-  ({ listEntry, listElement }: CellProps) => (
+  ({ listEntry, listElement, searchWords }: CellProps) => (
     <CellLine
       class="voxnik-entry-cell-content__number"
       text={formatNumber(listElement, valueOf(listEntry, listElement, key))}
+      searchWords={searchWords}
     />
   );

@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { personsInGrid } from './personsInGrid';
 import { BrolixUiPersons } from './BrolixUiPersons';
 import { BrolixUiPersonsFilter } from './BrolixUiPersonsFilter';
 import { BrolixUiPersonsSetValue } from './BrolixUiPersonsSetValue';
@@ -9,6 +10,7 @@ import { PersonsCell } from './PersonsCell';
 export const faces: FieldFaces = {
   Cell: PersonsCell,
   edit: editPersons,
+  inGrid: personsInGrid,
   Detail: BrolixUiPersons,
   Filter: BrolixUiPersonsFilter,
   setValue: { Editor: BrolixUiPersonsSetValue, empty: [] },

@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { referencesInGrid } from './referencesInGrid';
 import { BrolixUiReferences } from './BrolixUiReferences';
 import { BrolixUiReferencesSettings } from './BrolixUiReferencesSettings';
 import { BrolixUiReferencesFilter } from './BrolixUiReferencesFilter';
@@ -9,6 +10,7 @@ import { ReferencesCell } from './ReferencesCell';
 export const faces: FieldFaces = {
   Cell: ReferencesCell,
   edit: editReferences,
+  inGrid: referencesInGrid,
   Detail: BrolixUiReferences,
   Settings: BrolixUiReferencesSettings,
   Filter: BrolixUiReferencesFilter,

@@ -1,18 +1,41 @@
 import { t } from '@/localization/t';
+import { getTaskProgress } from '@/shared/entries/getTaskProgress';
 import { outlineOf } from '@/shared/entries/outlineOf';
+import { valueOf } from '@/shared/records/entry';
 import { formatSubentryPath } from '@/shared/text/outlineNumbers';
+import { taskDataOf } from '@/shell/taskDataOf';
 import { Icon } from '@/ui/icons/Icon';
-import type { CellProps } from '../FieldType';
+import type { CellOutline, CellProps } from '../FieldType';
+import { ReferencesCell } from '../references/ReferencesCell';
 
 const block = 'voxnik-entry-cell-content';
 
+/** In a grid without a tree: how many of an entry's subtasks are done, and which they are. */
+function Children(cell: CellProps) {
+  const { list, listElement, listElements, listEntry } = cell;
+  const path = listElement.elementData.showPath && outlineOf(listElement).pathOf(listEntry);
+  const children = valueOf(listEntry, listElement, 'references_sort') ?? [];
+  const { all, done } = getTaskProgress({ taskData: taskDataOf({ list, listElements }), listEntries: children });
+  return (
+    <>
+      {path && <span>{formatSubentryPath(path)}</span>}
+      {all > 0 && (
+        <span class={`${block}__progress`}>
+          <Icon name="vx vx-bulk" /> {done}/{all}
+        </span>
+      )}
+      <ReferencesCell {...cell} />
+    </>
+  );
+}
+
 /** The entry's number in the outline. A click on the toggle is the view's, which finds it by its attribute. */
-export function SubentriesCell({ listEntry, listElement, outline }: CellProps) {
+function OutlineNumber({ listEntry, listElement, outline }: CellProps & { outline: CellOutline }) {
   const { pathOf, childrenOf } = outlineOf(listElement);
   const path = pathOf(listEntry);
-  const depth = outline?.depthOf(listEntry) ?? 0;
-  const { maxVisualDepth = 0, insetPerLevel = 0 } = outline ?? {};
-  const isCollapsed = outline?.isCollapsed(listEntry.uuid);
+  const { maxVisualDepth, insetPerLevel } = outline;
+  const depth = outline.depthOf(listEntry);
+  const isCollapsed = outline.isCollapsed(listEntry.uuid);
   return (
     <>
       <span
@@ -22,7 +45,7 @@ export function SubentriesCell({ listEntry, listElement, outline }: CellProps) {
         {path && formatSubentryPath(path)}
       </span>
       {depth > maxVisualDepth && <Icon name="vx vx-max" label={`+${depth - maxVisualDepth}`} />}
-      {outline && childrenOf(listEntry).length > 0 && (
+      {childrenOf(listEntry).length > 0 && (
         <button
           type="button"
           class={`${block}__toggle`}
@@ -36,3 +59,6 @@ export function SubentriesCell({ listEntry, listElement, outline }: CellProps) {
     </>
   );
 }
+
+export const SubentriesCell = ({ outline, ...cell }: CellProps) =>
+  outline ? <OutlineNumber {...cell} outline={outline} /> : <Children {...cell} />;

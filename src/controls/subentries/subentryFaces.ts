@@ -1,4 +1,5 @@
 import type { FieldFaces } from '../FieldType';
+import { subentriesInGrid } from '../references/referencesInGrid';
 import { BrolixUiSubentries } from './BrolixUiSubentries';
 import { BrolixUiSubentriesSettings } from './BrolixUiSubentriesSettings';
 import { BrolixUiSubentriesFilter } from './BrolixUiSubentriesFilter';
@@ -9,6 +10,7 @@ import { SubentriesCell } from './SubentriesCell';
 export const faces: FieldFaces = {
   Cell: SubentriesCell,
   edit: editSubentries,
+  inGrid: subentriesInGrid,
   Detail: BrolixUiSubentries,
   Settings: BrolixUiSubentriesSettings,
   Filter: BrolixUiSubentriesFilter,

@@ -111,6 +111,8 @@ export const fieldTexts = {
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'You cannot have more than one self referencing aggregation per formula field.',
   'CONTROLS.FILES.ADD_FILE': 'Add a file',
+  'CONTROLS.FILES.ADD_FILES': 'Add files...',
+  'CONTROLS.FILES.COPYING_FILES': 'Copying { count, plural, one {1 file} other {# files} }',
   'CONTROLS.FILES.DELETE_CONFIRMATION_HEADING': 'Delete {{ fileName }}',
   'CONTROLS.FILES.DELETE_CONFIRMATION_TEXT': 'Do you want to delete this file? This can not be undone.',
   'CONTROLS.FILES.RENAMING_FILE_FAILED': "Could not rename '{{ fileName }}'.",

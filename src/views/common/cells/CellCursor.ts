@@ -2,7 +2,7 @@ import type { RowDrag } from './createRowDrag';
 import type { Copied } from '@/collection/cells/cellClipboard';
 import type { CellEditor } from '@/controls/FieldType';
 import type { Element } from '@/shared/records/element';
-import type { Entry } from '@/shared/records/entry';
+import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 
@@ -44,6 +44,8 @@ export interface RowMarks {
   hoveredFieldUuid?: string;
   /** Of the cursor's cell, while it is edited. */
   editor?: CellEditor;
+  /** Of the new row: creates its entry. */
+  save?(values: EntryValues): Promise<unknown>;
 }
 
 export interface CellCursor {

@@ -60,7 +60,7 @@ export function TableCell({ place, marks, class: className, ...cell }: Props) {
       list-element-uuid={uuid}
       aria-selected={marks?.fieldUuids.includes(uuid)}
     >
-      {isCursor && marks.editor ? <Editor editor={marks.editor} /> : Cell && <Cell {...cell} />}
+      {isCursor && marks.editor ? <Editor editor={marks.editor} /> : Cell && <Cell {...cell} save={marks?.save} />}
       {Buttons && !(isCursor && marks.editor) && <Buttons {...cell} />}
     </div>
   );

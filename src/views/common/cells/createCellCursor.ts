@@ -63,8 +63,16 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     return !!entry && host.rowOf(entry.uuid) < 0;
   }
 
+  /** Looks first where the cursor stands, since finding an entry among all rows takes the longer the more there are. */
+  function rowOf(entryUuid: string): number {
+    const { row } = lastPlace;
+    const there = row < host.countRows() ? host.entriesAt(row, row) : [];
+    if (!(there instanceof Promise) && there[0]?.uuid === entryUuid) return row;
+    return host.rowOf(entryUuid);
+  }
+
   function placeOf({ entryUuid, fieldUuid }: CellName): Place {
-    const row = host.rowOf(entryUuid);
+    const row = rowOf(entryUuid);
     return { row: row < 0 && newRow.isNew(entryUuid) ? host.countRows() : row, column: indexOfColumn(fieldUuid) };
   }
 
@@ -81,7 +89,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   }
 
   function entriesOfRow({ entryUuid }: CellName) {
-    const row = host.rowOf(entryUuid);
+    const row = rowOf(entryUuid);
     return row < 0 ? [] : host.entriesAt(row, row);
   }
 
@@ -106,6 +114,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
       cursorFieldUuid: hasCursor ? cell.fieldUuid : undefined,
       hoveredFieldUuid: isHovered ? hovered!.fieldUuid : undefined,
       editor: hasCursor && isSame(cell, editing) ? editing!.editor : undefined,
+      save: newRow.isNew(entryUuid) ? newRow.saveBegun : undefined,
     };
   });
 
@@ -138,7 +147,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   async function goTo({ row, column }: Place, extend = false): Promise<void> {
     const field = columns()[column];
-    const pivotRow = extend && pivotUuid ? Math.min(host.rowOf(pivotUuid), host.countRows() - 1) : -1;
+    const pivotRow = extend && pivotUuid ? Math.min(rowOf(pivotUuid), host.countRows() - 1) : -1;
     const anchor = pivotRow < 0 ? row : pivotRow;
     const range = await entriesBetween(Math.min(anchor, row), Math.max(anchor, row));
     const entry = row < anchor ? range[0] : range.at(-1);

@@ -32,6 +32,13 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
     return creation;
   }
 
+  async function save(entry: Entry, values: EntryValues): Promise<void> {
+    const creation = creations.get(entry.uuid);
+    if (!creation) return void (await create(entry, values));
+    const from = await creation;
+    await VoxnikStore().dispatch(VoxnikStore().entry(entry).update(values, { from }));
+  }
+
   return {
     entry$: entry$.readOnly(),
     isNew,
@@ -50,12 +57,8 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
       return creations.get(entry.uuid) ?? (isNew(entry.uuid) ? create(entry, {}) : Promise.resolve(entry));
     },
 
-    async save(entry: Entry, values: EntryValues): Promise<void> {
-      const creation = creations.get(entry.uuid);
-      if (!creation) return void (await create(entry, values));
-      const from = await creation;
-      await VoxnikStore().dispatch(VoxnikStore().entry(entry).update(values, { from }));
-    },
+    save,
+    saveBegun: async (values: EntryValues) => save(entry$.getValue()!, values),
   };
 }
 

@@ -8,6 +8,7 @@ function areSame(before: RowMarks | undefined, now: RowMarks | undefined): boole
     before.cursorFieldUuid === now.cursorFieldUuid &&
     before.hoveredFieldUuid === now.hoveredFieldUuid &&
     before.editor === now.editor &&
+    before.save === now.save &&
     before.fieldUuids.join() === now.fieldUuids.join()
   );
 }

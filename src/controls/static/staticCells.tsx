@@ -1,0 +1,26 @@
+import { dateLocale, dateLocaleHumanized } from '@/localization/dateLocale';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { today$ } from '@/shell/timing/clock';
+import { CellLine } from '../cells/CellLine';
+import type { CellProps, ValueProps } from '../FieldType';
+
+type Field = Pick<ValueProps, 'listEntry' | 'listElement'>;
+
+/** A time, or a person's name. */
+export function staticValueOf({ listEntry, listElement }: Field): string | null | undefined {
+  const key = elementCategoryOf(listElement)!.name.toLowerCase();
+  return listEntry[key.endsWith('_by') ? `${key}_displayname` : key] as string | null | undefined;
+}
+
+export const AuthorCell = ({ searchWords, ...cell }: CellProps) => (
+  <CellLine text={staticValueOf(cell)} searchWords={searchWords} />
+);
+
+export function MomentCell(cell: CellProps) {
+  // "Today" changes at midnight.
+  today$.getValue();
+  return <CellLine text={dateLocaleHumanized(staticValueOf(cell))} />;
+}
+
+export const copyOfAuthor = (cell: ValueProps): string => staticValueOf(cell) ?? '';
+export const copyOfMoment = (cell: ValueProps): string => dateLocale(staticValueOf(cell), false);
