@@ -45,6 +45,15 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     scroll$.setValue({ x: parts.pane.scrollLeft, y: parts.pane.scrollTop });
   }
 
+  /** What is in the middle stays there when the view gets another size, as it does beside a docked panel. */
+  function resizeView(size: Size) {
+    const before = view$.getValue();
+    if (!parts || (size.width === before.width && size.height === before.height)) return;
+    const { scrollLeft, scrollTop } = parts.pane;
+    view$.setValue(size);
+    jumpTo({ x: scrollLeft + (before.width - size.width) / 2, y: scrollTop + (before.height - size.height) / 2 });
+  }
+
   /** Written at once and not by the next render: a scroll offset only fits the size it was made for. */
   function showCanvas(canvas: Size, last: Size | undefined) {
     if (!parts) return;
@@ -120,7 +129,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
       jumpTo(scrollToMiddle(sight(), { x: 0, y: 0 }));
       scope.add(canvas$.onChange(showCanvas));
       scope.add(listen(pane, 'scroll', () => scroll$.setValue({ x: pane.scrollLeft, y: pane.scrollTop })));
-      scope.add(observeSize(pane, size => view$.setValue(size)));
+      scope.add(observeSize(pane, resizeView));
     },
   };
 }

@@ -1,0 +1,60 @@
+import RBush from 'rbush';
+import type { Box, Point } from '@/views/common/map/MapNode';
+import { defaultPlace, NODE_WIDTH } from './mindmapGeometry';
+
+/** Nodes keep more than this distance, in px. */
+const GAP = 50;
+
+interface Obstacle extends Box {
+  uuid: string;
+}
+
+interface Wanted {
+  uuid: string;
+  height: number;
+  /** Absent for a child of the centre. */
+  parent: { place: Point; isOnTheLeft: boolean } | undefined;
+}
+
+/** Beside the parent, above and below in turn and ever further out; around the centre on both sides. */
+export function candidate(at: number, parent: Wanted['parent']): Point {
+  const goesLeft = parent ? parent.isOnTheLeft : at % 3 === 0 || at % 4 === 0;
+  const step = Math.floor(at / 4) + 1;
+  return { x: goesLeft ? -defaultPlace.x : defaultPlace.x, y: (at % 2 === 0 ? -1 : 1) * step * defaultPlace.y };
+}
+
+/** Knows where nodes stand, and finds a place for another one that touches none of them. All seen from the centre. */
+export class FreePlaces {
+  readonly #tree = new RBush<Obstacle>();
+  readonly #obstacles = new Map<string, Obstacle>();
+
+  add(uuid: string, { x, y }: Point, height: number): void {
+    this.remove(uuid);
+    const obstacle = { uuid, minX: x, minY: y, maxX: x + NODE_WIDTH, maxY: y + height };
+    this.#obstacles.set(uuid, obstacle);
+    this.#tree.insert(obstacle);
+  }
+
+  remove(uuid: string): void {
+    const obstacle = this.#obstacles.get(uuid);
+    if (obstacle) this.#tree.remove(obstacle);
+    this.#obstacles.delete(uuid);
+  }
+
+  /** Relative to the parent. `from` is the first candidate to try; the result says which one it was. */
+  find({ uuid, height, parent }: Wanted, from = 0): Point & { at: number } {
+    this.remove(uuid);
+    const { x, y } = parent?.place ?? { x: 0, y: 0 };
+    for (let at = from; ; at++) {
+      const place = candidate(at, parent);
+      const [left, top] = [x + place.x, y + place.y];
+      const around = {
+        minX: left - GAP,
+        minY: top - GAP,
+        maxX: left + NODE_WIDTH + GAP,
+        maxY: top + height + GAP,
+      };
+      if (!this.#tree.collides(around)) return { ...place, at };
+    }
+  }
+}

@@ -1,0 +1,118 @@
+import { createContext } from 'preact';
+import { useContext, useState } from 'preact/hooks';
+import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import type { TextKey } from '@/shared/texts/TextKey';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { shortcutsByView } from '@/shell/input/shortcutsByView';
+import { getReadableKeysFromVariant } from '@/shell/input/ShortcutVariant';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { MapNode } from '@/views/common/map/MapNode';
+import type { Mindmap } from './createMindmap';
+
+export const MindmapContext = createContext<Mindmap>(undefined!);
+
+/** Titles alone can be read. */
+const zoomedOut = { maxListElements: 1, imagePosition: 'none', checkboxPosition: 'none', oneLine: true } as const;
+
+function withKeys(text: string, description: TextKey): string {
+  const { shortcuts } = shortcutsByView().mindmapViewShortcutScopeV2;
+  const variant = shortcuts.find(({ descriptionTranslationId }) => descriptionTranslationId === description)!
+    .variants[0]!;
+  return `${text} (${getReadableKeysFromVariant(variant).join('+')})`;
+}
+
+/** Also of the centre, which has no entry. */
+function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
+  const { outline, places } = mindmap;
+  const list = mindmap.list$.getValue();
+  const hasChildren = (entry ? outline.tree$.getValue().childrenOf(entry) : outline.tree$.getValue().top).length > 0;
+  const isCollapsed = !!entry && outline.isCollapsed(entry.uuid);
+  const mayArrange = mayInList(list, 'updateListViews');
+  const mayAdd = mayArrange && mayInList(list, 'createListEntries') && (!entry || mayInList(list, 'updateListEntries'));
+  const buttons = [
+    entry &&
+      hasChildren && {
+        icon: isCollapsed ? 'vx vx-folder-closed-ios' : 'vx vx-folder-open-ios',
+        label: withKeys(
+          t(isCollapsed ? 'MINDMAP_VIEW.NODE_BUTTONS.EXPAND' : 'MINDMAP_VIEW.NODE_BUTTONS.COLLAPSE'),
+          'SHORTCUTS.MINDMAP_VIEW.FOLD_UNFOLD',
+        ),
+        onClick: () => outline.toggle(entry.uuid),
+      },
+    hasChildren &&
+      mayArrange && {
+        icon: 'vx vx-mode-mindmap',
+        label: t('MINDMAP_VIEW.NODE_BUTTONS.AUTOPOSITION_CHILDREN'),
+        onClick: () => places.arrange(entry ?? null),
+      },
+    mayAdd && {
+      icon: 'vx vx-add',
+      label: withKeys(t('MINDMAP_VIEW.NODE_BUTTONS.ADD_CHILD'), 'SHORTCUTS.MINDMAP_VIEW.ADD_CHILD'),
+      onClick: () => mindmap.addChild(entry),
+    },
+    entry &&
+      mayInList(list, 'updateListEntries') && {
+        icon: 'vx vx-close',
+        label: t('MINDMAP_VIEW.NODE_BUTTONS.REMOVE_NODE'),
+        onClick: () => mindmap.remove(entry),
+      },
+  ].filter(button => !!button);
+  return (
+    <div class="voxnik-mindmap-view-v2__buttons" onPointerDown={event => event.stopPropagation()}>
+      {buttons.map(({ onClick, ...button }) => (
+        <Button
+          key={button.icon}
+          {...button}
+          size={voxnikIsOnMobile ? undefined : 'small'}
+          onClick={() => void Promise.resolve(onClick()).catch(reportDialogFailure)}
+        />
+      ))}
+    </div>
+  );
+}
+
+function Center({ mindmap }: { mindmap: Mindmap }) {
+  return (
+    <>
+      <div class="voxnik-mindmap-view-v2__root-name voxnik-one-line-ellipsis">{mindmap.list$.getValue().name}</div>
+      <NodeButtons mindmap={mindmap} />
+    </>
+  );
+}
+
+function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
+  const [isPointedAt, setPointedAt] = useState(false);
+  const selections = CollectionServiceSelectedEntries();
+  const listId = entry.listId;
+  const isSelected = selections.isListEntrySelected({ listId, listEntryUuid: entry.uuid });
+  const hasButtons = isPointedAt || (isSelected && selections.countSelectedListEntries({ listId }) === 1);
+  return (
+    <div
+      class="voxnik-mindmap-view-v2__card"
+      onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
+      onPointerLeave={() => setPointedAt(false)}
+    >
+      <VoxnikBadge
+        {...mindmap.cardSettings$.getValue()}
+        {...(mindmap.isZoomedOut$.getValue() && zoomedOut)}
+        list={mindmap.list$.getValue()}
+        listEntry={entry}
+        listElements={mindmap.listElements$.getValue()}
+        // A finger cannot hover: its first tap brings the buttons.
+        {...(voxnikIsOnMobile && !isSelected && { noActionOnOpen: true, onOpen: () => mindmap.select(entry) })}
+      />
+      {hasButtons && <NodeButtons mindmap={mindmap} entry={entry} />}
+    </div>
+  );
+}
+
+export function MindmapNodeContent({ node }: { node: MapNode }) {
+  const mindmap = useContext(MindmapContext);
+  const entry = mindmap.nodeOf(node.id)?.entry;
+  return entry ? <EntryNode mindmap={mindmap} entry={entry} /> : <Center mindmap={mindmap} />;
+}

@@ -1,0 +1,143 @@
+import type { TargetedMouseEvent } from 'preact';
+import { AddToPanel, EntriesPanel } from '@/views/common/entriesPanel/EntriesPanel';
+import { unconnectedFilter } from '@/views/common/entriesPanel/createPanelEntries';
+import { UnconnectedButton } from '@/views/common/entriesPanel/UnconnectedButton';
+import { MapCanvas } from '@/views/common/map/MapCanvas';
+import { MapOverview } from '@/views/common/map/MapOverview';
+import type { PlacedNode } from '@/views/common/map/MapNode';
+import { t } from '@/localization/t';
+import { Portal } from '@/shell/components/Portal';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { useBodyClass } from '@/shell/dom/useBodyClass';
+import { useShortcuts } from '@/shell/input/useShortcuts';
+import type { ObservableValue } from '@/shell/ObservableValue';
+import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
+import { classNames } from '@/ui/classNames';
+import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog';
+import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { Spinner } from '@/ui/icons/Spinner';
+import { maxZoom, minZoom, type Mindmap } from './createMindmap';
+import { createMindmapKeys } from './createMindmapKeys';
+import { CENTER } from './createMindmapNodes';
+import { isOnTheLeft, linkPath } from './mindmapGeometry';
+import { MindmapNodeContent, MindmapContext } from './MindmapNodeContent';
+import './VoxnikMindmapView.css';
+
+const block = 'voxnik-mindmap-view-v2';
+
+const ZoomSlider = ({ zoom$ }: { zoom$: ObservableValue<number> }) => (
+  <div class={`${block}__zoom`}>
+    <VoxnikUiSlider
+      label={t('MINDMAP_VIEW.VIEW_HEADER.ZOOM')}
+      minValue={minZoom}
+      maxValue={maxZoom}
+      value={zoom$.getValue()}
+      onChange={zoom => zoom$.setValue(Math.round(zoom * 100) / 100)}
+    />
+  </div>
+);
+
+function Controls({ mindmap }: { mindmap: Mindmap }) {
+  const { canvas, field$, list$, listElements$, connect } = mindmap;
+  return (
+    <Portal name="voxnik-navigation-bar:view-specific">
+      <UnconnectedButton
+        dockableAs="mindmapUnconnectedEntries"
+        panel={dialog => (
+          <EntriesPanel
+            dialog={dialog}
+            list$={list$}
+            listElements$={listElements$}
+            filter={() => unconnectedFilter(field$.getValue())}
+            filterDependencies={[field$]}
+            orderBy={() => [{ column: String(field$.getValue().id), direction: 'asc' }]}
+            searchPlaceholder={count => t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES', { count })}
+            cards={{ badgeConfig: { maxNumberOfElementsInBadge: 2, imagePosition: 'left' } }}
+            dropTargets={{
+              selector: `.${block}__dropzone`,
+              hoverClass: `${block}__dropzone--over`,
+              onDrop(entry, target) {
+                const parent = mindmap.outline.tree$
+                  .getValue()
+                  .get(target.getAttribute('list-entry-uuid') ?? undefined);
+                connect(entry, parent).catch(reportDialogFailure);
+              },
+            }}
+            footer={<AddToPanel list={list$.getValue()} />}
+          />
+        )}
+      />
+      <Button
+        class="voxnik-textbutton"
+        icon="vx vx-center"
+        title={t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}
+        onClick={() => void canvas.center(300)}
+      >
+        <span class="voxnik-button__label">{t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}</span>
+      </Button>
+      {!voxnikIsOnMobile && <ZoomSlider zoom$={canvas.zoom$} />}
+    </Portal>
+  );
+}
+
+function BodyClass({ mindmap: { canvas } }: { mindmap: Mindmap }) {
+  useBodyClass(!!canvas.drag$.getValue() && 'voxnik-mindmap-view-connected-entries-drag-and-drop-in-progress');
+  return null;
+}
+
+export function VoxnikMindmapView({ controller: mindmap }: { controller: Mindmap }) {
+  const { canvas, nodeOf, matches$ } = mindmap;
+  useShortcuts('mindmapViewShortcutScopeV2', useController(createMindmapKeys, mindmap));
+
+  function nodeProps({ node, x, parent }: PlacedNode) {
+    const [item, matches] = [nodeOf(node.id), matches$.getValue()];
+    const isOver = canvas.drag$.getValue()?.target === node.id;
+    const dropzone = classNames(`${block}__dropzone`, isOver && `${block}__dropzone--over`);
+    if (!item) return { class: dropzone };
+    const root = canvas.nodes$.getValue().get(CENTER)!;
+    return {
+      'list-entry-uuid': node.id,
+      class: classNames(
+        dropzone,
+        `${block}__node--${isOnTheLeft({ x: x - root.x, y: 0 }) ? 'left' : 'right'}`,
+        !parent?.parent && `${block}__node--top`,
+        item.isCollapsed && item.hasChildren && `${block}__node--collapsed`,
+        matches && !matches(item.entry) && `${block}__node--does-not-match-filter`,
+        canvas.drag$.getValue()?.id === node.id && `${block}__node--dragging`,
+      ),
+    };
+  }
+
+  function chooseColor(uuid: string, { currentTarget }: TargetedMouseEvent<SVGPathElement>) {
+    const entry = nodeOf(uuid)?.entry;
+    if (!entry) return;
+    VoxnikUiColorSelectDialog({ initialColor: mindmap.colorOf(entry) })
+      .open({ mode: 'dropdown', toggleElement: currentTarget })
+      .then(color => color && mindmap.setColor(entry, color.colorHex), reportDialogFailure);
+  }
+
+  return (
+    <MindmapContext.Provider value={mindmap}>
+      <Controls mindmap={mindmap} />
+      <BodyClass mindmap={mindmap} />
+      <div class={classNames(block, mindmap.isZoomedOut$.getValue() && `${block}--zoomed-out`)}>
+        <MapCanvas
+          map={canvas}
+          block={block}
+          Node={MindmapNodeContent}
+          linkPath={linkPath}
+          nodeProps={nodeProps}
+          onLinkClick={chooseColor}
+        />
+        {!voxnikIsOnMobile && <MapOverview map={canvas} block={block} />}
+        {mindmap.isLoading() && (
+          <div class={`${block}__loading-overlay`}>
+            <Spinner block />
+          </div>
+        )}
+      </div>
+    </MindmapContext.Provider>
+  );
+}

@@ -1,0 +1,82 @@
+import type { Entry } from '@/shared/records/entry';
+import type { OutlineTree } from '@/views/common/outline/OutlineTree';
+import type { Point } from '@/views/common/map/MapNode';
+import { FreePlaces } from './FreePlaces';
+import { placeOf, type NodePositions } from './mindmapGeometry';
+
+type Places = Record<string, Point>;
+
+interface Arranged {
+  tree: Pick<OutlineTree, 'top' | 'inOrder' | 'childrenOf' | 'parentOf'>;
+  positions: NodePositions;
+  heightOf(uuid: string): number;
+}
+
+/** An entry that is not saved yet is the newest. */
+const byAge = (entries: readonly Entry[]) => entries.toSorted((a, b) => (a.id || Infinity) - (b.id || Infinity) || 0);
+
+const sum = (one: Point, other: Point): Point => ({ x: one.x + other.x, y: one.y + other.y });
+
+/**
+ * New places for everything below the entry, or for the whole map. Only what lies there gets out of each other's way:
+ * the rest of the map stands where somebody has put it.
+ */
+export function arrangeBelow(top: Entry | null, { tree, positions, heightOf }: Arranged): Places {
+  const free = new FreePlaces();
+  const places: Places = {};
+  const origin = { x: 0, y: 0 };
+
+  function arrange(parent: { entry: Entry; place: Point; isOnTheLeft: boolean } | undefined) {
+    const children = byAge(parent ? tree.childrenOf(parent.entry) : tree.top);
+    // A candidate that was taken stays taken, at least for a node that is as tall.
+    let tried = { at: 0, height: Infinity };
+    const placed = children.map(entry => {
+      const height = heightOf(entry.uuid);
+      const { at, ...place } = free.find({ uuid: entry.uuid, height, parent }, height >= tried.height ? tried.at : 0);
+      tried = { at, height };
+      places[entry.uuid] = place;
+      const own = sum(parent?.place ?? origin, place);
+      free.add(entry.uuid, own, height);
+      return { entry, place: own, isOnTheLeft: place.x < 0 };
+    });
+    placed.forEach(arrange);
+  }
+
+  if (top) {
+    free.add(top.uuid, origin, heightOf(top.uuid));
+    arrange({ entry: top, place: origin, isOnTheLeft: placeOf(positions, top.uuid).x < 0 });
+  } else arrange(undefined);
+  return places;
+}
+
+/** Places for those entries that have none, or need another one, without moving any other. */
+export function placeNew(needsPlace: (uuid: string) => boolean, { tree, positions, heightOf }: Arranged): Places {
+  const waiting = byAge(tree.inOrder.filter(({ uuid }) => needsPlace(uuid)));
+  if (waiting.length === 0) return {};
+  const known: Record<string, Partial<Point> | undefined> = { ...positions };
+  const places: Places = {};
+  const absoluteOf = (entry: Entry): Point => {
+    const parent = tree.parentOf(entry);
+    return sum(parent ? absoluteOf(parent) : { x: 0, y: 0 }, placeOf(known, entry.uuid));
+  };
+
+  const free = new FreePlaces();
+  /** What hangs on a node without a place goes along with it, and is in nobody's way. */
+  const adrift = new Set<string>();
+  for (const entry of tree.inOrder) {
+    if (needsPlace(entry.uuid) || adrift.has(tree.parentOf(entry)?.uuid ?? '')) adrift.add(entry.uuid);
+    else free.add(entry.uuid, absoluteOf(entry), heightOf(entry.uuid));
+  }
+  for (const entry of waiting) {
+    const parent = tree.parentOf(entry);
+    const height = heightOf(entry.uuid);
+    const { at: _, ...place } = free.find({
+      uuid: entry.uuid,
+      height,
+      parent: parent && { place: absoluteOf(parent), isOnTheLeft: placeOf(known, parent.uuid).x < 0 },
+    });
+    known[entry.uuid] = places[entry.uuid] = place;
+    free.add(entry.uuid, absoluteOf(entry), height);
+  }
+  return places;
+}

@@ -1,0 +1,184 @@
+import { clamp, debounce } from 'es-toolkit';
+import { followCardSettings } from '@/collection/entries/followCardSettings';
+import { draftEntry } from '@/collection/addItem/draftEntry';
+import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
+import { openEntry } from '@/entries/openEntry';
+import { t } from '@/localization/t';
+import { valueKey, type Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { CollectionServiceSelectedEntries, VoxnikConfirmService } from '@/shell/services';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { createAllEntries } from '@/views/common/createAllEntries';
+import { createFilterTest } from '@/views/common/createFilterTest';
+import { createMapCanvas } from '@/views/common/map/createMapCanvas';
+import type { NodeMove } from '@/views/common/map/createNodeDrag';
+import { createOutline } from '@/views/common/outline/createOutline';
+import { createOutlineMoves } from '@/views/common/outline/createOutlineMoves';
+import { followSubentriesField } from '@/views/common/outline/followSubentriesField';
+import { CENTER, createMindmapNodes } from './createMindmapNodes';
+import { createNodePlaces } from './createNodePlaces';
+import type { MindmapPicture } from './drawMindmap';
+import { NODE_WIDTH } from './mindmapGeometry';
+
+export const minZoom = 0.3;
+export const maxZoom = 1;
+const ZOOM_SAVE_DELAY = 500;
+
+export type Mindmap = ReturnType<typeof createMindmap>;
+
+/** A list as a map: it is the centre, and the outline of its Subentries field hangs around it. */
+export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettingsV2>) {
+  const { list$, listElements$, filter$, view } = inputs;
+  const field$ = followSubentriesField(scope, inputs);
+  const { entries$, state$ } = createAllEntries(scope, { list$, connectedBy$: field$, onFailure: inputs.onFailure });
+  const matches$ = createFilterTest(scope, inputs);
+  const outline = createOutline(scope, { field$, entries$, matches$ });
+  const moves = createOutlineMoves(outline);
+  const tree = () => outline.tree$.getValue();
+  const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
+
+  const places = createNodePlaces(scope, { view, outline, heightOf: uuid => canvas.heightOf(uuid) });
+  const branchColors$ = scope.ComputedObservableValue([view.settings$], settings => settings.branchColors ?? {});
+  const { nodes$, nodeOf } = createMindmapNodes(scope, {
+    outline,
+    positions$: places.positions$,
+    branchColors$,
+    centerHeight: nodeHeight,
+  });
+
+  const zoom$ = ObservableValue.normalized(view.settings.zoomFactor || maxZoom, zoom => clamp(zoom, minZoom, maxZoom));
+  const saveZoom = debounce(() => {
+    view.extendSettings({ zoomFactor: zoom$.getValue() });
+    places.save();
+  }, ZOOM_SAVE_DELAY);
+  scope.add(zoom$.onChange(saveZoom));
+  scope.add(() => saveZoom.flush());
+
+  const canvas = createMapCanvas(scope, {
+    nodes$,
+    zoom$,
+    leastSize$: scope.ComputedObservableValue([view.settings$], ({ maxCanvasWidth, maxCanvasHeight }) => ({
+      width: maxCanvasWidth || 5000,
+      height: maxCanvasHeight || 2500,
+    })),
+    nodeSize: { width: NODE_WIDTH, height: nodeHeight },
+    zoomsAround: 'map',
+    mayMove: () => mayInList(list$.getValue(), 'updateListEntries', 'updateListViews'),
+    onDrop: drop,
+  });
+
+  ObservableValue.when(
+    state$,
+    state => state === 'loaded',
+    () => {
+      places.begin();
+      inputs.onLoaded();
+    },
+  );
+  scope.add(outline.tree$.stream(({ inOrder }) => inputs.onVisibleEntries(inOrder)));
+
+  /** The last child of its new parent, or of the centre. */
+  async function connect(entry: Entry, parent: Entry | undefined) {
+    await places.placeAfter(entry, parent, () => moves.moveInto(entry, parent));
+    if (parent) outline.setCollapsed(parent.uuid, false);
+  }
+
+  async function drop({ id, x, y, target }: NodeMove) {
+    const entry = tree().get(id);
+    if (!entry) return;
+    if (target === undefined) {
+      places.put({ [id]: { x, y } });
+      return places.save();
+    }
+    const isAtHome = target === (tree().parentOf(entry)?.uuid ?? CENTER);
+    if (!isAtHome) await connect(entry, tree().get(target));
+  }
+
+  /** Also into a folded branch, where the node would stand. */
+  function showEntry(entry: Entry, duration = 200) {
+    const { x, y } = places.offsetOf(entry);
+    return canvas.showPoint({ x, y }, duration);
+  }
+
+  function select({ uuid }: Entry) {
+    CollectionServiceSelectedEntries().replaceSelection({ listId: list$.getValue().id, selectedUuids: [uuid] });
+  }
+
+  return {
+    list$,
+    listElements$,
+    view,
+    field$,
+    matches$,
+    outline,
+    places,
+    canvas,
+    nodeOf,
+    cardSettings$: followCardSettings(scope, { view, badgeConfig: { oneLine: false } }),
+    isZoomedOut$: scope.ComputedObservableValue([zoom$], zoom => zoom !== 1),
+    isLoading: () => state$.getValue() === 'loading',
+    connect,
+    showEntry,
+    select,
+    zoomBy: (step: number) => zoom$.setValue(zoom$.getValue() + step),
+
+    /** Makes an empty entry, which passes the filter as far as that can be done, and opens its title. */
+    async addChild(parent: Entry | undefined): Promise<void> {
+      const list = list$.getValue();
+      const field = field$.getValue();
+      const draft = await draftEntry({
+        list,
+        text: '',
+        filter: filter$.getValue().buildFilterCriteria(),
+        ...(parent
+          ? { parent: { listEntry: parent, listElement: field } }
+          : { values: { [valueKey(field, 'connected')]: true } }),
+      });
+      const entry = await draft.create();
+      if (scope.isDestroyed) return;
+      if (parent) outline.setCollapsed(parent.uuid, false);
+      select(entry);
+      await showEntry(entry);
+      // A finger edits titles in the details.
+      if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
+      else
+        document
+          .querySelector(`.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`)
+          ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+    },
+
+    /** With its branch. The entries stay in the list. */
+    async remove(entry: Entry): Promise<void> {
+      if (tree().childrenOf(entry).length > 0)
+        await VoxnikConfirmService().confirm({
+          title: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH_CONFIRM_TITLE'),
+          text: t('MINDMAP_VIEW.VIEW_CONTENT.DISCONNECT_BRANCH_TEXT'),
+          okButtonText: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH'),
+        });
+      await moves.disconnect(entry);
+    },
+
+    /** For the whole branch on which the entry lies. */
+    setColor(entry: Entry, colorHex: string) {
+      const { uuid } = tree().ancestorsOf(entry)[0] ?? entry;
+      view.extendSettings({ branchColors: { ...branchColors$.getValue(), [uuid]: colorHex } });
+      places.save();
+    },
+
+    /** As it is now, for the export. */
+    picture: (): MindmapPicture => ({
+      list: list$.getValue(),
+      tree: tree(),
+      positions: places.positions$.getValue(),
+      branchColors: branchColors$.getValue(),
+      isCollapsed: outline.isCollapsed,
+      matches: matches$.getValue(),
+    }),
+
+    colorOf: (entry: Entry) => nodeOf((tree().ancestorsOf(entry)[0] ?? entry).uuid)?.color,
+  };
+}

@@ -1,0 +1,119 @@
+import { debounce } from 'es-toolkit';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
+import { outlineOf } from '@/shared/entries/outlineOf';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { Point } from '@/views/common/map/MapNode';
+import type { Outline } from '@/views/common/outline/createOutline';
+import { arrangeBelow, placeNew } from './arrangeNodes';
+import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
+
+/** In ms after the last change that nobody waits for. */
+const SAVE_DELAY = 500;
+
+interface NodePlacesInput {
+  view: ViewModel<MindmapViewSettingsV2>;
+  outline: Pick<Outline, 'field$' | 'tree$'>;
+  heightOf(uuid: string): number;
+}
+
+export type NodePlaces = ReturnType<typeof createNodePlaces>;
+
+/**
+ * Where the nodes stand, relative to their parents: stored in the view's settings, which merge node by node. The places
+ * of entries that are not on the map are kept, for they may come back.
+ */
+export function createNodePlaces(scope: Scope, { view, outline, heightOf }: NodePlacesInput) {
+  const stored = () => view.settings$.getValue().nodePositions;
+  const positions$ = new ObservableValue<NodePositions>(stored() ?? {});
+  scope.add(view.settings$.onChange(() => stored() !== positions$.getValue() && positions$.setValue(stored() ?? {})));
+  /** By the uuid of an entry that is on its way to another parent: the parent's uuid, or null for the centre. */
+  const moving = new Map<string, string | null>();
+
+  const save = () => void saveIfAllowed(view).catch(reportDialogFailure);
+  const saveSoon = debounce(save, SAVE_DELAY);
+  scope.add(() => saveSoon.flush());
+
+  const arranged = () => ({ tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf });
+
+  /** What hangs on a node that changes sides grows the other way, folded or not. */
+  function put(places: Readonly<Record<string, Point>>) {
+    const { tree, positions } = arranged();
+    const changed: Record<string, Partial<Point> | undefined> = { ...positions, ...places };
+    for (const [uuid, place] of Object.entries(places)) {
+      const [entry, before] = [tree.get(uuid), positions[uuid]];
+      if (!entry || !before || isOnTheLeft(placeOf(positions, uuid)) === isOnTheLeft(place)) continue;
+      for (const below of tree.descendantsOf(entry)) {
+        const own = positions[below.uuid];
+        if (own?.x !== undefined && !(below.uuid in places)) changed[below.uuid] = { ...own, x: -own.x };
+      }
+    }
+    view.extendSettings({ nodePositions: changed as Record<string, Point> });
+  }
+
+  function placeNewcomers() {
+    const { tree, positions } = arranged();
+    const hasArrived = (uuid: string) =>
+      moving.has(uuid) && (tree.parentOf({ uuid })?.uuid ?? null) === moving.get(uuid);
+    /** A new child may come before its parent's list of children names it. */
+    const isHome = (uuid: string) => {
+      const parentUuid = outlineOf(outline.field$.getValue()).parentOf(tree.get(uuid)!);
+      return !tree.get(parentUuid) || tree.parentOf({ uuid })?.uuid === parentUuid;
+    };
+    const places = placeNew(uuid => (!positions[uuid] && isHome(uuid)) || hasArrived(uuid), arranged());
+    const uuids = Object.keys(places);
+    if (uuids.length === 0) return;
+    for (const uuid of uuids) moving.delete(uuid);
+    put(places);
+    saveSoon();
+  }
+
+  return {
+    positions$: positions$.readOnly(),
+    save,
+    saveSoon,
+    put,
+
+    /** Once the entries are there. A map on which nothing has a place yet is laid out as a whole. */
+    begin() {
+      const { tree, positions } = arranged();
+      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid]))
+        put(arrangeBelow(null, arranged()));
+      placeNewcomers();
+      scope.add(outline.tree$.onChange(placeNewcomers));
+    },
+
+    /** Everything below the entry, or the whole map. */
+    arrange(entry: Entry | null) {
+      view.extendSettings({
+        nodePositions: { ...positions$.getValue(), ...arrangeBelow(entry, arranged()) } as Record<string, Point>,
+      });
+      save();
+    },
+
+    /** The entry gets a place beside its new parent as soon as it has arrived there. */
+    async placeAfter(entry: Entry, parent: Entry | undefined, move: () => Promise<unknown>) {
+      moving.set(entry.uuid, parent?.uuid ?? null);
+      try {
+        await move();
+      } finally {
+        moving.delete(entry.uuid);
+      }
+    },
+
+    /** Seen from the centre node, whether the node is drawn or folded away. */
+    offsetOf(entry: Entry): Point {
+      const offset = { x: 0, y: 0 };
+      for (const { uuid } of [...outline.tree$.getValue().ancestorsOf(entry), entry]) {
+        const { x, y } = placeOf(positions$.getValue(), uuid);
+        offset.x += x;
+        offset.y += y;
+      }
+      return offset;
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { getLighterColor } from '@/platform/colors';
+import { categoryColors } from '@/shared/constants/categoryColors';
+import { horizontalCurve } from '@/views/common/map/mapGeometry';
+import type { PlacedNode, Point } from '@/views/common/map/MapNode';
+
+/** In px at a zoom of 1, the centre node's too. */
+export const NODE_WIDTH = 200;
+export const LINE = 6;
+
+/** Where a node stands beside its parent until it has a place of its own. */
+export const defaultPlace: Readonly<Point> = { x: 400, y: 100 };
+
+export type NodePositions = Readonly<Record<string, Partial<Point> | undefined>>;
+
+/** Another client may have stored half a place. */
+export const placeOf = (positions: NodePositions, uuid: string): Point => ({ ...defaultPlace, ...positions[uuid] });
+
+export const isOnTheLeft = ({ x }: Point) => x <= 0;
+
+const asText = ({ x, y }: Point) => `${x},${y}`;
+
+/** From the middle of the node's line to that of its parent's, by the ends that face each other. */
+export function linkPath({ x, y, height }: PlacedNode, parent: PlacedNode): string {
+  const across = x - parent.x;
+  const middle = LINE / 2;
+  const isLeftOfParent = across < 0;
+  const from = { x: isLeftOfParent ? NODE_WIDTH : 0, y: middle };
+  // The centre has no line, so the link meets it just above its lower edge.
+  const to = {
+    x: isLeftOfParent ? -across : NODE_WIDTH - across,
+    y: middle - (y - parent.y) + (parent.height - height) - (parent.parent ? 0 : LINE),
+  };
+  const [first, second] = horizontalCurve(from, to, to.x < 0);
+  return `M${asText(from)} C${asText(first)} ${asText(second)} ${asText(to)}`;
+}
+
+const branchColors = categoryColors.filter(color => !color.showOnlyInExtendedPicker).map(({ colorHex }) => colorHex);
+
+/** A branch for which nobody has chosen a colour has the same one on every device. */
+function ownColorOf(uuid: string): string {
+  let sum = 0;
+  for (const character of uuid) sum = (sum * 31 + character.charCodeAt(0)) % 65_521;
+  return branchColors[sum % branchColors.length]!;
+}
+
+/** The chosen colour of the branch, a little lighter with each level from the grandchildren on. */
+export function colorOf(colors: Readonly<Record<string, string>>, branchKey: string, depth: number): string {
+  const color = colors[branchKey] ?? ownColorOf(branchKey);
+  return depth < 2 ? color : getLighterColor(color, 0.04 * depth);
+}
