@@ -51,6 +51,7 @@ export function addSampleMindmap(
       place(
         tops.filter(({ displayString }) => branches[displayString]![0] === side),
         side,
+        FROM_CENTER,
       );
 
     const branchColors = Object.fromEntries(tops.map(({ uuid, displayString }) => [uuid, branches[displayString]![1]]));
