@@ -6,6 +6,7 @@ import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { users } from '../accounts/users';
 import { change } from '../core/change';
 import type { Context } from '../core/Context';
+import { schemaOf } from '../fields/schemaOf';
 import { filters } from '../views/filters';
 import { createView } from '../views/viewChanges';
 import type { addGeneralSample } from './addGeneralSample';
@@ -30,7 +31,12 @@ export function addSampleView(outer: Context, userId: number, { list, fields }: 
     createView({ ...c, list }, { name: 'Board', isPublic: true, type: viewTypes.KANBAN, settings: board });
     const hidden = omit(fields, ['Status', 'Owner', 'Due', 'Hours', 'Cost', 'Paid', 'Link', 'Files', 'Page']);
     const columns = Object.fromEntries(Object.values(hidden).map(({ uuid }) => [uuid, { isHidden: true }]));
-    const widths = { [Hours.uuid]: { width: '100px' }, [Paid.uuid]: { width: '75px' } };
+    const title = schemaOf(c, list.id).elements.find(({ isPrimary }) => isPrimary)!;
+    const widths = {
+      [title.uuid]: { width: '240px' },
+      [Hours.uuid]: { width: '100px' },
+      [Paid.uuid]: { width: '80px' },
+    };
     const table = { sortBy: Due.shortId, sortDirection: 'asc', ...columns, ...widths };
     createView({ ...c, list }, { name: 'Table', isPublic: true, type: viewTypes.TABLE, settings: table });
   });

@@ -148,6 +148,7 @@ export function TableGrid({ table }: { table: TableView }) {
         table.wantRows(partiallyVisible.firstIndex, partiallyVisible.lastIndex + 1),
       ),
     );
+    scope.add(cursor.cell$.stream(cell => pane.classList.toggle('voxnik-table-view--has-cursor', !!cell)));
     return () => scope.destroy();
   }, []);
 
