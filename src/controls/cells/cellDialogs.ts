@@ -2,8 +2,8 @@ import type { CloseHandler } from '@/ui/dialogs/DialogHandle';
 import type { DialogOptions } from '@/ui/dialogs/DialogOptions';
 import type { EditRequest } from '../FieldType';
 
-export const overCell = ({ listElement, domElement }: EditRequest): DialogOptions => ({
-  title: listElement.name,
+export const overCell = ({ listElement, domElement, title = listElement.name }: EditRequest): DialogOptions => ({
+  title,
   mode: 'dropdown',
   toggleElement: domElement,
   coverUpToggleElement: true,

@@ -31,5 +31,6 @@ export function editInControl(
       </DialogContent>
     );
   }
-  return createDialog({ ...overCell(request), isForm: true, ...options, body: Body }).open();
+  const title = request.title ?? options.title ?? listElement.name;
+  return createDialog({ ...overCell(request), isForm: true, ...options, title, body: Body }).open();
 }

@@ -1,10 +1,12 @@
 import { isPlainObject } from 'es-toolkit';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import type { TextKey } from '@/shared/texts/TextKey';
 import type { CellRequest, InGrid, ValueProps } from '../FieldType';
 
 type IdList = 'categories' | 'persons' | 'files' | 'references';
 
 interface Rules<Id> {
+  dialogTitle: TextKey;
   isId(value: unknown): value is Id;
   /** Saves pasted ids. They may come from any writer, and what they name may be gone. */
   paste(cell: CellRequest, ids: Id[]): Promise<unknown>;
@@ -23,7 +25,12 @@ function parseRecord(text: string): Record<string, unknown> | undefined {
  * A cell whose value is a list of ids. It is copied under its field's own key, so it fits that field alone: what was
  * copied from another one changes nothing, while a plain text opens the editor.
  */
-export const idsInGrid = <Id extends number | string>(name: IdList, { isId, paste }: Rules<Id>): InGrid => ({
+export const idsInGrid = <Id extends number | string>(
+  name: IdList,
+  { isId, paste, dialogTitle }: Rules<Id>,
+): InGrid => ({
+  dialogTitle,
+
   copy: ({ listEntry, listElement }: ValueProps) =>
     JSON.stringify({ [valueKey(listElement, name)]: valueOf(listEntry, listElement, name) ?? [] }),
 

@@ -27,7 +27,7 @@ export function AddEntryRow({ list, cursor, onAdd }: Props) {
       onClick={() => void add().catch(reportDialogFailure)}
     >
       <Icon name="vx vx-add" />
-      {t('TABLE_VIEW.ADD_ITEM')}
+      <span>{t('TABLE_VIEW.ADD_ITEM')}</span>
     </button>
   ) : null;
 }

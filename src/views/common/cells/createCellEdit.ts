@@ -1,5 +1,6 @@
 import { editInDialog } from '@/controls/cells/editInDialog';
 import { mayEdit } from '@/controls/cells/mayEdit';
+import { t } from '@/localization/t';
 import type { CellEditor, CellInput, CellRequest, ValueProps } from '@/controls/FieldType';
 import { facesOf, loadFacesOf } from '@/controls/fieldTypes';
 import { saveValues } from '@/controls/values/saveValues';
@@ -29,7 +30,8 @@ export function createCellEdit(scope: Scope, newRow: NewRow) {
     if (inCell || !edit) return inCell ?? null;
     // A dialog saves by itself, so the entry must be there first.
     const listEntry = await newRow.confirmed(request.listEntry);
-    return editInDialog({ ...request, listEntry, isNewRow: false }, edit, Cell);
+    const title = inGrid?.dialogTitle && t(inGrid.dialogTitle);
+    return editInDialog({ ...request, listEntry, isNewRow: false }, of => edit({ ...of, title }), Cell);
   }
 
   function finish(ended: Editing): void {

@@ -1,3 +1,4 @@
+import { useComputed } from '@preact/signals';
 import type { HTMLAttributes, TargetedMouseEvent } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import { readClipboard, writeClipboard } from '@/collection/cells/cellClipboard';
@@ -55,6 +56,8 @@ const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUM
  */
 export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement> {
   const { keys, isOnTop } = useController(scope => listenForCellKeys(scope, cursor));
+  // No step from one cell to the next draws the grid anew.
+  const hasCell = useComputed(() => cursor.cell$.getValue() !== null).value;
 
   useOnPrintableCharacter(keys, (event, character) => {
     if (!cursor.cell$.getValue()) return;
@@ -99,7 +102,7 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
 
   return {
     tabIndex: 0,
-    'aria-activedescendant': CURSOR_CELL_ID,
+    'aria-activedescendant': hasCell ? CURSOR_CELL_ID : undefined,
     'aria-multiselectable': true,
     onMouseDown,
     onMouseOver({ target }) {
