@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { valueKey } from '@/shared/records/entry';
+import { startApp } from './testing/startApp';
+import { tableOf } from './testing/tableOf';
+
+async function startTable() {
+  const { server, open } = await startApp();
+  const register = (name: string) => server.register(name, { appType: 'base' });
+  const [annsAccount, bobsAccount] = [await register('Ann'), await register('Bob')];
+  const list = await annsAccount.createList('Shopping');
+  await annsAccount.share(list, bobsAccount);
+  const at = { params: { listAllId: list.id } };
+  const body = [
+    { name: 'Price', elementcategory: elementCategoryIds.Number },
+    { name: 'Shop', elementcategory: elementCategoryIds.Textfield },
+  ];
+  await annsAccount.call('POST lists/:listAllId/elements', { ...at, body });
+  const fields = await annsAccount.call('GET lists/:listAllId/elements', at);
+  const [title, price, shop] = ['Title', 'Price', 'Shop'].map(name => fields.find(field => field.name === name)!);
+  const add = (account: typeof annsAccount, name: string, cost?: number) =>
+    account.call('POST lists/:listAllId/entries', {
+      ...at,
+      body: { [valueKey(title!, 'text')]: name, [valueKey(price!, 'number')]: cost },
+    });
+  for (const [name, cost] of [
+    ['Bread', 4],
+    ['Cheese', 9],
+    ['Apples', 2],
+  ] as const)
+    await add(annsAccount, name, cost);
+
+  const hidden = fields
+    .filter(field => ![title, price, shop].includes(field))
+    .map(({ uuid }) => [uuid, { isHidden: true }]);
+  const { shortId } = await annsAccount.call('POST users/me/lists/:listAllId/views', {
+    ...at,
+    body: { name: 'Table', type: viewTypes.TABLE, isPublic: true, settings: Object.fromEntries(hidden) },
+  });
+  const ann = await open({ site: 'base', as: annsAccount, path: `/c/${list.shortId}?v=${shortId}` });
+  return { ann, table: tableOf(ann), bobAdds: (name: string, cost?: number) => add(bobsAccount, name, cost) };
+}
+
+test('a table is arranged, found so again, and filled by keyboard while a colleague adds to it', async () => {
+  const { ann, table, bobAdds } = await startTable();
+  await table.hasRows('Bread | 4.00 |', 'Cheese | 9.00 |', 'Apples | 2.00 |');
+  await table.hasColumns('Title 3', 'Price 15.00', 'Shop 0');
+
+  await table.header('Price').hover();
+  await ann.press('Sort by Price');
+  await table.hasRows('Apples | 2.00 |', 'Bread | 4.00 |', 'Cheese | 9.00 |');
+  await ann.press('15.00');
+  await ann.named('option', 'Maximum').click();
+  await table.hasColumns('Title 3', 'Price 9.00', 'Shop 0');
+  await table.resize('Price', 60);
+  expect(await table.widthOf('Price')).toBe(210);
+  await table.move('Price', 'Title');
+  await table.hasColumns('Price 9.00', 'Title 3', 'Shop 0');
+  await table.hide('Shop');
+
+  await ann.hasSaved();
+  await ann.reload();
+  await table.hasColumns('Price 9.00', 'Title 3');
+  await table.hasRows('2.00 | Apples', '4.00 | Bread', '9.00 | Cheese');
+  expect(await table.widthOf('Price')).toBe(210);
+
+  // Rows stay under the cursor, whatever is typed and whoever adds to the list.
+  await table.cell('Apples', 0).click();
+  await ann.keys('Escape');
+  await ann.page.keyboard.type('20\n');
+  await bobAdds('Dates', 1);
+  await table.hasRows('20.00 | Apples', '4.00 | Bread', '9.00 | Cheese', '1.00 | Dates');
+  await ann.page.keyboard.type('40\n');
+  await table.hasRows('20.00 | Apples', '40.00 | Bread', '9.00 | Cheese', '1.00 | Dates');
+  await table.hasColumns('Price 40.00', 'Title 4');
+  await ann.page.getByTitle('Some items were added or changed after the table was last sorted').waitFor();
+
+  await table.header('Price').hover();
+  await ann.press('Sort by Price');
+  await table.hasRows('40.00 | Bread', '20.00 | Apples', '9.00 | Cheese', '1.00 | Dates');
+});
