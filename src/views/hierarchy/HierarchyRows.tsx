@@ -49,7 +49,6 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
     [dragged, rows],
   );
   const zone = useDragContainer<Entry, HierarchyContainer>(group, { id: 'outline', items });
-  const displacement = group.displacement$.getValue();
 
   const keys = useController(() =>
     createHierarchyKeys({
@@ -75,7 +74,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
         item={zone.item(listEntry)}
       />
     ),
-    [cardSettings, list, listElements, displacement?.item.uuid, displacement?.isDropped],
+    [cardSettings, list, listElements, zone.item],
   );
 
   return (
@@ -86,6 +85,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
       apiRef={virtualList}
       place$={place$}
       keyOf={keyOf}
+      levelOf={entry => drag.depthOf(entry) + 1}
       // A swipe leaves its marks on the row's element.
       reusesRows={!voxnikIsOnMobile}
       rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}

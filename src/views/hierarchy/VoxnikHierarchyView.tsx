@@ -31,6 +31,14 @@ function Progress({ view }: { view: HierarchyView }) {
   return <VoxnikTaskProgressBar {...{ list, listElements }} listEntries={view.outline.tree$.getValue().top} />;
 }
 
+/** Apart from the frame, which so is not drawn at every change. */
+const Placeholder = ({ view }: { view: HierarchyView }) =>
+  view.outline.tree$.getValue().top.length === 0 ? (
+    <div class={`${column}__placeholder`}>
+      <ContentPlaceholder icon="vx vx-unconnected-items4" title={t('HIERARCHY_VIEW.NO_CONNECTED_ENTRIES')} />
+    </div>
+  ) : null;
+
 function Outline({ view }: { view: HierarchyView }) {
   const { outline } = view;
   const list = view.list$.getValue();
@@ -101,11 +109,7 @@ function Outline({ view }: { view: HierarchyView }) {
             setAddItemFocus={hasFocus => input.current?.[hasFocus ? 'focus' : 'blur']()}
           />
         )}
-        {view.isLoaded$.getValue() && outline.tree$.getValue().top.length === 0 && (
-          <div class={`${column}__placeholder`}>
-            <ContentPlaceholder icon="vx vx-unconnected-items4" title={t('HIERARCHY_VIEW.NO_CONNECTED_ENTRIES')} />
-          </div>
-        )}
+        {view.isLoaded$.getValue() && <Placeholder view={view} />}
       </div>
       {!voxnikIsOnMobile && <Progress view={view} />}
     </div>

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useRef } from 'preact/hooks';
+import { useCallback, useRef } from 'preact/hooks';
 import { followCardSettings, type CardBindings } from '@/collection/entries/followCardSettings';
 import { useEntryDrag } from '@/collection/entries/useEntryDrag';
 import { VoxnikAddItemControl } from '@/collection/addItem/VoxnikAddItemControl';
@@ -10,6 +10,7 @@ import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
+import { useLatest } from '@/shell/components/useLatest';
 import { useController } from '@/shell/useController';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
@@ -70,18 +71,24 @@ function useCardDrag<Id>({ dialog, list$, dropTargets, drag }: Props<Id>) {
 }
 
 function Cards<Id>(props: Props<Id> & { entries: ReturnType<typeof createPanelEntries> }) {
-  const { list$, listElements$, entries, cards = {}, cardOf } = props;
+  const { list$, listElements$, entries, cards = {} } = props;
+  const latest = useLatest(props);
   const settings = useController(followCardSettings, cards).getValue();
   const group = useCardDrag(props);
   const zone = useDragContainer(group, { id: props.drag?.id as Id, items: entries.entries$.getValue() ?? [] });
-  const card = { ...settings, list: list$.getValue(), listElements: listElements$.getValue() };
+  const [list, listElements] = [list$.getValue(), listElements$.getValue()];
+  const cardOf = useCallback(
+    (entry: Entry) => ({ ...settings, list, listElements, ...latest.current.cardOf?.(entry) }),
+    [settings, list, listElements],
+  );
+  const swipeMenuOf = useCallback((entry: Entry) => latest.current.swipeMenuOf?.(entry), []);
   return (
     <VoxnikScrollableBadges
       entries={entries}
       zone={zone as ReturnType<typeof useDragContainer<Entry, never>>}
-      voxnikBadge={entry => ({ ...card, ...cardOf?.(entry) })}
+      voxnikBadge={cardOf}
     >
-      {props.swipeMenuOf}
+      {swipeMenuOf}
     </VoxnikScrollableBadges>
   );
 }
@@ -106,7 +113,7 @@ export function EntriesPanel<Id = undefined>(props: Props<Id>) {
       <DialogContent withoutScrollbar class={block}>
         <VoxnikUiSearch
           model={entries.query$}
-          placeholder={searchPlaceholder?.(total)}
+          {...(searchPlaceholder && { placeholder: searchPlaceholder(total) })}
           // A docked panel opens with its screen, whose keys must go to the view.
           autofocus={!dialog.docked$.getValue()}
         />

@@ -71,6 +71,9 @@ test('each way to move an entry lands where it says, and leaves the rest alone',
   outline.setCollapsed(row('A').uuid, true);
   await moves.changeDepth(row('A1'), 1);
   await shows('X A -A2 -C -A1');
+  outline.collapseAll();
+  await moves.changeDepth(row('A'), 1);
+  await shows('X -A');
 });
 
 test('a filter opens the ways to its matches and folds the rest; without it, all is open again', async () => {

@@ -26,22 +26,29 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
     tree.unfolded(uuid => collapsed.has(uuid)),
   );
 
+  /** An entry without children is never collapsed, or it would swallow the first one that it gets. */
+  const collapse = (uuids: Iterable<string>) =>
+    collapsed$.setValue(new Set([...uuids].filter(uuid => tree$.getValue().childrenOf({ uuid }).length > 0)));
+  scope.add(
+    tree$.onChange(tree => {
+      const collapsed = collapsed$.getValue();
+      if ([...collapsed].some(uuid => tree.childrenOf({ uuid }).length === 0)) collapse(collapsed);
+    }),
+  );
+
   function setCollapsed(uuid: string, collapses: boolean) {
     if (isCollapsed(uuid) === collapses) return;
-    const collapsed = new Set(collapsed$.getValue());
-    collapsed[collapses ? 'add' : 'delete'](uuid);
-    collapsed$.setValue(collapsed);
+    const others = [...collapsed$.getValue()].filter(other => other !== uuid);
+    collapse(collapses ? [...others, uuid] : others);
   }
 
   function showMatches(matches: EntryTest | null | undefined) {
-    const collapsed = new Set<string>();
-    if (matches) {
-      const tree = tree$.getValue();
-      for (const { uuid } of tree.inOrder) collapsed.add(uuid);
-      for (const entry of tree.inOrder)
-        if (matches(entry)) for (const ancestor of tree.ancestorsOf(entry)) collapsed.delete(ancestor.uuid);
-    }
-    collapsed$.setValue(collapsed);
+    if (!matches) return collapse([]);
+    const tree = tree$.getValue();
+    const collapsed = new Set(tree.inOrder.map(({ uuid }) => uuid));
+    for (const entry of tree.inOrder)
+      if (matches(entry)) for (const ancestor of tree.ancestorsOf(entry)) collapsed.delete(ancestor.uuid);
+    collapse(collapsed);
   }
   if (matches$) {
     const showMatchesSoon = debounce(showMatches, debounceValueForReloadingViewsAfterFilterChanged);
@@ -53,14 +60,14 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
   return {
     field$,
     tree$,
-    /** The uuids of the collapsed entries; also leaves can be among them. */
+    /** The uuids of the collapsed entries. */
     collapsed$: collapsed$.readOnly(),
     /** What is not folded away, in order. */
     rows$,
     isCollapsed,
     setCollapsed,
     toggle: (uuid: string) => setCollapsed(uuid, !isCollapsed(uuid)),
-    openAll: () => collapsed$.setValue(new Set()),
-    collapseAll: () => collapsed$.setValue(new Set(rows$.getValue().map(({ uuid }) => uuid))),
+    openAll: () => collapse([]),
+    collapseAll: () => collapse(rows$.getValue().map(({ uuid }) => uuid)),
   };
 }
