@@ -28,7 +28,7 @@ export function addSampleMindmap(
   ownerId: number,
   { list, fields }: ReturnType<typeof addSampleOutline>,
 ) {
-  change(outer, { user: users(outer).get(ownerId), appType: apps.base.type }, c => {
+  return change(outer, { user: users(outer).get(ownerId), appType: apps.base.type }, c => {
     const outline = outlineOf(fields.tree);
     const held = entriesOf(c, list.id);
     const childrenOf = (entry: SavedEntry) => outline.childrenOf(entry).map(uuid => held.get(uuid)!);
@@ -56,6 +56,6 @@ export function addSampleMindmap(
 
     const branchColors = Object.fromEntries(tops.map(({ uuid, displayString }) => [uuid, branches[displayString]![1]]));
     const settings = { nodePositions, branchColors, maxNumberOfElementsInBadge: 1 };
-    createView({ ...c, list }, { type: viewTypes.MINDMAP_V2, name: 'Mind map', isPublic: true, settings });
+    return createView({ ...c, list }, { type: viewTypes.MINDMAP_V2, name: 'Mind map', isPublic: true, settings });
   });
 }

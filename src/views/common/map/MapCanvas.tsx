@@ -70,6 +70,7 @@ function NodeElement({ map, block, Node, nodeProps, placed, heights }: NodeEleme
       class={classNames(
         'voxnik-map__node',
         placed.parent ? `${block}__node` : `voxnik-map__node--root ${block}__root`,
+        placed.parent && map.mayMove(node.id) && 'voxnik-map__node--movable',
         className as string,
       )}
       style={{

@@ -106,6 +106,7 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     ...sight,
     ...drag,
     zoom$,
+    mayMove,
     nodes$,
     drawn$: drawn$.readOnly(),
     heightOf: (id: string) => sizeOf(id).height,

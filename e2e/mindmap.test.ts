@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import { OutlineTree } from '@/views/common/outline/OutlineTree';
+import { addGeneralSample } from '../server/sample/addGeneralSample';
+import { addSampleMindmap } from '../server/sample/addSampleMindmap';
+import { addSampleOutline } from '../server/sample/addSampleOutline';
+import { mindmapOf } from './testing/mindmapOf';
+import { onServer } from './testing/onServer';
+import { startApp } from './testing/startApp';
+
+test('a mind map grows by keyboard and by dragging while a colleague does the same', async () => {
+  const { server, open } = await startApp();
+  const accounts = {
+    ann: await server.register('Ann', { appType: 'base' }),
+    bo: await server.register('Bo', { appType: 'base' }),
+  };
+  const annsId = accounts.ann.user.id;
+  const { folder } = addGeneralSample(server.context, annsId, [accounts.bo.user.id]);
+  const outline = addSampleOutline(server.context, annsId, folder.id);
+  const view = addSampleMindmap(server.context, annsId, outline);
+  const at = { site: 'base', path: `/c/${outline.list.shortId}?v=${view.shortId}` } as const;
+  const [ann, bo] = await Promise.all([open({ as: accounts.ann, ...at }), open({ as: accounts.bo, ...at })]);
+  const [anns, bos] = [mindmapOf(ann), mindmapOf(bo)];
+
+  const hasChildren = (parent: string, ...titles: string[]) =>
+    expect
+      .poll(async () => {
+        const tree = new OutlineTree(await onServer(accounts.ann).entriesOf(outline.list), outline.fields.tree);
+        const entry = tree.inOrder.find(({ displayString }) => displayString === parent)!;
+        return tree.childrenOf(entry).map(({ displayString }) => displayString);
+      })
+      .toEqual(titles);
+
+  // By keyboard, from the topmost branch on the right.
+  await anns.node('Design').waitFor();
+  await ann.keys('ArrowRight');
+  await anns.isNextSelected('Design');
+  await ann.keys('Tab');
+  await anns.type('Mood board');
+  await ann.keys('Space');
+  await anns.type('Logo');
+  await hasChildren('Design', 'Wireframes', 'Colours and type', 'Page designs', 'Icon set', 'Mood board', 'Logo');
+  await ann.keys('Alt+ArrowRight', 'Alt+ArrowRight', 'Alt+ArrowDown');
+  const place = await anns.placeOf('Logo');
+
+  // Meanwhile by dragging: onto another node, onto the centre, and out of the panel.
+  await bo.drag(bos.node('Build'), bos.node('Design'));
+  await hasChildren(
+    'Design',
+    'Wireframes',
+    'Colours and type',
+    'Page designs',
+    'Icon set',
+    'Mood board',
+    'Logo',
+    'Build',
+  );
+  await bo.drag(bos.unconnected('Sell gift cards'), bos.node('Spread the word'));
+  await hasChildren('Spread the word', 'Newsletter', 'Open day', 'Business cards', 'Sell gift cards');
+  await bo.press('Center');
+  const before = await bos.placeOf('Research');
+  await bo.drag(bos.node('Research'), bos.node('Content'), 4);
+  const after = await bos.placeOf('Research');
+  expect(after).not.toBe(before);
+
+  await ann.hasSaved();
+  await bo.hasSaved();
+  await ann.reload();
+  await anns.isAt('Research', after);
+  await bo.keys('Escape');
+  await bo.reload();
+  await bo.page.mouse.move(0, 0);
+  await bos.node('Work packages').waitFor();
+  await bos.map.locator('.voxnik-map').evaluate(pane => pane.scrollBy(400, -300));
+  await bos.isAt('Logo', place);
+
+  // A zoomed-out map brings a far child into view with its title open, also without a connection.
+  await ann.goOffline();
+  await ann.keys('Control+-', 'Control+-', 'Control+-', 'Control+-', 'Control+-');
+  await ann.press('Center');
+  await anns.pressButton('Spread the word', /^Create child/);
+  await anns.type('Posters');
+  expect(await anns.node('Posters').evaluate(element => element.getBoundingClientRect().width)).toBeCloseTo(100, 0);
+  await ann.goOnline();
+  await ann.hasSaved();
+
+  await anns.pressButton('Spread the word', 'Remove from mind map');
+  await ann.answer('Remove Branch');
+  await anns.unconnected('Posters').waitFor();
+  await bos.unconnected('Posters').waitFor();
+  await expect.poll(() => bos.node('Spread the word').count()).toBe(0);
+});
