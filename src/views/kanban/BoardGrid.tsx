@@ -192,7 +192,8 @@ export function BoardGrid({ board, settings, screen }: Props) {
       {...{ 'kanban-view-scroll-container': '', 'voxnik-ui-drag-and-drop-scroll': y ? '' : 'x' }}
     >
       <div ref={laneZone.ref} class={`${block}__canvas`}>
-        {lanes.map(drawLane)}
+        {/* Before the columns have a width, a phone would snap to whatever is there. */}
+        {width > 0 && lanes.map(drawLane)}
         {y && mayAddTo(list, y) && (
           <div class={`${block}__row ${block}__row--add`} style={{ gridTemplateColumns: `${width}px` }}>
             <div class={`${block}__column ${block}__column--add`}>

@@ -17,6 +17,7 @@ import type { Board } from './createBoard';
 import { createBoardKeys } from './createBoardKeys';
 import { createBoardScreen, type BoardScreen } from './createBoardScreen';
 import type { KanbanView } from './createKanbanView';
+import '@/ui/scroll/VoxnikUiScrollSnapping.css';
 import './kanban.css';
 
 const MOST_DOTS = 10;
@@ -80,13 +81,18 @@ function Dots({ board, screen }: { board: Board; screen: BoardScreen }) {
   if (columns.length + (mayAdd ? 1 : 0) > MOST_DOTS)
     return active < columns.length ? <span>{`${active + 1} / ${columns.length}`}</span> : null;
   return (
-    <div class={`${dot}-container`}>
+    <div class="voxnik-kanban-view__dots">
       {columns.map((ids, index) => (
-        <span key={ids.join('-')} class={classNames(dot, index === active && `${dot}--active`)} />
+        <button
+          key={ids.join('-')}
+          type="button"
+          class={classNames(dot, index === active && `${dot}--active`)}
+          aria-label={board.titleOf(board.x.field$.getValue(), ids)}
+          aria-current={index === active}
+          onClick={() => screen.showPlace({ x: ids })}
+        />
       ))}
-      {mayAdd && (
-        <Icon name="vx vx-add" class={classNames(`${dot}-add`, active === columns.length && `${dot}-add--active`)} />
-      )}
+      {mayAdd && <Icon name="vx vx-add" class={classNames(active === columns.length && 'voxnik-color-primary')} />}
     </div>
   );
 }

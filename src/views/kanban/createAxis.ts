@@ -26,13 +26,16 @@ const copy = (all: readonly Combination[]) => all.map(ids => [...ids]);
 export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue }: Input) {
   const combinations$ = new ObservableValue<readonly Combination[]>([]);
   let order: Combination[] = [];
-  /** Those that were hidden by hand, and the one without a value while every entry has one. */
+  /** Paths of what was hidden by hand. */
   let hidden = new Set<string>();
+  /** Every entry has a value. */
+  let isComplete = false;
   /** Set when an order has come: what it lacks goes, unless an entry still holds it. */
   let stored: Set<string> | undefined;
 
   function show() {
-    const shown = order.filter(ids => !hidden.has(pathOf(ids)));
+    const isHidden = (ids: Combination) => hidden.has(pathOf(ids)) || (isComplete && ids.length === 0);
+    const shown = order.filter(ids => !isHidden(ids));
     if (!isEqual(shown, combinations$.getValue())) combinations$.setValue(shown);
   }
 
@@ -44,7 +47,8 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
 
   function takeOrder(sorted: readonly Combination[]) {
     stored = new Set(sorted.map(pathOf));
-    hidden = new Set(countWithoutValue() === 0 && order.length > 1 ? [pathOf([])] : []);
+    hidden = new Set();
+    isComplete = countWithoutValue() === 0 && order.length > 1;
     complete([...sorted, ...order.filter(ids => ids.length > 1)]);
   }
 
@@ -70,6 +74,9 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
     take(found: readonly Combination[]): void {
       const paths = new Set(found.map(pathOf));
       const isGone = (ids: Combination) => ids.length > 1 && !stored!.has(pathOf(ids)) && !paths.has(pathOf(ids));
+      // The last card may leave a column without that going too, but not an order that comes from elsewhere.
+      if (countWithoutValue() > 0) isComplete = false;
+      else if (stored && order.length > 1) isComplete = true;
       if (stored) order = order.filter(ids => !isGone(ids));
       stored = undefined;
       complete([...order, ...found]);
@@ -78,6 +85,7 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
     /** An entry has just come there. */
     reveal(found: readonly Combination[]): void {
       for (const ids of found) hidden.delete(pathOf(ids));
+      if (found.some(ids => ids.length === 0)) isComplete = false;
       complete([...order, ...found]);
     },
 

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { valueKey } from '@/shared/records/entry';
+import { boardOf } from './testing/boardOf';
+import { startApp } from './testing/startApp';
+
+async function startBoard() {
+  const { server, open } = await startApp();
+  const [ann, bob] = [
+    await server.register('Ann', { appType: 'base' }),
+    await server.register('Bob', { appType: 'base' }),
+  ];
+  const list = await ann.createList('Party');
+  await ann.share(list, bob);
+  const at = { params: { listAllId: list.id } };
+  const predefinedCategories = ['Plan', 'Buy', 'Done'].map(name => ({ name }));
+  const body = [
+    { name: 'Step', elementcategory: elementCategoryIds.Categories, elementData: { predefinedCategories } },
+  ];
+  await ann.call('POST lists/:listAllId/elements', { ...at, body });
+  const fields = await ann.call('GET lists/:listAllId/elements', at);
+  const step = fields.find(({ name }) => name === 'Step')!;
+  const title = fields.find(({ isPrimary }) => isPrimary)!;
+  const [plan, buy] = step.elementData.predefinedCategories!.map(({ id }) => id);
+  const tasks = [['Guests', plan], ['Music', plan], ['Cake', buy], ['Drinks', buy], ['Photos']] as const;
+  for (const [name, ...ids] of tasks) {
+    const values = { [valueKey(title, 'text')]: name, [valueKey(step, 'categories')]: ids, sortOrder: 'highest' };
+    await ann.call('POST lists/:listAllId/entries', { ...at, body: values });
+  }
+  const { shortId } = await ann.call('POST users/me/lists/:listAllId/views', {
+    ...at,
+    body: {
+      name: 'Board',
+      type: viewTypes.KANBAN,
+      isPublic: true,
+      settings: { sortByX: step.shortId, aggregateBy: 'COUNT' },
+    },
+  });
+  const openBoard = (as: typeof ann) => open({ site: 'base', as, path: `/c/${list.shortId}?v=${shortId}` });
+  return { list, devices: await Promise.all([openBoard(ann), openBoard(bob)]) };
+}
+
+test('two people sort their party into columns, also without a connection', async () => {
+  const {
+    list,
+    devices: [ann, bob],
+  } = await startBoard();
+  const [anns, bobs] = [boardOf(ann), boardOf(bob)];
+  const bothHave = (...columns: string[]) => Promise.all([anns.has(...columns), bobs.has(...columns)]);
+  await bothHave('No Step 1: Photos', 'Plan 2: Guests, Music', 'Buy 2: Cake, Drinks', 'Done 0:');
+
+  await anns.move('Music', { above: 'Drinks' });
+  await bobs.move('Guests', { into: 'Done' });
+  await bobs.add('Plan', 'Games');
+  await bothHave('No Step 1: Photos', 'Plan 1: Games', 'Buy 3: Cake, Music, Drinks', 'Done 1: Guests');
+
+  // Ann goes on by keyboard on her way, and Bob renames a column meanwhile.
+  await ann.named('button', 'Party', ann.page.getByRole('banner')).click();
+  await ann.named('switch', 'Download').click();
+  await ann.page.getByRole('switch', { name: 'Download', checked: true }).waitFor();
+  await ann.press('Done');
+  await ann.isReadyForOffline(list);
+  await ann.goOffline();
+  await ann.card('Cake').click({ modifiers: ['Alt'] });
+  await ann.keys('Alt+ArrowRight', 'Alt+ArrowDown');
+  await anns.has('No Step 1: Photos', 'Plan 1: Games', 'Buy 2: Music, Drinks', 'Done 2: Guests, Cake');
+  await bobs.header('No Step').click();
+  await bob.field('List Name').fill('Later');
+  await bob.keys('Enter');
+  await bobs.has('Later 1: Photos', 'Plan 1: Games', 'Buy 3: Cake, Music, Drinks', 'Done 1: Guests');
+  await ann.goOnline();
+  await bothHave('Later 1: Photos', 'Plan 1: Games', 'Buy 2: Music, Drinks', 'Done 2: Guests, Cake');
+
+  await bobs.header('Buy').click();
+  await bob.press('Delete List');
+  await bob.answer('Delete');
+  await bothHave('Later 1: Photos', 'No Step 2: Music, Drinks', 'Plan 1: Games', 'Done 2: Guests, Cake');
+  await ann.reload();
+  await anns.has('Later 1: Photos', 'No Step 2: Music, Drinks', 'Plan 1: Games', 'Done 2: Guests, Cake');
+  expect(ann.page.url()).toContain('v=');
+});
