@@ -26,7 +26,7 @@ import { SelectAllBox } from '../common/cells/SelectAllBox';
 import { TableCell } from '../common/cells/TableCell';
 import { useCellCursor } from '../common/cells/useCellCursor';
 import type { TableView } from './createTableView';
-import { FieldHeader } from './FieldHeader';
+import { VoxnikTableViewListElementHeaderCell } from './VoxnikTableViewListElementHeaderCell';
 import { listenForResize } from './listenForResize';
 import {
   addFieldColumn,
@@ -76,7 +76,7 @@ function AddFieldHeader({ table, place }: { table: TableView; place: CellPlace }
         <DialogToggle
           mode="dropdown"
           open={() => ElementSettingsDialog({ list, modus: 'add', elements: table.listElements$.getValue() })}
-          onResult={field => field && table.onFieldAdded(field)}
+          onResult={field => field && table.onElementAdded(field)}
         >
           {toggle => (
             <Button {...toggle} class="voxnik-collection-add-field-button" icon="vx vx-add">
@@ -156,7 +156,10 @@ export function TableGrid({ table }: { table: TableView }) {
     () => (entry: Entry | undefined, rowIndex: number) => {
       const marks = entry && cursor.marksOf(entry.uuid);
       return {
-        class: classNames('voxnik-collection-row-container', marks?.isSelected && 'voxnik-collection-selected'),
+        class: classNames(
+          'voxnik-collection-row-container voxnik-collection-row',
+          marks?.isSelected && 'voxnik-collection-selected',
+        ),
         attributes: { 'list-entry-uuid': entry?.uuid, 'aria-selected': !!marks?.isSelected },
         cell({ key, field, searchWords }: TableColumn, place: CellPlace) {
           if (key === numberColumn.key)
@@ -176,7 +179,7 @@ export function TableGrid({ table }: { table: TableView }) {
   function headerCell({ key, field }: TableColumn, place: CellPlace) {
     if (field)
       return (
-        <FieldHeader
+        <VoxnikTableViewListElementHeaderCell
           key={key}
           table={table}
           field={field}
@@ -201,7 +204,7 @@ export function TableGrid({ table }: { table: TableView }) {
           <Button
             icon="vx vx-add"
             label={t('TABLE_VIEW.ADD_ITEM')}
-            onClick={() => table.addEntry().catch(reportDialogFailure)}
+            onClick={() => table.createEntryAndScrollDown().catch(reportDialogFailure)}
           />
         )}
       </div>
@@ -226,7 +229,7 @@ export function TableGrid({ table }: { table: TableView }) {
       headerCell={headerCell}
       headerRef={zone.ref}
       keptCell={editing && { rowIndex: table.rowOf(editing.entryUuid), columnKey: editing.fieldUuid }}
-      footer={<AddEntryRow list={list} cursor={cursor} onAdd={table.addEntry} />}
+      footer={<AddEntryRow list={list} cursor={cursor} onAdd={table.createEntryAndScrollDown} />}
     />
   );
 }

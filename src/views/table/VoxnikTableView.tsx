@@ -57,7 +57,7 @@ export function VoxnikTableView({ controller: table }: { controller: TableView }
           <DialogToggle
             mode="modal"
             open={() => GlobalAddEntryDialog({ selectedList: list, showListSelection: false })}
-            onResult={table.scrollToEnd}
+            onResult={table.scrollDown}
           >
             {toggle => (
               <Button

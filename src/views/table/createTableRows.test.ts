@@ -44,7 +44,7 @@ test('changed entries keep their places and new ones come last, until the table 
   await inbox.add('a');
   await voxnik.dispatch(voxnik.entry(tasks[1]!).deprecate());
   const inTheirPlaces = ['z', 'task 002', 'task 003', 'b', 'a'];
-  expect([titles(), rows.isOutOfOrder$.getValue()]).toEqual([inTheirPlaces, true]);
+  expect([titles(), rows.sortOrderIsInconsistent$.getValue()]).toEqual([inTheirPlaces, true]);
   expect(rows.rowOf(tasks[3]!.uuid)).toBe(2);
   // Saving publishes every entry a second time.
   await goOnline();
@@ -52,7 +52,7 @@ test('changed entries keep their places and new ones come last, until the table 
 
   direction$.setValue('desc');
   await expect.poll(titles).toEqual(['z', 'task 003', 'task 002', 'b', 'a']);
-  expect(rows.isOutOfOrder$.getValue()).toBe(false);
+  expect(rows.sortOrderIsInconsistent$.getValue()).toBe(false);
 });
 
 test.each(range(3))('no row is lost, doubled or left empty in a half-loaded table (seed %i)', async seed => {

@@ -32,7 +32,7 @@ export function createTableRows(scope: Scope, input: Input) {
   const lists$ = scope.ComputedObservableValue([input.of$], of => new Map([[listId, of]]));
   /** Null until the first answer. */
   const rows$ = new ObservableValue<Stretches<Entry> | null>(null);
-  const isOutOfOrder$ = new ObservableValue(false);
+  const sortOrderIsInconsistent$ = new ObservableValue(false);
   let wanted = { start: 0, end: 1 };
   let asked: { scope: Scope; paged: PagedEntries; places: KeptPlaces } | undefined;
 
@@ -50,7 +50,7 @@ export function createTableRows(scope: Scope, input: Input) {
       if (index !== undefined) places.change(entry, shown.items[index]!, shown.items[index - 1]);
       // While rows are missing, only a new entry is known to be none of them.
       else if (shown.gaps.length === 0 || added.includes(entry)) places.add(entry);
-      if (!input.staysInOrder()) isOutOfOrder$.setValue(true);
+      if (!input.staysInOrder()) sortOrderIsInconsistent$.setValue(true);
     }
   }
 
@@ -66,7 +66,7 @@ export function createTableRows(scope: Scope, input: Input) {
     own.add(
       voxnik.entries({ listId }).onReloadNeeded(() => {
         places.clear();
-        isOutOfOrder$.setValue(false);
+        sortOrderIsInconsistent$.setValue(false);
       }),
     );
     const paged = createPagedEntries(own, { query, wanted, holdsEnd: true, onFailure: input.onFailure });
@@ -74,7 +74,7 @@ export function createTableRows(scope: Scope, input: Input) {
     own.add(
       paged.entries$.stream(entries => {
         if (!entries) return;
-        if (!isShown) isOutOfOrder$.setValue(false);
+        if (!isShown) sortOrderIsInconsistent$.setValue(false);
         isShown = true;
         rows$.setValue(places.applyTo(entries));
       }),
@@ -103,7 +103,7 @@ export function createTableRows(scope: Scope, input: Input) {
   return {
     rows$: rows$.readOnly(),
     /** The rows may no longer follow the sorting. */
-    isOutOfOrder$: isOutOfOrder$.readOnly(),
+    sortOrderIsInconsistent$: sortOrderIsInconsistent$.readOnly(),
 
     /** Keeps these rows loaded, `end` not included, and some around them. */
     want(start: number, end: number): void {

@@ -22,7 +22,7 @@ import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
 import { followAggregations } from './followAggregations';
-import { makeNewEntry } from './makeNewEntry';
+import { getFakeListEntry } from './getFakeListEntry';
 
 export interface TableSort {
   fieldUuid: string;
@@ -39,16 +39,21 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
 
   // ---- Columns
 
-  /** Those whose cells can be drawn. Empty until then. */
+  /** Null until their cells can be drawn. */
   const fields$ = scope.AsyncComputedObservableValue(
     [listElements$],
     async fields => {
-      await loadFacesOf(fields);
+      await loadFacesOf(fields).catch(error => {
+        if (!fields$.getValue()) inputs.onFailure(error);
+        throw error;
+      });
       return fields;
     },
-    [],
+    null,
   );
-  const columns$ = scope.ComputedObservableValue([fields$, view.settings$], fields => listUserConfig(view, fields));
+  const columns$ = scope.ComputedObservableValue([fields$, view.settings$], fields =>
+    listUserConfig(view, fields ?? []),
+  );
 
   // ---- Sorting and filter
 
@@ -114,7 +119,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
 
   const rowCount = () => rows.rows$.getValue()?.total ?? 0;
   const newEntry = () =>
-    makeNewEntry({ list: list$.getValue(), listElements: listElements$.getValue() }, filterTree$.getValue());
+    getFakeListEntry({ list: list$.getValue(), listElements: listElements$.getValue() }, filterTree$.getValue());
   const cursor = createCellCursor(scope, {
     list$,
     listElements$,
@@ -141,9 +146,9 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     view,
     columns$,
     sort$: sort$.readOnly(),
-    isLoaded: () => !!rows.rows$.getValue() && columns$.getValue().length > 0,
+    isLoaded: () => !!rows.rows$.getValue() && !!fields$.getValue(),
     shownRows$,
-    isOutOfOrder$: rows.isOutOfOrder$,
+    sortOrderIsInconsistent$: rows.sortOrderIsInconsistent$,
     wantRows: rows.want,
     /** -1 for an entry that has no row. */
     rowOf(uuid: string): number {
@@ -156,7 +161,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     grid$,
 
     /** From unsorted to ascending, to descending, and back. */
-    sortBy(field: Element) {
+    sortByListElement(field: Element) {
       const { fieldUuid, direction } = sort$.getValue() ?? {};
       const next = fieldUuid !== field.uuid ? 'asc' : direction === 'asc' ? 'desc' : null;
       sort$.setValue(next && { fieldUuid: field.uuid, direction: next });
@@ -170,10 +175,10 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
       return saveIfAllowed(view);
     },
 
-    scrollToEnd: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
+    scrollDown: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
 
     /** Adds an entry behind the last row. On phones it opens, since nobody types into cells there. */
-    async addEntry(): Promise<void> {
+    async createEntryAndScrollDown(): Promise<void> {
       const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
       const { uuid, shortId, displayString } = await draft.create();
       if (voxnikIsOnMobile) return void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
@@ -182,7 +187,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     },
 
     /** The new field's column comes into view, with the cursor in its first row. */
-    onFieldAdded({ uuid: fieldUuid }: Element): void {
+    onElementAdded({ uuid: fieldUuid }: Element): void {
       const findColumn = (columns: Element[]) => columns.some(({ uuid }) => uuid === fieldUuid);
       scope.add(
         ObservableValue.when(columns$, findColumn, async () => {

@@ -7,7 +7,7 @@ import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 
 /** An entry that passes the filter, as far as that can be done, and is not saved. Its place is found when it is. */
-export async function makeNewEntry({ list, listElements }: ListWithFields, filter: FilterTree): Promise<Entry> {
+export async function getFakeListEntry({ list, listElements }: ListWithFields, filter: FilterTree): Promise<Entry> {
   const author = AuthenticationService().currentUser$.getValue();
   const now = new Date().toISOString();
   const blank = {

@@ -25,16 +25,16 @@ interface Props {
 const sortings = { asc: 'ascending', desc: 'descending' } as const;
 
 /** A column's name with its menu, its sorting and its figure. */
-export function FieldHeader({ table, field, place, item, handle }: Props) {
+export function VoxnikTableViewListElementHeaderCell({ table, field, place, item, handle }: Props) {
   const { view } = table;
   const list = table.list$.getValue();
   const listElements = table.listElements$.getValue();
   const sort = table.sort$.getValue();
   const direction = sort?.fieldUuid === field.uuid ? sort.direction : undefined;
-  const isOutOfOrder = table.isOutOfOrder$.getValue();
+  const isInconsistent = table.sortOrderIsInconsistent$.getValue();
   const getFilterTree = () => table.filter$.getValue().buildFilterCriteria();
   const title =
-    direction && isOutOfOrder
+    direction && isInconsistent
       ? t('TABLE_VIEW.HEADER_CELL.COUNT_INCONSISTENT')
       : [field.name, field.description].filter(Boolean).join(': ');
 
@@ -53,7 +53,7 @@ export function FieldHeader({ table, field, place, item, handle }: Props) {
       <div
         class={classNames(
           'voxnik-collection-header-name',
-          isOutOfOrder && 'voxnik-collection-header-name-inconsistent-sort-order',
+          isInconsistent && 'voxnik-collection-header-name-inconsistent-sort-order',
           direction && `voxnik-collection-header-sort-${direction}`,
         )}
       >
@@ -73,7 +73,7 @@ export function FieldHeader({ table, field, place, item, handle }: Props) {
           class="voxnik-table-view__sort"
           icon={direction ? `vx vx-sort-${direction}` : 'vx vx-change-position'}
           label={t('TABLE_VIEW.HEADER_CELL.SORT_BY_ELEMENT', { element: field.name })}
-          onClick={() => table.sortBy(field)}
+          onClick={() => table.sortByListElement(field)}
         />
       </div>
       <VoxnikAggregation list={list} listElement={field} view={view} aggregations={table.aggregations$.getValue()} />
