@@ -8,11 +8,14 @@ declare global {
 
 /**
  * From the moment at which the browser got the key to the end of the first frame that shows another text in the watched
- * element. The watcher asks for no frame until that text is there: an earlier one would take the answer's place.
+ * element, or another value of its attribute. The watcher asks for no frame until that text is there: an earlier one would take the answer's place.
  */
-export async function timePress(page: Page, key: string, watched: string): Promise<number> {
-  await page.evaluate(watched => {
-    const shown = () => document.querySelector(watched)?.textContent;
+export async function timePress(page: Page, key: string, watched: string, attribute?: string): Promise<number> {
+  const watch = ([watched, attribute]: [string, string | undefined]) => {
+    const shown = () => {
+      const element = document.querySelector(watched);
+      return attribute ? element?.getAttribute(attribute) : element?.textContent;
+    };
     const before = shown();
     let pressedAt = NaN;
     addEventListener('keydown', event => (pressedAt = event.timeStamp), { once: true, capture: true });
@@ -26,7 +29,8 @@ export async function timePress(page: Page, key: string, watched: string): Promi
       });
       observer.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
     });
-  }, watched);
+  };
+  await page.evaluate(watch, [watched, attribute] as [string, string | undefined]);
   // About eight keys a second, which fall anywhere within a frame.
   await page.waitForTimeout(50 + Math.random() * FRAME);
   await page.keyboard.press(key, { delay: 60 });
