@@ -87,6 +87,8 @@ export interface EditRequest extends ValueProps {
   initialInput?: string;
   /** The edit begins with `initialInput` alone, not with the value. */
   replaces?: boolean;
+  /** In place of the editor's own title. */
+  title?: string;
 }
 
 /** How a type's cell answers the keyboard in a grid that is edited in place. Whatever is absent goes through `edit`. */
@@ -99,6 +101,8 @@ export interface InGrid {
    * input begins an edit.
    */
   takeInput?(request: CellRequest & { input: CellInput }): boolean | Promise<boolean>;
+  /** Of the dialog that `edit` opens; by default that names the field. */
+  dialogTitle?: TextKey;
   /** The text for the clipboard; by default that of `copiedTextOf`. */
   copy?(cell: ValueProps): string;
   /** Stand at the end of the cell under the pointer. A button prevents the default of its click, which would begin an edit. */

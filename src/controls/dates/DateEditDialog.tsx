@@ -19,6 +19,7 @@ import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { insertTyped } from '../cells/insertTyped';
 import { clearedDate, createDateEdit, type DateEdit, type DateField } from './createDateEdit';
 import type { DateEditParams, DateEditResult } from './DateEditResult';
 import './dateControls.css';
@@ -79,6 +80,9 @@ function DateEditor({ dialog, params }: { dialog: DialogHandle<DateEditResult>; 
   const { active, hasTime, hasEnd, hasDuration, duration, hasReminder, offset } = edit.draft$.getValue();
   const durationInput = useFocusWhenAsked(edit, 'duration');
   dialog.setCloseHandler(edit.onClose);
+  useLayoutEffect(() => {
+    if (params.initialInput) insertTyped(params.initialInput);
+  }, []);
 
   const field = (name: DateField) => (
     <Field edit={edit} field={name} onEnter={() => void dialog.submit('submitShortcut')} />

@@ -4,6 +4,8 @@ import type { IsoTime } from '@/shared/records/base';
 /** Every `show…` is true unless it is given. */
 export interface DateEditParams {
   title: string;
+  /** Typed into the first field as the dialog opens. */
+  initialInput?: string;
   /** Without one, the dialog opens on the present. */
   date?: DateInput;
   /** Null counts as true. */

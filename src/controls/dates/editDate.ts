@@ -9,7 +9,7 @@ export async function editDate(request: EditRequest): Promise<void> {
   const scope = new Scope();
   const current = { listEntry$: new ObservableValue(request.listEntry), listElement: request.listElement };
   const control = createDateControl(scope, { current });
-  await DateEditDialog(control.paramsOfDialog())
+  await DateEditDialog({ ...control.paramsOfDialog(), initialInput: request.initialInput })
     .open(overCell(request))
     .then(control.save)
     .finally(() => scope.destroy());

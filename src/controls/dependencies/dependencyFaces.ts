@@ -1,5 +1,5 @@
 import type { FieldFaces } from '../FieldType';
-import { referencesInGrid } from '../references/referencesInGrid';
+import { dependenciesInGrid } from '../references/referencesInGrid';
 import { BrolixUiDependencies } from './BrolixUiDependencies';
 import { BrolixUiReferencesFilter } from '../references/BrolixUiReferencesFilter';
 import { editDependencies } from './editDependencies';
@@ -8,7 +8,7 @@ import { ReferencesCell } from '../references/ReferencesCell';
 export const faces: FieldFaces = {
   Cell: ReferencesCell,
   edit: editDependencies,
-  inGrid: referencesInGrid,
+  inGrid: dependenciesInGrid,
   Detail: BrolixUiDependencies,
   Filter: BrolixUiReferencesFilter,
 };

@@ -8,6 +8,7 @@ import { idsInGrid } from '../cells/idsInGrid';
 
 /** Pasted files are copied, so that deleting one leaves the other. */
 export const filesInGrid = idsInGrid('files', {
+  dialogTitle: 'ELEMENTCATEGORIES.FILES',
   isId: (value): value is number => Number.isInteger(value),
   async paste({ listEntry, listElement, isNewRow, save }, ids) {
     const fileIds = difference(ids, valueOf(listEntry, listElement, 'files') ?? []);

@@ -1,9 +1,10 @@
-import { useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { insertTyped } from '../cells/insertTyped';
 import { overCell, savingOnAccept } from '../cells/cellDialogs';
 import type { EditRequest } from '../FieldType';
 import { storedChoice, withNewLabel } from './labelChoice';
@@ -11,9 +12,14 @@ import { saveLabelChoice } from './saveLabelChoice';
 import { VoxnikUiCategoriesEdit } from './VoxnikUiCategoriesEdit';
 
 function Editor({ request, dialog }: { request: EditRequest; dialog: DialogHandle }) {
-  const { list, listEntry, listElement } = request;
+  const { list, listEntry, listElement, initialInput } = request;
   const stored = storedChoice(listEntry, listElement);
   const [choice, setChoice] = useState(stored);
+
+  // Where there are many labels, they are searched.
+  useLayoutEffect(() => {
+    if (initialInput) insertTyped(initialInput);
+  }, []);
 
   dialog.setCloseHandler(
     savingOnAccept(() => {

@@ -10,6 +10,7 @@ const lookUp = (id: number) =>
     .catch(() => null);
 
 export const personsInGrid = idsInGrid('persons', {
+  dialogTitle: 'ELEMENTCATEGORIES.PERSONS',
   isId: (value): value is number => Number.isInteger(value),
   async paste({ listElement, save }, ids) {
     const users = await Promise.all(ids.map(lookUp));

@@ -1,5 +1,6 @@
 import { isString, union } from 'es-toolkit';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import type { TextKey } from '@/shared/texts/TextKey';
 import { VoxnikStore } from '@/shell/services';
 import { idsInGrid } from '../cells/idsInGrid';
 import type { CellRequest } from '../FieldType';
@@ -11,17 +12,21 @@ async function existing({ list, listElement }: CellRequest, uuids: string[]): Pr
   return uuids.filter(uuid => entries.some(entry => entry.uuid === uuid));
 }
 
-const inGrid = (result: (cell: CellRequest, pasted: string[]) => string[]) =>
+const inGrid = (dialogTitle: TextKey, result: (cell: CellRequest, pasted: string[]) => string[]) =>
   idsInGrid('references', {
+    dialogTitle,
     isId: isString as (value: unknown) => value is string,
     async paste(cell, uuids) {
       await cell.save({ [valueKey(cell.listElement, 'references')]: result(cell, await existing(cell, uuids)) });
     },
   });
 
-export const referencesInGrid = inGrid((_, pasted) => pasted);
+const takePasted = (_: CellRequest, pasted: string[]) => pasted;
+
+export const referencesInGrid = inGrid('ELEMENTCATEGORIES.REFERENCES', takePasted);
+export const dependenciesInGrid = inGrid('ELEMENTCATEGORIES.DEPENDENCIES', takePasted);
 
 /** An entry has one place in the outline. So pasted ones move here, and those that are here stay. */
-export const subentriesInGrid = inGrid(({ listEntry, listElement }, pasted) =>
+export const subentriesInGrid = inGrid('ELEMENTCATEGORIES.SUBENTRIES', ({ listEntry, listElement }, pasted) =>
   union(valueOf(listEntry, listElement, 'references') ?? [], pasted),
 );

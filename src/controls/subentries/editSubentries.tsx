@@ -4,4 +4,4 @@ import type { EditRequest } from '../FieldType';
 import { BrolixUiSubentries } from './BrolixUiSubentries';
 
 export const editSubentries = (request: EditRequest) =>
-  editInControl(request, props => <BrolixUiSubentries {...props} />, { title: t('ELEMENTCATEGORIES.SUBENTRIES') });
+  editInControl(request, props => <BrolixUiSubentries {...props} />, { title: t('ELEMENTCATEGORIES.REFERENCES') });

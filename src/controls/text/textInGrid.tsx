@@ -13,24 +13,23 @@ import { endsOf } from '../cells/lineInGrid';
 import { LineInput } from '../cells/LineInput';
 import { mayEdit } from '../cells/mayEdit';
 import type { CellEditor, CellRequest, InGrid, ValueProps } from '../FieldType';
-import { createTextEdit } from './createTextEdit';
+import { createTextEdit, type UnsavedText } from './createTextEdit';
 import { editText } from './editText';
 import { editTextInDialog } from './editTextInDialog';
 import { TextCell } from './TextCell';
-import { storedTextOf } from './TypedText';
+import { storedTextOf, type TypedText } from './TypedText';
 
 const storedIn = ({ listEntry, listElement }: ValueProps) => storedTextOf(listEntry, listElement);
 
-function isOneLine(cell: ValueProps): boolean {
-  const { text, textType } = storedIn(cell);
-  return !voxnikIsOnMobile && textType === textTypes.PLAIN && !text.includes('\n');
-}
+const isOneLine = ({ text, textType }: TypedText) =>
+  !voxnikIsOnMobile && textType === textTypes.PLAIN && !text.includes('\n');
 
-function firstText({ input, ...cell }: CellRequest): string {
-  const { text } = storedIn(cell);
-  if (input?.kind === 'typed') return text + input.text;
-  if (input?.kind === 'pasted') return input.text;
-  return input ? '' : text;
+/** The text with which the edit begins. */
+function firstTextOf({ input, ...cell }: CellRequest): TypedText {
+  const stored = storedIn(cell);
+  if (input?.kind === 'typed') return { ...stored, text: stored.text + input.text };
+  if (input?.kind === 'pasted') return storedTextOf({ ...cell.listEntry, ...input.values }, cell.listElement);
+  return input ? { ...stored, text: '' } : stored;
 }
 
 const FullscreenButton = ({ onClick }: { onClick(): void }) => (
@@ -51,8 +50,17 @@ const FullscreenButton = ({ onClick }: { onClick(): void }) => (
 
 /** One line is edited in its cell, from where Shift+Enter and the button lead to the large editor. */
 function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
-  if (!isOneLine(request)) return null;
   const { listEntry, listElement: element, isNewRow, save } = request;
+  const first = firstTextOf(request);
+  const storedText = storedIn(request).text;
+  const inDialog = (unsaved: UnsavedText, isLarge = false) =>
+    editInDialog(
+      { ...request, input: undefined },
+      cell => (isLarge ? editTextInDialog({ ...cell, element, unsaved }) : editText({ ...cell, unsaved })),
+      TextCell,
+    );
+  if (!isOneLine(storedIn(request)) || !isOneLine(first))
+    return request.input?.kind === 'pasted' && !isNewRow ? inDialog({ ...first, storedText }) : null;
   const edit = createTextEdit(
     scope,
     { listEntry$: followEntry(scope, listEntry), element, create: isNewRow ? save : undefined },
@@ -60,7 +68,7 @@ function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
   );
   edit.start();
   const text = () => edit.copy$.getValue()?.text ?? '';
-  if (request.input) edit.setText(firstText(request));
+  if (request.input) edit.setText(first.text);
 
   const dialog$ = new ObservableValue<ReturnType<typeof editInDialog> | null>(null);
   let end!: () => void;
@@ -69,12 +77,7 @@ function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
   async function goOnInDialog(addition: string, isLarge: boolean) {
     if (isNewRow) await save({ [valueKey(element, 'text')]: text() });
     const typed = edit.copy$.getValue()!;
-    const unsaved = { storedText: storedIn(request).text, ...edit.handOver(), ...typed, text: typed.text + addition };
-    const dialog = editInDialog(
-      { ...request, input: undefined },
-      cell => (isLarge ? editTextInDialog({ ...cell, element, unsaved }) : editText({ ...cell, unsaved })),
-      TextCell,
-    );
+    const dialog = inDialog({ storedText, ...edit.handOver(), ...typed, text: typed.text + addition }, isLarge);
     void dialog.ended.then(end);
     dialog$.setValue(dialog);
   }
@@ -86,6 +89,7 @@ function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
     reset: inCell.reset,
     ended,
     type: typed => edit.setText(text() + typed),
+    keepsKey: event => dialog$.getValue() !== null || !isKey(event, 'UpArrow', 'DownArrow', 'Enter'),
     draw: () =>
       dialog$.getValue()?.draw() ?? (
         <>
