@@ -14,7 +14,7 @@ const formats = {
 const noon = '2027-03-04T12:00:00.000Z';
 
 test.each<[ElementCategoryName, Record<string, unknown>]>([
-  ['Textfield', { U_text: '[1, 2]' }],
+  ['Textfield', { U_text: '[1, 2]', U_textType: 'markdown' }],
   ['Number', { U_number: 1.234 }],
   ['Number', { U_number: 0 }],
   ['Link', { U_link: 'https://example.com' }],
@@ -23,7 +23,7 @@ test.each<[ElementCategoryName, Record<string, unknown>]>([
   ['Checkbox', { U_checked: false }],
   ['Date', { U_date: noon, U_endDate: null, U_duration: '2 day', U_hasTime: true }],
 ])('a copied %s arrives as it was, without what is derived from it', (type, values) => {
-  const copied = copiedOf({ ...values, U_categories_sort: [{}], U_textType: 'html' }, fieldOf(type));
+  const copied = copiedOf({ ...values, U_categories_sort: [{}] }, fieldOf(type));
   expect(pastedValuesOf(copied, fieldOf(type), formats)).toEqual(values);
 });
 

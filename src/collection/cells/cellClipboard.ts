@@ -2,6 +2,7 @@
 import { isBoolean, isPlainObject, isString } from 'es-toolkit';
 import { readDay, readTime } from '@/controls/dates/readTyped';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { textTypes, type TextType } from '@/shared/constants/formats';
 import { isDayDate } from '@/shared/dates/dayDates';
 import { splitDurationString } from '@/shared/dates/durations';
 import { fromWallClock, toInstant } from '@/shared/dates/zonedTime';
@@ -62,10 +63,19 @@ export function writeClipboard(data: DataTransfer, { text, exact = '' }: Copied)
   if (exact) data.setData(EXACT, exact);
 }
 
+let lateCopy: Copied | undefined;
+
+/** For a copy that comes after its event. The browser takes only a text then, so the exact value stays in this page. */
+export async function writeClipboardLate(copied: Copied): Promise<void> {
+  lateCopy = copied;
+  await navigator.clipboard.writeText(copied.text);
+}
+
 /** Null for files alone, which are left to whoever uploads them. */
 export function readClipboard(data: DataTransfer): Copied | null {
-  const [text, exact] = [data.getData('text/plain'), data.getData(EXACT)];
-  return text || exact ? { text, exact: exact || undefined } : null;
+  const text = data.getData('text/plain');
+  const exact = data.getData(EXACT) || (text === lateCopy?.text ? lateCopy.exact : undefined);
+  return text || exact ? { text, exact } : null;
 }
 
 /** Other values than texts and numbers go as JSON under their field's keys, so they fit that field alone. */
@@ -78,10 +88,19 @@ export function copiedTextOf(entry: EntryValues, field: Element): string {
 
 /** `text` is for other programs. */
 export function copiedOf(entry: EntryValues, field: Element, text = copiedTextOf(entry, field)): Copied {
-  const type = elementCategoryOf(field)?.name;
-  if (type !== 'Number' && type !== 'Formula') return { text, exact: copiedTextOf(entry, field) };
-  return { text, exact: JSON.stringify(parseFloat(copiedTextOf(entry, field))) };
+  switch (elementCategoryOf(field)?.name) {
+    case 'Number':
+    case 'Formula':
+      return { text, exact: JSON.stringify(parseFloat(copiedTextOf(entry, field))) };
+    case 'Textfield':
+      return { text, exact: JSON.stringify({ text, textType: valueOf(entry, field, 'textType') ?? textTypes.PLAIN }) };
+    default:
+      return { text, exact: copiedTextOf(entry, field) };
+  }
 }
+
+const isTypedText = (json: unknown): json is { text: string; textType: TextType } =>
+  isPlainObject(json) && isString(json.text) && Object.values<unknown>(textTypes).includes(json.textType);
 
 function parseJson(text = ''): unknown {
   try {
@@ -143,6 +162,8 @@ function readText(text: string, field: Element, formats: Formats): EntryValues {
 /** Nothing where the paste does not fit the field. */
 export function pastedValuesOf({ text, exact }: Copied, field: Element, formats: Formats): EntryValues {
   const own = parseJson(exact);
+  if (isTypedText(own) && elementCategoryOf(field)?.name === 'Textfield')
+    return { [valueKey(field, 'text')]: own.text, [valueKey(field, 'textType')]: own.textType };
   if (typeof own === 'number' && elementCategoryOf(field)?.name === 'Number')
     return { [valueKey(field, 'number')]: own };
   const values = readValues(own, field);

@@ -73,9 +73,10 @@ export interface CellCursor {
   takes(event: KeyboardEvent): boolean;
   /** A typed character, for the selected cell. */
   type(character: string): void;
-  paste(copied: Copied): void;
-  /** Null unless a cell is selected that nobody edits. */
-  copy(): Copied | null;
+  /** The selected value; null while a cell is edited. It is late when earlier keys are still at work. */
+  copy(): Copied | null | Promise<Copied | null>;
+  /** False leaves the paste to the cell's editor. */
+  paste(copied: Copied | Promise<Copied | null>): boolean;
   /** A press outside the cells ends the edit; it also clears the selection of a single row, unless it lands on a control. */
   pressOutside(options: { keepsSelection: boolean }): void;
   hover(cell: CellName | null): void;

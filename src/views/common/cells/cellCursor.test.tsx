@@ -248,6 +248,14 @@ test('values are copied down a column, and a paste over a text can be taken back
   await expect.poll(numbers).toEqual([0, 0, 12.5, 12.5]);
 });
 
+test('a copy takes the cell to which the keys before it lead', async () => {
+  const { select, rows$, delay } = await openGrid();
+  await select(0, 0);
+  delay.ms = 60;
+  await press('!{Enter}{Control>}c{/Control}{ArrowRight}{Control>}v{/Control}');
+  await expect.poll(() => valueOf(rows$.getValue()[1]!, fields.notes, 'text')).toBe('task 1');
+});
+
 test('Backspace empties a cell to be typed anew, and a stray letter leaves a number alone', async () => {
   const { select, rows$, titles } = await openGrid();
   await select(0, 0);

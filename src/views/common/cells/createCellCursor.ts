@@ -1,5 +1,5 @@
 import { clamp } from 'es-toolkit';
-import { copiedOf, pastedValuesOf } from '@/collection/cells/cellClipboard';
+import { copiedOf, pastedValuesOf, type Copied } from '@/collection/cells/cellClipboard';
 import type { CellInput, ValueProps } from '@/controls/FieldType';
 import { facesOf } from '@/controls/fieldTypes';
 import { formatSettings } from '@/localization/formatSettings';
@@ -257,6 +257,29 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     }
   }
 
+  // ---- The clipboard
+
+  function copyNow(): Copied | null {
+    const cell = edit.editing$.getValue() ? null : cell$.getValue();
+    const entries = cell && entriesOfRow(cell);
+    const value = entries && valueOf(cell, entries instanceof Promise ? [] : entries);
+    if (!value) return null;
+    const { listEntry, listElement } = value;
+    return copiedOf(listEntry, listElement, facesOf(listElement).inGrid?.copy?.(value));
+  }
+
+  async function pasteNow(copied: Copied | null): Promise<void> {
+    const [editing, cell] = [edit.editing$.getValue(), cell$.getValue()];
+    const field = cell && columns()[indexOfColumn(cell.fieldUuid)];
+    if (!copied || !field) return;
+    if (editing) return editing.editor.type?.(copied.text);
+    await openEdit(cell, {
+      kind: 'pasted',
+      text: copied.text,
+      values: pastedValuesOf(copied, field, formatSettings()),
+    });
+  }
+
   const keys = createCellKeys({
     editor: () => edit.editing$.getValue()?.editor,
     accept,
@@ -283,22 +306,12 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     edit: cell => keys.inTurn(async () => void (await openEdit(cell))),
     endEdit: () => keys.inTurn(edit.end),
 
-    copy() {
-      const cell = edit.editing$.getValue() ? null : cell$.getValue();
-      const entries = cell && entriesOfRow(cell);
-      const value = entries && valueOf(cell, entries instanceof Promise ? [] : entries);
-      if (!value) return null;
-      const { listEntry, listElement } = value;
-      return copiedOf(listEntry, listElement, facesOf(listElement).inGrid?.copy?.(value));
+    copy: () => (keys.isBusy() ? keys.inTurn(async () => copyNow()) : copyNow()),
+    paste(copied) {
+      if (!keys.isBusy() && (edit.editing$.getValue() || !cell$.getValue())) return false;
+      keys.run(async () => pasteNow(await copied));
+      return true;
     },
-    paste: copied =>
-      keys.run(async () => {
-        const cell = edit.editing$.getValue() ? null : cell$.getValue();
-        const field = cell && columns()[indexOfColumn(cell.fieldUuid)];
-        if (!field) return;
-        const values = pastedValuesOf(copied, field, formatSettings());
-        await openEdit(cell, { kind: 'pasted', text: copied.text, values });
-      }),
 
     pressOutside({ keepsSelection }) {
       const isSingle = selections.countSelectedListEntries(key) < 2;

@@ -58,6 +58,7 @@ export function createCellKeys({ editor, accept, abort, act, type }: Deeds) {
   }
 
   return {
+    isBusy: () => waiting > 0,
     inTurn,
     run,
     type: (text: string) => run(() => type(text)),

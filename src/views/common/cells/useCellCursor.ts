@@ -1,7 +1,7 @@
 import { useComputed } from '@preact/signals';
 import type { HTMLAttributes, TargetedMouseEvent } from 'preact';
-import { useLayoutEffect } from 'preact/hooks';
-import { readClipboard, writeClipboard } from '@/collection/cells/cellClipboard';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { readClipboard, writeClipboard, writeClipboardLate, type Copied } from '@/collection/cells/cellClipboard';
 import { useOnPrintableCharacter } from '@/collection/cells/useOnPrintableCharacter';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
@@ -65,20 +65,25 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
     cursor.type(character);
   });
 
+  /** Until it stands in the clipboard. */
+  const lateCopy = useRef<Promise<Copied | null>>(null);
   useLayoutEffect(() => {
     const ends = [
       listen(document, 'copy', event => {
         // A person may have marked a text on the page.
-        const copied = keys.hasKeyListenerAccess() && getSelection()?.isCollapsed !== false && cursor.copy();
+        const copied = isOnTop() && getSelection()?.isCollapsed !== false && cursor.copy();
         if (!copied || !event.clipboardData) return;
         event.preventDefault();
-        writeClipboard(event.clipboardData, copied);
+        if (!(copied instanceof Promise)) return writeClipboard(event.clipboardData, copied);
+        lateCopy.current = copied;
+        copied
+          .then(late => late && writeClipboardLate(late))
+          .catch(console.error)
+          .then(() => lateCopy.current === copied && (lateCopy.current = null));
       }),
       listen(document, 'paste', event => {
-        const pasted = event.clipboardData && readClipboard(event.clipboardData);
-        if (!pasted || !keys.hasKeyListenerAccess() || !cursor.cell$.getValue()) return;
-        event.preventDefault();
-        cursor.paste(pasted);
+        const pasted = lateCopy.current ?? (event.clipboardData && readClipboard(event.clipboardData));
+        if (pasted && isOnTop() && cursor.paste(pasted)) event.preventDefault();
       }),
       listen(document, 'mousedown', event => {
         const { target } = event;
