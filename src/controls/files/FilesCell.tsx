@@ -29,9 +29,11 @@ export function FilesCell({ listEntry, listElement }: CellProps) {
   if (files.length === 0) return <span class="voxnik-entry-cell-content__hint">{t('CONTROLS.FILES.ADD_FILES')}</span>;
   return (
     <>
-      {files.slice(0, MOST_FILES).map(file => (
-        <FileSquare key={file.id} file={file} />
-      ))}
+      <span class="voxnik-entry-cell-content__files">
+        {files.slice(0, MOST_FILES).map(file => (
+          <FileSquare key={file.id} file={file} />
+        ))}
+      </span>
       <span class="voxnik-entry-cell-content__count">{files.length}</span>
     </>
   );
