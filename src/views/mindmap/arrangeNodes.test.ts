@@ -1,20 +1,8 @@
 import { expect, test } from 'vitest';
-import type { Entry } from '@/shared/records/entry';
 import type { Point } from '@/views/common/map/MapNode';
-import { OutlineTree } from '@/views/common/outline/OutlineTree';
 import { arrangeBelow, placeNew } from './arrangeNodes';
+import { treeOf } from './testing/treeOf';
 
-/** Each branch names its node and then its children. */
-function treeOf(nodes: Record<string, string[]>) {
-  const uuids = [...new Set(Object.entries(nodes).flat(2))];
-  const entries = uuids.map((uuid, at) => ({
-    uuid,
-    id: at + 1,
-    field_references: nodes[uuid] ?? [],
-    field_sortOrder: at,
-  }));
-  return new OutlineTree(entries as unknown as Entry[], { uuid: 'field' });
-}
 const short = (places: Record<string, Point>) =>
   Object.entries(places)
     .map(([uuid, { x, y }]) => `${uuid} ${x},${y}`)

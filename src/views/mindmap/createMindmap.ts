@@ -22,6 +22,7 @@ import { followSubentriesField } from '@/views/common/outline/followSubentriesFi
 import { CENTER, createMindmapNodes } from './createMindmapNodes';
 import { createNodePlaces } from './createNodePlaces';
 import type { MindmapPicture } from './drawMindmap';
+import { followSetting } from './followSetting';
 import { NODE_WIDTH } from './mindmapGeometry';
 
 export const minZoom = 0.3;
@@ -42,7 +43,10 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
 
   const places = createNodePlaces(scope, { view, outline, heightOf: uuid => canvas.heightOf(uuid) });
-  const branchColors$ = scope.ComputedObservableValue([view.settings$], settings => settings.branchColors ?? {});
+  const noColors = {};
+  const branchColors$ = followSetting(scope, view, ({ branchColors }) => branchColors ?? noColors);
+  const leastWidth$ = followSetting(scope, view, ({ maxCanvasWidth }) => maxCanvasWidth || 5000);
+  const leastHeight$ = followSetting(scope, view, ({ maxCanvasHeight }) => maxCanvasHeight || 2500);
   const { nodes$, nodeOf } = createMindmapNodes(scope, {
     outline,
     positions$: places.positions$,
@@ -61,10 +65,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const canvas = createMapCanvas(scope, {
     nodes$,
     zoom$,
-    leastSize$: scope.ComputedObservableValue([view.settings$], ({ maxCanvasWidth, maxCanvasHeight }) => ({
-      width: maxCanvasWidth || 5000,
-      height: maxCanvasHeight || 2500,
-    })),
+    leastSize$: scope.ComputedObservableValue({ width: leastWidth$, height: leastHeight$ }, size => size),
     nodeSize: { width: NODE_WIDTH, height: nodeHeight },
     zoomsAround: 'map',
     mayMove: () => mayInList(list$.getValue(), 'updateListEntries', 'updateListViews'),

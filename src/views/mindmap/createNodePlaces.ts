@@ -4,16 +4,18 @@ import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import { outlineOf } from '@/shared/entries/outlineOf';
 import type { Entry } from '@/shared/records/entry';
-import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Point } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
 import { arrangeBelow, placeNew } from './arrangeNodes';
+import { followSetting } from './followSetting';
 import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
 /** In ms after the last change that nobody waits for. */
 const SAVE_DELAY = 500;
+
+const nothing = {};
 
 interface NodePlacesInput {
   view: ViewModel<MindmapViewSettingsV2>;
@@ -28,9 +30,7 @@ export type NodePlaces = ReturnType<typeof createNodePlaces>;
  * of entries that are not on the map are kept, for they may come back.
  */
 export function createNodePlaces(scope: Scope, { view, outline, heightOf }: NodePlacesInput) {
-  const stored = () => view.settings$.getValue().nodePositions;
-  const positions$ = new ObservableValue<NodePositions>(stored() ?? {});
-  scope.add(view.settings$.onChange(() => stored() !== positions$.getValue() && positions$.setValue(stored() ?? {})));
+  const positions$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
   /** By the uuid of an entry that is on its way to another parent: the parent's uuid, or null for the centre. */
   const moving = new Map<string, string | null>();
 
@@ -73,7 +73,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
   }
 
   return {
-    positions$: positions$.readOnly(),
+    positions$,
     save,
     saveSoon,
     put,

@@ -1,0 +1,69 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
+import { viewTypes } from '@/shared/constants/viewTypes';
+import { makeElement } from '@/shared/testing/records';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { createNodePlaces } from './createNodePlaces';
+import { treeOf } from './testing/treeOf';
+
+function openPlaces(nodes: Record<string, string[]>, nodePositions?: MindmapViewSettingsV2['nodePositions']) {
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const record = { uuid: 'view', type: viewTypes.MINDMAP_V2, name: '', settings: { nodePositions } };
+  const view = new ViewModel<MindmapViewSettingsV2>(record as never);
+  const save = vi.spyOn(view, 'save').mockResolvedValue(view);
+  const tree$ = new ObservableValue(treeOf(nodes));
+  const field$ = new ObservableValue(makeElement(1, 'Subentries', { uuid: 'field' }));
+  const places = createNodePlaces(scope, { view, outline: { tree$, field$ }, heightOf: () => 34 });
+  const xOf = () =>
+    Object.entries(places.positions$.getValue())
+      .map(([uuid, place]) => `${uuid} ${place!.x}`)
+      .join(', ');
+  return { places, tree$, save, scope, xOf };
+}
+
+test('a new node gets a place once it hangs on its parent, and the places of absent entries are kept', () => {
+  const { places, tree$, save, scope, xOf } = openPlaces({ a: [] }, { a: { x: -300, y: 0 }, absent: { x: 7, y: 7 } });
+  places.begin();
+  expect(xOf()).toBe('a -300, absent 7');
+
+  // The child comes first, and only then the parent's list of children.
+  const child = treeOf({ a: ['new'] }).get('new')!;
+  const early = treeOf({ a: [], new: [] });
+  Object.assign(early.get('new')!, child);
+  tree$.setValue(early);
+  expect(xOf()).toBe('a -300, absent 7');
+  tree$.setValue(treeOf({ a: ['new'] }));
+  expect(xOf()).toBe('a -300, absent 7, new -400');
+
+  expect(save).not.toHaveBeenCalled();
+  scope.destroy();
+  expect(save).toHaveBeenCalledOnce();
+});
+
+test('a branch grows the other way when its node changes sides, by hand or by getting another parent', async () => {
+  const at = (x: number) => ({ x, y: 0 });
+  const { places, tree$, xOf } = openPlaces(
+    { a: ['b'], b: ['c'], d: [] },
+    { a: at(300), b: at(250), c: at(250), d: at(-300) },
+  );
+  places.begin();
+  places.put({ a: at(-20) });
+  expect(xOf()).toBe('a -20, b -250, c -250, d -300');
+  places.put({ a: at(20) });
+  expect(xOf()).toBe('a 20, b 250, c 250, d -300');
+
+  const tree = tree$.getValue();
+  await places.placeAfter(tree.get('b')!, tree.get('d'), async () =>
+    tree$.setValue(treeOf({ a: [], b: ['c'], d: ['b'] })),
+  );
+  expect(xOf()).toBe('a 20, b -400, c -250, d -300');
+});
+
+test('a map without any place is laid out as a whole', () => {
+  const { places, xOf } = openPlaces({ a: ['b'], c: [] });
+  places.begin();
+  expect(xOf()).toBe('a -400, c 400, b -400');
+});

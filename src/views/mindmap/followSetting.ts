@@ -1,0 +1,20 @@
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { ViewSettings } from '@/collection/viewModel/viewSettings';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+
+/** One of a view's settings. It stays quiet while others change, which with a map of a thousand nodes counts. */
+export function followSetting<Settings extends ViewSettings, Value>(
+  scope: Scope,
+  view: ViewModel<Settings>,
+  read: (settings: Readonly<Settings>) => Value,
+): ReadOnlyObservableValue<Value> {
+  const value$ = new ObservableValue(read(view.settings$.getValue()));
+  scope.add(
+    view.settings$.onChange(settings => {
+      const value = read(settings);
+      if (value !== value$.getValue()) value$.setValue(value);
+    }),
+  );
+  return value$.readOnly();
+}

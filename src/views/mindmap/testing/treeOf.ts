@@ -1,0 +1,16 @@
+import type { Entry } from '@/shared/records/entry';
+import { OutlineTree } from '@/views/common/outline/OutlineTree';
+
+/** Of the field "field". Each branch names its node and then its children; who is named first is the oldest. */
+export function treeOf(nodes: Record<string, string[]>): OutlineTree {
+  const uuids = [...new Set(Object.entries(nodes).flat(2))];
+  const parentOf = (uuid: string) => Object.keys(nodes).filter(parent => nodes[parent]!.includes(uuid));
+  const entries = uuids.map((uuid, at) => ({
+    uuid,
+    id: at + 1,
+    field_references: nodes[uuid] ?? [],
+    field_parents: parentOf(uuid),
+    field_sortOrder: at,
+  }));
+  return new OutlineTree(entries as unknown as Entry[], { uuid: 'field' });
+}
