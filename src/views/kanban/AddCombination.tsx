@@ -65,6 +65,7 @@ function NewLabel({ dialog, field }: { dialog: DialogHandle<number>; field: Elem
                   aria-label={label}
                   placeholder={label}
                   maxLength={textLimits.name}
+                  onEnter={() => void dialog.submit('submitButtonClicked')}
                 />
               }
             />

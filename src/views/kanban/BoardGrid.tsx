@@ -7,6 +7,7 @@ import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { itemAttribute } from '@/ui/drag/drawnItems';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
 import { toArray } from '@/ui/drag/rearrange';
@@ -15,7 +16,7 @@ import { ROW_INDEX } from '@/ui/scroll/scrollGeometry';
 import { useDragScrollable } from '@/ui/scroll/useDragScrollable';
 import { AddCombination, mayAddTo } from './AddCombination';
 import { ChangePositionRow } from './ChangePositionDialog';
-import { isSame, pathOf, pathOfPlace, type Combination, type Place } from './combinations';
+import { indexOfCombination, isSame, pathOf, pathOfPlace, type Combination, type Place } from './combinations';
 import type { Axis } from './createAxis';
 import type { Board } from './createBoard';
 import type { BoardScreen } from './createBoardScreen';
@@ -48,12 +49,15 @@ function useCombinationDrag(name: 'x' | 'y', board: Board, axis: Axis | undefine
   });
 }
 
-const Cell = ({
-  className,
-  style,
-  index,
-  ...props
-}: CellProps & { className?: string; style: string; index?: number }) => {
+interface TrayProps extends CellProps {
+  style: string;
+  /** In the first lane: what `item` of the columns' drag container gives, one by one, so that equal ones stay equal. */
+  item?: string;
+  itemClass?: string;
+  index?: number;
+}
+
+const Cell = ({ style, item, itemClass, index, ...props }: TrayProps) => {
   const { board, cell, drag, screen } = props;
   // Drawn anew only when its own answer changes. Where the order is not by hand, the whole column is the target.
   const isTarget = computed(() => {
@@ -67,10 +71,10 @@ const Cell = ({
         `${block}__column`,
         isTarget && board.isSorted() && `${block}__column--drag-and-drop-hovered`,
         isFocused && `${block}__column--focused-or-non-empty-add-item-control`,
-        className,
+        itemClass,
       )}
       style={style}
-      {...{ [ROW_INDEX]: index }}
+      {...{ [ROW_INDEX]: index, [itemAttribute('voxnik-kanban-x')]: item }}
     >
       <KanbanCell {...props} />
     </section>
@@ -117,7 +121,7 @@ export function BoardGrid({ board, settings, screen }: Props) {
   const columnZone = useDragContainer(columnDrag, { id: undefined, items: x.combinations$.getValue() });
   const laneZone = useDragContainer(laneDrag, { id: undefined, items: y?.combinations$.getValue() ?? [] });
   useDragScrollable(pane, {
-    ignoreSelector: classNames('button, a, input, [contenteditable]', mayMoveCards && ', .voxnik-badge'),
+    ignoreSelector: `button, a, input, [contenteditable], .voxnik-kanban-view-column-header-content${mayMoveCards ? ', .voxnik-badge' : ''}`,
   });
 
   const columns = toArray(columnZone.shown);
@@ -134,6 +138,8 @@ export function BoardGrid({ board, settings, screen }: Props) {
     each && typeof each === 'object' ? pathOfPlace(each.place) : each,
   );
   const heights = screen.laneHeights$.getValue();
+  const heightOf = (lane: Combination | undefined) =>
+    heights[lane ? indexOfCombination(y!.combinations$.getValue(), lane) : 0] ?? 0;
   const width = screen.columnWidth$.getValue();
   const mayAddColumns = mayAddTo(list, x);
 
@@ -150,22 +156,19 @@ export function BoardGrid({ board, settings, screen }: Props) {
           cell={untracked(() => board.cellAt(place))}
           handle={laneIndex === 0 ? handles.column : handles.lane}
           style={`grid-column:${index + 1}`}
-          index={laneIndex === 0 ? index : undefined}
-          {...(laneIndex === 0 && itemProps(columnZone.item(column)))}
+          {...(laneIndex === 0 && { index, item: pathOf(column), itemClass: columnZone.item(column).class })}
         />
       );
     });
-    const { className, ...item } = lane ? itemProps(laneZone.item(lane)) : { className: '' };
     return (
       <div
         key={lane ? pathOf(lane) : ''}
         ref={laneIndex === 0 ? columnZone.ref : undefined}
-        class={classNames(`${block}__row`, className)}
+        {...(lane ? laneZone.item(lane, `${block}__row`) : { class: `${block}__row` })}
         style={{
-          height: `${heights[laneIndex] ?? 0}px`,
+          height: `${heightOf(lane)}px`,
           gridTemplateColumns: `repeat(${columns.length + 1}, ${width}px)`,
         }}
-        {...item}
       >
         {cells}
         {laneIndex === 0 && mayAddColumns && (
@@ -209,9 +212,3 @@ export function BoardGrid({ board, settings, screen }: Props) {
     </div>
   );
 }
-
-/** Its class goes along with others. */
-const itemProps = ({ class: className, ...attributes }: { class: string; [name: string]: string }) => ({
-  className,
-  ...attributes,
-});

@@ -87,15 +87,18 @@ function Choices({ dialog, board, listEntry }: Params & { dialog: DialogHandle }
           <VoxnikUiListSection>
             {axisRow(board.x, place.x, c.selectX)}
             {board.y && axisRow(board.y, place.y ?? [], c.selectY)}
-            <ChoiceRow<number>
-              icon="vx vx-number"
-              title={t('KANBAN_VIEW.CHANGE_POSITION_CONTROL.POSITION')}
-              options={c.availablePositions()}
-              selected={position}
-              keyOf={String}
-              titleOf={String}
-              onChosen={c.selectPosition}
-            />
+            {/* Where a field gives the order, there are no places to choose. */}
+            {!board.isSorted() && (
+              <ChoiceRow<number>
+                icon="vx vx-number"
+                title={t('KANBAN_VIEW.CHANGE_POSITION_CONTROL.POSITION')}
+                options={c.availablePositions()}
+                selected={position}
+                keyOf={String}
+                titleOf={String}
+                onChosen={c.selectPosition}
+              />
+            )}
           </VoxnikUiListSection>
         </VoxnikUiList>
       </DialogContent>

@@ -5,6 +5,7 @@ import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { classNames } from '@/ui/classNames';
 import type { DragGroup } from '@/ui/drag/DragGroup';
@@ -118,7 +119,8 @@ export function KanbanCell(props: CellProps) {
             voxnikBadge={card}
             zone={zone as never}
             apiRef={cards}
-            place$={cell.scrollPlace$()}
+            // On a phone, a column that comes back begins at its top.
+            place$={voxnikIsOnMobile ? undefined : cell.scrollPlace$()}
           />
         )}
         {isEmpty && !error && !board.y && (

@@ -55,6 +55,7 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
               tag="label"
               title={
                 <VoxnikUiInput
+                  class="voxnik-field"
                   aria-label={nameLabel}
                   placeholder={nameLabel}
                   maxLength={textLimits.name}

@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -97,11 +98,26 @@ function Dots({ board, screen }: { board: Board; screen: BoardScreen }) {
   );
 }
 
-function ShownBoard({ board, controller }: { board: Board; controller: KanbanView }) {
+interface ShownBoardProps {
+  board: Board;
+  controller: KanbanView;
+  /** No other board was shown before it. */
+  isFirst: boolean;
+}
+
+function ShownBoard({ board, controller, isFirst }: ShownBoardProps) {
   const screen = useController(createBoardScreen, board);
+  const isReady = board.figures$.getValue() !== null;
+  // Whoever opens an empty board can begin to type.
+  useLayoutEffect(() => {
+    const first = { x: board.x.combinations$.getValue()[0] ?? [], y: board.lanes()[0] };
+    const isFree = document.activeElement === document.body && !voxnikIsOnMobile;
+    if (isFirst && isReady && isFree && board.figures$.getValue()!.of(first).filteredTotal === 0)
+      screen.focusAddLine(first);
+  }, [isReady]);
   const keys = useController(createBoardKeys, { board, screen });
   useShortcuts(voxnikIsOnMobile ? null : 'kanbanViewScope', keys);
-  if (!board.figures$.getValue()) return null;
+  if (!isReady) return null;
   return (
     <>
       <BoardGrid board={board} settings={controller.settings} screen={screen} />
@@ -121,7 +137,7 @@ export function VoxnikKanbanView({ controller }: { controller: KanbanView }) {
       <Portal name="voxnik-navigation-bar:view-specific">
         <BarButtons controller={controller} />
       </Portal>
-      {shown && <ShownBoard key={shown.key} board={shown.board} controller={controller} />}
+      {shown && <ShownBoard {...shown} key={shown.key} controller={controller} />}
     </>
   );
 }

@@ -13,7 +13,7 @@ export function createKanbanView(scope: Scope, inputs: ViewInputs<KanbanViewSett
   const { view, listElements$ } = inputs;
   const settings = createBoardSettings(inputs);
   settings.repair().catch(reportDialogFailure);
-  const board$ = new ObservableValue<{ board: Board; key: string } | null>(null);
+  const board$ = new ObservableValue<{ board: Board; key: string; isFirst: boolean } | null>(null);
   let own: Scope | undefined;
 
   scope.add(
@@ -23,7 +23,8 @@ export function createKanbanView(scope: Scope, inputs: ViewInputs<KanbanViewSett
       if (key === board$.getValue()?.key) return;
       own?.destroy();
       own = scope.child();
-      board$.setValue({ board: createBoard(own, { ...inputs, fieldX, fieldY }), key });
+      const isFirst = !board$.getValue();
+      board$.setValue({ board: createBoard(own, { ...inputs, fieldX, fieldY }), key, isFirst });
     }),
   );
 
