@@ -84,6 +84,20 @@ test('a list that is read without a copy misses nothing in a short gap either', 
   );
 });
 
+test('a list without a copy misses nothing between its first reading and the joining of its room', async () => {
+  const { joinRooms, change, held, voxnik, context, clock, trip } = await start();
+  await voxnik.deleteListSynchronization({ listId: trip.id });
+  await joinRooms();
+  await voxnik.releaseSocketRoom(rooms.userEntries(context.data.currentUser.get()!.id));
+  await clock.advance(0);
+  await voxnik.entries({ listId: trip.id }).load();
+  await change('Meanwhile');
+  expect(held()).toEqual(['Meanwhile', 0]);
+  await voxnik.requestSocketRoom(rooms.listEntries(trip.id));
+  await clock.advance(0);
+  await expect.poll(held).toEqual(['Meanwhile', 1]);
+});
+
 test.each([
   ['at once', /./],
   ['in the middle of a list', /entries\/sync/],

@@ -4,6 +4,7 @@ import { isRefusal } from '../../core/engine/savingOnce';
 import type { HostContext } from '../../core/HostContext';
 import { askForReport } from '../sync/synchronizeList';
 import { updateRecentlyChanged } from '../sync/updateRecentlyChanged';
+import type { Joining } from './SocketService';
 
 /** A connection that dies silently is noticed this much later at the most. */
 const DELAY_OF_NOTICE = 90_000;
@@ -19,35 +20,44 @@ export function catchUpAfterGaps(host: HostContext): void {
   let owedSince: number | undefined;
   const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
 
+  const listsWithoutCopy = () =>
+    serverData.lists.all().filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);
+
   async function catchUp(since: number) {
     owedSince = undefined;
     if (!serverData.currentUser.get() || !serverData.accessToken.get()) return;
     host.publish({ resource: 'REMINDERS', identifiers: {}, changes: { reloadNeeded: true } });
     host.emit({ name: 'legacyEvent', args: ['voxnik-activities-outdated'] });
-    const withoutCopy = serverData.lists
-      .all()
-      .filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);
     await Promise.all([
       host.userResources.syncAll(),
       host.synchronization.synchronizeAll(),
-      ...withoutCopy.map(({ id }) =>
-        catchUpByTime(id, since).catch(error => isRefusal(error) || Promise.reject(error)),
-      ),
+      ...listsWithoutCopy().map(({ id }) => catchUpByTime(id, since)),
     ]).catch((error: unknown) => isError(error, 'NO_SESSION') || owe(since));
   }
 
   /** For a list that has been read, but has no watermarks. The device's clock only tells how long the gap was. */
   async function catchUpByTime(listId: number, since: number) {
-    const { serverTime = clock.now() } = await askForReport(host, listId);
-    const fromDate = new Date(serverTime - (clock.now() - since) - DELAY_OF_NOTICE).toISOString();
-    await updateRecentlyChanged(host, { listId, fromDate });
+    try {
+      const { serverTime = clock.now() } = await askForReport(host, listId);
+      const fromDate = new Date(serverTime - (clock.now() - since) - DELAY_OF_NOTICE).toISOString();
+      await updateRecentlyChanged(host, { listId, fromDate });
+    } catch (error) {
+      if (!isRefusal(error)) throw error;
+    }
+  }
+
+  /** A screen reads its list a moment before it hears of changes there. */
+  function catchUpOnOpenedLists({ rooms: joined, since }: Joining) {
+    for (const { id } of listsWithoutCopy())
+      if (joined.includes(rooms.listEntries(id))) catchUpByTime(id, since).catch(() => owe(since));
   }
 
   socket.onJoined(joining => {
     const user = serverData.currentUser.get();
     if (!user) return;
     const ownRooms = [rooms.user, rooms.userEntries, rooms.userActivities].map(roomOf => roomOf(user.id));
-    if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room))) return;
+    if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room)))
+      return catchUpOnOpenedLists(joining);
     owe(joining.since);
     // The socket may be back before the next probe.
     void (connection.isOnline() ? catchUp(owedSince!) : connection.checkConnection());
