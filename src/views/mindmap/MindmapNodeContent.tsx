@@ -48,18 +48,18 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
       mayArrange && {
         icon: 'vx vx-mode-mindmap',
         label: t('MINDMAP_VIEW.NODE_BUTTONS.AUTOPOSITION_CHILDREN'),
-        onClick: () => places.arrange(entry ?? null),
+        onClick: () => places.autoPositionChildren(entry ?? null),
       },
     mayAdd && {
       icon: 'vx vx-add',
       label: withKeys(t('MINDMAP_VIEW.NODE_BUTTONS.ADD_CHILD'), 'SHORTCUTS.MINDMAP_VIEW.ADD_CHILD'),
-      onClick: () => mindmap.addChild(entry),
+      onClick: () => (entry ? mindmap.addChildToListEntry(entry) : mindmap.addChildToRoot()),
     },
     entry &&
       mayInList(list, 'updateListEntries') && {
         icon: 'vx vx-close',
         label: t('MINDMAP_VIEW.NODE_BUTTONS.REMOVE_NODE'),
-        onClick: () => mindmap.remove(entry),
+        onClick: () => mindmap.removeListEntryFromMindmap(entry),
       },
   ].filter(button => !!button);
   return (

@@ -4,14 +4,14 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { drawMapImage } from '@/views/common/map/mapImage';
-import { MapExportDialog } from '@/views/common/map/MapExportDialog';
+import { MindmapViewExportDialog } from '@/views/common/map/MindmapViewExportDialog';
 import type { Mindmap } from './createMindmap';
 import { drawMindmap, pictureSizeOf } from './drawMindmap';
 
 function exportAsImage(mindmap: Mindmap) {
   const picture = mindmap.picture();
   const size = pictureSizeOf(picture);
-  return MapExportDialog(drawMapImage(size, context => drawMindmap(context, picture, size))).open();
+  return MindmapViewExportDialog(drawMapImage(size, context => drawMindmap(context, picture, size))).open();
 }
 
 export const MindmapSettings = ({ controller }: { controller: Mindmap }) => (

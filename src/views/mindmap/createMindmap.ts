@@ -11,6 +11,7 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikConfirmService } from '@/shell/services';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { createAllEntries } from '@/views/common/createAllEntries';
 import { createFilterTest } from '@/views/common/createFilterTest';
@@ -27,6 +28,7 @@ import { NODE_WIDTH } from './mindmapGeometry';
 
 export const minZoom = 0.3;
 export const maxZoom = 1;
+const ZOOM_STEP = 0.1;
 const ZOOM_SAVE_DELAY = 500;
 
 export type Mindmap = ReturnType<typeof createMindmap>;
@@ -100,13 +102,44 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   }
 
   /** Also into a folded branch, where the node would stand. */
-  function showEntry(entry: Entry, duration = 200) {
+  function scrollListEntryIntoView(entry: Entry, duration = 200) {
     const { x, y } = places.offsetOf(entry);
     return canvas.showPoint({ x, y }, duration);
   }
 
   function select({ uuid }: Entry) {
     CollectionServiceSelectedEntries().replaceSelection({ listId: list$.getValue().id, selectedUuids: [uuid] });
+  }
+
+  /** As soon as its card is there: a zoomed-out map takes some frames to draw them all. */
+  function editTitle(entry: Entry, frames = 60) {
+    const card = document.querySelector(
+      `.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`,
+    );
+    if (card) card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+    else if (frames > 0) scope.add(nextFrame(() => editTitle(entry, frames - 1)));
+  }
+
+  /** Makes an empty entry, which passes the filter as far as that can be done, and opens its title. */
+  async function addChild(parent: Entry | undefined): Promise<void> {
+    const list = list$.getValue();
+    const field = field$.getValue();
+    const draft = await draftEntry({
+      list,
+      text: '',
+      filter: filter$.getValue().buildFilterCriteria(),
+      ...(parent
+        ? { parent: { listEntry: parent, listElement: field } }
+        : { values: { [valueKey(field, 'connected')]: true } }),
+    });
+    const entry = await draft.create();
+    if (scope.isDestroyed) return;
+    if (parent) outline.setCollapsed(parent.uuid, false);
+    select(entry);
+    await scrollListEntryIntoView(entry);
+    // A finger edits titles in the details.
+    if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
+    else editTitle(entry);
   }
 
   return {
@@ -123,37 +156,16 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     isZoomedOut$: scope.ComputedObservableValue([zoom$], zoom => zoom !== 1),
     isLoading: () => state$.getValue() === 'loading',
     connect,
-    showEntry,
+    scrollListEntryIntoView,
     select,
-    zoomBy: (step: number) => zoom$.setValue(zoom$.getValue() + step),
+    zoomIn: () => zoom$.setValue(zoom$.getValue() + ZOOM_STEP),
+    zoomOut: () => zoom$.setValue(zoom$.getValue() - ZOOM_STEP),
 
-    /** Makes an empty entry, which passes the filter as far as that can be done, and opens its title. */
-    async addChild(parent: Entry | undefined): Promise<void> {
-      const list = list$.getValue();
-      const field = field$.getValue();
-      const draft = await draftEntry({
-        list,
-        text: '',
-        filter: filter$.getValue().buildFilterCriteria(),
-        ...(parent
-          ? { parent: { listEntry: parent, listElement: field } }
-          : { values: { [valueKey(field, 'connected')]: true } }),
-      });
-      const entry = await draft.create();
-      if (scope.isDestroyed) return;
-      if (parent) outline.setCollapsed(parent.uuid, false);
-      select(entry);
-      await showEntry(entry);
-      // A finger edits titles in the details.
-      if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
-      else
-        document
-          .querySelector(`.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`)
-          ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
-    },
+    addChildToListEntry: addChild,
+    addChildToRoot: () => addChild(undefined),
 
     /** With its branch. The entries stay in the list. */
-    async remove(entry: Entry): Promise<void> {
+    async removeListEntryFromMindmap(entry: Entry): Promise<void> {
       if (tree().childrenOf(entry).length > 0)
         await VoxnikConfirmService().confirm({
           title: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH_CONFIRM_TITLE'),

@@ -11,7 +11,7 @@ import type { Mindmap } from './createMindmap';
 import { placeOf } from './mindmapGeometry';
 import { nextSelected } from './nextSelected';
 
-const ZOOM_STEP = 0.1;
+const DOCK = '.voxnik-ui-dockable-dialogs-container';
 
 /** Growing and walking the map by keyboard. */
 export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandlers<'mindmapViewShortcutScopeV2'> {
@@ -19,7 +19,7 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
   const selections = CollectionServiceSelectedEntries();
   const tree = () => outline.tree$.getValue();
   const key = { listId: list$.getValue().id };
-  const showSoon = throttle((entry: Entry) => void mindmap.showEntry(entry), 500);
+  const showSoon = throttle((entry: Entry) => void mindmap.scrollListEntryIntoView(entry), 500);
   scope.add(showSoon.cancel);
 
   const selectedUuids = () => (selections.getSelectAllFlag(key) ? [] : selections.getSelectedListEntryUuids(key));
@@ -44,7 +44,7 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
         if (RouterService().stateName() === 'list.entry' && next.shortId)
           void goToEntryState({ entryShortId: next.shortId, entryName: next.displayString });
       }
-      void mindmap.showEntry(next);
+      void mindmap.scrollListEntryIntoView(next);
     },
 
     SELECT_ALL(_, event) {
@@ -56,11 +56,12 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
 
     ADD_NODE({ asSibling }, event) {
       const entry = onlySelected();
-      // Without a node to grow from, Tab goes on through the page.
-      if (!entry) return;
+      // Without a node to grow from, and inside a docked panel, Tab goes on through the page.
+      if (!entry || document.activeElement?.closest(DOCK)) return;
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'createListEntries')) return;
-      mindmap.addChild(asSibling ? tree().parentOf(entry) : entry).catch(reportDialogFailure);
+      const parent = asSibling ? tree().parentOf(entry) : entry;
+      (parent ? mindmap.addChildToListEntry(parent) : mindmap.addChildToRoot()).catch(reportDialogFailure);
     },
 
     MOVE_NODE({ directionX = 0, directionY = 0, amount }, event) {
@@ -82,7 +83,8 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
 
     ZOOM({ zoom }, event) {
       event.preventDefault();
-      mindmap.zoomBy(zoom === 'in' ? ZOOM_STEP : -ZOOM_STEP);
+      if (zoom === 'in') mindmap.zoomIn();
+      else mindmap.zoomOut();
     },
   };
 }

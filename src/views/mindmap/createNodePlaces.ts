@@ -88,7 +88,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
     },
 
     /** Everything below the entry, or the whole map. */
-    arrange(entry: Entry | null) {
+    autoPositionChildren(entry: Entry | null) {
       view.extendSettings({
         nodePositions: { ...positions$.getValue(), ...arrangeBelow(entry, arranged()) } as Record<string, Point>,
       });

@@ -23,7 +23,7 @@ import { createMindmapKeys } from './createMindmapKeys';
 import { CENTER } from './createMindmapNodes';
 import { isOnTheLeft, linkPath } from './mindmapGeometry';
 import { MindmapNodeContent, MindmapContext } from './MindmapNodeContent';
-import './VoxnikMindmapView.css';
+import './VoxnikMindmapViewV2.css';
 
 const block = 'voxnik-mindmap-view-v2';
 
@@ -87,7 +87,7 @@ function BodyClass({ mindmap: { canvas } }: { mindmap: Mindmap }) {
   return null;
 }
 
-export function VoxnikMindmapView({ controller: mindmap }: { controller: Mindmap }) {
+export function VoxnikMindmapViewV2({ controller: mindmap }: { controller: Mindmap }) {
   const { canvas, nodeOf, matches$ } = mindmap;
   useShortcuts('mindmapViewShortcutScopeV2', useController(createMindmapKeys, mindmap));
 

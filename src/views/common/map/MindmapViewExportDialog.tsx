@@ -5,7 +5,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import './MapExportDialog.css';
+import './MindmapViewExportDialog.css';
 
 const NAME = 'mindmap-export.png';
 
@@ -17,7 +17,7 @@ async function downloadInShell(event: MouseEvent, dataUrl: string) {
 }
 
 /** Shows the picture of a map from its middle on, and offers it as a file. */
-export const MapExportDialog = (dataUrl: string) =>
+export const MindmapViewExportDialog = (dataUrl: string) =>
   createDialog({
     dialogClassNames: ['voxnik-ui-dialog--large'],
     body: () => (
