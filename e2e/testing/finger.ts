@@ -22,12 +22,16 @@ export async function fingerOn(page: Page) {
     return { x: x + width / 2, y: y + height * down };
   }
 
-  async function slideAndLift(from: Point, to: Point) {
+  async function slide(from: Point, to: Point) {
     for (let step = 1; step <= STEPS; step++) {
       const share = step / STEPS;
       await touch('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share });
       await page.evaluate(() => new Promise(requestAnimationFrame));
     }
+  }
+
+  async function slideAndLift(from: Point, to: Point) {
+    await slide(from, to);
     await touch('touchEnd');
     await isAtRest();
   }
@@ -58,6 +62,18 @@ export async function fingerOn(page: Page) {
       await touch('touchStart', from);
       await page.locator('.voxnik-ui-drag-and-drop-mobile-expect-dragstart').waitFor();
       await slideAndLift(from, to);
+    },
+
+    /** Holds the row until it lifts, and carries it up out of its sheet to the place of a row on the screen behind. */
+    async dragOutOfSheet(row: Locator, target: Locator) {
+      const from = await pointIn(row);
+      const top = { x: from.x, y: 60 };
+      await touch('touchStart', from);
+      await page.locator('.voxnik-ui-drag-and-drop-mobile-expect-dragstart').waitFor();
+      await slide(from, top);
+      await page.locator('.voxnik-ui-dialog-window--aside').waitFor();
+      const { x, y, height } = (await target.boundingBox())!;
+      await slideAndLift(top, { x: x + 100, y: y + height * 0.7 });
     },
 
     /** Android's way back is a close request. Elsewhere only Esc makes one, which the page must not hear for that. */
