@@ -20,7 +20,7 @@ interface Props {
   card: Omit<VoxnikBadgeProps, 'listEntry'>;
   insetPerLevel: number;
   /** The last level that is still indented. */
-  deepest$: ReadOnlyObservableValue<number>;
+  maxVisualDepth$: ReadOnlyObservableValue<number>;
   /** From the drag container. */
   item: { class: string };
 }
@@ -31,15 +31,15 @@ const block = 'voxnik-hierarchy-view';
 const Toggle = ({ outline, listEntry }: { outline: Outline; listEntry: Entry }) => (
   <OutlineToggle
     hasChildren={outline.tree$.getValue().childrenOf(listEntry).length > 0}
-    isCollapsed={outline.isCollapsed(listEntry.uuid)}
-    onToggle={() => outline.toggle(listEntry.uuid)}
+    isCollapsed={outline.isEntryCollapsed(listEntry.uuid)}
+    onToggle={() => outline.toggleEntryCollapsed(listEntry.uuid)}
   />
 );
 
-export function HierarchyRow({ view, drag, listEntry, card, insetPerLevel, deepest$, item }: Props) {
+export function HierarchyRow({ view, drag, listEntry, card, insetPerLevel, maxVisualDepth$, item }: Props) {
   const { uuid } = listEntry;
   const depth = drag.depthOf(listEntry);
-  const deepest = deepest$.getValue();
+  const deepest = maxVisualDepth$.getValue();
   const level = drag.dragged$.getValue() === uuid ? (drag.targetDepth$.getValue() ?? depth) : Math.min(depth, deepest);
   const isLeftOut = view.matches$.getValue()?.(listEntry) === false;
   const { menu, left, right } = hierarchyActionsOf(view, listEntry, true);

@@ -38,14 +38,14 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
   const cardSettings = useController(followCardSettings, { view: view.view }).getValue();
   const [list, listElements] = [view.list$.getValue(), view.listElements$.getValue()];
 
-  const deepest$ = useController(() => new ObservableValue(1));
-  useObserveSize(area, { onSizeChanged: ({ width }) => deepest$.setValue(maxVisualDepth(width, indentation)) });
+  const maxVisualDepth$ = useController(() => new ObservableValue(1));
+  useObserveSize(area, { onSizeChanged: ({ width }) => maxVisualDepth$.setValue(maxVisualDepth(width, indentation)) });
 
   // A dragged entry takes along what lies below it.
   const dragged = drag.dragged$.getValue();
   const [tree, rows] = [outline.tree$.getValue(), outline.rows$.getValue()];
   const items = useMemo(
-    () => (dragged ? tree.unfolded(uuid => uuid === dragged || outline.isCollapsed(uuid)) : rows),
+    () => (dragged ? tree.unfolded(uuid => uuid === dragged || outline.isEntryCollapsed(uuid)) : rows),
     [dragged, rows],
   );
   const zone = useDragContainer<Entry, HierarchyContainer>(group, { id: 'outline', items });
@@ -68,7 +68,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
   const drawRow = useCallback(
     (listEntry: Entry) => (
       <HierarchyRow
-        {...{ view, drag, listEntry, deepest$ }}
+        {...{ view, drag, listEntry, maxVisualDepth$ }}
         card={{ ...cardSettings, list, listElements }}
         insetPerLevel={indentation.insetPerLevel}
         item={zone.item(listEntry)}

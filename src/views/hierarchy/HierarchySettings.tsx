@@ -12,13 +12,13 @@ export const HierarchySettings = ({ controller: { view, outline } }: { controlle
         kind="action"
         icon="vx vx-folder-closed-ios"
         title={t('COLLAPSE_ALL_ENTRIES')}
-        onClick={outline.collapseAll}
+        onClick={outline.collapseAllEntries}
       />
       <VoxnikUiListRow
         kind="action"
         icon="vx vx-folder-open-ios"
         title={t('OPEN_ALL_ENTRIES')}
-        onClick={outline.openAll}
+        onClick={outline.openAllEntries}
       />
     </VoxnikUiListSection>
   </>

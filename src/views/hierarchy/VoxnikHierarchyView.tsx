@@ -1,4 +1,4 @@
-import { useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { VoxnikAddItemControl } from '@/collection/addItem/VoxnikAddItemControl';
 import { useEntryDrag } from '@/collection/entries/useEntryDrag';
 import { createOutlineDrag } from '@/controls/subentries/createOutlineDrag';
@@ -7,7 +7,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { Portal } from '@/shell/components/Portal';
-import { voxnikIsOnMobile } from '@/shell/device/device';
+import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -53,18 +53,28 @@ function Outline({ view }: { view: HierarchyView }) {
       ...indentation,
       field: outline.field$.getValue(),
       isOutline: container => container === 'outline',
-      isCollapsed: outline.isCollapsed,
-      open: uuid => outline.setCollapsed(uuid, false),
+      isCollapsed: outline.isEntryCollapsed,
+      open: uuid => outline.setEntryCollapsed(uuid, false),
       onFailure: reportDialogFailure,
     }),
   );
   const group = useEntryDrag<Entry, HierarchyContainer>({
     ...drag.options,
-    axis: voxnikIsOnMobile ? 'y' : undefined,
+    // On a phone the panel lies above the outline, elsewhere beside it.
+    axis: voxnikIsOnMobilePhone ? 'y' : undefined,
     keyboard: false,
     listOf: () => view.list$.getValue(),
     getMinDropzoneHeightDuringDragAndDrop: () => area.current?.clientHeight ?? 0,
   });
+  // Where the floating copy does not go sideways with the finger, it shows the depth.
+  useLayoutEffect(
+    () =>
+      drag.targetDepth$.stream(depth => {
+        const inset = voxnikIsOnMobilePhone && depth !== null ? `${depth * indentation.insetPerLevel}px` : '';
+        area.current!.style.setProperty('--drag-inset', inset);
+      }),
+    [],
+  );
 
   return (
     <div class={`${column} ${block}`}>

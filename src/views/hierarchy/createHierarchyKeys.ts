@@ -81,13 +81,13 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
 
     CHANGE_DEPTH(action: Action, event: KeyboardEvent) {
       event.preventDefault();
-      void move(entry => moves.changeDepth(entry, stepsOf(action)));
+      void move(entry => moves.changeDepthOfListEntry(entry, stepsOf(action)));
     },
 
     FOLD({ direction = 1 }: Action, event: KeyboardEvent) {
       event.preventDefault();
       const entry = selectedEntry();
-      if (entry) outline.setCollapsed(entry.uuid, direction < 0);
+      if (entry) outline.setEntryCollapsed(entry.uuid, direction < 0);
     },
   };
 }

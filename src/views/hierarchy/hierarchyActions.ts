@@ -25,15 +25,23 @@ export function hierarchyActionsOf({ list$, moves }: HierarchyView, entry: Entry
   };
   const archiving = mayInList(list, 'deprecateListEntries') ? [archive] : [];
   if (!isConnected) {
-    const connect = { icon: 'vx vx-connected', label: t('BUTTONS.CONNECT'), run: () => moves.connect(entry) };
+    const connect = { icon: 'vx vx-connected', label: t('BUTTONS.CONNECT'), run: () => moves.connectListEntry(entry) };
     return { menu: [connect], left: [connect], right: archiving };
   }
-  const disconnect = { label: t('BUTTONS.DISCONNECT'), run: () => moves.disconnect(entry) };
+  const disconnect = { label: t('BUTTONS.DISCONNECT'), run: () => moves.disconnectListEntry(entry) };
   return {
     menu: [{ icon: 'vx vx-unconnected-items4', ...disconnect }],
     left: [
-      { icon: 'vx vx-scroll-left', label: t('CONTROLS.SUBENTRIES.OUTDENT'), run: () => moves.changeDepth(entry, -1) },
-      { icon: 'vx vx-scroll-right', label: t('CONTROLS.SUBENTRIES.INDENT'), run: () => moves.changeDepth(entry, 1) },
+      {
+        icon: 'vx vx-scroll-left',
+        label: t('CONTROLS.SUBENTRIES.OUTDENT'),
+        run: () => moves.changeDepthOfListEntry(entry, -1),
+      },
+      {
+        icon: 'vx vx-scroll-right',
+        label: t('CONTROLS.SUBENTRIES.INDENT'),
+        run: () => moves.changeDepthOfListEntry(entry, 1),
+      },
     ],
     right: [...archiving, { icon: 'vx vx-close', ...disconnect }],
   };

@@ -31,7 +31,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
   const { outline, places } = mindmap;
   const list = mindmap.list$.getValue();
   const hasChildren = (entry ? outline.tree$.getValue().childrenOf(entry) : outline.tree$.getValue().top).length > 0;
-  const isCollapsed = !!entry && outline.isCollapsed(entry.uuid);
+  const isCollapsed = !!entry && outline.isEntryCollapsed(entry.uuid);
   const mayArrange = mayInList(list, 'updateListViews');
   const mayAdd = mayArrange && mayInList(list, 'createListEntries') && (!entry || mayInList(list, 'updateListEntries'));
   const buttons = [
@@ -42,7 +42,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
           t(isCollapsed ? 'MINDMAP_VIEW.NODE_BUTTONS.EXPAND' : 'MINDMAP_VIEW.NODE_BUTTONS.COLLAPSE'),
           'SHORTCUTS.MINDMAP_VIEW.FOLD_UNFOLD',
         ),
-        onClick: () => outline.toggle(entry.uuid),
+        onClick: () => outline.toggleEntryCollapsed(entry.uuid),
       },
     hasChildren &&
       mayArrange && {

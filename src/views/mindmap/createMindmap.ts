@@ -87,7 +87,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   /** The last child of its new parent, or of the centre. */
   async function connect(entry: Entry, parent: Entry | undefined) {
     await places.placeAfter(entry, parent, () => moves.moveInto(entry, parent));
-    if (parent) outline.setCollapsed(parent.uuid, false);
+    if (parent) outline.setEntryCollapsed(parent.uuid, false);
   }
 
   async function drop({ id, x, y, target }: NodeMove) {
@@ -134,7 +134,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     });
     const entry = await draft.create();
     if (scope.isDestroyed) return;
-    if (parent) outline.setCollapsed(parent.uuid, false);
+    if (parent) outline.setEntryCollapsed(parent.uuid, false);
     select(entry);
     await scrollListEntryIntoView(entry);
     // A finger edits titles in the details.
@@ -172,7 +172,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
           text: t('MINDMAP_VIEW.VIEW_CONTENT.DISCONNECT_BRANCH_TEXT'),
           okButtonText: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH'),
         });
-      await moves.disconnect(entry);
+      await moves.disconnectListEntry(entry);
     },
 
     /** For the whole branch on which the entry lies. */
@@ -188,7 +188,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       tree: tree(),
       positions: places.positions$.getValue(),
       branchColors: branchColors$.getValue(),
-      isCollapsed: outline.isCollapsed,
+      isCollapsed: outline.isEntryCollapsed,
       matches: matches$.getValue(),
     }),
 

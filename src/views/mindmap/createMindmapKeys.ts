@@ -78,7 +78,7 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
     FOLD({ direction }, event) {
       event.preventDefault();
       const entry = onlySelected();
-      if (entry) outline.setCollapsed(entry.uuid, direction === -1);
+      if (entry) outline.setEntryCollapsed(entry.uuid, direction === -1);
     },
 
     ZOOM({ zoom }, event) {

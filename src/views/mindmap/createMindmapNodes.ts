@@ -48,7 +48,7 @@ export function createMindmapNodes(scope: Scope, { outline, positions$, branchCo
           lineWidth: LINE,
           entry,
           hasChildren: tree.childrenOf(entry).length > 0,
-          isCollapsed: outline.isCollapsed(entry.uuid),
+          isCollapsed: outline.isEntryCollapsed(entry.uuid),
         };
         above.push(entry.uuid);
         const known = before.get(entry.uuid);

@@ -46,13 +46,13 @@ async function openOutline() {
 test('each way to move an entry lands where it says, and leaves the rest alone', async () => {
   const { outline, moves, row, shows, x } = await openOutline();
   const steps: [move: () => unknown, expected: string][] = [
-    [() => moves.changeDepth(row('C'), 1), 'A -A1 -A2 B -B1 -C'],
-    [() => moves.changeDepth(row('C'), 1), 'A -A1 -A2 B -B1 --C'],
-    [() => moves.changeDepth(row('C'), 1), 'A -A1 -A2 B -B1 --C'],
-    [() => moves.changeDepth(row('A'), 1), 'A -A1 -A2 B -B1 --C'],
-    [() => moves.changeDepth(row('C'), -1), 'A -A1 -A2 B -B1 -C'],
-    [() => moves.changeDepth(row('A1'), -1), 'A -A2 A1 B -B1 -C'],
-    [() => moves.changeDepth(row('B'), -1), 'A -A2 A1 B -B1 -C'],
+    [() => moves.changeDepthOfListEntry(row('C'), 1), 'A -A1 -A2 B -B1 -C'],
+    [() => moves.changeDepthOfListEntry(row('C'), 1), 'A -A1 -A2 B -B1 --C'],
+    [() => moves.changeDepthOfListEntry(row('C'), 1), 'A -A1 -A2 B -B1 --C'],
+    [() => moves.changeDepthOfListEntry(row('A'), 1), 'A -A1 -A2 B -B1 --C'],
+    [() => moves.changeDepthOfListEntry(row('C'), -1), 'A -A1 -A2 B -B1 -C'],
+    [() => moves.changeDepthOfListEntry(row('A1'), -1), 'A -A2 A1 B -B1 -C'],
+    [() => moves.changeDepthOfListEntry(row('B'), -1), 'A -A2 A1 B -B1 -C'],
     [() => moves.reorder(row('B'), -1), 'A -A2 B -B1 -C A1'],
     [() => moves.reorder(row('A1'), -Infinity), 'A1 A -A2 B -B1 -C'],
     [() => moves.reorder(row('C'), -1), 'A1 A -A2 B -C -B1'],
@@ -61,18 +61,18 @@ test('each way to move an entry lands where it says, and leaves the rest alone',
     [() => moves.moveInto(row('B'), row('A')), 'A -A2 -B --C --B1 A1'],
     [() => moves.moveInto(row('C'), undefined), 'A -A2 -B --B1 A1 C'],
     [() => moves.moveBehind(row('C'), row('A2')), 'A -A2 -C -B --B1 A1'],
-    [() => moves.disconnect(row('B')), 'A -A2 -C A1'],
-    [() => moves.connect(x), 'X A -A2 -C A1'],
+    [() => moves.disconnectListEntry(row('B')), 'A -A2 -C A1'],
+    [() => moves.connectListEntry(x), 'X A -A2 -C A1'],
   ];
   for (const [move, expected] of steps) {
     await move();
     await shows(expected);
   }
-  outline.setCollapsed(row('A').uuid, true);
-  await moves.changeDepth(row('A1'), 1);
+  outline.setEntryCollapsed(row('A').uuid, true);
+  await moves.changeDepthOfListEntry(row('A1'), 1);
   await shows('X A -A2 -C -A1');
-  outline.collapseAll();
-  await moves.changeDepth(row('A'), 1);
+  outline.collapseAllEntries();
+  await moves.changeDepthOfListEntry(row('A'), 1);
   await shows('X -A');
 });
 
@@ -83,9 +83,9 @@ test('a filter opens the ways to its matches and folds the rest; without it, all
   await vi.advanceTimersByTimeAsync(500);
   vi.useRealTimers();
   await shows('A B -B1 C');
-  outline.toggle(row('A').uuid);
+  outline.toggleEntryCollapsed(row('A').uuid);
   await shows('A -A1 -A2 B -B1 C');
-  outline.collapseAll();
+  outline.collapseAllEntries();
   await shows('A B C');
   matches$.setValue(null);
   await shows('A -A1 -A2 B -B1 C');

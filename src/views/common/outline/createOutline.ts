@@ -20,25 +20,25 @@ export type Outline = ReturnType<typeof createOutline>;
 /** The tree that several views show, and which of its branches are collapsed. That lasts as long as the view. */
 export function createOutline(scope: Scope, { field$, entries$, matches$ }: OutlineInput) {
   const tree$ = scope.ComputedObservableValue([entries$, field$], (entries, field) => new OutlineTree(entries, field));
-  const collapsed$ = new ObservableValue<ReadonlySet<string>>(new Set());
-  const isCollapsed = (uuid: string) => collapsed$.getValue().has(uuid);
-  const rows$ = scope.ComputedObservableValue([tree$, collapsed$], (tree, collapsed) =>
+  const collapsedEntryUuids$ = new ObservableValue<ReadonlySet<string>>(new Set());
+  const isEntryCollapsed = (uuid: string) => collapsedEntryUuids$.getValue().has(uuid);
+  const rows$ = scope.ComputedObservableValue([tree$, collapsedEntryUuids$], (tree, collapsed) =>
     tree.unfolded(uuid => collapsed.has(uuid)),
   );
 
   /** An entry without children is never collapsed, or it would swallow the first one that it gets. */
   const collapse = (uuids: Iterable<string>) =>
-    collapsed$.setValue(new Set([...uuids].filter(uuid => tree$.getValue().childrenOf({ uuid }).length > 0)));
+    collapsedEntryUuids$.setValue(new Set([...uuids].filter(uuid => tree$.getValue().childrenOf({ uuid }).length > 0)));
   scope.add(
     tree$.onChange(tree => {
-      const collapsed = collapsed$.getValue();
+      const collapsed = collapsedEntryUuids$.getValue();
       if ([...collapsed].some(uuid => tree.childrenOf({ uuid }).length === 0)) collapse(collapsed);
     }),
   );
 
-  function setCollapsed(uuid: string, collapses: boolean) {
-    if (isCollapsed(uuid) === collapses) return;
-    const others = [...collapsed$.getValue()].filter(other => other !== uuid);
+  function setEntryCollapsed(uuid: string, collapses: boolean) {
+    if (isEntryCollapsed(uuid) === collapses) return;
+    const others = [...collapsedEntryUuids$.getValue()].filter(other => other !== uuid);
     collapse(collapses ? [...others, uuid] : others);
   }
 
@@ -61,13 +61,13 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
     field$,
     tree$,
     /** The uuids of the collapsed entries. */
-    collapsed$: collapsed$.readOnly(),
+    collapsedEntryUuids$: collapsedEntryUuids$.readOnly(),
     /** What is not folded away, in order. */
     rows$,
-    isCollapsed,
-    setCollapsed,
-    toggle: (uuid: string) => setCollapsed(uuid, !isCollapsed(uuid)),
-    openAll: () => collapse([]),
-    collapseAll: () => collapse(rows$.getValue().map(({ uuid }) => uuid)),
+    isEntryCollapsed,
+    setEntryCollapsed,
+    toggleEntryCollapsed: (uuid: string) => setEntryCollapsed(uuid, !isEntryCollapsed(uuid)),
+    openAllEntries: () => collapse([]),
+    collapseAllEntries: () => collapse(rows$.getValue().map(({ uuid }) => uuid)),
   };
 }

@@ -4,16 +4,16 @@ import type { Entry } from '@/shared/records/entry';
 import type { Outline } from './createOutline';
 
 /** Each operation is one change, so no branch is ever stranded between two. All can be undone by another. */
-export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | 'rows$' | 'setCollapsed'>) {
+export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | 'rows$' | 'setEntryCollapsed'>) {
   const tree = () => outline.tree$.getValue();
   const move = (entry: Entry, above: Entry | undefined, targetDepth: number, connected = true) =>
     moveEntry(entry, outline.field$.getValue(), { beforeAnchorAllId: above?.uuid ?? null, targetDepth, connected });
 
   return {
     /** Makes it the first entry of the top level. */
-    connect: (entry: Entry) => move(entry, undefined, 0),
+    connectListEntry: (entry: Entry) => move(entry, undefined, 0),
     /** Takes it out of the outline, with all that lies below it. */
-    disconnect: (entry: Entry) => move(entry, undefined, 0, false),
+    disconnectListEntry: (entry: Entry) => move(entry, undefined, 0, false),
 
     /** Makes it the last child, or without a parent the last entry of the top level. */
     moveInto(entry: Entry, parent: Entry | undefined) {
@@ -28,14 +28,14 @@ export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | '
      * Deeper, it becomes the last child of the entry above that is as deep as it was; back, it follows its parent. Does
      * nothing where there is no such place.
      */
-    async changeDepth(entry: Entry, levels: number): Promise<void> {
+    async changeDepthOfListEntry(entry: Entry, levels: number): Promise<void> {
       const rows = outline.rows$.getValue();
       const rowAbove = rows[rows.findIndex(({ uuid }) => uuid === entry.uuid) - 1];
       const depth = tree().depthOf(entry) + levels;
       if (!rowAbove || depth < 0 || depth > tree().depthOf(rowAbove) + 1) return;
       const parent = [...tree().ancestorsOf(rowAbove), rowAbove][depth - 1];
       await move(entry, tree().before(entry), depth);
-      if (parent && levels > 0) outline.setCollapsed(parent.uuid, false);
+      if (parent && levels > 0) outline.setEntryCollapsed(parent.uuid, false);
     },
 
     /** Among its siblings, by so many places or as far as it can go. A child goes up to the first place only step by step. */
