@@ -8,7 +8,8 @@ import { onServer } from './testing/onServer';
 import { startApp } from './testing/startApp';
 import { tableOf } from './testing/tableOf';
 
-const columns = ['Status', 'Owner', 'Due', 'Hours', 'Cost', 'Paid', 'Link', 'Notes', 'Page'] as const;
+/** Links come first: those into a list without a copy on the device need the server. */
+const columns = ['Page', 'Status', 'Owner', 'Due', 'Hours', 'Cost', 'Paid', 'Link', 'Notes'] as const;
 
 /** Ann's and Bob's list as a table with a column for every type of value. Its last row, "Go live", has them all. */
 async function openTable() {
@@ -19,12 +20,16 @@ async function openTable() {
   const params = { listAllId: list.id };
   const shown = columns.map(name => fields[name]);
   const hidden = Object.values(fields).filter(field => !shown.includes(field));
+  const title = (await annsAccount.call('GET lists/:listAllId/elements', { params })).find(field => field.isPrimary)!;
   const view = await annsAccount.call('POST users/me/lists/:listAllId/views', {
     params,
     body: {
       name: 'All',
       type: viewTypes.TABLE,
-      settings: Object.fromEntries(hidden.map(({ uuid }) => [uuid, { isHidden: true }])),
+      settings: {
+        ...Object.fromEntries(hidden.map(({ uuid }) => [uuid, { isHidden: true }])),
+        elementOrder: [title, ...shown].map(({ uuid }) => uuid),
+      },
     },
   });
   const entries = () => onServer(annsAccount).entriesOf(list);
@@ -38,7 +43,6 @@ async function openTable() {
       [valueKey(fields.Notes, 'text')]: 'At night',
     },
   });
-  const title = (await annsAccount.call('GET lists/:listAllId/elements', { params })).find(field => field.isPrimary)!;
   const path = `/c/${list.shortId}?v=${view.shortId}`;
   const ann = await open({ site: 'base', as: annsAccount, path });
   return {
@@ -68,14 +72,12 @@ test('a row is filled by copying every kind of value, while a colleague adds row
 
   for (const column of columns) {
     if (column === 'Due') await ann.goOffline();
-    // Links into a list without a copy need the server.
-    if (column === 'Page') await ann.goOnline();
     await ann.keys('ArrowUp', 'ArrowUp', 'ControlOrMeta+c', 'ArrowDown', 'ArrowDown', 'ControlOrMeta+v', 'Tab');
     if (column === 'Link') await bobAdds('Sleep');
   }
-  // Tab has gone on to the row of "Sleep".
-  await ann.keys('ControlOrMeta+ArrowDown');
+  // Tab has begun the next row.
   await ann.page.keyboard.type('Clean up\n');
+  await ann.goOnline();
   await ann.hasSaved();
 
   expect(await storedValues('Celebrate')).toEqual(await storedValues('Go live'));
