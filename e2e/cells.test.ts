@@ -1,3 +1,4 @@
+import { maxBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { valueKey, valueOf, type ValueKey } from '@/shared/records/entry';
@@ -23,15 +24,17 @@ async function openTable() {
   const { page } = ann;
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
 
+  const fieldOf = (field: FieldName) => `[list-element-uuid="${fields[field].uuid}"]`;
   const cell = (title: string, field: FieldName) =>
     page
       .getByRole('row')
       .filter({ has: page.locator('.voxnik-collection-control-primary').getByText(title, { exact: true }) })
-      .locator(`[list-element-uuid="${fields[field].uuid}"]`);
+      .locator(fieldOf(field));
 
   return {
     ann,
     cell,
+    fieldOf,
     stored: (title: string, field: FieldName, key: ValueKey) =>
       expect.poll(async () => {
         const entries = await onServer(account).entriesOf(list);
@@ -55,6 +58,16 @@ async function openTable() {
       await account.call('PUT lists/:listAllId/entries/:entryAllId', { params, body });
       await cell(title, 'Files').getByTitle(fileName).waitFor();
     },
+    rows: page.locator('[list-entry-uuid]'),
+    /** Of the entry that was made last. */
+    newest: (field: FieldName, key: ValueKey) =>
+      expect.poll(async () =>
+        valueOf(
+          maxBy(await onServer(account).entriesOf(list), entry => entry.id)!,
+          fields[field],
+          key,
+        ),
+      ),
     /** Without the click that would edit it. */
     async select(title: string, field: FieldName) {
       await ann.hasNoDialog();
@@ -164,4 +177,34 @@ test('a copied value arrives whole in its own field, and elsewhere as far as its
   await stored(target, 'Due', 'hasTime').toBe(true);
   await pasteText('soon', 'Due');
   await ann.named('dialog', 'Due').waitFor();
+});
+
+test('a row that was only begun becomes an entry with whatever is put into it first', async () => {
+  const { ann, cell, select, rows, newest, attach, fieldOf } = await openTable();
+  const { page } = ann;
+  await attach('Go live', 'plan.txt');
+  const begin = async (field: FieldName) => {
+    const count = await rows.count();
+    await select('Go live', field);
+    await page.keyboard.press('Control+ArrowDown');
+    await expect.poll(() => rows.count()).toBe(count + 1);
+  };
+  const inNewRow = (field: FieldName) => rows.last().locator(fieldOf(field));
+
+  await begin('Paid');
+  await inNewRow('Paid').click();
+  await newest('Paid', 'checked').toBe(true);
+  await begin('Status');
+  await page.keyboard.press('Enter');
+  await ann.press('Review');
+  await ann.dialog.locator('.voxnik-ui-dialog__submit').getByRole('button').click();
+  await newest('Status', 'categories_sort').toMatchObject([{ name: 'Review' }]);
+
+  await cell('Go live', 'Files').waitFor();
+  await select('Go live', 'Files');
+  await page.keyboard.press('Control+c');
+  await begin('Files');
+  await page.keyboard.press('Control+v');
+  await newest('Files', 'filesData').toMatchObject([{ fileName: 'plan.txt' }]);
+  expect(await rows.count()).toBe(15);
 });
