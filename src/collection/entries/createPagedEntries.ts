@@ -5,7 +5,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { EntryQuery } from './EntrySource';
-import { HeldEntries } from './HeldEntries';
+import { HeldEntries, type Page } from './HeldEntries';
 import { Stretches } from './Stretches';
 
 export const PAGE_SIZE = 250;
@@ -37,6 +37,8 @@ export interface PagedEntriesInput {
   /** The positions to load first. */
   wanted?: Range;
   pageSize?: number;
+  /** For an owner that has the first page already, as it stands at this moment. */
+  firstPage?: Page;
   /** The last page is fetched before anybody wants it, so that a key that leads there need not wait. */
   holdsEnd?: boolean;
   /** Runs before `entries$` shows the change, with every changed entry, whether it matches or not. */
@@ -59,6 +61,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   const overlap = Math.ceil(pageSize / 10);
   let held = new HeldEntries(query.order.compare);
   let wanted = input.wanted ?? { start: 0, end: 1 };
+  let hasAnswer = false;
   let needsReload = true;
   let needsRecount = false;
   let needsEnd = false;
@@ -140,6 +143,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
       if (scope.isDestroyed) return;
       if (isReload) held = new HeldEntries(query.order.compare);
       held.take({ ...answer, skip: question.skip });
+      hasAnswer = true;
       apply(changes);
       if (isReload && input.holdsEnd) askForEndSoon();
       if (changes.length > 0 && held.hasGaps) recountSoon();
@@ -181,6 +185,11 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     scope.add(voxnik.entries(source).subscribe(onChanges));
     scope.add(voxnik.entries(source).onReloadNeeded(reload));
   }
+  if (input.firstPage) {
+    held.take(input.firstPage);
+    needsReload = false;
+    entries$.setValue(held.snapshot());
+  }
   if (query.sources.length > 0) void proceed();
   else {
     needsReload = false;
@@ -189,6 +198,8 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
 
   return {
     entries$: entries$.readOnly(),
+    /** False while `entries$` holds nothing but what came after a failure. */
+    hasAnswer: () => hasAnswer,
     want,
     /** -1 for an entry that is not held. */
     positionOf(uuid: string): number {

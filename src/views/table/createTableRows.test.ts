@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { seededRandom } from '@/shared/testing/seededRandom';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -14,27 +14,30 @@ async function openTable(count: number) {
   const account = await openAccount();
   const { voxnik, data, inbox } = account;
   await account.goOffline();
-  VoxnikStore.provide(() => voxnik);
+  const { load } = voxnik.globalEntries();
+  const loadPage = vi.fn<typeof load>(load);
+  VoxnikStore.provide(() => ({ ...voxnik, globalEntries: () => ({ ...voxnik.globalEntries(), load: loadPage }) }));
   const tasks = await Promise.all(range(count).map(number => inbox.add(titleOf(number))));
 
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
   const { listId, field } = inbox;
   const direction$ = new ObservableValue<'asc' | 'desc'>('asc');
+  const onFailure = vi.fn();
   const rows = createTableRows(scope, {
     of$: new ObservableValue({ list: data.lists.get(listId)!, listElements: data.elements(listId).all() }),
     orderBy: () => ({ elementId: field('title').id, direction: direction$.getValue() }),
     filter: () => null,
     filterDependencies: [direction$],
     staysInOrder: () => false,
-    onFailure: error => expect.unreachable(String(error)),
+    onFailure,
   });
   const titles = () => {
     const shown = rows.rows$.getValue();
     return range(shown?.total ?? 0).map(row => shown!.at(row)?.displayString ?? '…');
   };
   await expect.poll(() => titles().length).toBe(count);
-  return { ...account, tasks, rows, titles, direction$ };
+  return { ...account, tasks, rows, titles, direction$, loadPage, onFailure };
 }
 
 test('changed entries keep their places and new ones come last, until the table is sorted again', async () => {
@@ -53,6 +56,20 @@ test('changed entries keep their places and new ones come last, until the table 
   direction$.setValue('desc');
   await expect.poll(titles).toEqual(['z', 'task 003', 'task 002', 'b', 'a']);
   expect(rows.sortOrderIsInconsistent$.getValue()).toBe(false);
+});
+
+test('rows stay when sorting them anew fails, and come in their new order once that is tried again', async () => {
+  const { inbox, rows, titles, direction$, loadPage, onFailure } = await openTable(3);
+  loadPage.mockRejectedValueOnce(new Error('No answer'));
+  direction$.setValue('desc');
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());
+  // They are live all the same.
+  loadPage.mockRejectedValueOnce(new Error('No answer'));
+  await inbox.add('new');
+  expect(titles()).toEqual(['task 000', 'task 001', 'task 002', 'new']);
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledTimes(2));
+  rows.retry();
+  await expect.poll(titles).toEqual(['task 002', 'task 001', 'task 000', 'new']);
 });
 
 test.each(range(3))('no row is lost, doubled or left empty in a half-loaded table (seed %i)', async seed => {

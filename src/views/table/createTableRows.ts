@@ -35,11 +35,13 @@ export function createTableRows(scope: Scope, input: Input) {
   const sortOrderIsInconsistent$ = new ObservableValue(false);
   let wanted = { start: 0, end: 1 };
   let asked: { scope: Scope; paged: PagedEntries; places: KeptPlaces } | undefined;
+  /** Older than what is asked while that has no answer, and live until then. */
+  let shown: typeof asked;
 
   function keepPlaces(places: KeptPlaces, matches: EntryQuery['matches'], changes: ReloadableChanges<Entry>) {
     const { added = [], changed = [], removed = [] } = changes;
-    const shown = rows$.getValue()!;
-    const indexes = new Map(shown.items.map(({ uuid }, index) => [uuid, index]));
+    const before = rows$.getValue()!;
+    const indexes = new Map(before.items.map(({ uuid }, index) => [uuid, index]));
     for (const { uuid } of removed) places.drop(uuid);
     for (const entry of [...added, ...changed]) {
       const index = indexes.get(entry.uuid);
@@ -47,21 +49,22 @@ export function createTableRows(scope: Scope, input: Input) {
         places.drop(entry.uuid);
         continue;
       }
-      if (index !== undefined) places.change(entry, shown.items[index]!, shown.items[index - 1]);
+      if (index !== undefined) places.change(entry, before.items[index]!, before.items[index - 1]);
       // While rows are missing, only a new entry is known to be none of them.
-      else if (shown.gaps.length === 0 || added.includes(entry)) places.add(entry);
+      else if (before.gaps.length === 0 || added.includes(entry)) places.add(entry);
       if (!input.staysInOrder()) sortOrderIsInconsistent$.setValue(true);
     }
   }
 
   function onQuery(query: EntryQuery) {
-    asked?.scope.destroy();
+    if (asked !== shown) asked?.scope.destroy();
     const own = scope.child();
     const places = new KeptPlaces(query.order.compare);
-    let isShown = false;
     // This comes before the pages follow the change.
     own.add(
-      voxnik.entries({ listId }).subscribe(changes => void (isShown && keepPlaces(places, query.matches, changes))),
+      voxnik
+        .entries({ listId })
+        .subscribe(changes => void (shown?.places === places && keepPlaces(places, query.matches, changes))),
     );
     own.add(
       voxnik.entries({ listId }).onReloadNeeded(() => {
@@ -73,9 +76,12 @@ export function createTableRows(scope: Scope, input: Input) {
     asked = { scope: own, paged, places };
     own.add(
       paged.entries$.stream(entries => {
-        if (!entries) return;
-        if (!isShown) sortOrderIsInconsistent$.setValue(false);
-        isShown = true;
+        if (!entries || !paged.hasAnswer()) return;
+        if (shown?.scope !== own) {
+          shown?.scope.destroy();
+          shown = asked;
+          sortOrderIsInconsistent$.setValue(false);
+        }
         rows$.setValue(places.applyTo(entries));
       }),
     );
