@@ -3,7 +3,6 @@ import { AddMemberDialog } from '@/access/memberDialogs';
 import { addMember } from '@/access/members/memberChanges';
 import { createCategoryForListElement } from '@/collection/createCategoryForListElement';
 import { t } from '@/localization/t';
-import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
@@ -24,8 +23,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { Axis } from './createAxis';
 import type { Board } from './createBoard';
-
-const holdsPersons = (field: Element) => elementCategoryOf(field)?.name === 'Persons';
+import { holdsPersons } from './createNames';
 
 export const mayAddTo = (list: List, { field$ }: Axis): boolean =>
   mayInList(list, holdsPersons(field$.getValue()) ? 'createListAccesses' : 'updateListElements');

@@ -1,11 +1,8 @@
-import { debounce } from 'es-toolkit';
-import { followListUsers } from '@/access/members/followListUsers';
+import { debounce, groupBy, isEqual } from 'es-toolkit';
 import { debounceValueForReloadingViewsAfterFilterChanged } from '@/collection/entries/debounceValueForReloadingViewsAfterFilterChanged';
 import type { KanbanViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
-import { t } from '@/localization/t';
 import { aggegrateModi } from '@/shared/constants/aggregations';
-import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { filterTermModi } from '@/shared/constants/filters';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
@@ -20,6 +17,7 @@ import { BoardFigures } from './BoardFigures';
 import { combinationOf, pathOfPlace, type Combination, type Place } from './combinations';
 import { createAxis, type Axis } from './createAxis';
 import { createCell, type Cell } from './createCell';
+import { createNames } from './createNames';
 
 export type Board = ReturnType<typeof createBoard>;
 
@@ -28,7 +26,9 @@ interface Input extends ViewInputs<KanbanViewSettings> {
   fieldY: Element | undefined;
 }
 
-const isPersons = (field: Element | undefined) => field && elementCategoryOf(field)?.name === 'Persons';
+/** Of each cell, so that a short column needs no question of its own. */
+const FIRST_CARDS = 30;
+
 const ascending = (column: string): SortObject => ({ column, direction: 'asc' });
 
 /** One board: its columns, swimlanes, cells, counts and names. Another field for either axis makes another board. */
@@ -40,19 +40,20 @@ export function createBoard(scope: Scope, input: Input) {
   const filterTree$ = new ObservableValue(filter$.getValue().buildFilterCriteria());
   const cells = new Map<string, Cell>();
   const beginAsking = scope.newestOnly();
+  /** By their cells, the cards that came with the board. Any change makes them useless. */
+  let firstCards: Record<string, Entry[]> | undefined;
+  let changes = 0;
+  function onChange() {
+    changes++;
+    firstCards = undefined;
+  }
 
-  const members =
-    isPersons(input.fieldX) || isPersons(input.fieldY) ? followListUsers(scope, list$.getValue()) : undefined;
-  const users$ = members?.users$ ?? new ObservableValue(null);
-
+  const names = createNames(scope, list$.getValue(), input.fieldY ? [input.fieldX, input.fieldY] : [input.fieldX]);
   const followField = (first: Element) =>
     scope.ComputedObservableValue([listElements$], fields => fields.find(({ uuid }) => uuid === first.uuid) ?? first);
   function axisOf(name: 'x' | 'y', field: Element): Axis {
-    const memberIds$ = scope.ComputedObservableValue([users$], users =>
-      isPersons(field) ? (users ?? []).map(({ id }) => id) : [],
-    );
     const countWithoutValue = () => figures$.getValue()?.of({ [name]: [] }).total ?? 0;
-    return createAxis(scope, { field$: followField(field), memberIds$, countWithoutValue });
+    return createAxis(scope, { field$: followField(field), memberIds$: names.memberIdsOf(field), countWithoutValue });
   }
   const x = axisOf('x', input.fieldX);
   const y = input.fieldY && axisOf('y', input.fieldY);
@@ -72,6 +73,20 @@ export function createBoard(scope: Scope, input: Input) {
     };
   }
 
+  const orderBy$ = scope.ComputedObservableValue([view.settings$], settings => settings.orderBy);
+  const orderBy = () => [...(orderBy$.getValue() ?? []), ascending('sortOrder'), ascending('uuid')];
+  let lastOrder = orderBy$.getValue();
+  scope.add(
+    orderBy$.onChange(order => {
+      if (!isEqual(order, lastOrder)) onChange();
+      lastOrder = order;
+    }),
+  );
+  const placeOf = (entry: Entry): Place => ({
+    x: combinationOf(entry, fieldX()),
+    y: y && combinationOf(entry, fieldY()!),
+  });
+
   function takeFigures(figures: BoardFigures) {
     figures$.setValue(figures);
     x.take(figures.combinationsOn('x'));
@@ -80,10 +95,12 @@ export function createBoard(scope: Scope, input: Input) {
 
   async function start() {
     const isNewest = beginAsking();
+    const changesBefore = changes;
     try {
-      const paging = { skipPerCategory: 0, limitPerCategory: 0 };
-      const answer = await voxnik.entries({ listId }).loadForKanbanView({ ...question(), ...paging });
+      const cards = { orderBy: orderBy(), skipPerCategory: 0, limitPerCategory: FIRST_CARDS };
+      const answer = await voxnik.entries({ listId }).loadForKanbanView({ ...question(), ...cards });
       if (!isNewest()) return;
+      if (changes === changesBefore) firstCards = groupBy(answer.kanbanData, entry => pathOfPlace(placeOf(entry)));
       const figures = new BoardFigures(answer, fieldX(), fieldY());
       figures$.setValue(figures);
       x.start(answer.kanbanSortedCategoryIdsX);
@@ -103,6 +120,7 @@ export function createBoard(scope: Scope, input: Input) {
   }
 
   const applyFilterSoon = debounce(() => {
+    onChange();
     filterTree$.setValue(filter$.getValue().buildFilterCriteria());
     void askForFigures();
   }, debounceValueForReloadingViewsAfterFilterChanged);
@@ -121,6 +139,7 @@ export function createBoard(scope: Scope, input: Input) {
   followFigures(scope, listId, askForFigures);
   scope.add(
     voxnik.entries({ listId }).subscribe(({ added = [], changed = [] }) => {
+      onChange();
       const live = [...added, ...changed].filter(entry => !entry.deprecated_at);
       if (live.length === 0 || !figures$.getValue()) return;
       x.reveal(live.map(entry => combinationOf(entry, fieldX())));
@@ -128,24 +147,16 @@ export function createBoard(scope: Scope, input: Input) {
     }),
   );
 
-  /** The entries of this place that pass the list's filter, or with `baseTree` another one. */
-  function filterOf(place: Place, baseTree: FilterTree | null = filterTree$.getValue()): FilterTree {
+  scope.add(voxnik.entries({ listId }).onReloadNeeded(onChange));
+
+  /** The entries of this place that pass the list's filter. */
+  function filterOf(place: Place): FilterTree {
     const builder = makeFilterTreeBuilder({ listElements: [fieldX(), ...(y ? [fieldY()!] : [])] });
     const term = ({ id: elementId }: Element, value: Combination) =>
       builder.term({ elementId, modus: filterTermModi.SAME_ITEMS, value });
     const terms = [term(fieldX(), place.x), ...(y ? [term(fieldY()!, place.y ?? [])] : [])];
-    return builder.filterTree({ terms, baseTree });
+    return builder.filterTree({ terms, baseTree: filterTree$.getValue() });
   }
-
-  /** One after the other; none for a combination without a value. */
-  function namesOf(field: Element, ids: Combination): string[] {
-    if (isPersons(field))
-      return ids.map(id => users$.getValue()?.find(user => user.id === id)?.displayname ?? t('UNKOWN_USER'));
-    const labels = field.elementData.predefinedCategories;
-    return ids.map(id => labels?.find(label => label.id === id)?.name ?? t('UNKOWN_CATEGORY'));
-  }
-  const titleOf = (field: Element, ids: Combination) =>
-    namesOf(field, ids).join(', ') || t('NO_VALUE_FOR_ELEMENT', { element: field.name });
 
   const lanes = (): (Combination | undefined)[] => (y ? [...y.combinations$.getValue()] : [undefined]);
   let isReportDue = false;
@@ -166,7 +177,6 @@ export function createBoard(scope: Scope, input: Input) {
     [list$, listElements$],
     (list, listElements) => new Map([[list.id, { list, listElements }]]),
   );
-  const orderBy$ = scope.ComputedObservableValue([view.settings$], settings => settings.orderBy);
 
   void start();
 
@@ -191,9 +201,15 @@ export function createBoard(scope: Scope, input: Input) {
         cell = createCell(scope, {
           place,
           lists$,
-          orderBy: () => [...(orderBy$.getValue() ?? []), ascending('sortOrder'), ascending('uuid')],
+          orderBy,
           filter: () => filterOf(place),
           filterDependencies: [filterTree$, orderBy$],
+          firstPage: () =>
+            firstCards && {
+              skip: 0,
+              listEntries: firstCards[path] ?? [],
+              filteredTotal: figures$.getValue()!.of(place).filteredTotal,
+            },
           onEntriesChanged: reportVisibleEntries,
         });
         cells.set(path, cell);
@@ -212,14 +228,10 @@ export function createBoard(scope: Scope, input: Input) {
     },
 
     /** A card's place among these, as its values say. */
-    placeOf: (entry: Entry): Place => ({
-      x: combinationOf(entry, fieldX()),
-      y: y && combinationOf(entry, fieldY()!),
-    }),
+    placeOf,
 
-    members: () => users$.getValue() ?? [],
-    namesOf,
-    titleOf,
+    members: names.members,
+    titleOf: names.titleOf,
     isSorted: () => !!orderBy$.getValue()?.length,
 
     /** Gives the card the values of the place, and puts it below `anchor` or before all others. */

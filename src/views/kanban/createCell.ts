@@ -1,5 +1,6 @@
 import { createPagedEntries, type PagedEntries } from '@/collection/entries/createPagedEntries';
 import type { ListWithFields } from '@/collection/entries/EntrySource';
+import type { Page } from '@/collection/entries/HeldEntries';
 import { followQuery, type SourceBindings } from '@/collection/entries/followQuery';
 import type { Stretches } from '@/collection/entries/Stretches';
 import type { Entry } from '@/shared/records/entry';
@@ -16,13 +17,15 @@ const ROWS_AHEAD = 12;
 export interface CellInput extends SourceBindings {
   place: Place;
   lists$: ReadOnlyObservableValue<Map<number, ListWithFields>>;
+  /** Its first cards, if they have come with the board and nothing has changed since. */
+  firstPage(): Page | undefined;
   onEntriesChanged(): void;
 }
 
 export type Cell = ReturnType<typeof createCell>;
 
 /** The cards of one column in one swimlane, as far as anybody has looked. They come, move and leave by themselves. */
-export function createCell(scope: Scope, { place, lists$, onEntriesChanged, ...bindings }: CellInput) {
+export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesChanged, ...bindings }: CellInput) {
   /** Null until the first answer. */
   const entries$ = new ObservableValue<Sequence<Entry> | null>(null);
   const queryNumber$ = new ObservableValue(0);
@@ -42,7 +45,7 @@ export function createCell(scope: Scope, { place, lists$, onEntriesChanged, ...b
     onQuery(query) {
       asked?.scope.destroy();
       const own = scope.child();
-      const paged = createPagedEntries(own, { query, pageSize: PAGE_SIZE, onFailure });
+      const paged = createPagedEntries(own, { query, pageSize: PAGE_SIZE, firstPage: firstPage(), onFailure });
       const number = queryNumber$.getValue() + 1;
       asked = { paged, scope: own };
       own.add(
