@@ -90,12 +90,15 @@ function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
   const selections = CollectionServiceSelectedEntries();
   const listId = entry.listId;
   const isSelected = selections.isListEntrySelected({ listId, listEntryUuid: entry.uuid });
-  const hasButtons = isPointedAt || (isSelected && selections.countSelectedListEntries({ listId }) === 1);
+  const [hasFocus, setFocus] = useState(false);
+  const hasButtons = isPointedAt || hasFocus || (isSelected && selections.countSelectedListEntries({ listId }) === 1);
   return (
     <div
       class="voxnik-mindmap-view-v2__card"
       onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
       onPointerLeave={() => setPointedAt(false)}
+      onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
+      onFocusOut={() => setFocus(false)}
     >
       <VoxnikBadge
         {...mindmap.cardSettings$.getValue()}

@@ -5,6 +5,7 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import { makeElement } from '@/shared/testing/records';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
 import { createNodePlaces } from './createNodePlaces';
 import { treeOf } from './testing/treeOf';
 
@@ -20,8 +21,9 @@ function openPlaces(nodes: Record<string, string[]>, nodePositions?: MindmapView
   const xOf = () =>
     Object.entries(places.positions$.getValue())
       .map(([uuid, place]) => `${uuid} ${place!.x}`)
+      .sort()
       .join(', ');
-  return { places, tree$, save, scope, xOf };
+  return { places, view, tree$, save, scope, xOf };
 }
 
 test('a new node gets a place once it hangs on its parent, and the places of absent entries are kept', () => {
@@ -65,5 +67,25 @@ test('a branch grows the other way when its node changes sides, by hand or by ge
 test('a map without any place is laid out as a whole', () => {
   const { places, xOf } = openPlaces({ a: ['b'], c: [] });
   places.begin();
-  expect(xOf()).toBe('a -400, c 400, b -400');
+  expect(xOf()).toBe('a -400, b -400, c 400');
+});
+
+test("the place of a colleague's new node is stored only if they have stored none, and one's own at once", () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const currentUser$ = new ObservableValue({ id: 1 });
+  AuthenticationService.provide(() => ({ currentUser$ }) as never);
+  const { places, view, tree$, xOf } = openPlaces({ a: [] }, { a: { x: 300, y: 0 } });
+  places.begin();
+  const stored = () => Object.keys(view.settings.nodePositions ?? {}).join();
+
+  const tree = treeOf({ a: [], own: [], moved: [], other: [] });
+  Object.assign(tree.get('own')!, { created_by: 1 });
+  tree$.setValue(tree);
+  vi.advanceTimersByTime(100);
+  expect(stored()).toBe('a,own');
+  view.extendSettings({ nodePositions: { ...view.settings.nodePositions, moved: { x: 7, y: 7 } } });
+  vi.advanceTimersByTime(5000);
+  expect(stored()).toBe('a,own,moved,other');
+  expect(xOf()).toContain('moved 7');
 });

@@ -1,10 +1,12 @@
-import { debounce } from 'es-toolkit';
+import { debounce, isEmptyObject, pickBy } from 'es-toolkit';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import { outlineOf } from '@/shared/entries/outlineOf';
 import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Point } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
@@ -14,6 +16,9 @@ import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
 /** In ms after the last change that nobody waits for. */
 const SAVE_DELAY = 500;
+const OWN_DELAY = 100;
+/** Whoever has made a node may be moving it already. Their place counts, unless they have stored none by then. */
+const OTHERS_DELAY = 5000;
 
 const nothing = {};
 
@@ -30,7 +35,13 @@ export type NodePlaces = ReturnType<typeof createNodePlaces>;
  * of entries that are not on the map are kept, for they may come back.
  */
 export function createNodePlaces(scope: Scope, { view, outline, heightOf }: NodePlacesInput) {
-  const positions$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
+  const stored$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
+  /** For nodes without a stored place. One that is stored meanwhile wins. */
+  const found$ = new ObservableValue<NodePositions>(nothing);
+  const positions$ = scope.ComputedObservableValue([stored$, found$], (stored, found): NodePositions => ({
+    ...found,
+    ...stored,
+  }));
   /** By the uuid of an entry that is on its way to another parent: the parent's uuid, or null for the centre. */
   const moving = new Map<string, string | null>();
 
@@ -39,20 +50,38 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
   scope.add(() => saveSoon.flush());
 
   const arranged = () => ({ tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf });
+  const store = (places: NodePositions) =>
+    view.extendSettings({ nodePositions: { ...stored$.getValue(), ...places } as Record<string, Point> });
+
+  function storeFound(counts: (entry: Entry) => boolean) {
+    const [{ tree }, stored] = [arranged(), stored$.getValue()];
+    const missing = pickBy(found$.getValue(), (_, uuid) => {
+      const entry = tree.get(uuid);
+      return !!entry && !stored[uuid] && counts(entry);
+    });
+    if (isEmptyObject(missing)) return;
+    store(missing);
+    save();
+  }
+  const isOwn = (entry: Entry) => entry.created_by === AuthenticationService().currentUser$.getValue()?.id;
+  const storeOwnSoon = debounce(() => storeFound(isOwn), OWN_DELAY);
+  const storeOthersLater = debounce(() => storeFound(() => true), OTHERS_DELAY);
+  scope.add(storeOwnSoon.cancel);
+  scope.add(() => storeOthersLater.flush());
 
   /** What hangs on a node that changes sides grows the other way, folded or not. */
   function put(places: Readonly<Record<string, Point>>) {
     const { tree, positions } = arranged();
-    const changed: Record<string, Partial<Point> | undefined> = { ...positions, ...places };
+    const changed: Record<string, Partial<Point>> = { ...places };
     for (const [uuid, place] of Object.entries(places)) {
-      const [entry, before] = [tree.get(uuid), positions[uuid]];
-      if (!entry || !before || isOnTheLeft(placeOf(positions, uuid)) === isOnTheLeft(place)) continue;
+      const entry = tree.get(uuid);
+      if (!entry || !positions[uuid] || isOnTheLeft(placeOf(positions, uuid)) === isOnTheLeft(place)) continue;
       for (const below of tree.descendantsOf(entry)) {
         const own = positions[below.uuid];
         if (own?.x !== undefined && !(below.uuid in places)) changed[below.uuid] = { ...own, x: -own.x };
       }
     }
-    view.extendSettings({ nodePositions: changed as Record<string, Point> });
+    store(changed);
   }
 
   function placeNewcomers() {
@@ -65,11 +94,19 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
       return !tree.get(parentUuid) || tree.parentOf({ uuid })?.uuid === parentUuid;
     };
     const places = placeNew(uuid => (!positions[uuid] && isHome(uuid)) || hasArrived(uuid), arranged());
-    const uuids = Object.keys(places);
-    if (uuids.length === 0) return;
-    for (const uuid of uuids) moving.delete(uuid);
-    put(places);
-    saveSoon();
+    const moved = pickBy(places, (_, uuid) => moving.delete(uuid)) as Record<string, Point>;
+    if (!isEmptyObject(moved)) {
+      put(moved);
+      save();
+    }
+    find(pickBy(places, (_, uuid) => !(uuid in moved)));
+  }
+
+  function find(places: NodePositions) {
+    if (isEmptyObject(places)) return;
+    found$.setValue({ ...found$.getValue(), ...places });
+    storeOwnSoon();
+    storeOthersLater();
   }
 
   return {
@@ -81,17 +118,14 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
     /** Once the entries are there. A map on which nothing has a place yet is laid out as a whole. */
     begin() {
       const { tree, positions } = arranged();
-      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid]))
-        put(arrangeBelow(null, arranged()));
+      if (!tree.inOrder.some(({ uuid }) => positions[uuid])) find(arrangeBelow(null, arranged()));
       placeNewcomers();
       scope.add(outline.tree$.onChange(placeNewcomers));
     },
 
     /** Everything below the entry, or the whole map. */
     autoPositionChildren(entry: Entry | null) {
-      view.extendSettings({
-        nodePositions: { ...positions$.getValue(), ...arrangeBelow(entry, arranged()) } as Record<string, Point>,
-      });
+      store(arrangeBelow(entry, arranged()));
       save();
     },
 
