@@ -1,4 +1,5 @@
 import { isEqual, omit, pick } from 'es-toolkit';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { hierarchyValues } from '@/shared/entries/hierarchyValues';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
@@ -55,7 +56,8 @@ function mergedInto(field: Element, body: unknown) {
 }
 
 /** What `mergedInto` gave changes nothing but for new labels at the end. */
-function onlyAddsLabels({ elementData: held }: Element, changes: ReturnType<typeof mergedInto>) {
+function onlyAddsLabels(field: Element, changes: ReturnType<typeof mergedInto>) {
+  const held = { ...elementCategoryOf(field)?.elementDataDefaults, ...field.elementData };
   const isOther = (key: string) => !['elementData', 'mergeBase'].includes(key);
   if (!changes.elementData || Object.keys(changes).some(isOther)) return false;
   const labelsOf = (data: WrittenElementData) =>
@@ -65,7 +67,7 @@ function onlyAddsLabels({ elementData: held }: Element, changes: ReturnType<type
   return (
     isEqual(omit(changes.elementData, ['predefinedCategories']), omit(held, ['predefinedCategories'])) &&
     isEqual(after.slice(0, before.length), before) &&
-    after.slice(before.length).every(label => label.id === undefined)
+    after.slice(before.length).every(({ id }) => id == null)
   );
 }
 
