@@ -25,7 +25,10 @@ function Editor({ editor }: { editor: CellEditor }): ComponentChildren {
   useLayoutEffect(() => {
     const cell = marker.current!.closest<HTMLElement>('[role=gridcell]')!;
     const grid = cell.closest<HTMLElement>('[role=grid]');
-    return () => cell.contains(document.activeElement) && grid?.focus({ preventScroll: true });
+    return () => {
+      const { activeElement, body } = document;
+      if (activeElement === body || cell.contains(activeElement)) grid?.focus({ preventScroll: true });
+    };
   }, []);
   return (
     <>

@@ -136,6 +136,7 @@ async function openGrid(count = 4) {
     put,
     rows$,
     openModalAndSetValues,
+    selections,
     selected: () =>
       selections.getSelectedListEntryUuids(key).map(uuid => rows$.getValue().findIndex(row => row.uuid === uuid)),
     titles: () => rows$.getValue().map(row => valueOf(row, fields.title, 'text')),
@@ -216,6 +217,31 @@ test('the cursor and the editor stay with their entry when a colleague adds and 
   expect(await at()).toEqual([3, 0]);
   await press('!{Enter}');
   expect(titles()[3]).toBe('task 1!!');
+});
+
+test('the cursor follows a selection that is made elsewhere, and typing with it', async () => {
+  const { select, selections, rows$, titles } = await openGrid();
+  await select(0, 0);
+  selections.replaceSelection({ ...key, selectedUuids: [rows$.getValue()[2]!.uuid] });
+  await press('!{Enter}');
+  expect(titles().slice(0, 3)).toEqual(['task 0', 'task 1', 'task 2!']);
+});
+
+test('a text has a button to the large editor under the pointer, and Shift+Enter leads there from its cell', async () => {
+  const { cellAt, select, rows$ } = await openGrid();
+  const notes = () => valueOf(rows$.getValue()[0]!, fields.notes, 'text');
+  await cellAt(0, 1).hover();
+  await page.getByRole('button', { name: 'Fullscreen' }).click();
+  await expect.element(page.getByRole('dialog')).toBeInTheDocument();
+  await press('large{Control>}{Enter}{/Control}');
+  await expect.poll(notes).toBe('large');
+
+  await select(0, 1);
+  await press('r{Shift>}{Enter}{/Shift}');
+  await expect.element(page.getByRole('dialog')).toBeInTheDocument();
+  await expect.element(editor).toHaveFocus();
+  await press('lines{Control>}{Enter}{/Control}');
+  await expect.poll(notes).toBe('larger\n\nlines');
 });
 
 test('a row begun below the last is created once, with what is typed, or leaves no trace', async () => {

@@ -118,19 +118,22 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     };
   });
 
-  /** The selection is the list's, so others change it too. */
+  /** The selection is the list's, so others change it too, such as the details when they show another entry. */
   function followSelection(): void {
-    const [editing, newEntry, uuids] = [
-      edit.editing$.getValue(),
-      newRow.entry$.getValue(),
-      selections.getSelectedListEntryUuids(key),
-    ];
-    if (editing && !selections.isListEntrySelected({ ...key, listEntryUuid: editing.entryUuid })) void edit.end();
-    if (newEntry && (selections.getSelectAllFlag(key) || uuids.length !== 1 || uuids[0] !== newEntry.uuid))
-      newRow.drop();
-    if (cell$.getValue() && selections.countSelectedListEntries(key) === 0) {
+    const [cell, editing, newEntry] = [cell$.getValue(), edit.editing$.getValue(), newRow.entry$.getValue()];
+    const isSelected = ({ entryUuid }: CellName) =>
+      selections.isListEntrySelected({ ...key, listEntryUuid: entryUuid });
+    const [uuid, ...others] = selections.getSelectAllFlag(key) ? [] : selections.getSelectedListEntryUuids(key);
+    const single = others.length === 0 ? uuid : undefined;
+
+    if (editing && !isSelected(editing)) void edit.end();
+    if (newEntry && single !== newEntry.uuid) newRow.drop();
+    if (cell && selections.countSelectedListEntries(key) === 0) {
       lastPlace = place();
       cell$.setValue(null);
+    } else if (cell && single && !isSelected(cell) && host.rowOf(single) >= 0) {
+      cell$.setValue({ ...cell, entryUuid: single });
+      pivotUuid = single;
     }
     marks.refresh();
   }
