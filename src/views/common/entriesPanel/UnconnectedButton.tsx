@@ -8,12 +8,10 @@ interface Props {
   dockableAs: string;
   /** An `EntriesPanel`. It follows the renders of the button's owner. */
   panel(dialog: DialogHandle): ComponentChildren;
-  /** The view's further controls, for the bar shows one portal alone. */
-  children?: ComponentChildren;
 }
 
 /** For the bar's slot of the view: opens the panel of the entries that take no part in it. */
-export function UnconnectedButton({ dockableAs, panel, children }: Props) {
+export function UnconnectedButton({ dockableAs, panel }: Props) {
   const title = t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED');
   return (
     <DialogToggle
