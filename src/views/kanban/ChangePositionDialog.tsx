@@ -77,7 +77,11 @@ function Choices({ dialog, board, listEntry }: Params & { dialog: DialogHandle }
     <>
       <DialogHeader
         submitButton={
-          <Button kind="primary" disabled={!c.hasChanged()} onClick={() => void dialog.submit('submitButtonClicked')}>
+          <Button
+            kind="primary"
+            disabled={!c.positionChanged()}
+            onClick={() => void dialog.submit('submitButtonClicked')}
+          >
             <span class="voxnik-one-line-ellipsis">{title}</span>
           </Button>
         }

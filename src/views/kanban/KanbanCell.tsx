@@ -70,7 +70,7 @@ function AddLine({ board, screen, cell, position, onLeft }: CellProps & { positi
       list={list}
       text$={text$}
       storageKey={`voxnik-add-item-control:${list.id} ${board.x.field$.getValue().id} ${path}`}
-      getFilter={() => board.filterOf(cell.place)}
+      getFilter={() => board.buildFilterTree(cell.place)}
       createListEntryPrototype={createListEntryPrototype}
       onListEntriesCreated={() => screen.showNewCard(cell, latestPosition.current)}
       onFocus={() => {

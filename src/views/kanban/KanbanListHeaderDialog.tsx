@@ -29,7 +29,7 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
   const isEmpty = menu.filteredTotal === 0;
   const names = { entry: entryNameOf({ list }), entries: entryNameOf({ list, plural: true }) };
   const nameLabel = t('KANBAN_VIEW.KANBAN_LIST_NAME');
-  const isUnchanged = menu.typedName$.getValue() === menu.joinedName();
+  const isUnchanged = menu.inputModel.getValue() === menu.joinedName();
 
   /** Closes the menu, then acts. */
   const act = (run: () => unknown, disabled = false) => ({
@@ -50,7 +50,7 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
     <DialogContent>
       <VoxnikUiList>
         <VoxnikUiListSection header={nameLabel}>
-          {menu.canRename() ? (
+          {menu.canBeRenamed() ? (
             <VoxnikUiListRow
               tag="label"
               title={
@@ -59,13 +59,13 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
                   aria-label={nameLabel}
                   placeholder={nameLabel}
                   maxLength={textLimits.name}
-                  model={menu.typedName$}
+                  model={menu.inputModel}
                   onEnter={() => {
-                    void menu.rename();
+                    void menu.renameKanbanList();
                     // The column that it is the menu of goes.
                     if (!isUnchanged && menu.ids.length === 0) void dialog.submit();
                   }}
-                  onBlur={() => void menu.rename()}
+                  onBlur={() => void menu.renameKanbanList()}
                   // With nothing to take back, Esc is the menu's.
                   onEsc={isUnchanged ? undefined : menu.resetName}
                 />
@@ -95,7 +95,7 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
               containerKey={dialog.containerKey}
               disabled={isEmpty}
               open={chooseTarget}
-              onResult={target => target && dialog.submit().then(() => menu.moveEntriesTo(target.identifiers))}
+              onResult={target => target && dialog.submit().then(() => menu.moveEntriesToList(target.identifiers))}
             >
               {toggle => (
                 <VoxnikUiListRow {...toggle} icon="vx vx-move" title={moveTitle} disabled={isEmpty} disclosure />
@@ -116,7 +116,7 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
               kind="destructive-action"
               icon="vx vx-archive"
               title={t('KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST', names)}
-              {...act(menu.archiveEntries, isEmpty)}
+              {...act(menu.deprecateEntriesOfKanbanList, isEmpty)}
             />
           )}
           {menu.ids.length > 0 && mayInList(list, 'updateListEntries', 'updateListElements') && (
@@ -124,14 +124,14 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
               kind="destructive-action"
               icon="vx vx-delete"
               title={t('KANBAN_VIEW.KANBAN_ACTIONS.DELETE_KANBAN_LIST')}
-              {...act(menu.remove, !menu.canDelete())}
+              {...act(menu.deleteKanbanList, !menu.canListBeDeleted())}
             />
           )}
           {menu.ids.length === 0 && (
             <VoxnikUiListRow
               icon="vx vx-hide"
               title={t('KANBAN_VIEW.KANBAN_ACTIONS.HIDE_KANBAN_LIST')}
-              {...act(menu.hide, !isEmpty)}
+              {...act(menu.hideKanbanList, !isEmpty)}
             />
           )}
         </VoxnikUiListSection>

@@ -61,7 +61,7 @@ export function createBoard(scope: Scope, input: Input) {
   const fieldY = () => y?.field$.getValue();
 
   const summedField = () => listElements$.getValue().find(({ shortId }) => shortId === view.settings.aggregateBy);
-  function question() {
+  function buildKanbanApiParameters() {
     const summed = summedField();
     return {
       elementIdX: fieldX().id,
@@ -98,7 +98,7 @@ export function createBoard(scope: Scope, input: Input) {
     const changesBefore = changes;
     try {
       const cards = { orderBy: orderBy(), skipPerCategory: 0, limitPerCategory: FIRST_CARDS };
-      const answer = await voxnik.entries({ listId }).loadForKanbanView({ ...question(), ...cards });
+      const answer = await voxnik.entries({ listId }).loadForKanbanView({ ...buildKanbanApiParameters(), ...cards });
       if (!isNewest()) return;
       if (changes === changesBefore) firstCards = groupBy(answer.kanbanData, entry => pathOfPlace(placeOf(entry)));
       const figures = new BoardFigures(answer, fieldX(), fieldY());
@@ -112,17 +112,20 @@ export function createBoard(scope: Scope, input: Input) {
   }
 
   /** A failed question leaves the last figures; the next change or connection asks again. */
-  async function askForFigures(): Promise<void> {
+  async function reloadAggregations(): Promise<void> {
     if (!figures$.getValue()) return start();
     const isNewest = beginAsking();
-    const answer = await voxnik.entries({ listId }).loadAggregationsForKanbanView(question()).catch(console.warn);
+    const answer = await voxnik
+      .entries({ listId })
+      .loadAggregationsForKanbanView(buildKanbanApiParameters())
+      .catch(console.warn);
     if (answer && isNewest()) takeFigures(new BoardFigures(answer, fieldX(), fieldY()));
   }
 
   const applyFilterSoon = debounce(() => {
     onChange();
     filterTree$.setValue(filter$.getValue().buildFilterCriteria());
-    void askForFigures();
+    void reloadAggregations();
   }, debounceValueForReloadingViewsAfterFilterChanged);
   scope.add(applyFilterSoon.cancel);
   scope.add(filter$.onChange(() => applyFilterSoon()));
@@ -132,11 +135,11 @@ export function createBoard(scope: Scope, input: Input) {
     view.settings$.onChange(settings => {
       if (settings.aggregateBy === aggregateBy) return;
       ({ aggregateBy } = settings);
-      void askForFigures();
+      void reloadAggregations();
     }),
   );
 
-  followFigures(scope, listId, askForFigures);
+  followFigures(scope, listId, reloadAggregations);
   scope.add(
     voxnik.entries({ listId }).subscribe(({ added = [], changed = [] }) => {
       onChange();
@@ -150,7 +153,7 @@ export function createBoard(scope: Scope, input: Input) {
   scope.add(voxnik.entries({ listId }).onReloadNeeded(onChange));
 
   /** The entries of this place that pass the list's filter. */
-  function filterOf(place: Place): FilterTree {
+  function buildFilterTree(place: Place): FilterTree {
     const builder = makeFilterTreeBuilder({ listElements: [fieldX(), ...(y ? [fieldY()!] : [])] });
     const term = ({ id: elementId }: Element, value: Combination) =>
       builder.term({ elementId, modus: filterTermModi.SAME_ITEMS, value });
@@ -188,10 +191,10 @@ export function createBoard(scope: Scope, input: Input) {
     /** Null until the board is there. */
     figures$: figures$.readOnly(),
     isFiltered$: scope.ComputedObservableValue([filterTree$], tree => !isFilterEmpty(tree)),
-    filterOf,
+    buildFilterTree,
     /** From top to bottom; without a field for them there is one, which is undefined. */
     lanes,
-    askForFigures,
+    reloadAggregations,
 
     /** Its cards keep their place for as long as the board lives, however far it is scrolled away. */
     cellAt(place: Place): Cell {
@@ -202,7 +205,7 @@ export function createBoard(scope: Scope, input: Input) {
           place,
           lists$,
           orderBy,
-          filter: () => filterOf(place),
+          filter: () => buildFilterTree(place),
           filterDependencies: [filterTree$, orderBy$],
           firstPage: () =>
             firstCards && {

@@ -34,7 +34,7 @@ export function createChangePosition(scope: Scope, { board, listEntry }: Input) 
       return range(1, board.cellAt(place).count() + (isHere(place) ? 1 : 2));
     },
 
-    hasChanged(): boolean {
+    positionChanged(): boolean {
       const { place, position } = selected$.getValue();
       const isSamePlace = isSame(place.x, initial.place.x) && isSame(place.y ?? [], initial.place.y ?? []);
       return !isSamePlace || position !== initial.position;

@@ -30,10 +30,10 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
   const ids = place[name] ?? [];
   const [list, field] = [() => board.list$.getValue(), () => axis.field$.getValue()];
   const joinedName = () => board.titleOf(field(), ids);
-  const filter = () => board.filterOf(place);
-  const typedName$ = new ObservableValue(joinedName());
+  const filter = () => board.buildFilterTree(place);
+  const inputModel = new ObservableValue(joinedName());
   const holdsLabels = () => elementCategoryOf(field())?.name === 'Categories';
-  const resetName = () => typedName$.setValue(joinedName());
+  const resetName = () => inputModel.setValue(joinedName());
   let isRenaming = false;
   scope.add(axis.field$.onChange(resetName));
 
@@ -64,7 +64,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     await board.moveCombination(axis, [label.id], behind);
     await setValues([label.id]);
     // Other swimlanes, or entries that the filter hides, may still lack one.
-    await board.askForFigures();
+    await board.reloadAggregations();
     if (board.figures$.getValue()?.of({ [name]: ids }).total === 0) axis.hide(ids);
   }
 
@@ -73,18 +73,18 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     field,
     ids,
     joinedName,
-    typedName$,
+    inputModel,
     resetName,
     filteredTotal: board.figures$.getValue()?.of(place).filteredTotal ?? 0,
     /** Only a single label, or the lack of one, has a name of its own. */
-    canRename: () => holdsLabels() && ids.length < 2 && mayInList(list(), 'updateListElements'),
+    canBeRenamed: () => holdsLabels() && ids.length < 2 && mayInList(list(), 'updateListElements'),
     /** A member's own column would return at once, and a task list needs its labels for open and done. */
-    canDelete: () =>
+    canListBeDeleted: () =>
       holdsLabels() ? ids.length > 1 || !taskStateOfLabel(list(), field(), { id: ids[0] }) : ids.length > 1,
 
     /** Enter and leaving the field both come here. */
-    async rename(): Promise<void> {
-      const [oldName, newName] = [joinedName(), typedName$.getValue().trim()];
+    async renameKanbanList(): Promise<void> {
+      const [oldName, newName] = [joinedName(), inputModel.getValue().trim()];
       if (!newName) return resetName();
       if (newName === oldName || isRenaming) return;
       isRenaming = true;
@@ -109,7 +109,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
         .getValue()
         .filter(other => !isSame(other, ids))
         .map(other => ({ id: other.join('-'), name: board.titleOf(field(), other), identifiers: other })),
-    moveEntriesTo: setValues,
+    moveEntriesToList: setValues,
 
     openBulkActionDialog: () =>
       BulkOperationService().openModalAndSetValues({
@@ -118,7 +118,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
         selectedListElementInDialog: field(),
       }),
 
-    archiveEntries: () =>
+    deprecateEntriesOfKanbanList: () =>
       BulkOperationService().deprecateListEntriesViaFilter({
         list: list(),
         listElements: CollectionService().getElements(),
@@ -127,7 +127,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
         listEntryUuids: [],
       }),
 
-    async remove(): Promise<void> {
+    async deleteKanbanList(): Promise<void> {
       const entries = entryNameOf({ list: list(), plural: true });
       await VoxnikConfirmService().confirmDelete({
         title: t('KANBAN_VIEW.DELETE_LIST_OR_SECTION_CONFIRMATION.TITLE', { name: joinedName() }),
@@ -142,6 +142,6 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
       axis.hide(ids);
     },
 
-    hide: async (): Promise<void> => axis.hide(ids),
+    hideKanbanList: async (): Promise<void> => axis.hide(ids),
   };
 }
