@@ -1,4 +1,5 @@
 import { moveDate } from '@/shared/dates/moveDate';
+import { Schedule } from '@/shared/dates/Schedule';
 import { updateEntry } from '@/shared/entries/updateEntry';
 import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
@@ -7,7 +8,6 @@ import { editEntries } from '../entries/editEntries';
 import { answerWith } from '../entries/presentEntry';
 import { queryEntries } from '../entries/queryEntries';
 import { openRoute, route } from '../http/route';
-import { Schedule } from './Schedule';
 import { requireField, schemaOf } from './schemaOf';
 
 function scheduleOf(c: Change & { list: List; params: Record<'dependencyElementAllId' | 'dateElementAllId', string> }) {

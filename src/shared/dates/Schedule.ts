@@ -1,15 +1,13 @@
-import { dayOf } from '@/shared/dates/dayOf';
-import { addDuration } from '@/shared/dates/durations';
-import { getDefaultDependencyTag, getMinDiffForDependencyType, getTimeSpanInDays } from '@/shared/dates/entryDates';
-import { DAY } from '@/shared/dates/zonedTime';
-import type { Element } from '@/shared/records/element';
-import { type DependencyTag, type SavedEntry, valueOf } from '@/shared/records/entry';
+import type { Element } from '../records/element';
+import { type DependencyTag, type EntryValues, type SavedEntry, valueOf } from '../records/entry';
+import { daySpanOf, type DaySpan } from './daySpan';
+import { addDuration } from './durations';
+import { getDefaultDependencyTag, getMinDiffForDependencyType } from './entryDates';
+import { DAY, type Timezone } from './zonedTime';
 
-/** An entry's first and last day, counted from 1970. */
 interface Task {
   entry: SavedEntry;
-  start: number;
-  end: number;
+  span: DaySpan;
   /** By how many days it has been moved. */
   shift: number;
   isMilestone: boolean;
@@ -17,41 +15,48 @@ interface Task {
   after: Link[];
 }
 
-interface Link extends DependencyTag {
+interface Link {
+  tag: DependencyTag;
   predecessor: Task;
   dependent: Task;
 }
 
-const dayOfPoint = (task: Task, point: string | undefined) => (point === 's' ? task.start : task.end) + task.shift;
+/** A tag's two letters name a day of the dependent and one of its predecessor. */
+export const dayOfPoint = ({ start, end }: DaySpan, point: string | undefined): number => (point === 's' ? start : end);
 
 /** The days that the dependent could move earlier; negative when it is too early. */
-function slackOf({ type, lag, predecessor, dependent }: Link): number {
+export function slackOf({ type, lag }: DependencyTag, dependent: DaySpan, predecessor: DaySpan): number {
   const earliest = addDuration(dayOfPoint(predecessor, type[1]) * DAY, lag, 'UTC') / DAY;
   return Math.floor(dayOfPoint(dependent, type[0]) - earliest) - getMinDiffForDependencyType(type);
 }
+
+export const dependencyTagOf = (
+  dependent: EntryValues,
+  dependencies: { uuid: string },
+  predecessorUuid: string,
+): DependencyTag => valueOf(dependent, dependencies, 'tags')?.[predecessorUuid] ?? getDefaultDependencyTag();
+
+const shifted = ({ span, shift }: Task): DaySpan => ({ start: span.start + shift, end: span.end + shift });
+const slackIn = ({ tag, dependent, predecessor }: Link) => slackOf(tag, shifted(dependent), shifted(predecessor));
 
 /** The live, dated entries of a list with the dependencies between them, in whole days as a timeline shows them. */
 export class Schedule {
   /** Each after all that it waits for. */
   readonly #tasks: Task[];
 
-  constructor(entries: readonly SavedEntry[], dependencies: Element, dates: Element, timezone?: string) {
-    const dayNumber = (midnight: { toISOString(): string }) =>
-      Date.parse(dayOf(midnight.toISOString(), timezone)!) / DAY;
+  constructor(entries: readonly SavedEntry[], dependencies: Element, dates: Element, timezone?: Timezone) {
     const tasks = new Map<string, Task>();
     for (const entry of entries) {
-      const { start, end } = getTimeSpanInDays({ listEntry: entry, listElement: dates, timezone });
-      if (!start || entry.deprecated_at) continue;
-      const days = { start: dayNumber(start), end: dayNumber(end.isValid() ? end : start), shift: 0 };
+      const span = entry.deprecated_at ? null : daySpanOf(entry, dates, timezone);
+      if (!span) continue;
       const isMilestone = !!valueOf(entry, dependencies, 'milestone');
-      tasks.set(entry.uuid, { entry, ...days, isMilestone, before: [], after: [] });
+      tasks.set(entry.uuid, { entry, span, shift: 0, isMilestone, before: [], after: [] });
     }
     for (const dependent of tasks.values())
       for (const uuid of valueOf(dependent.entry, dependencies, 'references') ?? []) {
         const predecessor = tasks.get(uuid);
         if (!predecessor) continue;
-        const tag = valueOf(dependent.entry, dependencies, 'tags')?.[uuid] ?? getDefaultDependencyTag();
-        const link = { ...tag, predecessor, dependent };
+        const link = { tag: dependencyTagOf(dependent.entry, dependencies, uuid), predecessor, dependent };
         dependent.before.push(link);
         predecessor.after.push(link);
       }
@@ -68,14 +73,14 @@ export class Schedule {
    * the first goes on, so that their number stays that of the dependencies. Each runs from earliest to latest.
    */
   criticalPaths(): string[][] {
-    const lastDay = this.#tasks.reduce((last, task) => Math.max(last, task.end), -Infinity);
-    const waiting = this.#tasks.filter(task => task.end === lastDay).map(task => [task]);
+    const lastDay = this.#tasks.reduce((last, task) => Math.max(last, task.span.end), -Infinity);
+    const waiting = this.#tasks.filter(task => task.span.end === lastDay).map(task => [task]);
     const reached = new Set<Task>();
     const paths: string[][] = [];
     for (let path = waiting.pop(); path; path = waiting.pop()) {
       const task = path.at(-1)!;
       const isKnown = reached.has(task);
-      const [next, ...branches] = isKnown ? [] : task.before.filter(link => slackOf(link) <= 0);
+      const [next, ...branches] = isKnown ? [] : task.before.filter(link => slackIn(link) <= 0);
       reached.add(task);
       for (const link of branches) waiting.push([task, link.predecessor]);
       if (next) {
@@ -90,7 +95,7 @@ export class Schedule {
   adjust(strategy: 'forwards' | 'backwards'): { entry: SavedEntry; shift: number }[] {
     const isForwards = strategy === 'forwards';
     for (const task of isForwards ? this.#tasks : this.#tasks.toReversed()) {
-      const missing = Math.max(0, ...(isForwards ? task.before : task.after).map(link => -slackOf(link)));
+      const missing = Math.max(0, ...(isForwards ? task.before : task.after).map(link => -slackIn(link)));
       if (!task.isMilestone) task.shift = isForwards ? missing : -missing;
     }
     return this.#tasks.filter(task => task.shift);

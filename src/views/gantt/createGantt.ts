@@ -1,0 +1,138 @@
+import type { GanttViewSettings } from '@/collection/viewModel/viewSettings';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { dayOfNumber, daySpanOf, type DaySpan } from '@/shared/dates/daySpan';
+import { moveDate } from '@/shared/dates/moveDate';
+import type { Element } from '@/shared/records/element';
+import type { Entry, EntryValues } from '@/shared/records/entry';
+import { compileOrder } from '@/shared/sorting/compileOrder';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
+import { createAllEntries } from '../common/createAllEntries';
+import { createFilterTest } from '../common/createFilterTest';
+import { createOutline } from '../common/outline/createOutline';
+import { createOutlineMoves } from '../common/outline/createOutlineMoves';
+import { createTimeline, today } from './createTimeline';
+import { followGanttFields } from './followGanttFields';
+
+export type Gantt = ReturnType<typeof createGantt>;
+
+/** In px, of the header, of every row and of the row that adds entries. */
+export const ROW_HEIGHT = 34;
+
+/** Entries are frozen, so what has been read from one holds for good. */
+function spanReader() {
+  let field: Element | undefined;
+  let spans = new WeakMap<Entry, DaySpan | { start: null }>();
+  return (entry: Entry, element: Element): DaySpan | null => {
+    if (element !== field) spans = new WeakMap();
+    field = element;
+    let span = spans.get(entry);
+    if (!span) spans.set(entry, (span = daySpanOf(entry, element) ?? { start: null }));
+    return span.start === null ? null : span;
+  };
+}
+
+/** A list as a plan: the outline of its connected entries, each with a bar for its date. */
+export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>) {
+  const { list$, listElements$, filter$, view } = inputs;
+  const voxnik = VoxnikStore();
+  const fields = followGanttFields(scope, inputs);
+  const { subentriesElement$, dateElement$, secondaryDateElement$ } = fields;
+  const all = createAllEntries(scope, { list$, connectedBy$: subentriesElement$, onFailure: inputs.onFailure });
+  const isLoaded$ = scope.ComputedObservableValue([all.state$], state => state === 'loaded');
+  const outline = createOutline(scope, { field$: subentriesElement$, entries$: all.entries$ });
+  const moves = createOutlineMoves(outline);
+  const matches$ = createFilterTest(scope, inputs);
+  const timeline = createTimeline(scope, view);
+  const grid$ = new ObservableValue<VirtualGridApi | null>(null);
+
+  // ---- Rows
+
+  const orderBy$ = scope.ComputedObservableValue([view.settings$, subentriesElement$], ({ orderBy }, { id }) =>
+    orderBy ? [orderBy].flat() : [{ elementId: id, direction: 'asc' as const }],
+  );
+  /** Parents stand before their children, and rows can be moved. */
+  const isInOutlineOrder$ = scope.ComputedObservableValue(
+    [orderBy$, subentriesElement$],
+    ([first], { id }) => first?.elementId === id && String(first.direction).toLowerCase() !== 'desc',
+  );
+  const rows$ = scope.ComputedObservableValue(
+    [outline.rows$, matches$, orderBy$, listElements$],
+    (unfolded, matches, orderBy, listElements): readonly Entry[] => {
+      const rows = matches ? unfolded.filter(matches) : unfolded;
+      return isInOutlineOrder$.getValue() ? rows : compileOrder(orderBy, { listElements }).sort(rows);
+    },
+  );
+  const indexes$ = scope.ComputedObservableValue(
+    [rows$],
+    rows => new Map(rows.map(({ uuid }, index) => [uuid, index])),
+  );
+  const rowOf = (uuid: string): number => indexes$.getValue().get(uuid) ?? -1;
+  scope.add(rows$.stream(inputs.onVisibleEntries));
+  scope.add(ObservableValue.when(isLoaded$, isLoaded => isLoaded, inputs.onLoaded));
+
+  // ---- Dates
+
+  const readSpan = spanReader();
+  const readSecondarySpan = spanReader();
+  const spanOf = (entry: Entry) => readSpan(entry, dateElement$.getValue());
+
+  const mayUpdate = () => mayInList(list$.getValue(), 'updateListEntries');
+  const save = (entry: Entry, values: EntryValues): Promise<unknown> =>
+    voxnik.dispatch(voxnik.entry(entry).update(values)).catch(reportDialogFailure);
+
+  async function setDay(entry: Entry, day: number): Promise<void> {
+    const values = moveDate({ listEntry: entry, listElement: dateElement$.getValue() }, { toDay: dayOfNumber(day) });
+    if (values) await save(entry, values);
+  }
+
+  // ---- Bringing into view
+
+  const ensureVisibilityOfListEntryRow = ({ uuid }: { uuid: string }) => {
+    const rowIndex = rowOf(uuid);
+    if (rowIndex >= 0) grid$.getValue()?.scrollTo({ rowIndex });
+  };
+  const ensureVisibilityOfListEntryDate = (entry: Entry) => timeline.showDay(spanOf(entry)?.start ?? today());
+
+  return {
+    list$,
+    listElements$,
+    filter$,
+    view,
+    ...fields,
+    ...timeline,
+    outline,
+    moves,
+    /** Whether no rows means that nothing is connected. */
+    isLoaded$,
+    orderBy$,
+    isInOutlineOrder$,
+    /** What is shown, from top to bottom: not folded, not filtered out. All others are in `outline.tree$`. */
+    rows$,
+    /** -1 for an entry that is not shown. */
+    rowOf,
+    /** The days that its bar covers. Null without a date. */
+    spanOf,
+    secondarySpanOf(entry: Entry) {
+      const field = secondaryDateElement$.getValue();
+      return field ? readSecondarySpan(entry, field) : null;
+    },
+    mayUpdate,
+    /** Saves values of one entry. A failure is told to the person. */
+    save,
+    /** Moves the entry to a day, or gives it its first one. */
+    setDay,
+    /** Null until it is drawn. Its `pane` is what scrolls. */
+    grid$,
+    ensureVisibilityOfListEntryRow,
+    ensureVisibilityOfListEntryDate,
+    ensureVisibilityOfListEntry(entry: Entry) {
+      ensureVisibilityOfListEntryRow(entry);
+      ensureVisibilityOfListEntryDate(entry);
+    },
+  };
+}

@@ -1,0 +1,82 @@
+import { clamp, debounce } from 'es-toolkit';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { GanttViewSettings } from '@/collection/viewModel/viewSettings';
+import { formatSettings } from '@/localization/formatSettings';
+import { startOfTheWeekValues } from '@/shared/constants/formats';
+import { dayNumberAt } from '@/shared/dates/daySpan';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { MAX_ZOOM, MIN_ZOOM, Timeline, timelineUnits, type TimelineUnit } from './Timeline';
+
+/** In ms after the last change of the scale. */
+const SAVE_DELAY = 500;
+
+/** What shows of the timeline beside the fixed columns, in px. */
+export interface TimelineWindow {
+  left: number;
+  width: number;
+}
+
+export const today = (): number => dayNumberAt(Date.now());
+
+/**
+ * The scale of the chart and the part of time that it holds. The timeline has no end: it is laid out anew before one
+ * comes into view. A new timeline says where it wants to be scrolled, so that the day that was in sight stays there.
+ */
+export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>) {
+  const { zoomFactor, unit } = view.settings;
+  const inBounds = (zoom: number) => clamp(zoom || 0.5, MIN_ZOOM, MAX_ZOOM);
+  const zoom$ = ObservableValue.normalized(inBounds(Number(zoomFactor)), inBounds);
+  const unit$ = new ObservableValue<TimelineUnit>(unit && unit in timelineUnits ? unit : 'week');
+  const window$ = new ObservableValue<TimelineWindow>({ left: 0, width: 0 });
+  const scaleNow = () => ({
+    unit: unit$.getValue(),
+    zoom: zoom$.getValue(),
+    weekStart: formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? (0 as const) : (1 as const),
+  });
+  const timeline$ = new ObservableValue(new Timeline(scaleNow(), today()));
+  /** This day, with the time as a fraction, is to stand so many px from the left of the window. */
+  let anchor = { day: today() + 0.5, x: NaN };
+
+  const middleX = () => window$.getValue().width / 2;
+
+  function layOutAround(day: number) {
+    anchor = { day, x: middleX() };
+    timeline$.setValue(new Timeline(scaleNow(), day));
+  }
+
+  const middleDay = () => timeline$.getValue().dayAt(window$.getValue().left + middleX());
+
+  const saveSoon = debounce(() => void saveIfAllowed(view).catch(reportDialogFailure), SAVE_DELAY);
+  scope.add(saveSoon.flush);
+  scope.add(
+    ObservableValue.onChange([zoom$, unit$], (zoomFactor, unit) => {
+      layOutAround(middleDay());
+      view.extendSettings({ zoomFactor, unit });
+      saveSoon();
+    }),
+  );
+
+  return {
+    timeline$: timeline$.readOnly(),
+    zoom$,
+    unit$,
+    /** Set by the screen. */
+    window$,
+
+    /** Where the screen scrolls to once it has drawn a new timeline. */
+    scrollLeft: () => timeline$.getValue().xOf(anchor.day) - (Number.isNaN(anchor.x) ? middleX() : anchor.x),
+
+    /** Brings a day to the middle. */
+    showDay: (day: number) => layOutAround(day + 0.5),
+
+    /** Lays out more time where less than a column is left beside the window. What is in sight stays where it is. */
+    extendAtEdge() {
+      const { left, width } = window$.getValue();
+      const { columnWidth, width: end } = timeline$.getValue();
+      if (left < columnWidth || left + width > end - columnWidth) layOutAround(middleDay());
+    },
+  };
+}
