@@ -16,6 +16,8 @@ export function createMirror(scope: Scope, item: HTMLElement, container: HTMLEle
     element.removeAttribute('name');
   }
   copy.classList.add('gu-mirror');
+  // An item may be placed by its own style, as the columns of a grid are.
+  copy.style.inset = '';
 
   const holder = document.createElement('div');
   holder.className = `${container.className} voxnik-ui-drag-and-drop-mirror-container`;

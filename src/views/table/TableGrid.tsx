@@ -33,6 +33,7 @@ import {
   detailsColumn,
   leastWidthOfField,
   numberColumn,
+  rowHeight,
   widthOfField,
   type TableColumn,
 } from './tableColumns';
@@ -221,7 +222,7 @@ export function TableGrid({ table }: { table: TableView }) {
       apiRef={api => table.grid$.setValue(api)}
       rows={rows}
       keyOf={entry => entry.uuid}
-      rowHeight={voxnikIsOnMobile ? 42 : 32}
+      rowHeight={rowHeight()}
       headerHeight={HEADER_HEIGHT}
       columns={columns}
       fixedColumns={2}

@@ -23,6 +23,7 @@ import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
 import { followAggregations } from './followAggregations';
 import { getFakeListEntry } from './getFakeListEntry';
+import { rowHeight } from './tableColumns';
 
 export interface TableSort {
   fieldUuid: string;
@@ -127,7 +128,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     countRows: rowCount,
     entriesAt: (first, last) => rows.entriesBetween(first, last + 1),
     rowOf: rows.rowOf,
-    rowsPerPage: () => Math.max(1, grid$.getValue()?.viewport$.getValue().rows.completelyVisible.total ?? 1),
+    rowsPerPage: () => Math.max(1, Math.ceil((grid$.getValue()?.pane.clientHeight ?? 0) / rowHeight()) - 1),
     scrollTo: ({ row, fieldUuid }) => grid$.getValue()?.scrollTo({ rowIndex: row, columnKey: fieldUuid }),
     makeNewEntry: newEntry,
   });

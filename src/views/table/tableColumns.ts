@@ -1,7 +1,11 @@
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { GridColumn } from '@/ui/scroll/placeColumns';
+
+/** In px. */
+export const rowHeight = (): number => (voxnikIsOnMobile ? 42 : 32);
 
 export interface TableColumn extends GridColumn {
   /** The row numbers, the details buttons and the button that adds a field have none. */
