@@ -16,7 +16,7 @@ export type BoardScreen = ReturnType<typeof createBoardScreen>;
 const COLUMN_WIDTH = 308;
 const MOST_LANE_HEIGHT = 400;
 /** A lane's header, its add line and the gap below it. */
-const AROUND_CARDS = 94;
+const AROUND_CARDS = 98;
 /** Room enough to drop a card into an empty lane. */
 const LEAST_CARDS = 2;
 /** Between the edge of the pane and the first column or lane. A phone's columns reach from edge to edge. */
