@@ -60,10 +60,14 @@ test('every opening joins all rooms that are still wanted, and counts once the s
   listeners[0]!.onClose();
   socket.releaseRoomByName(ofUser);
   listeners[0]!.onOpen();
+  const { confirm } = sent[0]!;
   expect(await takeSent()).toEqual([`join ${ofList}`]);
-  // This server does not confirm.
+  // Some servers do not confirm, and a busy one only later.
   await clock.advance(2000);
-  expect(joinings.slice(1)).toMatchObject([{ rooms: [ofList], isOpening: true }]);
+  const joined = { rooms: [ofList], isOpening: true };
+  expect(joinings.slice(1)).toMatchObject([joined]);
+  confirm!();
+  expect(joinings.slice(1)).toMatchObject([joined, joined]);
 });
 
 test.each([

@@ -1,4 +1,3 @@
-import { once } from 'es-toolkit';
 import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import type { RoomRequest, ServerMessage } from '@/shared/requests/socketMessages';
 import type { Engine } from '../../core/engine/Engine';
@@ -146,12 +145,13 @@ export class SocketService {
 
   #join(joining: Joining): void {
     if (!joining.rooms.length) return void this.#joinings.triggerChange(joining);
-    const report = once(() => {
-      cancelTimer();
-      this.#joinings.triggerChange(joining);
-    });
+    const report = () => this.#joinings.triggerChange(joining);
     const cancelTimer = this.environment.clock.after(CONFIRMATION_TIME_LIMIT, report);
-    this.#send('join', joining.rooms, report);
+    // A late confirmation counts again: until then nothing was heard.
+    this.#send('join', joining.rooms, () => {
+      cancelTimer();
+      report();
+    });
   }
 
   #send(action: RoomRequest['action'], rooms: string[], onConfirmed?: () => void): void {
