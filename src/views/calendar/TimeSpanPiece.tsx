@@ -45,7 +45,10 @@ function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSou
 
   return (
     <a
-      class="voxnik-calendar-time-span-tail voxnik-one-line-ellipsis"
+      class={classNames(
+        'voxnik-calendar-time-span-tail voxnik-one-line-ellipsis',
+        piece.isFirstOfWeek && 'voxnik-calendar-time-span-tail--first-of-week',
+      )}
       href={entry.shortId ? untracked(() => getEntryHref({ ...address, relativeToCurrentState: true })) : undefined}
       role={entry.shortId ? undefined : 'link'}
       aria-label={title}
@@ -54,7 +57,8 @@ function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSou
       draggable={false}
       onClick={open}
     >
-      {piece.isFirstOfWeek ? title : duration ? getDurationDisplayString(duration) : null}
+      <span class="voxnik-calendar-time-span-title">{title}</span>
+      {!piece.isFirstOfWeek && duration && <span>{getDurationDisplayString(duration)}</span>}
     </a>
   );
 }

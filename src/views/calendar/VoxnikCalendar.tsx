@@ -36,7 +36,7 @@ export function VoxnikCalendar({ calendar }: { calendar: Calendar }) {
     <section class="voxnik-view-mode voxnik-calendar-view voxnik-panel">
       <CalendarHeader calendar={calendar} />
       <Offline />
-      <div ref={body} class="voxnik-calendar-view-body">
+      <div ref={body} class="voxnik-calendar-view-body" tabIndex={-1}>
         {calendar.mode$.getValue() === 'month' ? <MonthMode calendar={calendar} /> : <WeekMode calendar={calendar} />}
       </div>
     </section>

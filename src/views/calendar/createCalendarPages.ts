@@ -56,8 +56,8 @@ export function createCalendarPages(scope: Scope, input: Input) {
   const counts = new Map<string, { total: number; filtered: number }>();
   /** False for one that is to be asked for again. */
   const pages = new Map<number, boolean>();
-  /** What has changed and may not be on the server yet: no answer may take it back. */
-  const changed = new Set<string>();
+  /** What has changed and may not be on the server yet: no answer may take it back. Null for what has gone. */
+  const changed = new Map<string, Entry | null>();
   let { wanted } = input;
   let hasAnswer = false;
   let hasFailed = false;
@@ -122,10 +122,9 @@ export function createCalendarPages(scope: Scope, input: Input) {
     const answer = await voxnik.globalEntries().loadForCalendarView({ ...questionFor(days), limitPerDay });
     if (scope.isDestroyed) return;
     const entries = [...answer.listEntries, ...(answer.virtualOccurrences ?? [])];
-    const answered = new Set(entries.map(keyOfEntry));
-    for (const [key, span] of spans)
-      if (touches(span, days) && !answered.has(key) && !changed.has(key)) spans.delete(key);
+    for (const [key, span] of spans) if (touches(span, days)) spans.delete(key);
     for (const entry of entries) if (!changed.has(entry.uuid)) put(entry);
+    for (const entry of changed.values()) if (entry) put(entry);
     takeCounts(answer, days);
     forgetDistantPages();
     hasAnswer = true;
@@ -185,11 +184,14 @@ export function createCalendarPages(scope: Scope, input: Input) {
   }
 
   function onChanges({ added = [], changed: edited = [], removed = [] }: ReloadableChanges<Entry>) {
-    for (const entry of [...added, ...edited, ...removed]) {
-      changed.add(entry.uuid);
+    for (const entry of [...added, ...edited]) {
+      changed.set(entry.uuid, entry);
       put(entry);
     }
-    for (const entry of removed) spans.delete(keyOfEntry(entry));
+    for (const entry of removed) {
+      changed.set(entry.uuid, null);
+      spans.delete(keyOfEntry(entry));
+    }
     ask([...added, ...edited, ...removed].some(({ occurrence }) => occurrence) ? 'everything' : 'counts');
     if (hasAnswer) input.onContent({ spans, counts });
   }

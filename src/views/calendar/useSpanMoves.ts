@@ -81,9 +81,11 @@ export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | n
     const root = body.current!;
     const piecesOf = (key: string) => root.querySelectorAll(`${SPAN}[time-span="${CSS.escape(key)}"]`);
 
+    const spanWith = (key: string | null | undefined) => calendar.content$.getValue()?.spans.get(key ?? '');
+
     function find(event: Event) {
       const element = (event.target as Element).closest<HTMLElement>(SPAN);
-      const span = calendar.content$.getValue()?.spans.get(element?.getAttribute('time-span') ?? '');
+      const span = spanWith(element?.getAttribute('time-span'));
       return element && span ? { element, span } : undefined;
     }
 
@@ -98,16 +100,27 @@ export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | n
       });
     }
 
+    // A moved span is another element on another day. Until that is drawn the calendar holds the focus for it, and
+    // further keys wait their turn.
+    let moving: string | undefined;
+    let moves = Promise.resolve();
+
     async function onKey(event: KeyboardEvent) {
-      const days = daysByKey[event.key];
-      const found = days && event.altKey && !event.defaultPrevented ? find(event) : undefined;
-      if (!found || (event.target as Element).closest('textarea, :read-write')) return;
+      const days = event.altKey && !event.defaultPrevented ? daysByKey[event.key] : undefined;
+      const span = event.target === root ? spanWith(moving) : find(event)?.span;
+      if (!days || !span || (event.target as Element).closest('textarea, :read-write')) return;
       event.preventDefault();
       event.stopPropagation();
-      if (!calendar.mayMove(found.span)) return;
-      await calendar.move(found.span, { days: days! });
-      // On another day it is another element.
-      nextFrame(() => piecesOf(found.span.key)[0]?.querySelector<HTMLElement>('a')?.focus());
+      if (!calendar.mayMove(span)) return;
+      const { key } = span;
+      moving = key;
+      root.focus({ preventScroll: true });
+      const own = (moves = moves.then(() => calendar.move(spanWith(key) ?? span, { days })));
+      await own;
+      nextFrame(() => {
+        if (own === moves && document.activeElement === root)
+          piecesOf(key)[0]?.querySelector<HTMLElement>('a')?.focus();
+      });
     }
 
     function setHovered(event: Event, isHovered: boolean) {

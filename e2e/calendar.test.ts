@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { dayjs } from '@/shared/dates/dayjs';
+import { calendarDay } from '@/shared/dates/dayOf';
+import { DAY } from '@/shared/dates/zonedTime';
+import { addGeneralSample } from '../server/sample/addGeneralSample';
+import { addSampleCalendar } from '../server/sample/addSampleCalendar';
+import type { Screen } from './testing/screenOf';
+import { startApp } from './testing/startApp';
+
+const day = (fromToday: number) => calendarDay(Date.now() + fromToday * DAY, true, 'Europe/Berlin')!;
+
+function calendarOf({ page, named }: Screen) {
+  const cell = (date: string) => page.locator(`[voxnik-calendar-view-date="${date}"]`);
+  return {
+    cell,
+    dateButton: (date: string) => cell(date).locator('button.voxnik-calendar-view-date'),
+    piece: (date: string, title: string) => cell(date).locator('.voxnik-calendar-time-span', { hasText: title }),
+    title: (text: string) => named('heading', text).waitFor(),
+  };
+}
+
+test('colleagues in two zones see the same days, and what one of them drags, adds or changes there', async () => {
+  const { server, open } = await startApp();
+  const [annsAccount, bosAccount] = [
+    await server.register('Ann', { appType: 'base' }),
+    await server.register('Bo', { appType: 'base' }),
+  ];
+  const { folder } = addGeneralSample(server.context, annsAccount.user.id, [bosAccount.user.id]);
+  const { list } = addSampleCalendar(server.context, annsAccount.user.id, folder.id);
+  const path = `/c/${list.shortId}`;
+  const ann = await open({ site: 'base', as: annsAccount, path });
+  const bo = await open({ site: 'base', as: bosAccount, path, timezoneId: 'America/Los_Angeles' });
+  const [anns, bos] = [calendarOf(ann), calendarOf(bo)];
+  await bos.piece(day(3), 'Open day').waitFor();
+  await bos.piece(day(5), 'Check-in').waitFor();
+
+  // The day that is grabbed lands under the pointer, and the others come along.
+  await ann.drag(anns.piece(day(3), 'Open day'), anns.cell(day(1)));
+  await bos.piece(day(1), 'Open day').waitFor();
+  await bos.piece(day(1), 'Open day').getByRole('link').focus();
+  await bo.keys('Alt+ArrowRight', 'Alt+ArrowRight');
+  await anns.piece(day(3), 'Open day').waitFor();
+  await bo.hasFocusOn(bos.piece(day(3), 'Open day').locator('.voxnik-badge'));
+
+  await anns.dateButton(day(3)).click();
+  await ann.choose('Add Task');
+  await ann.page.keyboard.type('Balloons');
+  await ann.press('Create');
+  await bos.piece(day(3), 'Balloons').waitFor();
+  await expect.poll(() => bos.cell(day(3)).locator('header').innerText()).toContain('2');
+
+  // None begins on that day, and two reach into it.
+  await anns.dateButton(day(9)).click();
+  await ann.choose('Bulk action');
+  await ann.named('heading', 'Change Values of 2 Tasks').waitFor();
+  await ann.keys('Escape');
+  await ann.hasNoDialog();
+
+  // The repetition goes on for years, as far as somebody looks.
+  const later = dayjs.utc(day(0)).add(2, 'year');
+  await ann
+    .named('heading', dayjs.utc(day(0)).format('MMMM YYYY'))
+    .getByRole('button')
+    .click();
+  await ann.press('Next year');
+  await ann.press('Next year');
+  await ann.press(later.format('MMMM YYYY'));
+  await ann.keys('Escape');
+  await anns.title(later.format('MMMM YYYY'));
+  await ann.page.locator('.voxnik-calendar-time-span--virtual', { hasText: 'Check-in' }).first().waitFor();
+
+  // Without a connection it says so, and what it shows can still be moved.
+  await ann.press('Today');
+  await anns.piece(day(3), 'Balloons').waitFor();
+  await ann.goOffline();
+  await ann.sees(/not available offline/);
+  await anns.piece(day(3), 'Balloons').getByRole('link').focus();
+  await ann.keys('Alt+ArrowLeft');
+  await anns.piece(day(2), 'Balloons').waitFor();
+  await ann.goOnline();
+  await bos.piece(day(2), 'Balloons').waitFor();
+});
