@@ -1,5 +1,5 @@
 import type { Scope } from '@/shell/Scope';
-import type { Point } from './dragGeometry';
+import type { Box, Point } from './dragGeometry';
 import { horizontalEdgeSpeed, verticalEdgeSpeed } from './edgeSpeed';
 
 /** Marks an area that scrolls under a drag; its value is "x", "y", or anything else for both. */
@@ -13,8 +13,14 @@ function areasAround(element: Element | null | undefined): Element[] {
   return area ? [area, ...areasAround(area.parentElement)] : [];
 }
 
-/** For one drag. Call the result in every frame: it scrolls all marked areas around `inside`, each by its own edges. */
-export function createEdgeScrolling(scope: Scope) {
+/**
+ * For one drag. Call the result in every frame: it scrolls all marked areas around `inside`, each by its own edges.
+ * `boxOf` is for an area whose edges lie under something, such as fixed columns.
+ */
+export function createEdgeScrolling(
+  scope: Scope,
+  boxOf: (area: Element) => Box = area => area.getBoundingClientRect(),
+) {
   /** Browsers drop fractions of a pixel, so each area keeps what is left over. */
   const running = new Map<Element, Point>();
   let lastTime = performance.now();
@@ -40,7 +46,7 @@ export function createEdgeScrolling(scope: Scope) {
     runOnly(areasAround(inside));
     for (const [area, due] of running) {
       const axis = area.getAttribute(AREA);
-      const box = area.getBoundingClientRect();
+      const box = boxOf(area);
       if (axis !== 'y') due.x += share * horizontalEdgeSpeed(pointer.x, box);
       if (axis !== 'x') due.y += share * verticalEdgeSpeed(pointer.y, box, innerHeight);
       const [x, y] = [Math.trunc(due.x), Math.trunc(due.y)];

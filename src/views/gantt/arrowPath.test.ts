@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { drawArrow, type Point } from './arrowPath';
+import type { Point } from '@/ui/drag/dragGeometry';
+import { drawArrow } from './arrowPath';
 
 const at = (x: number, y: number): Point => ({ x, y });
 

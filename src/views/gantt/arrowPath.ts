@@ -1,9 +1,5 @@
 import type { DependencyTag } from '@/shared/records/entry';
-
-export interface Point {
-  x: number;
-  y: number;
-}
+import type { Point } from '@/ui/drag/dragGeometry';
 
 /** In px: the arrow's head, and half the way that a line keeps from a bar before it turns. */
 const HEAD = 5;

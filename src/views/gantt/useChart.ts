@@ -1,4 +1,6 @@
+import { useController } from '@/shell/useController';
+import { createChart, type Chart } from './createChart';
 import type { Gantt } from './createGantt';
 
-/** Pointer and keys on the chart. Called by the grid's owner: `grid$` is set when its layout effects run. */
-export function useChart(_gantt: Gantt): void {}
+/** For the owner of the grid, which hands it to rows and layers. */
+export const useChart = (gantt: Gantt): Chart => useController(createChart, gantt);
