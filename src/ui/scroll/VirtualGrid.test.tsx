@@ -1,4 +1,4 @@
-import { createRef } from 'preact';
+import { createRef, type ComponentChildren } from 'preact';
 import { expect, test } from 'vitest';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { mount } from '@/testing/mount';
@@ -18,7 +18,14 @@ const numbers = (count: number, first = 0) => Array.from({ length: count }, (_, 
 const at = (row: number, column: number) => document.getElementById(`${row} c${column}`);
 const boxOf = (row: number, column: number) => at(row, column)!.getBoundingClientRect();
 
-async function mountGrid(initial: { rows: number[]; columns?: Column[]; keptCell?: GridCell }) {
+interface Options {
+  rows: number[];
+  keptCell?: GridCell;
+  hasFixedFooter?: boolean;
+  foreground?: ComponentChildren;
+}
+
+async function mountGrid(initial: Options) {
   const api = createRef<VirtualGridApi>();
   const marked$ = new ObservableValue(-1);
   const drawn: number[] = [];
@@ -113,6 +120,16 @@ test('the kept cell stays with what was typed, however far away', async () => {
   expect([at(3, 3), at(4, 2), document.activeElement]).toEqual([null, null, input]);
   await grid.scrollTo({ rowIndex: 0, columnKey: 'c1' });
   expect([at(3, 2)!.firstChild, input.value, document.activeElement]).toEqual([input, 'typed', input]);
+});
+
+test('a fixed last row covers no other, and a layer counts from the first free cell', async () => {
+  const foreground = <i id="layer" style="position:absolute;left:0;top:0" />;
+  const grid = await mountGrid({ rows: numbers(1000), hasFixedFooter: true, foreground });
+  const [layer, first] = [document.getElementById('layer')!.getBoundingClientRect(), boxOf(0, 1)];
+  expect([layer.left, layer.top]).toEqual([first.left, first.top]);
+  await grid.scrollTo({ rowIndex: 999 });
+  const footer = grid.pane.querySelector('[role=row]:last-child')!.getBoundingClientRect();
+  expect([footer.bottom, footer.top]).toEqual([grid.pane.clientHeight, boxOf(999, 1).bottom]);
 });
 
 test('an observable that a row reads while it is drawn draws it again', async () => {
