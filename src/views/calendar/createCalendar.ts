@@ -1,4 +1,5 @@
 import { clamp } from 'es-toolkit';
+import type { EntryQuery } from '@/collection/entries/EntrySource';
 import { followQuery } from '@/collection/entries/followQuery';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
@@ -10,6 +11,7 @@ import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/Observabl
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
+import type { Toast } from '@/ui/toasts/Toast';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -76,7 +78,8 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   let wanted: Weeks = { first: thisWeek, last: thisWeek };
   let pages: ReturnType<typeof createCalendarPages> | undefined;
   let asked: Scope | undefined;
-  let query: Parameters<Parameters<typeof followQuery>[3]['onQuery']>[0] | undefined;
+  let failure: Toast | undefined;
+  let query: EntryQuery | undefined;
 
   function targetOf(chosen: Day) {
     const week = weekOf(chosen, weekStart);
@@ -84,6 +87,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   }
 
   function onContent(content: CalendarContent) {
+    failure?.dismiss();
     content$.setValue(content);
     const shown = [...content.spans.values()].sort((a, b) => a.order[0]! - b.order[0]!);
     input.onEntries?.(shown.map(({ entry }) => entry).filter(entry => !isVirtualOccurrence(entry)));
@@ -93,19 +97,19 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     if (!content$.getValue()) return input.onFailure(error);
     console.warn(error);
     if (!voxnik.isOnline()) return;
-    const toast = ToastService().create({
+    failure = ToastService().create({
       type: 'error',
       message: t('LIST_ENTRIES.ERRORS.LOADING_FAILED'),
       uniqueKey: 'voxnik-calendar-loading-failed',
       onClick: false,
       showReloadButton: true,
       onReloadButtonClicked() {
-        toast.dismiss();
+        failure?.dismiss();
         pages?.reload();
       },
     });
-    scope.add(() => toast.dismiss());
   }
+  scope.add(() => failure?.dismiss());
 
   /** What is on show stays until there is something newer. */
   function load() {
