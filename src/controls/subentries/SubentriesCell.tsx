@@ -37,14 +37,10 @@ function OutlineNumber({ listEntry, listElement, outline }: CellProps & { outlin
   const depth = outline.depthOf(listEntry);
   const isCollapsed = outline.isCollapsed(listEntry.uuid);
   return (
-    <>
-      <span
-        class={`${block}__subentries-depth-indicator voxnik-one-line-ellipsis`}
-        style={{ marginInlineStart: `${Math.min(depth, maxVisualDepth) * insetPerLevel}px` }}
-      >
-        {path && formatSubentryPath(path)}
-      </span>
-      {depth > maxVisualDepth && <Icon name="vx vx-max" label={`+${depth - maxVisualDepth}`} />}
+    <div
+      class={`${block}__subentries-depth-indicator`}
+      style={{ marginInlineStart: `${Math.min(depth, maxVisualDepth) * insetPerLevel}px` }}
+    >
       {childrenOf(listEntry).length > 0 && (
         <button
           type="button"
@@ -56,7 +52,9 @@ function OutlineNumber({ listEntry, listElement, outline }: CellProps & { outlin
           <Icon name={isCollapsed ? 'vx vx-scroll-right' : 'vx vx-arrow-open'} />
         </button>
       )}
-    </>
+      <span class="voxnik-one-line-ellipsis">{path && formatSubentryPath(path)}</span>
+      {depth > maxVisualDepth && <Icon name="vx vx-max" label={`+${depth - maxVisualDepth}`} />}
+    </div>
   );
 }
 

@@ -2,7 +2,6 @@ import { useLayoutEffect, useMemo } from 'preact/hooks';
 import { highlightedFilterStrings } from '@/controls/filter/highlightedFilterStrings';
 import { ElementSettingsDialog } from '@/controls/settings/fieldDialogs';
 import { t } from '@/localization/t';
-import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Scope } from '@/shell/Scope';
@@ -11,23 +10,18 @@ import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { toArray } from '@/ui/drag/rearrange';
-import { useDragContainer } from '@/ui/drag/useDragContainer';
-import { useDragGroup } from '@/ui/drag/useDragGroup';
-import { Icon } from '@/ui/icons/Icon';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { CellPlace } from '@/ui/scroll/placeColumns';
 import { VirtualGrid } from '@/ui/scroll/VirtualGrid';
 import { AddEntryRow } from '../common/cells/AddEntryRow';
-import type { CellCursor } from '../common/cells/CellCursor';
-import { openRow } from '../common/cells/openRow';
+import { DetailsCell } from '../common/cells/DetailsCell';
 import { RowNumber } from '../common/cells/RowNumber';
 import { SelectAllBox } from '../common/cells/SelectAllBox';
 import { TableCell } from '../common/cells/TableCell';
 import { useCellCursor } from '../common/cells/useCellCursor';
+import { ColumnHeader } from '../common/columns/ColumnHeader';
+import { useFieldColumns } from '../common/columns/useFieldColumns';
 import type { TableView } from './createTableView';
-import { VoxnikTableViewListElementHeaderCell } from './VoxnikTableViewListElementHeaderCell';
-import { listenForResize } from './listenForResize';
 import {
   addFieldColumn,
   detailsColumn,
@@ -37,37 +31,10 @@ import {
   widthOfField,
   type TableColumn,
 } from './tableColumns';
+import '../common/cells/cellGrid.css';
 import './TableGrid.css';
 
 const HEADER_HEIGHT = 52;
-
-interface DetailsProps {
-  cursor: CellCursor;
-  entry: Entry;
-  place: CellPlace;
-  showsComments: boolean;
-}
-
-/** Opens the entry. The keyboard does that from any cell, so Tab need not stop here in every row. */
-const DetailsCell = ({ cursor, entry, place, showsComments }: DetailsProps) => (
-  <div {...place} class="voxnik-collection-cell voxnik-collection-edit-button-field">
-    {showsComments && entry.comment_count > 0 && (
-      <span class="voxnik-collection-listentry-comment-count">
-        <Icon name="vx vx-comments" />
-        {entry.comment_count}
-      </span>
-    )}
-    <button
-      type="button"
-      class="voxnik-collection-details"
-      tabIndex={-1}
-      aria-label={t('TABLE_VIEW.OPEN_DETAILS', { entry: entry.displayString })}
-      onClick={() => void openRow(cursor, entry)}
-    >
-      <Icon name="vx vx-enlarge" />
-    </button>
-  </div>
-);
 
 function AddFieldHeader({ table, place }: { table: TableView; place: CellPlace }) {
   const list = table.list$.getValue();
@@ -90,44 +57,41 @@ function AddFieldHeader({ table, place }: { table: TableView; place: CellPlace }
   );
 }
 
-/** Columns are moved by their names. While one is dragged, the cells below follow it. */
 function useColumns(table: TableView) {
-  const group = useDragGroup<Element>({
-    name: 'voxnik-table-columns',
-    keyOf: field => field.uuid,
-    direction: 'horizontal',
-    axis: 'x',
-    hasHandles: true,
-    moves: () => !voxnikIsOnMobile,
-    onDrop: move => table.setColumns(move.getOrder()).catch(reportDialogFailure),
+  const { view } = table;
+  const fields = useFieldColumns(view, {
+    fields: table.columns$.getValue(),
+    pane: () => table.grid$.getValue()!.pane,
+    widthOf: field => widthOfField(view, field),
+    leastWidthOf: leastWidthOfField,
   });
-  const zone = useDragContainer(group, { id: undefined, items: table.columns$.getValue() });
-  const settings = table.view.settings$.getValue();
+  const settings = view.settings$.getValue();
   const filter = table.filter$.getValue();
   const isGuest = AuthenticationService().isGuest();
   const columns = useMemo(
     (): TableColumn[] => [
       numberColumn,
       detailsColumn,
-      ...toArray(zone.shown).map(field => ({
+      ...fields.toArray().map(field => ({
         key: field.uuid,
-        width: widthOfField(table.view, field),
+        width: widthOfField(view, field),
         field,
         searchWords: highlightedFilterStrings(field),
       })),
       ...(isGuest ? [] : [addFieldColumn]),
     ],
-    [zone.shown, settings, filter, isGuest],
+    [fields.shown, settings, filter, isGuest],
   );
-  return { group, zone, columns };
+  return { fields, columns };
 }
 
 export function TableGrid({ table }: { table: TableView }) {
   const { cursor, view } = table;
-  const { group, zone, columns } = useColumns(table);
+  const { fields, columns } = useColumns(table);
   const list = table.list$.getValue();
   const listElements = table.listElements$.getValue();
   const rows = table.shownRows$.getValue();
+  const sort = table.sort$.getValue();
   const editing = cursor.editing$.getValue();
   const showsComments = mayInList(list, 'getListActivities');
   const gridAttributes = useCellCursor(cursor);
@@ -135,21 +99,12 @@ export function TableGrid({ table }: { table: TableView }) {
   useLayoutEffect(() => {
     const scope = new Scope();
     const { pane, viewport$ } = table.grid$.getValue()!;
-    const fieldOf = (uuid: string) => table.columns$.getValue().find(field => field.uuid === uuid)!;
-    listenForResize(scope, pane, {
-      widthOf: uuid => widthOfField(view, fieldOf(uuid)),
-      setWidth(uuid, width) {
-        const field = fieldOf(uuid);
-        view.setWidthOfElement(field, `${Math.max(Math.round(width), leastWidthOfField(field))}px`);
-      },
-      onEnd: table.saveColumns,
-    });
     scope.add(
       viewport$.stream(({ rows: { partiallyVisible } }) =>
         table.wantRows(partiallyVisible.firstIndex, partiallyVisible.lastIndex + 1),
       ),
     );
-    scope.add(cursor.cell$.stream(cell => pane.classList.toggle('voxnik-table-view--has-cursor', !!cell)));
+    scope.add(cursor.cell$.stream(cell => pane.classList.toggle('voxnik-cell-grid--has-cursor', !!cell)));
     return () => scope.destroy();
   }, []);
 
@@ -180,13 +135,15 @@ export function TableGrid({ table }: { table: TableView }) {
   function headerCell({ key, field }: TableColumn, place: CellPlace) {
     if (field)
       return (
-        <VoxnikTableViewListElementHeaderCell
+        <ColumnHeader
           key={key}
-          table={table}
-          field={field}
-          place={place}
-          item={zone.item(field)}
-          handle={group.handle}
+          {...{ list, listElements, view, field, place }}
+          {...fields.dragProps(field)}
+          direction={sort?.fieldUuid === field.uuid ? sort.direction : undefined}
+          isInconsistent={table.sortOrderIsInconsistent$.getValue()}
+          aggregations={table.aggregations$.getValue()}
+          getFilterTree={() => table.filter$.getValue().buildFilterCriteria()}
+          onSort={table.sortByListElement}
         />
       );
     if (key === addFieldColumn.key) return <AddFieldHeader key={key} table={table} place={place} />;
@@ -217,7 +174,7 @@ export function TableGrid({ table }: { table: TableView }) {
       {...gridAttributes}
       {...{ 'keep-entry-details-open-on-click': '' }}
       id="content-table"
-      class="voxnik-collection voxnik-view-mode voxnik-table-view"
+      class="voxnik-collection voxnik-view-mode voxnik-cell-grid voxnik-table-view"
       aria-label={list.name}
       apiRef={api => table.grid$.setValue(api)}
       rows={rows}
@@ -228,7 +185,7 @@ export function TableGrid({ table }: { table: TableView }) {
       fixedColumns={2}
       drawRow={drawRow}
       headerCell={headerCell}
-      headerRef={zone.ref}
+      headerRef={fields.headerRef}
       keptCell={editing && { rowIndex: table.rowOf(editing.entryUuid), columnKey: editing.fieldUuid }}
       footer={<AddEntryRow list={list} cursor={cursor} onAdd={table.createEntryAndScrollDown} />}
     />

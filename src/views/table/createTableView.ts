@@ -19,9 +19,9 @@ import { ToastService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Sequence } from '@/ui/scroll/Sequence';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
+import { followAggregations } from '../common/aggregation/followAggregations';
 import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
-import { followAggregations } from './followAggregations';
 import { getFakeListEntry } from './getFakeListEntry';
 import { rowHeight } from './tableColumns';
 
@@ -168,12 +168,6 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
       sort$.setValue(next && { fieldUuid: field.uuid, direction: next });
       view.extendSettings({ sortBy: next && field.shortId, sortDirection: next ?? 'asc' });
       saveIfAllowed(view).catch(reportDialogFailure);
-    },
-
-    saveColumns: () => void saveIfAllowed(view).catch(reportDialogFailure),
-    setColumns(fields: readonly Element[]) {
-      view.setElementOrder(fields);
-      return saveIfAllowed(view);
     },
 
     scrollDown: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),

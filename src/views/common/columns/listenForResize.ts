@@ -8,7 +8,7 @@ const REACH_OVER_CONTENT = 4;
 /** A press that moves less is a click. */
 const TOLERANCE = 3;
 
-export const RESIZE_GRIP = 'voxnik-table-view__grip';
+export const RESIZE_GRIP = 'voxnik-collection-resize-grip';
 
 interface Columns {
   /** Undefined for one that cannot be resized. */

@@ -1,38 +1,47 @@
 import { ListElementHeaderDialog } from '@/collection/fieldHeader/ListElementHeaderDialog';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Icon } from '@/ui/icons/Icon';
 import type { CellPlace } from '@/ui/scroll/placeColumns';
-import { holdsNumbers } from '../common/aggregation/aggregationsOf';
-import { VoxnikAggregation } from '../common/aggregation/VoxnikAggregation';
-import type { TableView } from './createTableView';
+import { holdsNumbers } from '../aggregation/aggregationsOf';
+import type { AggregationResults } from '../aggregation/describeAggregation';
+import { VoxnikAggregation } from '../aggregation/VoxnikAggregation';
 import { RESIZE_GRIP } from './listenForResize';
+import './ColumnHeader.css';
 
 interface Props {
-  table: TableView;
+  list: List;
+  listElements: readonly Element[];
+  view: ViewModel;
   field: Element;
   place: CellPlace;
   /** What makes it an item, and its name the handle, of the drag of columns. */
   item: { class: string };
   handle: object;
+  /** How the rows are sorted by this field, if they are. */
+  direction?: 'asc' | 'desc';
+  /** Rows that have changed since keep their places. */
+  isInconsistent?: boolean;
+  aggregations: AggregationResults | null | undefined;
+  /** What the view shows. */
+  getFilterTree(): FilterTree;
+  onSort(field: Element): void;
 }
 
 const sortings = { asc: 'ascending', desc: 'descending' } as const;
 
-/** A column's name with its menu, its sorting and its figure. */
-export function VoxnikTableViewListElementHeaderCell({ table, field, place, item, handle }: Props) {
-  const { view } = table;
-  const list = table.list$.getValue();
-  const listElements = table.listElements$.getValue();
-  const sort = table.sort$.getValue();
-  const direction = sort?.fieldUuid === field.uuid ? sort.direction : undefined;
-  const isInconsistent = table.sortOrderIsInconsistent$.getValue();
-  const getFilterTree = () => table.filter$.getValue().buildFilterCriteria();
+/** The name of a grid's column with its menu, its sorting and its figure. */
+export function ColumnHeader(props: Props) {
+  const { list, listElements, view, field, place, item, handle, direction, isInconsistent = false } = props;
+  const { aggregations, getFilterTree, onSort } = props;
   const title =
     direction && isInconsistent
       ? t('TABLE_VIEW.HEADER_CELL.COUNT_INCONSISTENT')
@@ -45,7 +54,7 @@ export function VoxnikTableViewListElementHeaderCell({ table, field, place, item
       class={classNames(
         item.class,
         `voxnik-collection-cell voxnik-collection-header-cell voxnik-collection-cell-${field.uuid}`,
-        holdsNumbers(field) && 'voxnik-table-view__header-cell--number',
+        holdsNumbers(field) && 'voxnik-collection-header-cell--number',
       )}
       {...{ 'list-element-uuid': field.uuid }}
       aria-sort={direction && sortings[direction]}
@@ -70,13 +79,13 @@ export function VoxnikTableViewListElementHeaderCell({ table, field, place, item
           )}
         </DialogToggle>
         <Button
-          class="voxnik-table-view__sort"
+          class="voxnik-collection-header-sort"
           icon={direction ? `vx vx-sort-${direction}` : 'vx vx-change-position'}
           label={t('TABLE_VIEW.HEADER_CELL.SORT_BY_ELEMENT', { element: field.name })}
-          onClick={() => table.sortByListElement(field)}
+          onClick={() => onSort(field)}
         />
       </div>
-      <VoxnikAggregation list={list} listElement={field} view={view} aggregations={table.aggregations$.getValue()} />
+      <VoxnikAggregation list={list} listElement={field} view={view} aggregations={aggregations} />
       {voxnikIsOnMobile && <span class={RESIZE_GRIP} />}
     </div>
   );

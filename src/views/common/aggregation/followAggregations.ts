@@ -6,8 +6,8 @@ import type { TableAggregations } from '@/shared/requests/entryAnswers';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
-import { chosenAggregationOf } from '../common/aggregation/aggregationsOf';
-import { followFigures } from '../common/followFigures';
+import { chosenAggregationOf } from './aggregationsOf';
+import { followFigures } from '../followFigures';
 
 interface Input {
   listId: number;

@@ -1,0 +1,74 @@
+import { useLayoutEffect } from 'preact/hooks';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { Element } from '@/shared/records/element';
+import { useLatest } from '@/shell/components/useLatest';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { Scope } from '@/shell/Scope';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { toArray } from '@/ui/drag/rearrange';
+import { useDragContainer } from '@/ui/drag/useDragContainer';
+import { useDragGroup } from '@/ui/drag/useDragGroup';
+import { listenForResize } from './listenForResize';
+
+interface Options {
+  /** The fields whose columns are shown, in their order. */
+  fields: readonly Element[];
+  /** Of the grid. Set when layout effects run. */
+  pane(): HTMLElement;
+  mayMove?(): boolean;
+  /** In px. */
+  widthOf(field: Element): number;
+  leastWidthOf(field: Element): number;
+}
+
+/**
+ * Columns are moved by their names, and resized at their borders. The view keeps both. While one is dragged, the cells
+ * below follow it.
+ */
+export function useFieldColumns(view: ViewModel, options: Options) {
+  const latest = useLatest(options);
+  const save = () => saveIfAllowed(view).catch(reportDialogFailure);
+  const group = useDragGroup<Element>({
+    name: 'voxnik-table-columns',
+    keyOf: field => field.uuid,
+    direction: 'horizontal',
+    axis: 'x',
+    hasHandles: true,
+    moves: () => !voxnikIsOnMobile && (options.mayMove?.() ?? true),
+    onDrop(move) {
+      view.setElementOrder(move.getOrder());
+      return save();
+    },
+  });
+  const zone = useDragContainer(group, { id: undefined, items: options.fields });
+
+  useLayoutEffect(() => {
+    const scope = new Scope();
+    const findField = (uuid: string) => latest.current.fields.find(field => field.uuid === uuid);
+    listenForResize(scope, latest.current.pane(), {
+      widthOf(uuid) {
+        const field = findField(uuid);
+        return field && latest.current.widthOf(field);
+      },
+      setWidth(uuid, width) {
+        const field = findField(uuid);
+        if (!field) return;
+        const least = latest.current.leastWidthOf(field);
+        view.setWidthOfElement(field, `${Math.max(Math.round(width), least)}px`);
+      },
+      onEnd: () => void save(),
+    });
+    return () => scope.destroy();
+  }, []);
+
+  return {
+    /** In the order to draw. It is another array only when something has changed. */
+    shown: zone.shown,
+    toArray: () => toArray(zone.shown),
+    /** For the grid. */
+    headerRef: zone.ref,
+    /** For a `ColumnHeader`. */
+    dragProps: (field: Element) => ({ item: zone.item(field), handle: group.handle }),
+  };
+}
