@@ -25,6 +25,7 @@ import { changeTags } from '../tags/tagAssignments';
 import { addGeneralSample } from './addGeneralSample';
 import { addSampleApp } from './addSampleApp';
 import { addSampleCalendar } from './addSampleCalendar';
+import { addSampleGantt } from './addSampleGantt';
 import { addSampleMindmap } from './addSampleMindmap';
 import { addSampleOutline } from './addSampleOutline';
 import { addSampleView } from './addSampleView';
@@ -115,6 +116,7 @@ export async function addSampleData(server: Context): Promise<{ address: string;
     const general = addGeneralSample(c, people.Anna.id, [people.Bert.id]);
     addSampleView(c, people.Anna.id, general);
     addSampleCalendar(c, people.Anna.id, general.folder.id);
+    addSampleGantt(c, people.Anna.id, general.folder.id);
     addSampleMindmap(c, people.Anna.id, addSampleOutline(c, people.Anna.id, general.folder.id));
     addSampleApp(c, people.Anna.id);
     // Only now, so that a mail host is sent nothing of all the above.

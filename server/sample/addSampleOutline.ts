@@ -40,21 +40,26 @@ const branches: Record<string, Record<string, string[]>> = {
 };
 const unconnected = ['Podcast about the workshop', 'Sell gift cards', 'Film the big saw', 'Ask Tilda about fonts'];
 
+const toDoAndDone = [
+  { name: 'To do', colorHex: todoColorHex, tag: 'todo' },
+  { name: 'Done', colorHex: doneColorHex, tag: 'done' },
+];
+
 /** The field of the ticks, as a task list of the general app has it. */
-function addState(c: UserChange, list: List): Element {
-  const labels = [
-    { name: 'To do', colorHex: todoColorHex, tag: 'todo' },
-    { name: 'Done', colorHex: doneColorHex, tag: 'done' },
-  ];
+export function addState(
+  c: UserChange,
+  list: List,
+  labels: { name: string; colorHex: string; tag?: string }[] = toDoAndDone,
+): Element {
   const field = createField(c, list.id, {
     name: 'Status',
     elementcategory: elementCategoryByName('Categories').id,
     elementData: { multiple: false, predefinedCategories: labels.map(({ name, colorHex }) => ({ name, colorHex })) },
   });
-  const predefinedCategories = field.elementData.predefinedCategories!.map((label, index) => ({
-    ...label,
-    resourceTags: [ownTag(c, labels[index]!.tag)],
-  }));
+  const predefinedCategories = field.elementData.predefinedCategories!.map((label, index) => {
+    const { tag } = labels[index]!;
+    return tag ? { ...label, resourceTags: [ownTag(c, tag)] } : label;
+  });
   const tagged = elements(c).update(field.id, {
     elementData: { ...field.elementData, predefinedCategories },
     resourceTags: [ownTag(c, 'stage')],

@@ -81,9 +81,10 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     shortcutScope: 'mindmapViewShortcutScopeV2',
   },
   GANTT: {
+    load: loader(async () => (await import('@/views/gantt/ganttView')).ganttView),
     requiredFields: [['Subentries'], ['Date'], ['Dependencies']],
     worksOffline: true,
-    onPhones: false,
+    onPhones: true,
     shortcutScope: 'ganttViewShortcutScope',
   },
   WIKI: { requiredFields: [['Textfield']], worksOffline: true, onPhones: true, opensEntriesItself: true },

@@ -1,13 +1,16 @@
 import type { GanttViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { t } from '@/localization/t';
 import { dayOfNumber, daySpanOf, type DaySpan } from '@/shared/dates/daySpan';
+import { startOfDay } from '@/shared/dates/dayOf';
 import { moveDate } from '@/shared/dates/moveDate';
 import type { Element } from '@/shared/records/element';
-import type { Entry, EntryValues } from '@/shared/records/entry';
+import { valueKey, type Entry, type EntryValues } from '@/shared/records/entry';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { VoxnikStore } from '@/shell/services';
+import { CollectionServiceSelectedEntries, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
@@ -15,13 +18,23 @@ import { createAllEntries } from '../common/createAllEntries';
 import { createFilterTest } from '../common/createFilterTest';
 import { createOutline } from '../common/outline/createOutline';
 import { createOutlineMoves } from '../common/outline/createOutlineMoves';
+import { createGanttColumns } from './createGanttColumns';
 import { createTimeline, today } from './createTimeline';
+import { followCriticalPaths } from './followCriticalPaths';
 import { followGanttFields } from './followGanttFields';
 
 export type Gantt = ReturnType<typeof createGantt>;
 
 /** In px, of the header, of every row and of the row that adds entries. */
 export const ROW_HEIGHT = 34;
+
+/** Of a new entry: today, for a day. */
+const firstDate = () => ({
+  date: new Date(startOfDay(dayOfNumber(today()))).toISOString(),
+  hasTime: false,
+  duration: '1 day',
+  endDate: null,
+});
 
 /** Entries are frozen, so what has been read from one holds for good. */
 function spanReader() {
@@ -39,6 +52,7 @@ function spanReader() {
 /** A list as a plan: the outline of its connected entries, each with a bar for its date. */
 export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>) {
   const { list$, listElements$, filter$, view } = inputs;
+  const { id: listId } = list$.getValue();
   const voxnik = VoxnikStore();
   const fields = followGanttFields(scope, inputs);
   const { subentriesElement$, dateElement$, secondaryDateElement$ } = fields;
@@ -48,6 +62,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
   const moves = createOutlineMoves(outline);
   const matches$ = createFilterTest(scope, inputs);
   const timeline = createTimeline(scope, view);
+  const criticalEntryUuids$ = followCriticalPaths(scope, { listId, view, ...fields });
   const grid$ = new ObservableValue<VirtualGridApi | null>(null);
 
   // ---- Rows
@@ -75,6 +90,14 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
   scope.add(rows$.stream(inputs.onVisibleEntries));
   scope.add(ObservableValue.when(isLoaded$, isLoaded => isLoaded, inputs.onLoaded));
 
+  /** What the chart holds: new entries are made to pass it, and figures count by it. */
+  const filterTree$ = scope.ComputedObservableValue([filter$, subentriesElement$], (filter, { id: elementId }) => {
+    const builder = makeFilterTreeBuilder({ listElements: [] });
+    const terms = [builder.subentryTerm({ elementId, connected: true })];
+    return builder.filterTree({ terms, baseTree: filter.buildFilterCriteria() });
+  });
+  const columns = createGanttColumns(scope, inputs, { rows$, rowOf, orderBy$, filterTree$, grid$ });
+
   // ---- Dates
 
   const readSpan = spanReader();
@@ -92,11 +115,26 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
 
   // ---- Bringing into view
 
-  const ensureVisibilityOfListEntryRow = ({ uuid }: { uuid: string }) => {
+  function ensureVisibilityOfListEntryRow({ uuid }: { uuid: string }) {
     const rowIndex = rowOf(uuid);
     if (rowIndex >= 0) grid$.getValue()?.scrollTo({ rowIndex });
-  };
+  }
   const ensureVisibilityOfListEntryDate = (entry: Entry) => timeline.showDay(spanOf(entry)?.start ?? today());
+  function ensureVisibilityOfListEntry(entry: Entry) {
+    ensureVisibilityOfListEntryRow(entry);
+    ensureVisibilityOfListEntryDate(outline.tree$.getValue().get(entry.uuid) ?? entry);
+  }
+
+  const selections = CollectionServiceSelectedEntries();
+  let selected: readonly string[] = [];
+  scope.add(
+    selections.onChange(() => {
+      const before = new Set(selected);
+      selected = selections.getSelectedListEntryUuids({ listId });
+      const [uuid, ...others] = selected.filter(uuid => !before.has(uuid));
+      if (uuid && !others.length) ensureVisibilityOfListEntryRow({ uuid });
+    }),
+  );
 
   return {
     list$,
@@ -105,6 +143,8 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     view,
     ...fields,
     ...timeline,
+    ...columns,
+    filterTree$,
     outline,
     moves,
     /** Whether no rows means that nothing is connected. */
@@ -121,7 +161,10 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
       const field = secondaryDateElement$.getValue();
       return field ? readSecondarySpan(entry, field) : null;
     },
+    criticalEntryUuids$,
     mayUpdate,
+    /** In another order, or with rows left out, a row's neighbours tell nothing about its place. */
+    mayMoveRows: () => mayUpdate() && isInOutlineOrder$.getValue() && !matches$.getValue(),
     /** Saves values of one entry. A failure is told to the person. */
     save,
     /** Moves the entry to a day, or gives it its first one. */
@@ -130,9 +173,42 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     grid$,
     ensureVisibilityOfListEntryRow,
     ensureVisibilityOfListEntryDate,
-    ensureVisibilityOfListEntry(entry: Entry) {
-      ensureVisibilityOfListEntryRow(entry);
-      ensureVisibilityOfListEntryDate(entry);
+    ensureVisibilityOfListEntry,
+    showLastRow: () => grid$.getValue()?.scrollTo({ rowIndex: rows$.getValue().length - 1 }),
+
+    /** To the end of the top level, and to today if it has no date yet. */
+    async connectListEntry(entry: Entry): Promise<void> {
+      await moves.moveInto(entry, undefined);
+      if (!spanOf(entry)) await setDay(entry, today());
+      ensureVisibilityOfListEntry(entry);
+    },
+
+    firstDate,
+    /** What an entry is given that is typed below the rows. */
+    createListEntryPrototype() {
+      const { date, duration } = firstDate();
+      const field = dateElement$.getValue();
+      return {
+        [valueKey(subentriesElement$.getValue(), 'connected')]: true,
+        [valueKey(field, 'date')]: date,
+        [valueKey(field, 'duration')]: duration,
+      };
+    },
+
+    /** The server moves the dates, after all changes that wait. It knows nothing of filters and folded branches. */
+    async adjustDates(strategy: 'forwards' | 'backwards'): Promise<void> {
+      await VoxnikConfirmService().confirm({
+        title: t('ADJUST_DATES'),
+        text: `${t('ADJUST_DATES_EXPLANATION')} ${t('ADJUST_DATES_HIDDEN_ITEMS')}`,
+        okButtonText: t('BUTTONS.CONTINUE'),
+      });
+      await voxnik.dispatch(
+        voxnik.entries({ listId }).adjustDatesForDependencies({
+          dateElementAllId: dateElement$.getValue().uuid,
+          dependencyElementAllId: fields.dependenciesElement$.getValue().uuid,
+          strategy,
+        }),
+      );
     },
   };
 }

@@ -23,7 +23,7 @@ export const today = (): number => dayNumberAt(Date.now());
 
 /**
  * The scale of the chart and the part of time that it holds. The timeline has no end: it is laid out anew before one
- * comes into view. A new timeline says where it wants to be scrolled, so that the day that was in sight stays there.
+ * comes into view.
  */
 export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>) {
   const { zoomFactor, unit } = view.settings;
@@ -37,17 +37,20 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     weekStart: formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? (0 as const) : (1 as const),
   });
   const timeline$ = new ObservableValue(new Timeline(scaleNow(), today()));
-  /** This day, with the time as a fraction, is to stand so many px from the left of the window. */
-  let anchor = { day: today() + 0.5, x: NaN };
-
-  const middleX = () => window$.getValue().width / 2;
+  /** With the time of day as a fraction. */
+  let middle = today() + 0.5;
+  const scrollLeft = () => timeline$.getValue().xOf(middle) - window$.getValue().width / 2;
 
   function layOutAround(day: number) {
-    anchor = { day, x: middleX() };
+    middle = day;
     timeline$.setValue(new Timeline(scaleNow(), day));
+    window$.setValue({ left: scrollLeft(), width: window$.getValue().width });
   }
 
-  const middleDay = () => timeline$.getValue().dayAt(window$.getValue().left + middleX());
+  function middleDay() {
+    const { left, width } = window$.getValue();
+    return timeline$.getValue().dayAt(left + width / 2);
+  }
 
   const saveSoon = debounce(() => void saveIfAllowed(view).catch(reportDialogFailure), SAVE_DELAY);
   scope.add(saveSoon.flush);
@@ -63,11 +66,11 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     timeline$: timeline$.readOnly(),
     zoom$,
     unit$,
-    /** Set by the screen. */
+    /** Set by the screen, also when it has been resized. */
     window$,
 
-    /** Where the screen scrolls to once it has drawn a new timeline. */
-    scrollLeft: () => timeline$.getValue().xOf(anchor.day) - (Number.isNaN(anchor.x) ? middleX() : anchor.x),
+    /** Where the screen scrolls to once it has drawn a new timeline: the day in the middle stays there. */
+    scrollLeft,
 
     /** Brings a day to the middle. */
     showDay: (day: number) => layOutAround(day + 0.5),

@@ -31,6 +31,8 @@ export interface CellHost {
   scrollTo(cell: { row: number; fieldUuid: string }): void;
   /** An entry that passes the filter and is not saved yet. Without it there is no new row. */
   makeNewEntry?(): Promise<Entry>;
+  /** Tab stops at the ends of a row, and does not go on to the next one. */
+  tabStaysInRow?: boolean;
 }
 
 /** What one row shows of the cursor. */

@@ -247,7 +247,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
       case 'SELECT':
         return move(directionX, directionY * (typeof amount === 'number' ? amount : rows[amount]), {
           extend,
-          wraps: tabBehavior,
+          wraps: tabBehavior && !host.tabStaysInRow,
         });
       case 'JUMP_X':
         return move(direction * columns().length, 0);

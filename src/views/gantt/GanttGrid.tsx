@@ -1,0 +1,275 @@
+import type { TargetedMouseEvent } from 'preact';
+import { useLayoutEffect, useMemo } from 'preact/hooks';
+import { VoxnikAddItemControl } from '@/collection/addItem/VoxnikAddItemControl';
+import { highlightedFilterStrings } from '@/controls/filter/highlightedFilterStrings';
+import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
+import { Scope } from '@/shell/Scope';
+import { classNames } from '@/ui/classNames';
+import { usePinchToZoom } from '@/ui/layout/usePinchToZoom';
+import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { mayInList } from '@/ui/permissions/mayInList';
+import type { CellPlace, GridColumn } from '@/ui/scroll/placeColumns';
+import { useDragScrollable } from '@/ui/scroll/useDragScrollable';
+import { VirtualGrid } from '@/ui/scroll/VirtualGrid';
+import { DetailsCell } from '../common/cells/DetailsCell';
+import { SelectAllBox } from '../common/cells/SelectAllBox';
+import { TableCell } from '../common/cells/TableCell';
+import { useCellCursor } from '../common/cells/useCellCursor';
+import { ColumnHeader } from '../common/columns/ColumnHeader';
+import { useFieldColumns } from '../common/columns/useFieldColumns';
+import { BackLayer } from './ChartLayers';
+import { ROW_HEIGHT, type Gantt } from './createGantt';
+import { RowBars } from './RowBars';
+import { TimelineBackground } from './TimelineBackground';
+import { TimelineHeader } from './TimelineHeader';
+import { useChart } from './useChart';
+import { useRowMoves } from './useRowMoves';
+import '../common/cells/cellGrid.css';
+import './VoxnikGanttView.css';
+
+const block = 'voxnik-gantt-view';
+
+interface GanttColumn extends GridColumn {
+  field?: Element;
+  searchWords?: readonly string[];
+}
+
+const detailsColumn: GanttColumn = { key: 'details', width: 50 };
+const TIMELINE = 'timeline';
+
+const USUAL_WIDTH = 150;
+const LEAST_WIDTH = 85;
+
+/** In ms, for browsers that do not tell the end of scrolling. */
+const SCROLL_PAUSE = 150;
+
+function useColumns(gantt: Gantt) {
+  const { view } = gantt;
+  const widthOf = (field: Element) => Number.parseInt(view.getWidthOfElement(field) ?? '', 10) || USUAL_WIDTH;
+  const fields = useFieldColumns(view, {
+    fields: gantt.columns$.getValue(),
+    pane: () => gantt.grid$.getValue()!.pane,
+    mayMove: () => mayInList(gantt.list$.getValue(), 'updateListViews'),
+    widthOf,
+    leastWidthOf: () => LEAST_WIDTH,
+  });
+  const { width } = gantt.timeline$.getValue();
+  const settings = view.settings$.getValue();
+  const filter = gantt.filter$.getValue();
+  const columns = useMemo((): GanttColumn[] => {
+    const fixed = fields.toArray().map(field => ({
+      key: field.uuid,
+      width: widthOf(field),
+      field,
+      searchWords: highlightedFilterStrings(field),
+    }));
+    return [...(voxnikIsOnMobilePhone ? [] : [detailsColumn]), ...fixed, { key: TIMELINE, width }];
+  }, [fields.shown, settings, filter, width]);
+  return { fields, columns };
+}
+
+/** Keeps the timeline and its pane at the same place. */
+function useTimelineScroll(gantt: Gantt, fixedWidth: number) {
+  useLayoutEffect(() => {
+    const { pane } = gantt.grid$.getValue()!;
+    const scope = new Scope();
+    const width = () => Math.max(pane.clientWidth - fixedWidth, 0);
+    const follow = () => gantt.window$.setValue({ left: pane.scrollLeft, width: width() });
+
+    /** What stood in the middle returns there. */
+    function measure() {
+      gantt.window$.setValue({ left: 0, width: width() });
+      pane.scrollLeft = gantt.scrollLeft();
+      follow();
+    }
+    measure();
+    const observer = new ResizeObserver(() => gantt.window$.getValue().width !== width() && measure());
+    observer.observe(pane);
+    scope.add(() => observer.disconnect());
+
+    let pause: ReturnType<typeof setTimeout> | undefined;
+    scope.add(() => clearTimeout(pause));
+    scope.add(
+      listen(
+        pane,
+        'scroll',
+        () => {
+          follow();
+          if ('onscrollend' in pane) return;
+          clearTimeout(pause);
+          pause = setTimeout(gantt.extendAtEdge, SCROLL_PAUSE);
+        },
+        { passive: true },
+      ),
+    );
+    scope.add(listen(pane, 'scrollend', gantt.extendAtEdge));
+    return () => scope.destroy();
+  }, [fixedWidth]);
+
+  const timeline = gantt.timeline$.getValue();
+  useLayoutEffect(() => {
+    gantt.grid$.getValue()!.pane.scrollLeft = gantt.scrollLeft();
+  }, [timeline]);
+}
+
+function AddRow({ gantt, width }: { gantt: Gantt; width: number }) {
+  const list = gantt.list$.getValue();
+  return (
+    <div class={`${block}__add-entry`} style={`width:${width}px`}>
+      <VoxnikAddItemControl
+        list={list}
+        autofocus={false}
+        storageKey={`${block}__add-entry--list-${list.id}`}
+        getFilter={() => gantt.filterTree$.getValue()}
+        createListEntryPrototype={gantt.createListEntryPrototype}
+        onListEntriesCreated={gantt.showLastRow}
+      />
+    </div>
+  );
+}
+
+/** The outline's fields on the left, the timeline on the right, in one grid. */
+export function GanttGrid({ gantt }: { gantt: Gantt }) {
+  const { cursor, outline, view } = gantt;
+  const chart = useChart(gantt);
+  const { fields, columns } = useColumns(gantt);
+  const fixedWidth = columns.slice(0, -1).reduce((sum, { width }) => sum + width, 0);
+  const moves = useRowMoves(gantt, columns.find(({ field }) => field?.uuid === outline.field$.getValue().uuid)?.width);
+  const [list, listElements] = [gantt.list$.getValue(), gantt.listElements$.getValue()];
+  const editing = cursor.editing$.getValue();
+  const showsComments = mayInList(list, 'getListActivities');
+  const { onMouseDown, ...gridAttributes } = useCellCursor(cursor);
+  useTimelineScroll(gantt, fixedWidth);
+  const pane = useMemo(
+    () => ({
+      get current() {
+        return gantt.grid$.getValue()?.pane ?? null;
+      },
+    }),
+    [],
+  );
+  usePinchToZoom(pane, gantt.zoom$);
+  useDragScrollable(pane, { ignoreSelector: `.voxnik-virtual-grid__fixed, .${block}__badge-container, button` });
+
+  const { handle, cellOutline, zone } = moves;
+  const drawRow = useMemo(
+    () => (entry: Entry | undefined) => {
+      const marks = entry && cursor.marksOf(entry.uuid);
+      const { class: itemClass, ...item } = (entry && zone.item(entry)) || {};
+      return {
+        class: classNames(
+          'voxnik-collection-row-container voxnik-collection-row',
+          itemClass,
+          marks?.isSelected && 'voxnik-collection-selected',
+          entry && outline.tree$.getValue().childrenOf(entry).length > 0 && `${block}__row--parent`,
+        ),
+        attributes: {
+          ...item,
+          'list-entry-uuid': entry?.uuid,
+          'aria-selected': !!marks?.isSelected,
+        },
+        cell({ key, field, searchWords }: GanttColumn, place: CellPlace) {
+          if (!entry) return null;
+          if (key === TIMELINE)
+            return (
+              <div key={key} {...place} class={`${block}__timeline-cell`}>
+                <RowBars chart={chart} entry={entry} />
+              </div>
+            );
+          const held = { ...place, ...handle };
+          if (!field) return <DetailsCell key={key} {...{ cursor, entry, showsComments }} place={held} />;
+          const value = { list, listElements, listElement: field, listEntry: entry, searchWords };
+          const tree = field.uuid === outline.field$.getValue().uuid ? cellOutline : undefined;
+          return <TableCell key={key} place={held} marks={marks} {...value} outline={tree} />;
+        },
+      };
+    },
+    [list, listElements, showsComments, cellOutline, zone.item],
+  );
+
+  function headerCell({ key, field }: GanttColumn, place: CellPlace) {
+    if (key === TIMELINE)
+      return (
+        <div key={key} {...place} class={`${block}__dates`}>
+          <TimelineHeader gantt={gantt} />
+        </div>
+      );
+    if (!field)
+      return (
+        <div
+          key={key}
+          {...place}
+          class="voxnik-collection-cell voxnik-collection-header-cell voxnik-collection-select-field"
+        >
+          <SelectAllBox list={list} />
+        </div>
+      );
+    return (
+      <ColumnHeader
+        key={key}
+        {...{ list, listElements, view, field, place }}
+        {...fields.dragProps(field)}
+        direction={gantt.directionOf(field)}
+        aggregations={gantt.aggregations$.getValue()}
+        getFilterTree={() => gantt.filterTree$.getValue()}
+        onSort={gantt.orderByListElement}
+      />
+    );
+  }
+
+  /** A click on a branch's toggle folds it, and edits no cell. */
+  function fold(event: TargetedMouseEvent<HTMLDivElement>) {
+    const name = 'toggle-entry-collapsed-on-click';
+    const uuid = (event.target as HTMLElement).closest(`[${name}]`)?.getAttribute(name);
+    if (!uuid) return;
+    event.preventDefault();
+    outline.toggleEntryCollapsed(uuid);
+  }
+
+  const mayAdd = mayInList(list, 'createListEntries') && fixedWidth > 0;
+  const isEmpty = outline.tree$.getValue().inOrder.length === 0;
+  return (
+    <div class={classNames(block, 'voxnik-view-mode', !gantt.mayUpdate() && `${block}--hide-dnd-handles`)}>
+      <VirtualGrid
+        {...gridAttributes}
+        {...{ 'keep-entry-details-open-on-click': '' }}
+        class={`voxnik-collection voxnik-cell-grid ${block}__scroller`}
+        aria-label={list.name}
+        onClickCapture={fold}
+        onMouseDown={event => {
+          onMouseDown?.(event);
+          // A pressed row is moved; it does not select others on its way.
+          cursor.drag.release();
+        }}
+        apiRef={api => gantt.grid$.setValue(api)}
+        rowsRef={zone.ref}
+        rows={zone.shown}
+        keyOf={entry => entry.uuid}
+        rowHeight={ROW_HEIGHT}
+        columns={columns}
+        fixedColumns={columns.length - 1}
+        drawRow={drawRow}
+        headerCell={headerCell}
+        headerRef={fields.headerRef}
+        keptCell={editing && { rowIndex: gantt.rowOf(editing.entryUuid), columnKey: editing.fieldUuid }}
+        background={
+          <>
+            <TimelineBackground gantt={gantt} />
+            <BackLayer chart={chart} />
+          </>
+        }
+        footer={mayAdd && <AddRow gantt={gantt} width={fixedWidth} />}
+        hasFixedFooter
+      />
+      {isEmpty && (
+        <div class={`${block}__placeholder`} style={`left:${fixedWidth}px`}>
+          <ContentPlaceholder icon="vx vx-unconnected-items4" title={t('HIERARCHY_VIEW.NO_CONNECTED_ENTRIES')} />
+        </div>
+      )}
+    </div>
+  );
+}
