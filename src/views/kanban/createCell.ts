@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { createPagedEntries, type PagedEntries } from '@/collection/entries/createPagedEntries';
 import type { ListWithFields } from '@/collection/entries/EntrySource';
 import type { Page } from '@/collection/entries/HeldEntries';
@@ -6,6 +7,7 @@ import type { Stretches } from '@/collection/entries/Stretches';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
 import type { Sequence } from '@/ui/scroll/Sequence';
 import type { RowTarget } from '@/ui/scroll/VirtualScrollerLogic';
 import type { Place } from './combinations';
@@ -24,6 +26,9 @@ export interface CellInput extends SourceBindings {
 
 export type Cell = ReturnType<typeof createCell>;
 
+const isSame = (a: Stretches<Entry>, b: Stretches<Entry> | undefined) =>
+  a.items.length === b?.items.length && a.items.every((entry, at) => entry === b.items[at]) && isEqual(a.gaps, b.gaps);
+
 /** The cards of one column in one swimlane, as far as anybody has looked. They come, move and leave by themselves. */
 export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesChanged, ...bindings }: CellInput) {
   /** Null until the first answer. */
@@ -35,7 +40,11 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
   let held: Stretches<Entry> | undefined;
   let last = { start: 0, end: 1 };
 
+  let isFailing = false;
   function onFailure(error: unknown) {
+    // What is published along with the failure only looks like an empty column.
+    isFailing = true;
+    queueMicrotask(() => (isFailing = false));
     loadError$.setValue(error);
     onEntriesChanged();
   }
@@ -50,7 +59,8 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
       asked = { paged, scope: own };
       own.add(
         paged.entries$.stream(stretches => {
-          if (!stretches) return;
+          // Every cell hears of every change in the list, but only two of them concern a card that moves.
+          if (!stretches || isFailing || (queryNumber$.getValue() === number && isSame(stretches, held))) return;
           held = stretches;
           loadError$.setValue(null);
           entries$.setValue({ length: stretches.total, at: position => stretches.at(position) });
@@ -66,6 +76,8 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
   });
 
   const load = (range: typeof last) => asked?.paged.want(range);
+  const retry = () => void (loadError$.getValue() && load(last));
+  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && retry()));
 
   return {
     place,
@@ -77,7 +89,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
     heldEntries: () => held?.items ?? [],
     count: () => entries$.getValue()?.length ?? 0,
     positionOf: (uuid: string) => asked?.paged.positionOf(uuid) ?? -1,
-    retry: () => load(last),
+    retry,
 
     /** Keeps the cards from `first` to `end` loaded, and some around them. */
     async want(first: number, end: number): Promise<void> {
@@ -88,7 +100,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
     /** From the first position to the last, without those that could not be loaded. */
     async loadRange(first: number, end: number): Promise<Entry[]> {
       // A new cell may still wait for its query.
-      await new Promise<void>(resolve => void ObservableValue.when(entries$, () => resolve()));
+      await Promise.race([entries$, loadError$].map(each => new Promise(done => ObservableValue.when(each, done))));
       if (first <= end) await load({ start: first, end: end + 1 });
       const positions = Array.from({ length: Math.max(0, end - first + 1) }, (_, at) => first + at);
       return positions.flatMap(position => held?.at(position) ?? []);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
 import { openBoard } from './testing/openBoard';
 
@@ -69,4 +69,22 @@ test('a view whose field is gone begins anew, and a field forms the columns or t
   expect(view.settings.orderBy).toBeUndefined();
   settings.selectKanbanSortingListElement(hours);
   expect(view.settings.orderBy).toEqual([{ elementShortId: hours.shortId, direction: 'DESC' }]);
+});
+
+test('a column that could not be loaded says so, and tries again', async () => {
+  const account = await openBoard(({ labels }) => ({ sortByX: labels.shortId }));
+  const { work, labelled, home, start, voxnik, goOffline } = account;
+  const board = await start();
+  // Saving would publish the card a second time.
+  await goOffline();
+  // What came with the board is outdated now.
+  await work.add('Milk', labelled(home));
+  vi.spyOn(voxnik, 'globalEntries').mockReturnValueOnce({ load: () => Promise.reject('down') } as never);
+  const cell = board.cellAt({ x: [home] });
+  await expect.poll(() => cell.loadError$.getValue()).toBe('down');
+  expect([cell.entries$.getValue(), await cell.loadRange(0, 0)]).toEqual([
+    null,
+    [expect.objectContaining({ displayString: 'Milk' })],
+  ]);
+  expect(cell.loadError$.getValue()).toBeNull();
 });
