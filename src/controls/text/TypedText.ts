@@ -7,9 +7,11 @@ export interface TypedText {
   textType: TextType;
 }
 
-/** A text without a type is plain: nobody has said that its "<" begins markup. */
-export function storedTextOf(entry: Entry, element: Pick<Element, 'uuid'>): TypedText {
-  const type = valueOf(entry, element, 'textType');
-  const textType = Object.values(textTypes).find(known => known === type) ?? textTypes.PLAIN;
-  return { text: valueOf(entry, element, 'text') ?? '', textType };
+type TextField = Pick<Element, 'uuid'> & Partial<Pick<Element, 'businessData'>>;
+
+/** A text without a type is plain: nobody has said that its "<" begins markup. One to be written gets the field's type. */
+export function storedTextOf(entry: Entry, element: TextField): TypedText {
+  const text = valueOf(entry, element, 'text') ?? '';
+  const type = valueOf(entry, element, 'textType') ?? (text ? undefined : element.businessData?.textType);
+  return { text, textType: Object.values(textTypes).find(known => known === type) ?? textTypes.PLAIN };
 }

@@ -2,7 +2,7 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { overCell } from '../cells/cellDialogs';
 import type { EditRequest } from '../FieldType';
 import { editTextInDialog } from './editTextInDialog';
-import type { UnsavedText } from './createTextEdit';
+import type { UnsavedText } from './createDraftedEdit';
 
 export const editText = ({ unsaved, ...request }: EditRequest & { unsaved?: UnsavedText }) =>
   editTextInDialog({

@@ -1,3 +1,4 @@
+import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
 import type { TextType } from '@/shared/constants/formats';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -10,6 +11,7 @@ import { storedTextOf } from './TypedText';
 
 export interface TextPlace {
   listId: number;
+  /** Of the entry, or of the view whose own text it is. */
   uuid: string;
   /** Without either, the entry's title. */
   elementUuid?: string;
@@ -42,7 +44,17 @@ interface FieldDraft extends TextPlace {
   newEntry?: Entry;
 }
 
-type TextDraft = TitleDraft | FieldDraft | ItemDraft;
+/** The text that a view shows on its home page. */
+interface ViewDraft extends TextPlace {
+  elementUuid?: undefined;
+  checklistUuid?: undefined;
+  isOfView: true;
+  text: string;
+  textType: TextType;
+  storedText: string;
+}
+
+type TextDraft = TitleDraft | FieldDraft | ItemDraft | ViewDraft;
 
 const KEY_PREFIX = 'voxnik-text-drafts-';
 const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
@@ -111,8 +123,20 @@ async function saveItem({ listId, uuid, checklistUuid, storedText, text: typed }
   await VoxnikStore().dispatch(entry.updateChecklists(checklists, { from }));
 }
 
+async function saveTextOfView({ storedText, listId, uuid, ...typed }: ViewDraft) {
+  const voxnik = VoxnikStore();
+  const from = (await voxnik.listViews({ listId }).load()).find(view => view.uuid === uuid);
+  if (!from) return;
+  const { mainTextData: stored = { text: storedText, textType: typed.textType } } = from.settings as WikiViewSettings;
+  const { text, textType } = keepBoth(stored, typed, storedText);
+  await voxnik.dispatch(
+    voxnik.listView({ listId, uuid }).update({ settings: { mainTextData: { text, textType } } }, { from }),
+  );
+}
+
 async function saveDraft(draft: TextDraft) {
-  if (draft.checklistUuid !== undefined) await saveItem(draft);
+  if ('isOfView' in draft) await saveTextOfView(draft);
+  else if (draft.checklistUuid !== undefined) await saveItem(draft);
   else await (draft.elementUuid === undefined ? saveTitleDraft(draft) : saveField(draft));
   dropTextDraft(draft, draft.text);
 }
