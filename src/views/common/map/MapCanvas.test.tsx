@@ -45,12 +45,16 @@ test('only the nodes near the view are drawn, and one that is typed in stays', a
   expect(el('n0')).toBeTruthy();
   expect(drawn()).toBeLessThan(120);
 
-  el('n0').querySelector('button')!.focus();
-  pane.scrollBy(5500, 0);
-  await frames(6);
+  const typedIn = el('n41').querySelector('button')!;
+  typedIn.focus();
+  for (const way of [300, -700, 5900]) {
+    pane.scrollBy(way, way / 10);
+    await frames(6);
+    expect(document.activeElement).toBe(typedIn);
+  }
   expect(el('n19')).toBeTruthy();
-  expect(el('n0')).toBeTruthy();
-  expect(el('n1')).toBeNull();
+  expect(el('n41')).toBeTruthy();
+  expect(el('n42')).toBeNull();
 });
 
 test('a zoom keeps the middle of the map in its place, and a node is brought into view at any zoom', async () => {
