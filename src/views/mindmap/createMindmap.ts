@@ -44,7 +44,12 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const tree = () => outline.tree$.getValue();
   const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
 
-  const places = createNodePlaces(scope, { view, outline, heightOf: uuid => canvas.heightOf(uuid) });
+  const places = createNodePlaces(scope, {
+    view,
+    outline,
+    heights$: () => canvas.heights$,
+    leastHeight: nodeHeight,
+  });
   const noColors = {};
   const branchColors$ = followSetting(scope, view, ({ branchColors }) => branchColors ?? noColors);
   const leastWidth$ = followSetting(scope, view, ({ maxCanvasWidth }) => maxCanvasWidth || 5000);

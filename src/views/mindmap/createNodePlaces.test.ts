@@ -17,13 +17,19 @@ function openPlaces(nodes: Record<string, string[]>, nodePositions?: MindmapView
   const save = vi.spyOn(view, 'save').mockResolvedValue(view);
   const tree$ = new ObservableValue(treeOf(nodes));
   const field$ = new ObservableValue(makeElement(1, 'Subentries', { uuid: 'field' }));
-  const places = createNodePlaces(scope, { view, outline: { tree$, field$ }, heightOf: () => 34 });
+  const heights$ = new ObservableValue<ReadonlyMap<string, number>>(new Map());
+  const places = createNodePlaces(scope, {
+    view,
+    outline: { tree$, field$ },
+    heights$: () => heights$,
+    leastHeight: 34,
+  });
   const xOf = () =>
     Object.entries(places.positions$.getValue())
       .map(([uuid, place]) => `${uuid} ${place!.x}`)
       .sort()
       .join(', ');
-  return { places, view, tree$, save, scope, xOf };
+  return { places, heights$, view, tree$, save, scope, xOf };
 }
 
 test('a new node gets a place once it hangs on its parent, and the places of absent entries are kept', () => {
@@ -64,10 +70,20 @@ test('a branch grows the other way when its node changes sides, by hand or by ge
   expect(xOf()).toBe('a 20, b -400, c -250, d -300');
 });
 
-test('a map without any place is laid out as a whole', () => {
-  const { places, xOf } = openPlaces({ a: ['b'], c: [] });
+test('a map without any place is laid out as a whole, with room for the cards that turn out tall', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { places, heights$, save, scope } = openPlaces({ a: ['b'], c: [], d: [], e: [] });
   places.begin();
-  expect(xOf()).toBe('a -400, b -400, c 400');
+  const heightsOnMap = () => [...'acde'].map(uuid => places.positions$.getValue()[uuid]!.y);
+  expect(heightsOnMap()).toEqual([-100, 100, -100, 100]);
+
+  heights$.setValue(new Map([['a', 160]]));
+  vi.advanceTimersByTime(450);
+  expect(heightsOnMap()).toEqual([-100, 100, 300, -300]);
+  expect(save).not.toHaveBeenCalled();
+  scope.destroy();
+  expect(save).toHaveBeenCalledOnce();
 });
 
 test("the place of a colleague's new node is stored only if they have stored none, and one's own at once", () => {

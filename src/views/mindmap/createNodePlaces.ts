@@ -1,10 +1,10 @@
-import { debounce, isEmptyObject, pickBy } from 'es-toolkit';
+import { debounce, isEmptyObject, pickBy, throttle } from 'es-toolkit';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import { outlineOf } from '@/shared/entries/outlineOf';
 import type { Entry } from '@/shared/records/entry';
-import { ObservableValue } from '@/shell/ObservableValue';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -20,12 +20,17 @@ const OWN_DELAY = 100;
 /** Whoever has made a node may be moving it already. Their place counts, unless they have stored none by then. */
 const OTHERS_DELAY = 5000;
 
+/** In ms between two looks at cards that are still filling. */
+const FILLING = 150;
+
 const nothing = {};
 
 interface NodePlacesInput {
   view: ViewModel<MindmapViewSettingsV2>;
   outline: Pick<Outline, 'field$' | 'tree$'>;
-  heightOf(uuid: string): number;
+  /** What has been measured so far. */
+  heights$(): ReadOnlyObservableValue<ReadonlyMap<string, number>>;
+  leastHeight: number;
 }
 
 export type NodePlaces = ReturnType<typeof createNodePlaces>;
@@ -34,7 +39,7 @@ export type NodePlaces = ReturnType<typeof createNodePlaces>;
  * Where the nodes stand, relative to their parents: stored in the view's settings, which merge node by node. The places
  * of entries that are not on the map are kept, for they may come back.
  */
-export function createNodePlaces(scope: Scope, { view, outline, heightOf }: NodePlacesInput) {
+export function createNodePlaces(scope: Scope, { view, outline, heights$, leastHeight }: NodePlacesInput) {
   const stored$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
   /** For nodes without a stored place. One that is stored meanwhile wins. */
   const found$ = new ObservableValue<NodePositions>(nothing);
@@ -49,7 +54,13 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
   const saveSoon = debounce(save, SAVE_DELAY);
   scope.add(() => saveSoon.flush());
 
-  const arranged = () => ({ tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf });
+  function arranged() {
+    const heights = heights$().getValue();
+    let tallest = leastHeight;
+    for (const height of heights.values()) tallest = Math.max(tallest, height);
+    const heightOf = (uuid: string) => heights.get(uuid) ?? tallest;
+    return { tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf };
+  }
   const store = (places: NodePositions) =>
     view.extendSettings({ nodePositions: { ...stored$.getValue(), ...places } as Record<string, Point> });
 
@@ -109,6 +120,27 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
     storeOthersLater();
   }
 
+  /** Again and again while the cards fill and show how tall they are. Nothing is stored before they have. */
+  function arrangeAll() {
+    const filling = scope.child();
+    const arrange = () => found$.setValue(arrangeBelow(null, arranged()));
+    const arrangeSoon = throttle(arrange, FILLING);
+    const end = debounce(() => {
+      filling.destroy();
+      find(found$.getValue());
+    }, 3 * FILLING);
+    filling.add(arrangeSoon.cancel);
+    filling.add(end.cancel);
+    filling.add(
+      heights$().onChange(() => {
+        arrangeSoon();
+        end();
+      }),
+    );
+    arrange();
+    end();
+  }
+
   return {
     positions$,
     save,
@@ -118,7 +150,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heightOf }: Node
     /** Once the entries are there. A map on which nothing has a place yet is laid out as a whole. */
     begin() {
       const { tree, positions } = arranged();
-      if (!tree.inOrder.some(({ uuid }) => positions[uuid])) find(arrangeBelow(null, arranged()));
+      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll();
       placeNewcomers();
       scope.add(outline.tree$.onChange(placeNewcomers));
     },

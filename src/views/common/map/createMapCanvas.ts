@@ -47,6 +47,7 @@ const stepsAround = ({ minX, minY, maxX, maxY }: Box): Box => ({
 export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
   const { zoom$, nodeSize, mayMove = () => false, onDrop } = input;
   const heights = new Map<string, number>();
+  const heights$ = new ObservableValue<ReadonlyMap<string, number>>(heights);
   const sizeOf = (id: string) => ({ ...nodeSize, height: heights.get(id) ?? nodeSize.height });
   const nodes$ = scope.ComputedObservableValue([input.nodes$], nodes => new PlacedNodes(nodes, sizeOf));
   const mapSize$ = scope.ComputedObservableValue([nodes$, input.leastSize$], ({ all }, least) =>
@@ -109,7 +110,8 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     mayMove,
     nodes$,
     drawn$: drawn$.readOnly(),
-    heightOf: (id: string) => sizeOf(id).height,
+    /** Of the nodes that have been drawn so far. */
+    heights$: heights$.readOnly(),
 
     /** As the drawn nodes are measured. */
     setHeights(measured: Iterable<[id: string, height: number]>) {
@@ -118,7 +120,9 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
         heights.set(id, height);
         hasChanged = nodes$.getValue().setHeight(id, height) || hasChanged;
       }
-      if (hasChanged) draw();
+      if (!hasChanged) return;
+      draw();
+      heights$.setValue(heights);
     },
 
     center: (duration?: number) => sight.showPoint({ x: 0, y: 0 }, duration),
