@@ -43,6 +43,7 @@ import { feedRoutes } from './comments/feedRoutes';
 import { notificationRoutes } from './notifications/notificationRoutes';
 import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
+import { importParts } from './import/buildImportedList';
 import { cloneRoutes } from './clones/cloneRoutes';
 import { exportRoutes } from './export/exportRoutes';
 import { webhookDelivery } from './webhooks/webhookCalls';
@@ -96,6 +97,7 @@ export const features: Part[] = [
   subscriptionRoutes,
   migrateMindmap,
   cloneRoutes,
+  importParts,
   exportRoutes,
   calendarFeed,
   oembedRoute,

@@ -1,10 +1,10 @@
 import { listAddons } from '@/shared/constants/addons';
-import { doneColorHex, todoColorHex } from '@/shared/constants/categoryColors';
+import { categoryColors, doneColorHex, todoColorHex } from '@/shared/constants/categoryColors';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import type { FieldDefinition } from '@/shared/constants/listTemplates';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import type { ResourceTag } from '@/shared/records/base';
-import type { Element, ElementData } from '@/shared/records/element';
+import type { Element, ElementCategoryName, ElementData } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import { englishText } from '@/shared/texts/englishText';
 import type { UserChange } from '../core/change';
@@ -12,38 +12,62 @@ import { newLabel } from './newLabel';
 import { ownTag, templateOf } from './resourceTags';
 import { elements, lists, views } from './tables';
 
+/** A field that a new list starts with. Its tag is one of the caller's app. */
+export interface NewField {
+  name: string;
+  categoryName: ElementCategoryName;
+  tag?: string;
+  elementData?: ElementData;
+  labels?: readonly { name: string; tag?: string; colorHex?: string }[];
+}
+
 const settingsByTag: Record<string, ElementData> = {
   stage: { multiple: false },
   notes: { multiline: true },
   dueDate: { highlightOverdue: true },
 };
 
-function createField(c: UserChange, list: List, definition: FieldDefinition, sortOrder: number): Element {
-  const { tag, categoryName, nameTranslateId, labels } = definition;
-  const category = elementCategoryByName(categoryName);
+/** A field of an app's own kind of list, in words. */
+export const asNewField = ({ tag, categoryName, nameTranslateId, labels }: FieldDefinition): NewField => ({
+  name: englishText(nameTranslateId),
+  categoryName,
+  tag,
+  elementData: settingsByTag[tag ?? ''],
+  labels: labels?.map(label => ({
+    name: englishText(label.nameTranslateId),
+    tag: label.tag,
+    colorHex: label.tag === 'done' ? doneColorHex : todoColorHex,
+  })),
+});
+
+const tagsOf = (c: UserChange, tag: string | undefined) => (tag ? [ownTag(c, tag)] : []);
+
+function createField(c: UserChange, list: List, { name, tag, labels, ...field }: NewField, sortOrder: number): Element {
+  const category = elementCategoryByName(field.categoryName);
   const element = elements(c).insert({
     listId: list.id,
-    name: englishText(nameTranslateId),
+    name,
     elementcategory: category.id,
     isPrimary: sortOrder === 0,
     sortOrder,
     businessData: category.businessDataDefaults,
-    elementData: { ...category.elementDataDefaults, ...settingsByTag[tag ?? ''] },
-    resourceTags: tag ? [ownTag(c, tag)] : [],
+    elementData: { ...category.elementDataDefaults, ...field.elementData },
+    resourceTags: tagsOf(c, tag),
   });
   if (!labels) return element;
   const predefinedCategories = labels.map((label, index) =>
     newLabel(c, element, {
-      name: englishText(label.nameTranslateId),
-      colorHex: label.tag === 'done' ? doneColorHex : todoColorHex,
+      name: label.name,
+      colorHex: label.colorHex ?? categoryColors[index % categoryColors.length]!.colorHex,
       sortOrder: index,
-      resourceTags: [ownTag(c, label.tag)],
+      resourceTags: tagsOf(c, label.tag),
     }),
   );
-  const [first] = predefinedCategories;
+  // A new task is still to be done.
+  const first = predefinedCategories.find(label => label.resourceTags.length > 0);
   return elements(c).update(element.id, {
     elementData: { ...element.elementData, predefinedCategories },
-    businessData: { categories: [first!.id], categories_sort: [first] },
+    ...(first && { businessData: { categories: [first.id], categories_sort: [first] } }),
   });
 }
 
@@ -58,9 +82,9 @@ export function settingsWithTasks(list: List, fields: Element[]): List['settings
   return { ...others, [listAddons.TASKS.key]: { listElementId: stage.id, todoId: todo.id, doneId: done.id } };
 }
 
-/** Gives a new list the fields of the caller's app, and a list view for the team. */
-export function furnishList(c: UserChange, list: List): void {
-  const fields = templateOf(c).fields.map((definition, index) => createField(c, list, definition, index));
+/** Gives a new list its fields, of which the first is the primary one, and a list view for the team. */
+export function furnishWith(c: UserChange, list: List, definitions: readonly NewField[]): Element[] {
+  const fields = definitions.map((definition, index) => createField(c, list, definition, index));
   lists(c).update(list.id, { settings: settingsWithTasks(list, fields) });
   views(c).insert({
     listId: list.id,
@@ -70,4 +94,9 @@ export function furnishList(c: UserChange, list: List): void {
     isPublic: true,
     sortOrder: 0,
   });
+  return fields;
 }
+
+/** With the fields of the caller's app. */
+export const furnishList = (c: UserChange, list: List): void =>
+  void furnishWith(c, list, templateOf(c).fields.map(asNewField));

@@ -82,14 +82,21 @@ export function requireList(
   return list;
 }
 
-/** The live workspace, if the caller holds `permission` in it; otherwise the request is refused. */
+/**
+ * The live workspace, if the caller holds `permission` in it; otherwise the request is refused. "default" names the
+ * caller's own default folder.
+ */
 export function requireWorkspace(
   c: Asking,
   allId: AllId,
   permission: PermissionName,
   { orPublished = false }: Leniency = {},
 ): Workspace {
-  const workspace = workspaces(c).find(allId, { deprecated_at: null });
+  const isLive = { deprecated_at: null };
+  const workspace =
+    allId === 'default' && c.user
+      ? workspaces(c).first({ created_by: c.user.id, isDefault: true, ...isLive })
+      : workspaces(c).find(allId, isLive);
   if (!workspace) throw unseen(c);
   const role = c.user && roleInWorkspace(c, c.user.id, workspace.id);
   if (roleGrants(role, permission)) return workspace;

@@ -16,3 +16,9 @@ export function getUserAddon(id: UserAddonType['id']): UserAddon {
       : session.getUserSettings()[type.key] != null;
   return { ...type, available: true, enabled };
 }
+
+const { RECENT_LISTS, USER_CALENDAR, USER_TAGS, USER_ASSIGNMENTS } = userAddons;
+
+/** In the order of the screen. Two-factor sign-in has its place in the profile. */
+export const getUserAddons = (): UserAddon[] =>
+  [RECENT_LISTS, USER_CALENDAR, USER_TAGS, USER_ASSIGNMENTS].map(({ id }) => getUserAddon(id));

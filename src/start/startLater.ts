@@ -16,6 +16,7 @@ import { provideFeed } from '@/activity/feed/provideFeed';
 import { provideNotifications } from '@/activity/notifications/provideNotifications';
 import { provideReminders, startRinging } from '@/activity/reminders/provideReminders';
 import { provideSubscriptions } from '@/activity/subscriptions/provideSubscriptions';
+import { provideAddons } from '@/addons/provideAddons';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { provideEntries } from '@/entries/provideEntries';
@@ -80,6 +81,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
   provideFeed(scope);
   provideSubscriptions(scope);
   provideUserTags(scope);
+  provideAddons();
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
   provideListDialogs();

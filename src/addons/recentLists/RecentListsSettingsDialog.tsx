@@ -9,7 +9,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { UserAddon } from '../getUserAddon';
 import { saveUserAddon, storedSettingsOf } from '../settings/userAddonSettings';
-import { settingsDialogOptions, UserAddonSettingsFrame, wantsSaving } from '../settings/UserAddonSettingsFrame';
+import { settingsDialogOptions, AddonSettingsFrame, wantsSaving } from '../settings/AddonSettingsFrame';
 
 function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle }) {
   const [changes, setChanges] = useState<RecentListsSettings>({});
@@ -34,7 +34,7 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
   );
 
   return (
-    <UserAddonSettingsFrame addon={addon} dialog={dialog} isSaving={isSaving}>
+    <AddonSettingsFrame addon={addon} dialog={dialog} isSaving={isSaving}>
       <VoxnikUiListSection footer={t('USER_ADD_ONS.RECENT_LISTS.DETAILS')}>
         {workspaces.flatMap(({ lists }) => lists).length < minNumberOfLists && (
           <VoxnikUiListRow
@@ -46,7 +46,7 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
         {place('navigationBarListsMenu', t('USER_ADD_ONS.RECENT_LISTS.SHOW_IN_NAVIGATION_PANEL'))}
         {place('homeScreen', t('USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN'))}
       </VoxnikUiListSection>
-    </UserAddonSettingsFrame>
+    </AddonSettingsFrame>
   );
 }
 

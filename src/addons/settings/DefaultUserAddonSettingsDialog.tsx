@@ -9,7 +9,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { UserAddon } from '../getUserAddon';
 import { saveUserAddon, storedSettingsOf } from './userAddonSettings';
-import { settingsDialogOptions, UserAddonSettingsFrame, wantsSaving } from './UserAddonSettingsFrame';
+import { settingsDialogOptions, AddonSettingsFrame, wantsSaving } from './AddonSettingsFrame';
 
 function Details({ addon }: { addon: UserAddon }) {
   if (addon.id === userAddons.USER_ASSIGNMENTS.id) return <Text id="USER_ADD_ONS.USER_ASSIGNMENTS.DETAILS" />;
@@ -28,11 +28,11 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
   });
 
   return (
-    <UserAddonSettingsFrame addon={addon} dialog={dialog} isSaving={isSaving}>
+    <AddonSettingsFrame addon={addon} dialog={dialog} isSaving={isSaving}>
       <VoxnikUiListSection>
         <VoxnikUiListRow kind="information" multiline title={<Details addon={addon} />} />
       </VoxnikUiListSection>
-    </UserAddonSettingsFrame>
+    </AddonSettingsFrame>
   );
 }
 

@@ -17,7 +17,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { UserAddon } from '../getUserAddon';
 import { reportAddonFailure } from '../settings/userAddonSettings';
-import { settingsDialogOptions, UserAddonSettingsFrame, wantsSaving } from '../settings/UserAddonSettingsFrame';
+import { settingsDialogOptions, AddonSettingsFrame, wantsSaving } from '../settings/AddonSettingsFrame';
 import { createUserTagsSettings, type EditedTag, type UserTagsSettings } from './createUserTagsSettings';
 import './userTags.css';
 
@@ -134,7 +134,7 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
   });
 
   return (
-    <UserAddonSettingsFrame addon={addon} dialog={dialog} isSaving={c.isSaving$.getValue()}>
+    <AddonSettingsFrame addon={addon} dialog={dialog} isSaving={c.isSaving$.getValue()}>
       {isMultiple && <OfflineNotice />}
       <VoxnikUiListSection>
         <VoxnikUiListRow kind="information" multiline title={<Text id="USER_ADD_ONS.USER_TAGS.DETAILS" />} />
@@ -145,7 +145,7 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
         />
       </VoxnikUiListSection>
       {isMultiple && <TagsSection c={c} />}
-    </UserAddonSettingsFrame>
+    </AddonSettingsFrame>
   );
 }
 

@@ -2,7 +2,8 @@ const addon = <const Key extends string, const Texts extends string>(
   key: Key,
   texts: Texts,
   icon: string,
-  tile: `${'list' | 'user'}-addon-${string}`,
+  /** Tints the icon. */
+  tile?: `${'list' | 'user'}-addon-${string}`,
 ) =>
   ({
     id: key,
@@ -10,7 +11,7 @@ const addon = <const Key extends string, const Texts extends string>(
     name: `${texts}.NAME`,
     description: `${texts}.DESCRIPTION`,
     iconClassNames: icon,
-    iconContainerClassNames: `voxnik-${tile}`,
+    iconContainerClassNames: tile ? `voxnik-${tile}` : '',
   }) as const;
 
 /** A list keeps an add-on's settings under its `key` in `settings`. */
@@ -18,7 +19,7 @@ export const listAddons = {
   TASKS: addon('tasks', 'LIST_ADD_ONS.TASKS', 'vx vx-check', 'list-addon-tasks'),
   THEMES: addon('themes', 'LIST_ADD_ONS.THEMES', 'fa fa-paint-brush', 'list-addon-themes'),
   EMAILS: addon('emailToList', 'LIST_ADD_ONS.EMAIL_TO_LIST', 'vx vx-mail', 'list-addon-emails'),
-  ICAL_LINK: addon('iCalLink', 'LIST_ADD_ONS.ICAL_LINK', 'vx vx-calendar', 'list-addon-calendar-sync'),
+  ICAL_LINK: addon('iCalLink', 'LIST_ADD_ONS.ICAL_LINK', 'vx vx-calendar'),
   CALENDAR_SYNC: addon('calendarSync', 'LIST_ADD_ONS.CALENDAR_SYNC', 'vx vx-updated', 'list-addon-calendar-sync'),
   COLORFUL_ENTRIES: addon(
     'colorfulEntries',

@@ -6,6 +6,10 @@ export interface ServerSetup {
   signInProviders?: string[];
   /** The domain at which lists take in mail. */
   inboundMailDomain?: string;
+  /** The outside calendars with which lists can be synchronized, such as "google". */
+  calendarProviders?: string[];
+  /** The services from which lists can be brought over by signing in there: "trello", "asana", "mstodo". */
+  importServices?: string[];
   /** The product's site, with a closing slash. It stands in for the three pages below. */
   marketingSiteUrl?: string;
   termsOfServiceUrl?: string;

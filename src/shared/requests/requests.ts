@@ -3,6 +3,7 @@ import { accountRequests } from './accountRequests';
 import { activityRequests } from './activityRequests';
 import { entryRequests } from './entryRequests';
 import { hostedOnlyRequests } from './hostedOnlyRequests';
+import { integrationRequests } from './integrationRequests';
 import { internalRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 import { oAuthRequests } from './oAuthRequests';
@@ -17,6 +18,7 @@ export const requests = {
   ...entryRequests,
   ...activityRequests,
   ...oAuthRequests,
+  ...integrationRequests,
   ...hostedOnlyRequests,
   ...internalRequests,
 };

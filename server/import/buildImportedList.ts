@@ -1,0 +1,163 @@
+import { mapKeys } from 'es-toolkit';
+import { addEntry } from '@/shared/entries/createEntry';
+import type { Element } from '@/shared/records/element';
+import type { EntryValues, SavedEntry, ValueTypes } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
+import { checkTextLengths } from '@/shared/text/textLimits';
+import { newUuid } from '@/shared/uuid';
+import { type UserRow, users } from '../accounts/users';
+import { type Caller, change, type UserChange } from '../core/change';
+import { type Context, perServer } from '../core/Context';
+import { onStart, onStop } from '../core/lifetime';
+import { Refusal } from '../core/Refusal';
+import { editEntries } from '../entries/editEntries';
+import { furnishWith, type NewField } from '../lists/furnishList';
+import { createList, deleteList, updateList } from '../lists/listChanges';
+import { listOfEarlierTry } from '../lists/madeByEarlierTry';
+import { ownTag } from '../lists/resourceTags';
+import { lists } from '../lists/tables';
+import { membersOfList } from '../sharing/rights';
+
+type ImportedValues = Partial<Omit<ValueTypes, 'categories'>> & {
+  /** The keys of labels. */
+  labels?: readonly string[];
+};
+
+export interface ImportedEntry {
+  /** By the keys of the fields. */
+  values: Readonly<Record<string, ImportedValues>>;
+  checklists?: SavedEntry['checklists'];
+}
+
+export interface ImportedField<Key extends string = string> extends NewField {
+  /** By which the entries name it. */
+  key: Key;
+  /** A label without a key is named by its name. */
+  labels?: readonly (NonNullable<NewField['labels']>[number] & { key?: string })[];
+}
+
+export interface ImportedList {
+  name: string;
+  /** That of the placeholder which the page already shows. */
+  uuid?: string;
+  workspaceId: number;
+  /** In the caller's app; by default those of any new list. */
+  tags?: readonly string[];
+  /** The first is the primary field. */
+  fields: readonly ImportedField[];
+  /** In their order. May be read from elsewhere meanwhile, and fail. */
+  entries: Iterable<ImportedEntry> | AsyncIterable<ImportedEntry>;
+}
+
+type Importer = Context & Caller & { user: UserRow };
+
+const MAX_NAME = 255;
+
+/** A change holds up everybody else for as long as it runs; one of this size takes a few hundredths of a second. */
+const entriesPerChange = 50;
+
+const stopping = perServer(() => ({ hasBegun: false }));
+
+/** Others are served between two changes, also when several people import at once. */
+const turns = perServer(() => ({ last: Promise.resolve() }));
+const nextTurn = (server: Context) =>
+  (turns(server).last = turns(server).last.then(() => new Promise(resolve => setImmediate(resolve))));
+
+/** Pushes reach the sender too: no other answer puts the list into their data. */
+const asImporter = <Result>(server: Importer, work: (c: UserChange) => Result): Result =>
+  change(
+    server,
+    { user: users(server).get(server.user.id), callerKind: server.callerKind, appType: server.appType },
+    work,
+  );
+
+function valueReader(c: UserChange, list: List, definitions: readonly ImportedField[], fields: readonly Element[]) {
+  const members = membersOfList(c, list);
+  const byKey = new Map(
+    definitions.map(({ key, labels = [] }, index) => {
+      const made = fields[index]!.elementData.predefinedCategories;
+      return [key, { field: fields[index]!, labelIds: new Map(labels.map((l, i) => [l.key ?? l.name, made![i]!.id])) }];
+    }),
+  );
+  return ({ values, checklists = [] }: ImportedEntry): EntryValues => {
+    const read: EntryValues = { checklists };
+    for (const [key, { labels, persons, ...others }] of Object.entries(values)) {
+      const { field, labelIds } = byKey.get(key)!;
+      const named: EntryValues = others;
+      if (labels) named.categories = labels.flatMap(label => labelIds.get(label) ?? []);
+      if (persons) named.persons = persons.filter(id => members.includes(id));
+      Object.assign(
+        read,
+        mapKeys(named, (_, name) => `${field.uuid}_${name}`),
+      );
+    }
+    checkTextLengths(read, uuid => fields.find(field => field.uuid === uuid));
+    return read;
+  };
+}
+
+function begin(c: UserChange, { name, uuid, workspaceId, tags, fields }: ImportedList): [List, Element[]] {
+  let made: Element[] = [];
+  const resourceTags = tags?.map(tag => ownTag(c, tag));
+  const list = createList(
+    c,
+    { name: name.slice(0, MAX_NAME), uuid, workspaceId, isBuilding: true, ...(resourceTags && { resourceTags }) },
+    (inner, itself) => void (made = furnishWith(inner, itself, fields)),
+  );
+  return [list, made];
+}
+
+/** Its owner may have given up meanwhile, by deleting the half-made list. */
+function requireUnfinished(c: Context, { id }: List): List {
+  const [list] = lists(c).all({ id, deprecated_at: null });
+  if (!list || stopping(c).hasBegun) throw new Refusal('NOT_FOUND', 'The import was called off.');
+  return list;
+}
+
+/**
+ * A new list with all that another service or a file holds, made in many small changes. Everybody sees it as being built
+ * until it is whole. Whatever fails takes it away again.
+ */
+export async function buildImportedList(server: Importer, order: ImportedList): Promise<List> {
+  const earlier = asImporter(server, c => listOfEarlierTry(c, order.uuid));
+  if (earlier) return earlier;
+  const [list, fields] = asImporter(server, c => begin(c, order));
+  try {
+    let place = 0;
+    let waiting: ImportedEntry[] = [];
+    const store = async () => {
+      const batch = waiting;
+      waiting = [];
+      await nextTurn(server);
+      asImporter(server, c => {
+        const read = valueReader(c, requireUnfinished(c, list), order.fields, fields);
+        editEntries(
+          c,
+          list.id,
+          edit => {
+            for (const entry of batch) addEntry(edit, [], { ...read(entry), uuid: newUuid(), sortOrder: ++place });
+          },
+          { isQuiet: true },
+        );
+      });
+    };
+    for await (const entry of order.entries) if (waiting.push(entry) === entriesPerChange) await store();
+    if (waiting.length) await store();
+    return asImporter(server, c => updateList(c, requireUnfinished(c, list), { isBuilding: false }));
+  } catch (error) {
+    if (!stopping(server).hasBegun) removeUnfinished(server, { id: list.id });
+    throw error;
+  }
+}
+
+/** The imports that a stopped server left behind: nothing would ever finish them. */
+function removeUnfinished(server: Context, which: { id?: number } = {}) {
+  change(server, { user: null, appType: '' }, c => {
+    for (const list of lists(c).all({ ...which, isBuilding: true })) deleteList(c, list);
+  });
+}
+
+export const importParts = [
+  onStart(server => removeUnfinished(server)),
+  onStop(server => void (stopping(server).hasBegun = true)),
+];

@@ -1,0 +1,32 @@
+import { listAddons } from '@/shared/constants/addons';
+import type { List } from '@/shared/records/list';
+import { loader } from '@/shell/loader';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import type { ListAddon } from './getListAddon';
+
+export interface ListAddonInput {
+  list: List;
+  /** As it was when the dialog was made: by that it says "Enable" or "Save". */
+  addon: ListAddon;
+}
+
+const ThemesSettingsDialog = lazyDialog(
+  loader(() => import('./themes/ThemesSettingsDialog')),
+  module => module.ThemesSettingsDialog,
+);
+
+/** One row for each add-on, whose folder below this one holds its screens. */
+const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => DialogOpener<unknown>>> = {
+  [listAddons.THEMES.id]: ThemesSettingsDialog,
+};
+
+export const hasSettingsDialog = ({ id }: ListAddon): boolean => id in dialogs;
+
+/** Not yet open. Null for an add-on that is not available. */
+export function getSettingsDialogForListAddon(list: List, addon: ListAddon): DialogOpener<unknown> | null {
+  if (!addon.available) return null;
+  const create = dialogs[addon.id];
+  if (!create) console.error('This addon does not seem to have any settings.');
+  return create?.({ list, addon }) ?? null;
+}

@@ -1,0 +1,119 @@
+import type { ComponentChildren } from 'preact';
+import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { VoxnikConfirmService } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import type { CloseRequest, DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { findDialogContainer } from '@/ui/dialogs/openDialogContainers';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { VoxnikListAddonsDialog, VoxnikUserAddonsDialog } from '../addonDialogs';
+import { AddonIcon } from '../AddonIcon';
+import type { ListAddon } from '../getListAddon';
+import type { UserAddon } from '../getUserAddon';
+import { disableListAddon } from './listAddonSettings';
+import { disableUserAddon, reportAddonFailure } from './userAddonSettings';
+import './AddonSettingsFrame.css';
+
+/** In ms: the dialog has left before what it hangs on disappears. */
+const DISABLE_DELAY = 500;
+
+type Addon = ListAddon | UserAddon;
+
+export const settingsDialogOptions = (addon: Addon) => ({
+  title: t(addon.name),
+  isForm: true,
+  onlyAcceptSubmitMultilineShortcut: true,
+  dialogClassNames: ['voxnik-addon-settings'],
+});
+
+/** Choosing another page beside the same master saves, like Done. */
+export const wantsSaving = ({ isSubmit, reasonToClose }: CloseRequest<never>) =>
+  isSubmit || reasonToClose === 'replacedDetailsDialogs';
+
+/** Asks first; fails with `DialogClosed` for a no. */
+export const confirmRemovingAddon = (addon: Addon): Promise<true> =>
+  VoxnikConfirmService().confirmDelete({
+    title: t('LIST_ADD_ONS.REMOVE_CONFIRMATION.TITLE', { name: t(addon.name) }),
+    text: t('LIST_ADD_ONS.REMOVE_CONFIRMATION.TEXT'),
+    okButtonText: t('BUTTONS.REMOVE'),
+  });
+
+const reportFailedRemoval = (error: unknown) =>
+  error instanceof DialogClosed || reportAddonFailure('ADD_ONS.ERRORS.DISABLE_FAILED', error);
+
+interface Props {
+  addon: Addon;
+  /** For a list's add-on. */
+  list?: List;
+  dialog: Pick<DialogHandle, 'containerKey' | 'submit' | 'cancel'>;
+  isSaving?: boolean;
+  /** In place of the usual button; null for a dialog that has nothing to save. */
+  submitButton?: ComponentChildren;
+  /**
+   * For an add-on that is switched off in its own way: runs after the question, with the dialog still open, and the
+   * dialog closes when it has worked. Without it, the list of add-ons comes back and the add-on goes off behind it.
+   */
+  onRemove?(): Promise<unknown>;
+  /** Sections. */
+  children: ComponentChildren;
+}
+
+/** What the settings of all add-ons share: the header, and the row that switches the add-on off. */
+export function AddonSettingsFrame({ addon, list, dialog, isSaving, submitButton, onRemove, children }: Props) {
+  async function leave() {
+    const { containerKey } = dialog;
+    if (!findDialogContainer(containerKey)?.stack$.getValue().master) return dialog.cancel();
+    const overview = list ? VoxnikListAddonsDialog({ list }) : VoxnikUserAddonsDialog();
+    overview.open({ containerKey, parentDialogIsMaster: true }).catch(reportDialogFailure);
+  }
+
+  async function remove() {
+    await confirmRemovingAddon(addon);
+    if (onRemove) {
+      await onRemove();
+      return dialog.cancel();
+    }
+    void leave();
+    const disable = () => (list ? disableListAddon(list, addon as ListAddon) : disableUserAddon(addon as UserAddon));
+    setTimeout(() => void disable().catch(reportFailedRemoval), DISABLE_DELAY);
+  }
+
+  const usualButton = (
+    <Button kind="primary" busy={isSaving} onClick={() => void dialog.submit()}>
+      {t(!addon.enabled ? 'BUTTONS.ENABLE' : list ? 'BUTTONS.SAVE' : 'BUTTONS.DONE')}
+    </Button>
+  );
+  return (
+    <>
+      <DialogHeader
+        title={
+          <span class="voxnik-addon-settings__title">
+            <AddonIcon addon={addon} />
+            {t(addon.name)}
+          </span>
+        }
+        submitButton={submitButton === undefined ? usualButton : submitButton}
+      />
+      <DialogContent>
+        <VoxnikUiList>
+          {children}
+          {addon.enabled && (
+            <VoxnikUiListSection>
+              <VoxnikUiListRow
+                kind="destructive-action"
+                title={t('USER_ADD_ONS.REMOVE_BUTTON')}
+                onClick={() => remove().catch(reportFailedRemoval)}
+              />
+            </VoxnikUiListSection>
+          )}
+        </VoxnikUiList>
+      </DialogContent>
+    </>
+  );
+}

@@ -1,0 +1,63 @@
+import { serverSetup$ } from '@/platform/serverSetup';
+import type { WorkspaceWithLists } from '@/shared/records/list';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import type { DialogOpener } from '@/ui/dialogs/createDialog';
+
+export interface ListImporter {
+  id: string;
+  name: string;
+  iconClassNames: string;
+  sortOrder: number;
+  /** The importer's first page, fetched late. An importer without one is not offered. */
+  dialog?: (input: { workspace: WorkspaceWithLists }) => DialogOpener<unknown>;
+  /** A file is chosen, or a window opened, that a phone does not have. */
+  isForComputers?: boolean;
+  /** Whether the server can do its part; without it the importer always works. */
+  isSetUp?(): boolean;
+}
+
+const importServices = () => serverSetup$.getValue().importServices ?? [];
+
+/** The ways to bring lists over from elsewhere. The folder of the same name holds each one's pages. */
+export const VoxnikListImporters = {
+  TRELLO: {
+    id: 'trello',
+    name: 'Trello',
+    iconClassNames: 'fa fa-trello',
+    sortOrder: 1,
+    isSetUp: () => importServices().includes('trello'),
+  },
+  WUNDERLIST: { id: 'wunderlist', name: 'Wunderlist', iconClassNames: 'vx vx-favorites-o', sortOrder: 2 },
+  ASANA: {
+    id: 'asana',
+    name: 'Asana',
+    iconClassNames: 'vx vx-asana',
+    sortOrder: 3,
+    isSetUp: () => importServices().includes('asana'),
+  },
+  MS_TODO: {
+    id: 'mstodo',
+    name: 'Microsoft To Do',
+    iconClassNames: 'fa fa-windows',
+    sortOrder: 4,
+    isSetUp: () => importServices().includes('mstodo'),
+  },
+  CSV: { id: 'csv', name: 'CSV', iconClassNames: 'fa fa-table', sortOrder: 4, isForComputers: true },
+  CALENDAR_SYNC: {
+    id: 'calendarSync',
+    name: 'Calendar Sync',
+    iconClassNames: 'vx vx-updated',
+    sortOrder: 5,
+    isForComputers: true,
+    isSetUp: () => !!serverSetup$.getValue().calendarProviders?.length,
+  },
+} satisfies Record<string, ListImporter>;
+
+/** In their order. Called in markup, it follows what the server is set up for. */
+export const offeredImporters = (): ListImporter[] =>
+  (Object.values(VoxnikListImporters) as ListImporter[])
+    .filter(
+      ({ dialog, isForComputers, isSetUp = () => true }) =>
+        dialog && !(isForComputers && voxnikIsOnMobile) && isSetUp(),
+    )
+    .toSorted((a, b) => a.sortOrder - b.sortOrder);
