@@ -22,7 +22,8 @@ import { createCellCursor } from './createCellCursor';
 import { TableCell } from './TableCell';
 import { useCellCursor } from './useCellCursor';
 
-vi.mock('@/ui/permissions/mayInList', () => ({ mayInList: () => true }));
+const rights = vi.hoisted(() => ({ mayChange: true }));
+vi.mock('@/ui/permissions/mayInList', () => ({ mayInList: () => rights.mayChange }));
 
 const { list, elements, fields } = makeFullList();
 const columns = [fields.title, fields.notes, fields.number];
@@ -175,6 +176,7 @@ test.each<[string, number[] | null, string, number[], number[] | null]>([
   ['jumps along the row', [1, 0], '{End}{Control>}{ArrowLeft}{/Control}{End}', [1], [1, 2]],
   ['wraps with Tab', [0, 2], '{Tab}', [1], [1, 0]],
   ['wraps back', [1, 0], '{Shift>}{Tab}{/Shift}', [0], [0, 2]],
+  ['leaves Tab to the page until it stands somewhere', null, '{Tab}', [], null],
   ['is gone after a press outside', [1, 0], 'outside', [], null],
 ])('the cursor %s', async (_, start, keys, rows, cell) => {
   const grid = await openGrid();
@@ -183,6 +185,18 @@ test.each<[string, number[] | null, string, number[], number[] | null]>([
   else await press(keys);
   expect(await grid.at()).toEqual(cell);
   expect(grid.selected().sort()).toEqual(rows);
+});
+
+test('a reader moves through the cells and changes nothing', async () => {
+  rights.mayChange = false;
+  onTestFinished(() => void (rights.mayChange = true));
+  const { cellAt, rows$, at } = await openGrid(2);
+  const before = rows$.getValue();
+  await cellAt(1, 0).click();
+  await press('x{Backspace}{Enter}{Control>}c{/Control}{ArrowRight}{Control>}v{/Control}{ArrowDown}{PageDown}');
+  await expect.element(editor).not.toBeInTheDocument();
+  expect(await at()).toEqual([1, 1]);
+  expect(rows$.getValue()).toEqual(before);
 });
 
 test('a click edits, Enter saves and moves on, Esc restores', async () => {

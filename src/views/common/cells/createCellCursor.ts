@@ -1,6 +1,5 @@
-import { clamp } from 'es-toolkit';
 import { copiedOf, pastedValuesOf, type Copied } from '@/collection/cells/cellClipboard';
-import type { CellInput, ValueProps } from '@/controls/FieldType';
+import type { CellInput } from '@/controls/FieldType';
 import { facesOf } from '@/controls/fieldTypes';
 import { formatSettings } from '@/localization/formatSettings';
 import { goToEntryState } from '@/platform/url/routeTargets';
@@ -19,14 +18,10 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { CellCursor, CellHost, CellName, RowMarks } from './CellCursor';
 import { createCellEdit } from './createCellEdit';
 import { createCellKeys } from './createCellKeys';
+import { createCellPlaces, type Place } from './createCellPlaces';
 import { createNewRow } from './createNewRow';
 import { createRowDrag } from './createRowDrag';
 import { createRowMarks } from './createRowMarks';
-
-interface Place {
-  row: number;
-  column: number;
-}
 
 const isSame = (a: CellName | null, b: CellName | null) =>
   a?.entryUuid === b?.entryUuid && a?.fieldUuid === b?.fieldUuid;
@@ -45,60 +40,13 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: host.list$.getValue().id };
   const newRow = createNewRow(host);
+  const places = createCellPlaces(host, newRow);
   const edit = createCellEdit(scope, newRow);
   const cell$ = new ObservableValue<CellName | null>(null);
-  /** Where the cursor was last seen: it returns there if its entry is gone, and after the selection was cleared. */
-  let lastPlace: Place = { row: 0, column: 0 };
   /** From here the selected rows extend. */
   let pivotUuid: string | undefined;
   let hovered: CellName | null = null;
-
-  // ---- Rows and columns
-
-  const columns = () => host.columns$.getValue();
-  const indexOfColumn = (fieldUuid: string) => columns().findIndex(({ uuid }) => uuid === fieldUuid);
-
-  function hasNewRow(): boolean {
-    const entry = newRow.entry$.getValue();
-    return !!entry && host.rowOf(entry.uuid) < 0;
-  }
-
-  /** Looks first where the cursor stands, since finding an entry among all rows takes the longer the more there are. */
-  function rowOf(entryUuid: string): number {
-    const { row } = lastPlace;
-    const there = row < host.countRows() ? host.entriesAt(row, row) : [];
-    if (!(there instanceof Promise) && there[0]?.uuid === entryUuid) return row;
-    return host.rowOf(entryUuid);
-  }
-
-  function placeOf({ entryUuid, fieldUuid }: CellName): Place {
-    const row = rowOf(entryUuid);
-    return { row: row < 0 && newRow.isNew(entryUuid) ? host.countRows() : row, column: indexOfColumn(fieldUuid) };
-  }
-
-  const lastRow = () => Math.max(0, host.countRows() - (hasNewRow() ? 0 : 1));
-  const inGrid = ({ row, column }: Place, end = lastRow()): Place => ({
-    row: clamp(row, 0, end),
-    column: clamp(column, 0, Math.max(0, columns().length - 1)),
-  });
-
-  function place(): Place {
-    const cell = cell$.getValue();
-    const { row, column } = cell ? placeOf(cell) : lastPlace;
-    return inGrid({ row: row < 0 ? lastPlace.row : row, column: column < 0 ? lastPlace.column : column });
-  }
-
-  function entriesOfRow({ entryUuid }: CellName) {
-    const row = rowOf(entryUuid);
-    return row < 0 ? [] : host.entriesAt(row, row);
-  }
-
-  function valueOf({ entryUuid, fieldUuid }: CellName, entries: readonly Entry[]): ValueProps | undefined {
-    const listEntry = [...entries, newRow.entry$.getValue()].find(entry => entry?.uuid === entryUuid);
-    const listElement = columns()[indexOfColumn(fieldUuid)];
-    if (!listEntry || !listElement) return;
-    return { list: host.list$.getValue(), listElements: host.listElements$.getValue(), listElement, listEntry };
-  }
+  const place = () => places.placeOfCursor(cell$.getValue());
 
   // ---- What the rows show
 
@@ -129,7 +77,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     if (editing && !isSelected(editing)) void edit.end();
     if (newEntry && single !== newEntry.uuid) newRow.drop();
     if (cell && selections.countSelectedListEntries(key) === 0) {
-      lastPlace = place();
+      places.remember(place());
       cell$.setValue(null);
     } else if (cell && single && !isSelected(cell) && host.rowOf(single) >= 0) {
       cell$.setValue({ ...cell, entryUuid: single });
@@ -142,22 +90,16 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   // ---- Moving
 
-  function entriesBetween(first: number, last: number) {
-    const newEntry = newRow.entry$.getValue();
-    if (first >= host.countRows()) return newEntry ? [newEntry] : [];
-    return first < 0 ? [] : host.entriesAt(first, last);
-  }
-
   async function goTo({ row, column }: Place, extend = false): Promise<void> {
-    const field = columns()[column];
-    const pivotRow = extend && pivotUuid ? Math.min(rowOf(pivotUuid), host.countRows() - 1) : -1;
+    const field = places.fieldAt(column);
+    const pivotRow = extend && pivotUuid ? Math.min(places.rowOf(pivotUuid), host.countRows() - 1) : -1;
     const anchor = pivotRow < 0 ? row : pivotRow;
-    const range = await entriesBetween(Math.min(anchor, row), Math.max(anchor, row));
+    const range = await places.entriesBetween(Math.min(anchor, row), Math.max(anchor, row));
     const entry = row < anchor ? range[0] : range.at(-1);
     if (!field || !entry) return;
 
     if (pivotRow < 0) pivotUuid = entry.uuid;
-    lastPlace = { row, column };
+    places.remember({ row, column });
     cell$.setValue({ entryUuid: entry.uuid, fieldUuid: field.uuid });
     selections.replaceSelection({ ...key, selectedUuids: range.map(({ uuid }) => uuid) });
     selections.replaceElementSelection({ ...key, listElementUuids: [field.uuid] });
@@ -177,20 +119,20 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     const from = place();
     // The first key only shows where the cursor is.
     if (!cell$.getValue()) return goTo(from);
-    const width = columns().length;
+    const width = places.countColumns();
     const to = { row: from.row + y, column: from.column + x };
     if (wraps && to.column >= width) Object.assign(to, { row: to.row + 1, column: 0 });
     else if (wraps && to.column < 0) Object.assign(to, { row: to.row - 1, column: width - 1 });
 
-    const mayPlace = !extend && !hasNewRow() && newRow.mayPlace();
-    const { row, column } = inGrid(to, mayPlace ? host.countRows() : lastRow());
+    const mayPlace = !extend && !places.hasNewRow() && newRow.mayPlace();
+    const { row, column } = places.inGrid(to, mayPlace ? host.countRows() : places.lastRow());
     if (mayPlace && row === host.countRows()) await placeNewRow(column);
     else await goTo({ row, column }, extend);
   }
 
   async function select(cell: CellName | null, extend?: boolean): Promise<void> {
     if (!(await edit.end())) return;
-    if (cell) return goTo(placeOf(cell), extend);
+    if (cell) return goTo(places.placeOf(cell), extend);
     selections.resetElementSelection(key);
     selections.resetSelection(key);
   }
@@ -199,10 +141,10 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   async function openEdit(cell: CellName, input?: CellInput) {
     if (isSame(edit.editing$.getValue(), cell) || !(await edit.end())) return;
-    if (!isSame(cell$.getValue(), cell)) await goTo(placeOf(cell));
-    const value = valueOf(cell, await entriesOfRow(cell));
+    if (!isSame(cell$.getValue(), cell)) await goTo(places.placeOf(cell));
+    const value = places.valueOf(cell, await places.entriesOfRow(cell));
     if (!value) return;
-    host.scrollTo({ ...placeOf(cell), fieldUuid: cell.fieldUuid });
+    host.scrollTo({ ...places.placeOf(cell), fieldUuid: cell.fieldUuid });
     return edit.begin(value, input);
   }
 
@@ -222,7 +164,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
         list: host.list$.getValue(),
         filter: CollectionService().getFilter(),
         useSelection: true,
-        selectedListElementInDialog: columns().find(({ uuid }) => uuid === fieldUuid),
+        selectedListElementInDialog: places.fieldOf(fieldUuid),
       })
       .catch(reportDialogFailure);
   }
@@ -250,7 +192,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
           wraps: tabBehavior && !host.tabStaysInRow,
         });
       case 'JUMP_X':
-        return move(direction * columns().length, 0);
+        return move(direction * places.countColumns(), 0);
       case 'JUMP_Y':
         return move(0, direction * all, { extend });
       case 'START_EDIT':
@@ -264,8 +206,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   function copyNow(): Copied | null {
     const cell = edit.editing$.getValue() ? null : cell$.getValue();
-    const entries = cell && entriesOfRow(cell);
-    const value = entries && valueOf(cell, entries instanceof Promise ? [] : entries);
+    const entries = cell && places.entriesOfRow(cell);
+    const value = entries && places.valueOf(cell, entries instanceof Promise ? [] : entries);
     if (!value) return null;
     const { listEntry, listElement } = value;
     return copiedOf(listEntry, listElement, facesOf(listElement).inGrid?.copy?.(value));
@@ -273,8 +215,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   async function pasteNow(copied: Copied | null): Promise<void> {
     const [editing, cell] = [edit.editing$.getValue(), cell$.getValue()];
-    const field = cell && columns()[indexOfColumn(cell.fieldUuid)];
-    if (!copied || !field) return;
+    const field = places.fieldOf(cell?.fieldUuid);
+    if (!copied || !cell || !field) return;
     if (editing) return editing.editor.type?.(copied.text);
     await openEdit(cell, {
       kind: 'pasted',

@@ -25,16 +25,15 @@ function cellAt(target: EventTarget | null): CellName | null {
   return cell && entryUuid ? { entryUuid, fieldUuid: cell.getAttribute('list-element-uuid')! } : null;
 }
 
-/** Tab leaves a button outside the grid for the next one, and the grid itself once nothing is selected. */
-const isTabElsewhere = (event: KeyboardEvent) =>
+/** Tab leads from cell to cell, but neither away from a button outside the grid nor into a grid without a selected cell. */
+const isTabOfPage = (event: KeyboardEvent, cursor: CellCursor) =>
   isKey(event, 'Tabulator') &&
-  isElement(event.target) &&
-  event.target !== document.body &&
-  !event.target.closest('[role=grid]');
+  (!cursor.cell$.getValue() ||
+    (isElement(event.target) && event.target !== document.body && !event.target.closest('[role=grid]')));
 
 function listenForCellKeys(scope: Scope, cursor: CellCursor) {
   const keys = listenForKeys(scope, {
-    accepts: event => !isTabElsewhere(event) && cursor.takes(event),
+    accepts: event => !isTabOfPage(event, cursor) && cursor.takes(event),
     onKey: cursor.press,
   });
   // During an edit no key is anybody else's, such as Delete, which would archive the entry.
