@@ -9,6 +9,7 @@ import { createBarDrag } from './createBarDrag';
 import { ROW_HEIGHT, type Gantt } from './createGantt';
 import { createLinkDrag, type NewLink } from './createLinkDrag';
 import { followHoveredDay } from './followHoveredDay';
+import { listenForRowMoves } from './listenForRowMoves';
 import {
   arrowEndOf,
   arrowsOf,
@@ -32,6 +33,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
   const { outline, timeline$ } = gantt;
   const bars = createBarDrag(scope, gantt);
   const newLink = createLinkDrag(scope, gantt);
+  listenForRowMoves(scope, gantt);
   const rows = () => ({
     tree: outline.tree$.getValue(),
     rowOf: gantt.rowOf,

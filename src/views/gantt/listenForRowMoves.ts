@@ -1,0 +1,53 @@
+import { matchShortcut } from '@/shell/input/matchShortcut';
+import { listenForKeys } from '@/shell/input/listenForKeys';
+import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
+import type { Scope } from '@/shell/Scope';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { Gantt } from './createGantt';
+
+/** Alt with the arrows moves the selected row as in the outline's own view: among its siblings, or to another depth. */
+export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
+  const selections = CollectionServiceSelectedEntries();
+  let isMoving = false;
+
+  function selectedEntry() {
+    const key = { listId: gantt.list$.getValue().id };
+    const [uuid, ...others] = selections.getSelectAllFlag(key) ? [] : selections.getSelectedListEntryUuids(key);
+    return others.length === 0 ? gantt.outline.tree$.getValue().get(uuid) : undefined;
+  }
+
+  /** In another order, or with gaps between the rows, nobody could see where one goes. */
+  const mayMoveRows = () =>
+    gantt.mayUpdate() && gantt.isInOutlineOrder$.getValue() && gantt.filter$.getValue().getTotal() === 0;
+
+  function moveOf(event: KeyboardEvent) {
+    const action = matchShortcut('hierarchyViewShortcutScope', event);
+    const entry = action && selectedEntry();
+    if (!entry || !mayMoveRows()) return undefined;
+    const { type, direction = 1, amount = 1 } = action;
+    const page = Math.max(1, gantt.grid$.getValue()?.viewport$.getValue().rows.completelyVisible.total ?? 1);
+    const count = amount === AMOUNT_AS_MUCH_AS_POSSIBLE ? Infinity : amount === AMOUNT_ONE_PAGE ? page : amount;
+    if (type === 'REORDER') return () => gantt.moves.reorder(entry, direction * count);
+    return type === 'CHANGE_DEPTH' ? () => gantt.moves.changeDepthOfListEntry(entry, direction * count) : undefined;
+  }
+
+  /** One move at a time: the next one starts from where this one has led. */
+  async function onKey(event: KeyboardEvent) {
+    event.preventDefault();
+    const move = moveOf(event);
+    const entry = selectedEntry();
+    if (isMoving || !move || !entry) return;
+    isMoving = true;
+    try {
+      await move();
+      gantt.ensureVisibilityOfListEntryRow(entry);
+    } catch (error) {
+      reportDialogFailure(error);
+    } finally {
+      isMoving = false;
+    }
+  }
+
+  listenForKeys(scope, { accepts: event => !!moveOf(event), onKey: event => void onKey(event) });
+}
