@@ -37,13 +37,13 @@ interface Row {
 }
 
 const rows: Row[] = [
-  { title: 'Research', state: 'Done', on: -14, days: 5 },
-  { title: 'Ask ten customers', state: 'Done', on: -14, days: 3, under: 'Research' },
-  { title: 'Look at other workshops', state: 'Done', on: -11, days: 2, under: 'Research' },
+  { title: 'Research', state: 'Done', on: -28, days: 5 },
+  { title: 'Ask ten customers', state: 'Done', on: -28, days: 3, under: 'Research' },
+  { title: 'Look at other workshops', state: 'Done', on: -25, days: 2, under: 'Research' },
   { title: 'Design', state: 'In progress', on: -7, days: 12 },
-  { title: 'Wireframes', state: 'Done', on: -7, days: 5, under: 'Design' },
+  { title: 'Wireframes', state: 'Done', on: -7, days: 7, under: 'Design' },
   { title: 'Colours and type', state: 'Done', on: -7, days: 5, under: 'Design' },
-  { title: 'Page designs', state: 'In progress', on: 0, days: 4, under: 'Design', after: { Wireframes: {} } },
+  { title: 'Page designs', state: 'In progress', on: 0, days: 7, under: 'Design', after: { Wireframes: {} } },
   { title: 'Icon set', state: 'In progress', on: 1, days: 4, under: 'Design' },
   { title: 'Content', state: 'In progress', on: -6, days: 17 },
   { title: 'Write the texts', state: 'In progress', on: -6, days: 8, under: 'Content' },
@@ -66,15 +66,14 @@ const rows: Row[] = [
     after: { 'Team photos': { lag: '3 day' } },
   },
   { title: 'Build', state: 'To do', on: 7, days: 10 },
-  { title: 'Page templates', state: 'To do', on: 7, days: 5, under: 'Build', after: { 'Page designs': {} } },
+  { title: 'Page templates', state: 'To do', on: 7, days: 7, under: 'Build', after: { 'Page designs': {} } },
   { title: 'Contact form', state: 'To do', on: 8, days: 4, under: 'Build' },
   { title: 'Imports', state: 'To do', on: 14, days: 3, under: 'Build', after: { 'Page templates': {} } },
   { title: 'Testing', state: 'To do', on: 9, days: 3 },
   { title: 'On phones', state: 'To do', on: 12, days: 3, under: 'Testing' },
   { title: 'With a screen reader', state: 'To do', on: 14, days: 3, under: 'Testing' },
-  { title: 'Go live', state: 'To do', on: 18, after: { Imports: {}, Testing: {} }, isMilestone: true },
-  { title: 'Look back together', state: 'To do', on: 32 },
-  { title: 'Tell the neighbours', state: 'To do' },
+  { title: 'Go live', state: 'To do', on: 17, after: { Imports: {}, Testing: {} }, isMilestone: true },
+  { title: 'Look back together', state: 'To do' },
 ];
 const unconnected = ['Podcast about the workshop', 'Sell gift cards', 'Film the big saw'];
 

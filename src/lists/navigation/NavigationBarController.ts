@@ -66,6 +66,7 @@ export function NavigationBarController(scope: Scope) {
     classNames$: scope.ComputedObservableValue([width$, params$], (width, { view }) =>
       classNames(
         container,
+        width < 1100 && `${container}--width-is-less-than-1100`,
         width < 800 && `${container}--width-is-less-than-800`,
         width < 400 && `${container}--width-is-less-than-400`,
         view && `${container}--view-state`,

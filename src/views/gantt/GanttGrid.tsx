@@ -239,6 +239,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
         {...{ 'keep-entry-details-open-on-click': '' }}
         class={`voxnik-collection voxnik-cell-grid ${block}__scroller`}
         aria-label={list.name}
+        style={{ '--fixed-width': `${fixedWidth}px` }}
         onClickCapture={fold}
         onMouseDown={event => {
           onMouseDown?.(event);

@@ -64,46 +64,48 @@ function Controls({ gantt }: { gantt: Gantt }) {
   const { list$, listElements$, filter$, subentriesElement$, zoom$ } = gantt;
   return (
     <Portal name="voxnik-navigation-bar:view-specific">
-      <UnconnectedButton
-        dockableAs="ganttUnconnectedEntries"
-        panel={dialog => (
-          <EntriesPanel
-            dialog={dialog}
-            list$={list$}
-            listElements$={listElements$}
-            filter={() => unconnectedFilter(subentriesElement$.getValue(), filter$.getValue().buildFilterCriteria())}
-            filterDependencies={[subentriesElement$, filter$]}
-            orderBy={() => ({ elementId: subentriesElement$.getValue().id })}
-            searchPlaceholder={count => t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES', { count })}
-            cards={{ badgeConfig: { maxNumberOfElementsInBadge: 4, imagePosition: 'top' } }}
-            dropTargets={{
-              selector: '.voxnik-gantt-view__scroller',
-              hoverClass: 'voxnik-gantt-view-unconnected-entries--drop-target',
-              onDrop: entry => void gantt.connectListEntry(entry).catch(reportDialogFailure),
-            }}
-          />
+      <div class="voxnik-gantt-view__controls">
+        <UnconnectedButton
+          dockableAs="ganttUnconnectedEntries"
+          panel={dialog => (
+            <EntriesPanel
+              dialog={dialog}
+              list$={list$}
+              listElements$={listElements$}
+              filter={() => unconnectedFilter(subentriesElement$.getValue(), filter$.getValue().buildFilterCriteria())}
+              filterDependencies={[subentriesElement$, filter$]}
+              orderBy={() => ({ elementId: subentriesElement$.getValue().id })}
+              searchPlaceholder={count => t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES', { count })}
+              cards={{ badgeConfig: { maxNumberOfElementsInBadge: 4, imagePosition: 'top' } }}
+              dropTargets={{
+                selector: '.voxnik-gantt-view__scroller',
+                hoverClass: 'voxnik-gantt-view-unconnected-entries--drop-target',
+                onDrop: entry => void gantt.connectListEntry(entry).catch(reportDialogFailure),
+              }}
+            />
+          )}
+        />
+        <UnitButton gantt={gantt} />
+        <Button
+          class="voxnik-textbutton"
+          icon="vx vx-today"
+          title={t('DATE_AND_TIME.TODAY')}
+          onClick={() => gantt.showDay(today())}
+        >
+          <span class="voxnik-button__label">{t('DATE_AND_TIME.TODAY')}</span>
+        </Button>
+        {!voxnikIsOnMobilePhone && (
+          <div class="voxnik-gantt-view__zoom">
+            <VoxnikUiSlider
+              label={t('MINDMAP_VIEW.VIEW_HEADER.ZOOM')}
+              minValue={MIN_ZOOM}
+              maxValue={MAX_ZOOM}
+              value={zoom$.getValue()}
+              onChange={zoom => zoom$.setValue(zoom)}
+            />
+          </div>
         )}
-      />
-      <UnitButton gantt={gantt} />
-      <Button
-        class="voxnik-textbutton"
-        icon="vx vx-today"
-        title={t('DATE_AND_TIME.TODAY')}
-        onClick={() => gantt.showDay(today())}
-      >
-        <span class="voxnik-button__label">{t('DATE_AND_TIME.TODAY')}</span>
-      </Button>
-      {!voxnikIsOnMobilePhone && (
-        <div class="voxnik-gantt-view__zoom">
-          <VoxnikUiSlider
-            label={t('MINDMAP_VIEW.VIEW_HEADER.ZOOM')}
-            minValue={MIN_ZOOM}
-            maxValue={MAX_ZOOM}
-            value={zoom$.getValue()}
-            onChange={zoom => zoom$.setValue(zoom)}
-          />
-        </div>
-      )}
+      </div>
     </Portal>
   );
 }

@@ -12,6 +12,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { createAllEntries } from '../common/createAllEntries';
@@ -197,6 +198,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
 
     /** The server moves the dates, after all changes that wait. It knows nothing of filters and folded branches. */
     async adjustDates(strategy: 'forwards' | 'backwards'): Promise<void> {
+      requireConnection();
       await VoxnikConfirmService().confirm({
         title: t('ADJUST_DATES'),
         text: `${t('ADJUST_DATES_EXPLANATION')} ${t('ADJUST_DATES_HIDDEN_ITEMS')}`,
