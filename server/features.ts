@@ -44,6 +44,7 @@ import { notificationRoutes } from './notifications/notificationRoutes';
 import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
 import { importParts } from './import/buildImportedList';
+import { connectionsCallback } from './connections/oauthPopup';
 import { cloneRoutes } from './clones/cloneRoutes';
 import { exportRoutes } from './export/exportRoutes';
 import { webhookDelivery } from './webhooks/webhookCalls';
@@ -98,6 +99,7 @@ export const features: Part[] = [
   migrateMindmap,
   cloneRoutes,
   importParts,
+  connectionsCallback,
   exportRoutes,
   calendarFeed,
   oembedRoute,

@@ -46,6 +46,10 @@ function limitProgram(server: Context, { request, reply }: Exchange, userId: num
   if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED');
 }
 
+/** That of the session by which a request was let in. */
+export const sessionTokenOf = (request: FastifyRequest): string | undefined =>
+  bearerToken(request) ?? request.cookies[tokenCookie];
+
 type Identity = Pick<Caller, 'user' | 'callerKind' | 'grantId'>;
 
 function bySession(server: Context, token: string): Identity | undefined {

@@ -11,7 +11,8 @@ const hashed = (source: string) => `'sha256-${createHash('sha256').update(source
 const policy = `default-src 'none'; script-src ${hashed(script)}; style-src ${hashed(style)}; frame-ancestors 'none'`;
 
 /** Script and style are fixed, and what the page is given is never more than text. */
-export function sendServerPage(reply: FastifyReply, { text, messageToOpener }: ServerPage) {
+export function sendServerPage(reply: FastifyReply, { text, messageToOpener, redirectTo }: ServerPage) {
+  if (redirectTo) return reply.redirect(redirectTo, 303);
   const head = `<meta name="viewport" content="width=device-width"><title>Voxnik</title><style>${style}</style>`;
   const body =
     messageToOpener === undefined

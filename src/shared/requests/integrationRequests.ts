@@ -73,7 +73,9 @@ interface CalendarChoice {
 }
 
 /** Imports from other services, and connections to outside calendars. */
-export const integrationRequests = {};
+export const integrationRequests = {
+  'GET connections/callback': redirect<{ state?: string; code?: string }>('anyone'),
+};
 
 /** Rows move up as the server comes to serve them. */
 export const unservedIntegrationRequests = {

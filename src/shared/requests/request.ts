@@ -37,6 +37,8 @@ export const redirect = <Query = undefined, Body = undefined>(permission: Requir
 /** A small page that the server draws itself, such as the last one of a popup. */
 export interface ServerPage {
   text: string;
+  /** The page is left out, and the browser sent on. */
+  redirectTo?: string;
   /** Posted to the window that opened this one, if it shows a page of the server's own. */
   messageToOpener?: string;
 }

@@ -16,6 +16,7 @@ import { transferElement } from '@/shell/dom/transferElement';
 import { globals } from '@/shell/globals';
 import { VoxnikStore } from '@/shell/services';
 import { executePromiseFn } from '@/shell/timing/executePromiseFn';
+import { openPopupCenter, openPostMessagePopup } from '@/ui/popups/openPostMessagePopup';
 import * as elementHelpers from './elementHelpers';
 import { renderJson } from './renderJson';
 import * as sharedRules from './sharedRules';
@@ -37,6 +38,8 @@ export const utils = {
   getDarkerColor,
   getIconClassNamesForViewType,
   getLighterColor,
+  openPopupCenter,
+  openPostMessagePopup,
   renderJson,
   scrollIntoView,
   stringifyConnection,

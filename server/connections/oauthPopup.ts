@@ -1,0 +1,148 @@
+/* Signing in at another service in a popup: there with a state that only this session can redeem, and back with a code. */
+import { createHash } from 'node:crypto';
+import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
+import { hashOf, newSecret, seal, unseal } from '../core/secrets';
+import { optional, text } from '../core/shapes';
+import { type Exchange, sessionTokenOf } from '../http/identifyCaller';
+import { openRoute } from '../http/route';
+import { addressOfSite, siteOf } from '../http/sites';
+
+/** What this server is registered as at another service. */
+export interface OAuthClient {
+  /** As people know the service. */
+  name: string;
+  authorizeUrl: string;
+  tokenUrl: string;
+  clientId: string;
+  secret: string;
+  /** Further ones for the address at which the person is asked. */
+  parameters?: Record<string, string>;
+}
+
+export interface OutsideTokens {
+  access_token: string;
+  refresh_token?: string;
+  /** Seconds. */
+  expires_in?: number;
+}
+
+type Call = Context & { user: { id: number }; http: Exchange };
+
+interface Attempt {
+  client: string;
+  sessionHash: string;
+  verifier: string;
+  expires: number;
+  /** Where the popup began: the general app has an origin, and so a cookie, of its own. */
+  returnTo: string;
+}
+
+const attemptLifetime = 15 * 60_000;
+const handleLifetime = 60 * 60_000;
+const timeLimit = 20_000;
+
+function withQuery(address: string, query: Record<string, string>): string {
+  const url = new URL(address);
+  for (const [key, value] of Object.entries(query)) url.searchParams.set(key, value);
+  return url.href;
+}
+
+const callbackUrlOf = ({ settings }: Context) => `${settings.publicUrl}/api/v1/connections/callback`;
+
+function unsealed<Kept extends { expires: number }>(c: Context, sealed: string | undefined): Kept | undefined {
+  const kept = JSON.parse(unseal(c, sealed ?? '') || 'null') as Kept | null;
+  return kept && kept.expires > c.clock.now() ? kept : undefined;
+}
+
+const sessionHashOf = ({ http }: Call) => hashOf(sessionTokenOf(http.request) ?? '');
+
+/** That of the page. Behind a proxy only the settings know it. */
+function originOf({ settings, http: { request } }: Call): string {
+  const isDirect = settings.publicUrl.startsWith('http:') && !settings.trustedProxies;
+  const told = isDirect ? undefined : addressOfSite(settings, siteOf(settings, request));
+  return told ?? `${request.protocol}://${request.host}`;
+}
+
+interface Wish {
+  scope?: string;
+  /** The request that gets the answer, if not the one that is being answered. */
+  returnPath?: string;
+}
+
+/** Where to send the popup. It comes back with a `state` and a `code`, beside the query that it began with. */
+export function authorizeAddress(c: Call, client: OAuthClient, { scope, returnPath }: Wish = {}): string {
+  const verifier = newSecret();
+  const attempt: Attempt = {
+    client: client.name,
+    sessionHash: sessionHashOf(c),
+    verifier,
+    expires: c.clock.now() + attemptLifetime,
+    returnTo: originOf(c) + (returnPath ?? c.http.request.url),
+  };
+  const query = {
+    response_type: 'code',
+    client_id: client.clientId,
+    redirect_uri: callbackUrlOf(c),
+    state: seal(c, JSON.stringify(attempt)),
+    code_challenge: createHash('sha256').update(verifier).digest('base64url'),
+    code_challenge_method: 'S256',
+    ...(scope && { scope }),
+    ...client.parameters,
+  };
+  return withQuery(client.authorizeUrl, query);
+}
+
+/** A refusal for good is `FORBIDDEN`. Says nothing of the answer, which may hold a token. */
+async function askForTokens(client: OAuthClient, grant: Record<string, string>): Promise<OutsideTokens> {
+  const response = await fetch(client.tokenUrl, {
+    method: 'POST',
+    headers: { accept: 'application/json' },
+    body: new URLSearchParams({ client_id: client.clientId, client_secret: client.secret, ...grant }),
+    redirect: 'error',
+    signal: AbortSignal.timeout(timeLimit),
+  }).catch(() => undefined);
+  if (response && response.status >= 400 && response.status < 500 && response.status !== 429)
+    throw new Refusal('FORBIDDEN', `${client.name} no longer allows this connection. Please connect again.`);
+  const tokens: Partial<OutsideTokens> = response?.ok ? await response.json().catch(() => ({})) : {};
+  if (typeof tokens.access_token === 'string' && tokens.access_token) return tokens as OutsideTokens;
+  throw new Refusal('BAD_REQUEST', `${client.name} cannot be reached. Please try again later.`);
+}
+
+/** What the service gives for the answer that it sent the popup back with, if this session asked for it. */
+export function redeemCode(
+  c: Call,
+  client: OAuthClient,
+  { state, code }: { state?: string; code?: string },
+): Promise<OutsideTokens> {
+  const attempt = unsealed<Attempt>(c, state);
+  if (!code || attempt?.client !== client.name || attempt.sessionHash !== sessionHashOf(c))
+    throw new Refusal('FORBIDDEN', `The connection to ${client.name} was not begun here, or was called off.`);
+  return askForTokens(client, {
+    grant_type: 'authorization_code',
+    code,
+    redirect_uri: callbackUrlOf(c),
+    code_verifier: attempt.verifier,
+  });
+}
+
+export const refreshAccess = (client: OAuthClient, refreshToken: string): Promise<OutsideTokens> =>
+  askForTokens(client, { grant_type: 'refresh_token', refresh_token: refreshToken });
+
+/** Stands in for a token where the page carries it: of no use to anybody else, and none after an hour. */
+export const tokenHandle = (c: Context & { user: { id: number } }, secret: string): string =>
+  seal(c, JSON.stringify({ secret, userId: c.user.id, expires: c.clock.now() + handleLifetime }));
+
+export function secretOfHandle(c: Context & { user: { id: number } }, handle: string): string {
+  const kept = unsealed<{ secret: string; userId: number; expires: number }>(c, handle);
+  if (!kept?.secret || kept.userId !== c.user.id) throw new Refusal('FORBIDDEN', 'Please connect again.');
+  return kept.secret;
+}
+
+/** The one address that the services send people back to. Whether they are who they were is checked where it leads. */
+export const connectionsCallback = openRoute('GET connections/callback', c => {
+  const { state = '', code = '' } = c.query({ state: optional(text(4000)), code: optional(text(4000)) });
+  const attempt = unsealed<Attempt>(c, state);
+  if (!attempt) throw new Refusal('FORBIDDEN', 'This took too long. Please connect again.');
+  return withQuery(attempt.returnTo, { state, code });
+});
