@@ -4,10 +4,11 @@ import type { Change, UserChange } from '../core/change';
 import { listChanges, userChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
-import { checkRooms, pushToMembers } from '../live/pushes';
+import { checkRooms } from '../live/pushes';
 import { changingReach } from '../sharing/reach';
 import { accesses, membersOfList, membersOfWorkspace } from '../sharing/rights';
 import { furnishList } from './furnishList';
+import { pushList } from './pushList';
 import { ownTag, templateOf } from './resourceTags';
 import { lists } from './tables';
 
@@ -60,7 +61,7 @@ export function updateList(c: Change, { id }: List, changes: Partial<List>): Lis
   if (list.isPublic !== before.isPublic) checkRooms(c);
   if (!list.deprecated_at && !before.deprecated_at) {
     userChanges.mark(c, membersOfList(c, list), 'lists', list.updated_at);
-    pushToMembers(c, list, { modelName: 'lists', action: 'update', data: list });
+    pushList(c, membersOfList(c, list), 'update', list);
   }
   listChanged.emit(c, { list, before });
   return list;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { newUuid } from '@/shared/uuid';
 import { useTestServer } from '../testing/useTestServer';
 import { elements } from './tables';
 
@@ -83,17 +84,63 @@ test('visitors see a published list without its secret addresses, and none of it
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const params = { listAllId: (await ann.createList('Plans')).shortId, workspaceAllId: ann.folder.id };
+  const colorfulEntries = { categoriesElementUuid: newUuid() };
   await ann.call('PUT lists/:listAllId', {
     params,
     body: {
-      settings: { iCalLink: { hash: 'secret' }, unknown: { token: 'secret' }, colorfulEntries: { elementId: 4 } },
+      settings: { iCalLink: { hash: newUuid() }, unknown: { token: 'secret' }, colorfulEntries },
     },
   });
   await ann.call('PUT lists/:listAllId/publish', { params });
 
   const list = await server.guest.call('GET lists/:listAllId', { params });
-  expect(list.settings).toEqual({ colorfulEntries: { elementId: 4 } });
+  expect(list.settings).toEqual({ colorfulEntries });
   expect(await server.guest.call('GET workspaces/:workspaceAllId/lists', { params })).toEqual([list]);
+});
+
+test('an add-on is stored only as its feature can trust it', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const params = { listAllId: ann.inbox.id };
+  const hash = '0123456789abcdefghijklmnop';
+  const save = (settings: object) => ann.outcome('PUT lists/:listAllId', { params, body: { settings } });
+  for (const refused of [
+    { iCalLink: { hash: '1' } },
+    { iCalLink: true },
+    { emailToList: { hash: 'short' } },
+    { emailToList: { hash, position: 'middle' } },
+    { emailToList: { hash, elementIds: { subject: 'x' } } },
+    { colorfulEntries: { categoriesElementUuid: 4 } },
+  ])
+    expect(await save(refused), JSON.stringify(refused)).toBe('C1');
+  const emailToList = { hash, position: 'top', elementIds: { subject: 4, sender: null } };
+  expect(await save({ emailToList, iCalLink: null, calendarSync: { provider: 'mine' } })).toBe('ok');
+  expect((await ann.call('GET lists/:listAllId', { params })).settings).toEqual({ emailToList, iCalLink: null });
+});
+
+test('the secret of the address for mails is for those who may add tasks, also in pushes', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const list = await ann.createList('Plans');
+  const params = { listAllId: list.id };
+  const [hash, newHash] = ['0123456789abcdefghijklmnop', 'ponmlkjihgfedcba9876543210'];
+  const setHash = (value: string) =>
+    ann.call('PUT lists/:listAllId', { params, body: { settings: { emailToList: { hash: value } } } });
+  await setHash(hash);
+  const device = bob.listen();
+  const { access } = await ann.share(list, bob, 'readOnlyListUser');
+  await setHash(newHash);
+  expect(await bob.call('GET lists/:listAllId', { params })).toMatchObject({ settings: { emailToList: {} } });
+  await bob.call('GET users/me/workspacesWithLists');
+  expect(JSON.stringify([device.take(), await bob.call('GET users/me/workspacesWithLists')])).not.toMatch(
+    new RegExp(`${hash}|${newHash}`),
+  );
+
+  await ann.call('PUT lists/:listAllId/accesses/:accessAllId', {
+    params: { ...params, accessAllId: access.id },
+    body: { roleId: 'listUser' },
+  });
+  expect(device.takePushes('lists')).toMatchObject([{ data: { settings: { emailToList: { hash: newHash } } } }]);
 });
 
 test("another app's list is connected and disconnected by tags, all of them or none", async () => {

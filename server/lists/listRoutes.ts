@@ -3,12 +3,13 @@ import { listVisibilityTypes } from '@/shared/constants/resources';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { listChangesToStore } from '@/shared/edits/changesToStore';
 import { Refusal } from '../core/Refusal';
-import { filledText, integer, mergeBaseOf, nullable, oneOf, optional, record, text } from '../core/shapes';
+import { color, filledText, integer, mergeBaseOf, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
+import { checkAddonSettings } from './checkAddonSettings';
 import { homeFolder } from './homeFolder';
 import { listAsSeenBy } from './listAsSeenBy';
 import { deleteList, nextSortOrder, updateList } from './listChanges';
@@ -20,8 +21,8 @@ const listShape = {
   name: optional(filledText()),
   description: nullable(text()),
   iconClassNames: nullable(text(255)),
-  iconColor: nullable(text(64)),
-  iconBackgroundColor: nullable(text(64)),
+  iconColor: nullable(color),
+  iconBackgroundColor: nullable(color),
   itemName: nullable(text(255)),
   itemNamePlural: nullable(text(255)),
   defaultViewModus: optional(oneOf(Object.values(viewTypes))),
@@ -31,8 +32,12 @@ const listShape = {
 
 export const listRoutes = [
   openRoute('GET elementcategories', () => [...elementCategories]),
-  openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.list)),
-  route('PUT lists/:listAllId', c => updateList(c, c.list, withinSize(listChangesToStore(c.list, c.body(listShape))))),
+  openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.user?.id, c.list)),
+  route('PUT lists/:listAllId', c => {
+    const changes = withinSize(listChangesToStore(c.list, c.body(listShape)));
+    checkAddonSettings(c.list.settings, changes.settings);
+    return updateList(c, c.list, changes);
+  }),
 
   route('PUT lists/:listAllId/visibility', c =>
     updateList(c, c.list, c.body({ visibility: oneOf(Object.values(listVisibilityTypes)) })),
@@ -68,7 +73,7 @@ export const listRoutes = [
   onRepeatedAnswer((c, answered) => {
     if ('isBuilding' in answered) {
       const list = lists(c).find(answered.uuid);
-      return list && roleInList(c, c.user.id, list) ? list : null;
+      return list && roleInList(c, c.user.id, list) ? listAsSeenBy(c, c.user.id, list) : null;
     }
     if (!('isDefault' in answered)) return undefined;
     const workspace = workspaces(c).find(answered.uuid);

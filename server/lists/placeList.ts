@@ -2,8 +2,8 @@ import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
-import { pushToMembers } from '../live/pushes';
 import { membersOfList } from '../sharing/rights';
+import { pushList } from './pushList';
 import { lists } from './tables';
 
 export const liveLists = (c: Change, workspaceId: number) =>
@@ -18,9 +18,9 @@ export function placeList(c: Change, moved: List, beforeAnchorId: number): List 
     if (list.sortOrder === index + 1) continue;
     const data = lists(c).update(list.id, { sortOrder: index + 1 });
     userChanges.mark(c, membersOfList(c, data), 'lists', data.updated_at);
-    if (list !== moved) pushToMembers(c, data, { modelName: 'lists', action: 'update', data });
+    if (list !== moved) pushList(c, membersOfList(c, data), 'update', data);
   }
   const data = lists(c).get(moved.id);
-  pushToMembers(c, data, { modelName: 'lists', action: 'sort', data, beforeAnchorId, sortData: { beforeAnchorId } });
+  pushList(c, membersOfList(c, data), 'sort', data, { beforeAnchorId, sortData: { beforeAnchorId } });
   return data;
 }

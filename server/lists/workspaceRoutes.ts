@@ -16,7 +16,7 @@ import { createWorkspace, updateWorkspace, whoKnowsWorkspace } from './workspace
 const visibleLists = (c: Change, workspaceId: number) =>
   liveLists(c, workspaceId)
     .filter(list => mayInList(c, c.user?.id, list, 'getList', { orPublished: true }))
-    .map(list => listAsSeenBy(c, list));
+    .map(list => listAsSeenBy(c, c.user?.id, list));
 
 const newResource = { name: filledText(), uuid: optional(uuid) };
 
@@ -47,7 +47,8 @@ export const workspaceRoutes = [
   route('GET workspaces/:workspaceAllId/deprecated-lists', c =>
     lists(c)
       .select('WHERE workspaceId = ? AND deprecated_at IS NOT NULL ORDER BY deprecated_at DESC', [c.workspace.id])
-      .filter(list => roleInList(c, c.user.id, list)),
+      .filter(list => roleInList(c, c.user.id, list))
+      .map(list => listAsSeenBy(c, c.user.id, list)),
   ),
 
   route('POST workspaces/:workspaceAllId/lists', c => {

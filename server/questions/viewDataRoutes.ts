@@ -114,7 +114,7 @@ export const viewDataRoutes = [
     const entries = entriesById(c, c.list.id).filter(isLive);
     return {
       ...buildGraph(entries, { filter, x, series }, filterScopeOf(c, c.list.id)),
-      list: listAsSeenBy(c, c.list),
+      list: listAsSeenBy(c, c.user?.id, c.list),
     };
   }),
 ];

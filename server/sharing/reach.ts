@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { accessTypes } from '@/shared/constants/resources';
 import type { Access, OwnAccess } from '@/shared/records/access';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
@@ -5,6 +6,8 @@ import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
+import { listAsSeenBy } from '../lists/listAsSeenBy';
+import { pushList } from '../lists/pushList';
 import { lists, workspaces } from '../lists/tables';
 import { askToSync, checkRooms, pushToUsers } from '../live/pushes';
 import { accesses, listsOf } from './rights';
@@ -15,7 +18,7 @@ export const reachChanged = event<{ userId: number; gained: List[]; lost: List[]
 /** All that a person reaches. A list that was shared alone brings its workspace along, with no role in it. */
 export function reachOf(c: Context, userId: number): { workspaces: WorkspaceWithLists[]; accesses: OwnAccess[] } {
   const held = accesses(c).all({ userId });
-  const reached = listsOf(c, userId);
+  const reached = listsOf(c, userId).map(list => listAsSeenBy(c, userId, list));
   const id = [...held, ...reached].flatMap(each => each.workspaceId ?? []);
   const found = workspaces(c).all({ id, deprecated_at: null });
 
@@ -45,24 +48,26 @@ function announce(c: Change, userId: number, before: Reach, after: Reach) {
   const [listsBefore = [], listsAfter = []] = [before, after].map(reach => reach.workspaces.flatMap(w => w.lists));
   const gained = missingIn(listsBefore, listsAfter);
   const lost = missingIn(listsAfter, listsBefore).map(list => lists(c).find(list.id) ?? list);
-  const formerPlaces = new Map(listsBefore.map(list => [list.id, list.workspaceId]));
-  const moved = listsAfter.filter(list => (formerPlaces.get(list.id) ?? list.workspaceId) !== list.workspaceId);
   const workspacesGained = missingIn(before.workspaces, after.workspaces);
   const workspacesLost = missingIn(after.workspaces, before.workspaces);
   const hasSameRoles = JSON.stringify(before.accesses) === JSON.stringify(after.accesses);
   if (hasSameRoles && !workspacesGained.length && !workspacesLost.length) return;
 
+  const former = new Map(listsBefore.map(list => [list.id, list]));
+  // Moved, or with more or less to see for another role.
+  const changed = listsAfter.filter(({ id, workspaceId, settings }) => {
+    const known = former.get(id);
+    return known && (known.workspaceId !== workspaceId || !isEqual(known.settings, settings));
+  });
   const pushWorkspace = (action: 'create' | 'delete', { lists: _, ...known }: WorkspaceWithLists) => {
     const data = workspaces(c).find(known.id) ?? known;
     pushToUsers(c, [userId], { modelName: 'workspace', action, data, workspaceIdentifier: data.id });
   };
-  const pushList = (action: 'create' | 'update' | 'delete', data: List) =>
-    pushToUsers(c, [userId], { modelName: 'lists', action, data, listIdentifier: data.id });
   for (const workspace of workspacesGained) pushWorkspace('create', workspace);
-  for (const list of gained) pushList('create', list);
+  for (const list of gained) pushList(c, [userId], 'create', list);
   // A lost workspace takes its lists along, so those that have left it must be known to be elsewhere first.
-  for (const list of moved) pushList('update', list);
-  for (const list of lost) pushList('delete', list);
+  for (const list of changed) pushList(c, [userId], 'update', lists(c).get(list.id));
+  for (const list of lost) pushList(c, [userId], 'delete', list);
   for (const workspace of workspacesLost) pushWorkspace('delete', workspace);
 
   for (const kind of ['accesses', 'workspaces', 'lists'] as const) userChanges.mark(c, userId, kind);
