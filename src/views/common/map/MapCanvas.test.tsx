@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { mount } from '@/testing/mount';
@@ -55,6 +56,23 @@ test('only the nodes near the view are drawn, and one that is typed in stays', a
   expect(el('n19')).toBeTruthy();
   expect(el('n41')).toBeTruthy();
   expect(el('n42')).toBeNull();
+});
+
+test('a title that is being typed keeps its caret while other nodes come and go', async () => {
+  const around = (prefix: string) => Array.from({ length: 9 }, (_, at) => node(`${prefix}${at}`, 'root', 0, 40 * at));
+  const typedIn = node('typed in', 'root', 300, 0);
+  const { nodes$ } = await showMap([...around('old'), typedIn, ...around('last')]);
+  const title = el('typed in').querySelector('button')!;
+  title.contentEditable = 'plaintext-only';
+  title.focus();
+  getSelection()!.selectAllChildren(title);
+  getSelection()!.collapseToEnd();
+  nodes$.setValue([root, ...around('new'), ...around('last').slice(3), typedIn, ...around('further')]);
+  await frames();
+  expect(el('old1')).toBeNull();
+  expect(el('further1')).toBeTruthy();
+  await userEvent.keyboard('!');
+  expect(title.textContent).toBe('typed in!');
 });
 
 test('a zoom keeps the middle of the map in its place, and a node is brought into view at any zoom', async () => {

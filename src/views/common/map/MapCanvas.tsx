@@ -109,7 +109,7 @@ function Cards(props: MapCanvasProps) {
   const heights = useController(observeHeights, props.map);
   return props.map.drawn$
     .getValue()
-    .cards.map(placed => <NodeElement key={placed.node.id} {...props} placed={placed} heights={heights} />);
+    .cards.map(placed => placed && <NodeElement key={placed.node.id} {...props} placed={placed} heights={heights} />);
 }
 
 /** Shows a map: a pane that scrolls natively, and on it the cards over one drawing of all links. Fills its container. */
