@@ -19,10 +19,12 @@ interface DayContent {
   pieces: Piece[];
 }
 
+const limitOf = (calendar: Calendar) => calendarModes[calendar.mode$.getValue()].limitPerDay;
+
 function contentOf(calendar: Calendar, week: number): DayContent[] {
   const content = calendar.content$.getValue();
   const days = daysOfWeek(week, calendar.weekStart);
-  const pieces = layOutWeek(content?.spans.values() ?? [], days[0]!);
+  const pieces = layOutWeek(content?.spans.values() ?? [], days[0]!, limitOf(calendar));
   return days.map((day, at) => ({ day, count: content?.counts.get(dayKeyOf(day)), pieces: pieces[at]! }));
 }
 
@@ -54,10 +56,10 @@ function DayCell({ calendar, day, children }: { calendar: Calendar; day: Day; ch
   );
 }
 
-/** Only as many as the server caps can be missing. */
+/** Counts may lag behind a change, so nothing is missed on a day that is shown whole. */
 function countMissing(calendar: Calendar, { count, pieces }: DayContent): number {
   const filtered = count?.filtered ?? 0;
-  if (filtered <= calendarModes[calendar.mode$.getValue()].limitPerDay) return 0;
+  if (filtered <= limitOf(calendar)) return 0;
   return filtered - pieces.filter(({ isFirst, span }) => isFirst && !isVirtualOccurrence(span.entry)).length;
 }
 

@@ -1,4 +1,4 @@
-import { useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Icon } from '@/ui/icons/Icon';
@@ -13,8 +13,15 @@ import './calendar.css';
 
 function WeekMode({ calendar }: { calendar: Calendar }) {
   const week = weekOf(calendar.date$.getValue(), calendar.weekStart);
+  const pane = useRef<HTMLDivElement>(null);
+  const isLoaded = !!calendar.content$.getValue();
+  // Where the days stand one below the other, today may be out of view.
+  useLayoutEffect(
+    () => pane.current?.querySelector('.voxnik-calendar-view-day-today')?.scrollIntoView({ block: 'nearest' }),
+    [week, isLoaded],
+  );
   return (
-    <VoxnikUiScrollpane class="voxnik-calendar-view-week-mode">
+    <VoxnikUiScrollpane ref={pane} class="voxnik-calendar-view-week-mode">
       <CalendarWeek key={week} calendar={calendar} week={week} />
     </VoxnikUiScrollpane>
   );

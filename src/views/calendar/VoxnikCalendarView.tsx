@@ -1,17 +1,18 @@
 import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
 import { viewSettingsContainerKey } from '@/collection/viewSettings/viewSettingsContainerKey';
 import { SelectOrCreateElementDialog } from '@/controls/settings/fieldDialogs';
-import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import { Portal } from '@/shell/components/Portal';
-import { voxnikIsOnMobile } from '@/shell/device/device';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { AddEntryFooterButton } from './AddEntryFooterButton';
 import { CalendarModeButtons } from './CalendarModeButtons';
+import { CalendarViewEntriesDialog } from './CalendarViewEntriesDialog';
 import type { CalendarView } from './createCalendarView';
+import { entriesPanelModes } from './entriesPanelModes';
 import { VoxnikCalendar } from './VoxnikCalendar';
 
 export function CalendarViewSettingsRows({ controller }: { controller: CalendarView }) {
@@ -51,28 +52,35 @@ export function CalendarViewSettingsRows({ controller }: { controller: CalendarV
   );
 }
 
+/** Named after what the panel lists. */
+function EntriesPanelButton({ controller }: { controller: CalendarView }) {
+  const { dialogMode$ } = controller;
+  const { text, icon } = entriesPanelModes[dialogMode$.getValue()];
+  return (
+    <DialogToggle
+      mode="dropdown"
+      dockableAs="calendarUndatedEntries"
+      preferredDockMode="innerLeft"
+      open={() => CalendarViewEntriesDialog(controller)}
+    >
+      {toggle => (
+        <Button {...toggle} class="voxnik-textbutton" icon={icon} title={t(text)}>
+          <span class="voxnik-button__label">{t(text)}</span>
+        </Button>
+      )}
+    </DialogToggle>
+  );
+}
+
 export function VoxnikCalendarView({ controller }: { controller: CalendarView }) {
   const { calendar } = controller;
-  const { mayAdd, AddEntryForDateDialog } = calendar.day;
   return (
     <>
       <Portal name="voxnik-navigation-bar:view-specific">
+        <EntriesPanelButton controller={controller} />
         <CalendarModeButtons mode={calendar.mode$.getValue()} onChange={controller.setViewMode} />
       </Portal>
-      {voxnikIsOnMobile && mayAdd() && (
-        <Portal name="voxnik-mobile-footer:right">
-          <DialogToggle mode="modal" open={() => AddEntryForDateDialog(calendar.date$.getValue())}>
-            {toggle => (
-              <Button
-                {...toggle}
-                kind="link"
-                icon="vx vx-add"
-                label={t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list: controller.list$.getValue() }) })}
-              />
-            )}
-          </DialogToggle>
-        </Portal>
-      )}
+      <AddEntryFooterButton calendar={calendar} />
       <VoxnikCalendar calendar={calendar} />
     </>
   );

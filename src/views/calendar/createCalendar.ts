@@ -45,8 +45,8 @@ export interface CalendarInput {
   view: ViewModel;
   /** After every change, in the order in which they are shown, without the occurrences that are not stored. */
   onEntries?(entries: Entry[]): void;
-  /** There is nothing to show. Later failures are told by the calendar. */
-  onFailure(error: unknown): void;
+  /** There is nothing to show. Later failures, and without this the first as well, are told by the calendar. */
+  onFailure?(error: unknown): void;
 }
 
 export type Calendar = ReturnType<typeof createCalendar>;
@@ -94,7 +94,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   }
 
   function onPageFailure(error: unknown) {
-    if (!content$.getValue()) return input.onFailure(error);
+    if (!content$.getValue() && input.onFailure) return input.onFailure(error);
     console.warn(error);
     if (!voxnik.isOnline()) return;
     failure = ToastService().create({
@@ -141,7 +141,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
         query = newest;
         load();
       },
-      onFailure: input.onFailure,
+      onFailure: onPageFailure,
     },
   );
 

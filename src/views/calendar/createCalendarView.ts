@@ -18,6 +18,7 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { instantAt, later, type Day } from './calendarDays';
 import type { CalendarMode } from './calendarModes';
 import { createCalendar } from './createCalendar';
+import type { EntriesPanelMode } from './entriesPanelModes';
 
 export type CalendarView = ReturnType<typeof createCalendarView>;
 
@@ -102,6 +103,8 @@ export function createCalendarView(scope: Scope, inputs: ViewInputs<CalendarView
     view,
     calendar,
     dateElement$,
+    filterTree$: filterTree$.readOnly(),
+    dialogMode$: new ObservableValue<EntriesPanelMode>('undated'),
     setViewMode: (mode: CalendarMode) => store({ view: mode }),
     setListElement: ({ shortId }: Element) => store({ start: shortId }),
   };

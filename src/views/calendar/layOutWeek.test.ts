@@ -13,7 +13,7 @@ function draw(entries: Record<string, { date: string; [value: string]: unknown }
     const named = Object.entries(values).map(([key, value]) => [`${field.uuid}_${key}`, value]);
     return timeSpanOf({ uuid, sortOrder: 1, ...Object.fromEntries(named) } as unknown as Entry, field)!;
   });
-  const days = layOutWeek(spans, dayOfKey('2026-05-04'));
+  const days = layOutWeek(spans, dayOfKey('2026-05-04'), 2);
   const lanes = Math.max(...days.flatMap(pieces => pieces.map(({ lane }) => lane + 1)));
   return Array.from({ length: lanes }, (_, lane) =>
     days
@@ -53,6 +53,11 @@ test.each([
       c: { date: '2026-05-05' },
     },
     ['bb.....', '.C.....'],
+  ],
+  [
+    'of three that begin on a day, two are shown',
+    { a: { date: '2026-05-04' }, b: { date: '2026-05-04' }, c: { date: '2026-05-04' }, d: { date: '2026-05-05' } },
+    ['AD.....', 'B......'],
   ],
   ['a day written in New York', { a: { date: '2026-05-06T04:00:00.000Z' } }, ['..A....']],
 ])('%s', (_, entries, lanes) => {

@@ -23,14 +23,18 @@ function compare(a: TimeSpan, b: TimeSpan): number {
 
 /**
  * The pieces of a week's seven days, from the top. A span keeps its lane all week, so that it reads as one bar, and
- * takes the highest that is free on all its days.
+ * takes the highest that is free on all its days. Of the entries that begin on one day, so many are shown at most.
  */
-export function layOutWeek(spans: Iterable<TimeSpan>, start: Day): Piece[][] {
+export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: number): Piece[][] {
   const days: Piece[][] = Array.from({ length: 7 }, () => []);
   const taken: Set<number>[] = days.map(() => new Set());
   const end = start + WEEK - DAY;
   const touching = [...spans].filter(({ first, last }) => first <= end && last >= start).sort(compare);
+  const begun = new Map<Day, number>();
   for (const span of touching) {
+    const place = (begun.get(span.first) ?? 0) + 1;
+    begun.set(span.first, place);
+    if (place > mostPerDay) continue;
     const from = Math.max(0, (span.first - start) / DAY);
     const to = Math.min(6, (span.last - start) / DAY);
     let lane = 0;

@@ -10,18 +10,17 @@ import { createEdgeScrolling } from '@/ui/drag/createEdgeScrolling';
 import { createMirror } from '@/ui/drag/createMirror';
 import { followPress, isPointerHeld, type PressedDrag } from '@/ui/drag/followPress';
 import { dayOfKey } from './calendarDays';
+import { DATE_ATTRIBUTE, dropZoneOf, HOVERED_TARGET } from './calendarDrag';
 import type { Calendar } from './createCalendar';
 import type { TimeSpan } from './TimeSpan';
 
 const SPAN = '.voxnik-calendar-time-span';
-const DATE = 'voxnik-calendar-view-date';
-const DROP_ZONE = '.voxnik-calendar-view-undated-entries-dropzone';
-const HOVERED_DAY = 'voxnik-calendar-view-list-entries-drag-and-drop-hovered-container';
 const HOVERED_SPAN = 'voxnik-calendar-time-span--hovered';
 
 const daysByKey: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
 
-const dayUnder = (element: Element) => dayOfKey(element.closest(`[${DATE}]`)?.getAttribute(DATE) ?? '');
+const dayUnder = (element: Element) =>
+  dayOfKey(element.closest(`[${DATE_ATTRIBUTE}]`)?.getAttribute(DATE_ATTRIBUTE) ?? '');
 
 interface Grabbed {
   calendar: Calendar;
@@ -34,14 +33,15 @@ interface Grabbed {
 /** The day that was grabbed lands on the day under the pointer, whichever of the span's days that was. */
 function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed): PressedDrag {
   const grabbedDay = dayUnder(element);
+  const dropZone = `.${dropZoneOf(span.entry.listId)}`;
   const mirror = createMirror(scope, element, body);
   const scrollEdges = createEdgeScrolling(scope);
   let pointer = { x: press.clientX, y: press.clientY };
   let target: Element | undefined;
 
   function setTarget(next: Element | undefined) {
-    target?.classList.remove(HOVERED_DAY);
-    next?.classList.add(HOVERED_DAY);
+    target?.classList.remove(HOVERED_TARGET);
+    next?.classList.add(HOVERED_TARGET);
     target = next;
   }
 
@@ -49,7 +49,7 @@ function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed
   let stopFrames = nextFrame(function onFrame() {
     stopFrames = nextFrame(onFrame);
     const hit = document.elementFromPoint(pointer.x, pointer.y);
-    setTarget(hit?.closest(`[${DATE}], ${DROP_ZONE}`) ?? undefined);
+    setTarget(hit?.closest(`[${DATE_ATTRIBUTE}], ${dropZone}`) ?? undefined);
     mirror.show({ x: pointer.x - press.clientX, y: pointer.y - press.clientY }, pointer, false);
     scrollEdges(hit, pointer);
   });
@@ -68,7 +68,7 @@ function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed
       if (scope.isDestroyed) return;
       const end = target;
       scope.destroy();
-      if (end?.matches(DROP_ZONE)) void calendar.move(span, 'clear');
+      if (end?.matches(dropZone)) void calendar.move(span, 'clear');
       else if (end) void calendar.move(span, { days: (dayUnder(end) - grabbedDay) / DAY });
     },
   };

@@ -1,0 +1,138 @@
+import { countBy, minBy } from 'es-toolkit';
+import type { ViewModel } from '@/collection/viewModel/ViewModel';
+import type { PersonalCalendarSettings } from '@/collection/viewModel/viewSettings';
+import { t } from '@/localization/t';
+import { categoryColors } from '@/shared/constants/categoryColors';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
+import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import type { CalendarSource } from '../CalendarSource';
+
+type StoredSource = NonNullable<PersonalCalendarSettings['sources']>[number];
+
+/** A list that the user has put on the personal calendar. */
+export interface ResolvedCalendarSource extends CalendarSource {
+  color: string;
+  visible: boolean;
+  workspaceName: string;
+}
+
+export type CalendarSources = ReturnType<typeof createCalendarSources>;
+
+export const dateElementsOf = (listElements: readonly Element[]) =>
+  listElements.filter(element => elementCategoryOf(element)?.name === 'Date');
+
+/** Lets those pass that name the person in any field; null for a list that has no field for people. */
+function entriesOfPerson(listElements: readonly Element[], userId: number): FilterTree | null {
+  const fields = listElements.filter(element => elementCategoryOf(element)?.name === 'Persons');
+  const builder = makeFilterTreeBuilder({ listElements });
+  const terms = fields.map(({ id }) => builder.term({ elementId: id, value: [userId] }));
+  return terms.length > 0 ? builder.filterTree({ operator: 'OR', terms }) : null;
+}
+
+/** The first colour of the palette that the fewest sources have. */
+function nextColorFor(sources: readonly StoredSource[]): string {
+  const uses = countBy(sources, ({ color }) => color);
+  return minBy(categoryColors, ({ colorHex }) => uses[colorHex] ?? 0)!.colorHex;
+}
+
+/**
+ * The lists of the personal calendar. One whose list or date field cannot be read is left out, and stays stored: it may
+ * be back with the next connection. So every change touches only its own source.
+ */
+export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCalendarSettings>) {
+  const voxnik = VoxnikStore();
+  const stored$ = scope.ComputedObservableValue([view.settings$], ({ sources }) =>
+    Array.isArray(sources) ? sources : [],
+  );
+  const personId$ = scope.ComputedObservableValue([view.settings$], ({ filterByUserId }) => filterByUserId ?? null);
+
+  const fieldsChanged$ = new ObservableValue({});
+  const reloadFields = () => fieldsChanged$.setValue({});
+  const listIds$ = scope.ComputedObservableValue([stored$], stored => stored.map(({ listId }) => listId).join());
+  let following: Scope | undefined;
+  scope.add(
+    listIds$.stream(() => {
+      following?.destroy();
+      following = scope.child();
+      for (const { listId } of stored$.getValue()) following.add(voxnik.elements({ listId }).subscribe(reloadFields));
+    }),
+  );
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => void (onLine && reloadFields())));
+
+  /** By list, null until they are there for the first time. */
+  const fields$ = scope.AsyncComputedObservableValue(
+    [listIds$, fieldsChanged$],
+    async () => {
+      const loads = stored$.getValue().map(async ({ listId }) => {
+        const listElements = await voxnik.elements({ listId }).load().catch(console.warn);
+        return listElements ? [[listId, listElements] as const] : [];
+      });
+      return new Map((await Promise.all(loads)).flat());
+    },
+    null,
+  );
+
+  const sources$ = scope.ComputedObservableValue(
+    [stored$, fields$, personId$, WorkspacesAndListsLiveCache().workspaces$],
+    (stored, fields, personId, workspaces) =>
+      fields &&
+      stored.flatMap(({ listId, dateElementId, color, visible }): ResolvedCalendarSource[] => {
+        const workspace = workspaces.find(({ lists }) => lists.some(({ id }) => id === listId));
+        const list = workspace?.lists.find(({ id }) => id === listId);
+        const listElements = fields.get(listId) ?? [];
+        const dateElement = dateElementsOf(listElements).find(({ id }) => id === dateElementId);
+        if (!list || !dateElement) return [];
+        const filter = personId === null ? null : entriesOfPerson(listElements, personId);
+        return [{ list, listElements, dateElement, filter, color, visible, workspaceName: workspace!.name }];
+      }),
+  );
+
+  /** What the calendar shows. A list without a field for people has nothing of a person. */
+  const shown$ = scope.ComputedObservableValue(
+    [sources$],
+    sources => sources?.filter(({ visible, filter }) => visible && (filter || personId$.getValue() === null)) ?? null,
+  );
+
+  function store(sources: StoredSource[]) {
+    view.extendSettings({ sources });
+    view.save().catch(reportDialogFailure);
+  }
+
+  return {
+    sources$,
+    shown$,
+    personId$,
+
+    /** Such as "2/3 Calendars", when one is hidden. */
+    countText(): string {
+      const sources = sources$.getValue() ?? stored$.getValue();
+      const visible = sources.filter(source => source.visible).length;
+      const word = sources.length > 1 ? 'CALENDARS' : 'CALENDAR';
+      const count = visible === sources.length ? visible : `${visible}/${sources.length}`;
+      return `${count} ${t(`USER_CALENDAR_VIEW.SOURCES_PANEL.${word}`)}`;
+    },
+
+    sourceOf: (listId: number) => sources$.getValue()?.find(({ list }) => list.id === listId),
+
+    add(list: List, dateElement: Element) {
+      const others = stored$.getValue().filter(({ listId }) => listId !== list.id);
+      const color = list.iconBackgroundColor || list.iconColor || nextColorFor(others);
+      store([...others, { listId: list.id, dateElementId: dateElement.id, color, visible: true }]);
+    },
+
+    change({ list }: ResolvedCalendarSource, changes: Partial<Pick<StoredSource, 'color' | 'visible'>>) {
+      store(stored$.getValue().map(each => (each.listId === list.id ? { ...each, ...changes } : each)));
+    },
+
+    remove({ list }: ResolvedCalendarSource) {
+      store(stored$.getValue().filter(({ listId }) => listId !== list.id));
+    },
+  };
+}
