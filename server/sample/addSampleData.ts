@@ -28,6 +28,7 @@ import { addSampleCalendar } from './addSampleCalendar';
 import { addSampleGantt } from './addSampleGantt';
 import { addSampleMindmap } from './addSampleMindmap';
 import { addSampleOutline } from './addSampleOutline';
+import { addSamplePersonalCalendar } from './addSamplePersonalCalendar';
 import { addSampleView } from './addSampleView';
 import { repeat } from './repeat';
 import { storeSampleFiles } from './sampleFiles';
@@ -115,8 +116,13 @@ export async function addSampleData(server: Context): Promise<{ address: string;
     addLists(c, { people, stored });
     const general = addGeneralSample(c, people.Anna.id, [people.Bert.id]);
     addSampleView(c, people.Anna.id, general);
-    addSampleCalendar(c, people.Anna.id, general.folder.id);
-    addSampleGantt(c, people.Anna.id, general.folder.id);
+    const launch = addSampleCalendar(c, people.Anna.id, general.folder.id);
+    const plan = addSampleGantt(c, people.Anna.id, general.folder.id);
+    addSamplePersonalCalendar(c, people.Anna.id, [
+      { list: launch.list, date: launch.fields.date },
+      { list: plan.list, date: plan.fields.date },
+      { list: general.list, date: general.fields.Due },
+    ]);
     addSampleMindmap(c, people.Anna.id, addSampleOutline(c, people.Anna.id, general.folder.id));
     addSampleApp(c, people.Anna.id);
     // Only now, so that a mail host is sent nothing of all the above.

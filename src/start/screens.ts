@@ -86,6 +86,10 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   userDone: loader(async () => (await loadPersonalViews.quietly()).UserDoneView),
   userTags: loader(async () => (await loadPersonalViews.quietly()).UserTagsView),
   userAssignments: loader(async () => (await loadPersonalViews.quietly()).UserAssignmentsView),
+  // The to-do app has Today and Week in its place.
+  ...(globals.appType === 'base' && {
+    userCalendar: loader(async () => (await import('@/views/calendar/personal/UserCalendarView')).UserCalendarView),
+  }),
   'debug.voxnikUiList': loader(
     async () => (await import('@/debug/listPage/DebugVoxnikUiListPage')).DebugVoxnikUiListPage,
   ),

@@ -1,13 +1,12 @@
 import type { ComponentChildren } from 'preact';
 import { ListChooser } from '@/collection/addItem/ListChooser';
+import { hearOfAllEntries } from '@/collection/entries/hearOfAllEntries';
 import type { TitleRow } from '@/collection/entries/GroupedRows';
 import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
 import { getListHref } from '@/platform/url/routeTargets';
-import { rooms } from '@/shared/requests/socketMessages';
 import { isInbox } from '@/shared/todoTags';
 import { Link } from '@/shell/components/Link';
-import type { Scope } from '@/shell/Scope';
-import { AuthenticationService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -24,13 +23,6 @@ interface Props extends PersonalView {
   emptyHint?: string;
   /** Stand below the column. */
   children?: ComponentChildren;
-}
-
-function keepLive(scope: Scope) {
-  const voxnik = VoxnikStore();
-  const room = rooms.userEntries(AuthenticationService().currentUser$.getValue()!.id);
-  voxnik.requestSocketRoom(room).catch(console.warn);
-  scope.add(() => void voxnik.releaseSocketRoom(room).catch(console.warn));
 }
 
 /** A group that is a list leads there. */
@@ -56,7 +48,7 @@ function listToAddTo({ column, adding }: PersonalView) {
 
 /** What all personal views share: the column of tasks, its add line, and the words for an empty one. */
 export function PersonalViewPage({ view, column, adding, isReady = true, emptyText, emptyHint, children }: Props) {
-  useController(keepLive);
+  useController(hearOfAllEntries);
   const initialList = adding && listToAddTo({ column, adding });
   const storageKey = `voxnik-add-item-control:view-${view.type}`;
 
