@@ -65,6 +65,17 @@ describe('the offline copy', () => {
     expect([await storedUuids(world, 1), next.title('a')]).toEqual([['a', 'b', 'x'], 'newer']);
   });
 
+  test('holds no access to other services, and takes none from a window that has it', async () => {
+    const { world, host, device } = await World.create();
+    const tokens = { trello_token: 'let me in' };
+    await host.write(draft => draft.currentUser.set({ ...userOf(1), tokens }));
+    expect(JSON.stringify(await device.store.read({ shelf: 0 }))).not.toContain('let me in');
+    const next = await world.start();
+    await next.write(draft => draft.currentUser.set({ ...draft.currentUser.get()!, fullname: 'Renamed' }));
+    await settle();
+    expect(host.data.currentUser.get()).toMatchObject({ fullname: 'Renamed', tokens });
+  });
+
   test('gives the first page before the entries are read, unless they have changed since', async () => {
     const { world, host, device, clock } = await World.create();
     const ask = (of: typeof host, compute: () => unknown = () => of.title('a')) =>

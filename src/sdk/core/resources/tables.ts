@@ -30,6 +30,8 @@ export interface TableRules<Item> {
   isLazy?: boolean;
   /** No action reads it, so that writing it replays nothing. */
   isBookkeeping?: boolean;
+  /** Values that stay off the device: what the offline store holds in their place. */
+  withheld?: Partial<Item>;
   /** Records in one row of the offline store. */
   chunkSize?: number;
 }
@@ -55,7 +57,7 @@ const table =
   });
 
 export const SINGLE_KEY = 0;
-const single = <Item>() => table('single')<Item, number>(() => SINGLE_KEY);
+const single = <Item>(rules?: TableRules<Item>) => table('single')<Item, number>(() => SINGLE_KEY, rules);
 const ofAccount = table('account');
 const perList = table('list');
 const perHolder = table('holder');
@@ -83,7 +85,7 @@ export interface FirstPage {
 /** Everything that the host holds. Reading, replay, publication and storage are the same for every row. */
 export const tables = {
   accessToken: single<string>(),
-  currentUser: single<User>(),
+  currentUser: single<User>({ withheld: { tokens: {}, trello_token: null } }),
   myOrganizationId: single<number>(),
   /** The server's change times of the user's resources, as of their last refresh. */
   resourcesUpdatedAt: single<Record<string, IsoTime | null>>(),

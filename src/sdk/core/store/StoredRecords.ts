@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit';
+import { isEqual, pick } from 'es-toolkit';
 import { entryOf } from '../resources/entryOf';
 import type { ListSynchronization } from '../resources/ListSynchronization';
 import type { Partition } from '../resources/Partition';
@@ -9,6 +9,12 @@ import { ChunkLayout } from './ChunkLayout';
 import { START_SHELF, type Chunk } from './OfflineStore';
 
 const shelfOf = ({ rules, scope }: Partition) => (rules.isLazy ? scope : START_SHELF);
+
+const asStored = ({ rules: { withheld } }: Partition, record: unknown) =>
+  withheld && record ? { ...record, ...withheld } : record;
+
+const withHeldSecrets = ({ rules: { withheld } }: Partition, stored: unknown, held: object) =>
+  withheld ? { ...(stored as object), ...pick(held as Record<string, unknown>, Object.keys(withheld)) } : stored;
 
 export const isSound = ({ key, records }: Chunk) =>
   Object.hasOwn(tables, key[1]) && Array.isArray(records) && records.every(record => record != null);
@@ -57,7 +63,7 @@ export class StoredRecords {
       const isKnown = isKept && partition.isKnown;
       const plan = isKept ? layout.plan(keys) : layout.planRemoval();
       for (const [index, keys] of plan) {
-        const records = keys.map(key => partition.base.get(key));
+        const records = keys.map(key => asStored(partition, partition.base.get(key)));
         chunks.push({ key: [shelfOf(partition), partition.table, partition.scope, index], revision, isKnown, records });
       }
       return () => {
@@ -106,9 +112,10 @@ export class StoredRecords {
     }
   }
 
-  #takeIn(step: Step, partition: Partition, record: unknown): void {
-    const key = partition.rules.keyOf(record);
+  #takeIn(step: Step, partition: Partition, stored: unknown): void {
+    const key = partition.rules.keyOf(stored);
     const held = partition.base.get(key) as { updated_at?: string; created_at?: string } | undefined;
+    const record = held ? withHeldSecrets(partition, stored, held) : stored;
     if (this.#unstored.get(partition)?.has(key)) {
       // Watermarks only count for the copy that they were reached in.
       const isOfOtherCopy =
