@@ -44,7 +44,10 @@ function makeStore(rows$: ObservableValue<Entry[]>) {
     const held = () => rows$.getValue().find(row => row.uuid === uuid);
     return {
       create: (values: EntryValues) => () => held() ?? { ...values, uuid },
-      update: (values: EntryValues) => () => ({ ...held(), ...values }),
+      update: (values: EntryValues) => () => {
+        if (!held()) throw new Error('Deleted');
+        return { ...held(), ...values };
+      },
       subscribe(observer: (entry: Entry) => void) {
         const ownOnly = (entry: Entry) => entry.uuid === uuid && observer(entry);
         observers.add(ownOnly);
@@ -256,6 +259,18 @@ test('a text has a button to the large editor under the pointer, and Shift+Enter
   await expect.element(editor).toHaveFocus();
   await press('lines{Control>}{Enter}{/Control}');
   await expect.poll(notes).toBe('larger\n\nlines');
+});
+
+test('an entry that is deleted under its editor takes no further keys', async () => {
+  const { select, selections, rows$, titles } = await openGrid();
+  await select(0, 0);
+  await press('!');
+  await expect.element(editor).toHaveFocus();
+  rows$.setValue(rows$.getValue().slice(1));
+  selections.resetSelection(key);
+  await expect.element(page.getByRole('button', { name: 'Okay' })).toBeInTheDocument();
+  await press('{ArrowDown}!{Enter}');
+  await expect.poll(titles).toEqual(['task 1!', 'task 2', 'task 3']);
 });
 
 test('a row begun below the last is created once, with what is typed, or leaves no trace', async () => {

@@ -74,7 +74,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     const [uuid, ...others] = selections.getSelectAllFlag(key) ? [] : selections.getSelectedListEntryUuids(key);
     const single = others.length === 0 ? uuid : undefined;
 
-    if (editing && !isSelected(editing)) void edit.end();
+    if (editing && !isSelected(editing))
+      void edit.end().then(isSaved => !isSaved && places.placeOf(editing).row < 0 && edit.leave());
     if (newEntry && single !== newEntry.uuid) newRow.drop();
     if (cell && selections.countSelectedListEntries(key) === 0) {
       places.remember(place());

@@ -77,6 +77,12 @@ export function createCellEdit(scope: Scope, newRow: NewRow) {
       return true;
     },
 
+    /** For an editor whose row is gone. A text that could not be saved waits among the drafts for the next start. */
+    leave(): void {
+      const editing = editing$.getValue();
+      if (editing) finish(editing);
+    },
+
     abort(): void {
       const editing = editing$.getValue();
       if (!editing) return;
