@@ -30,6 +30,7 @@ import { addSampleMindmap } from './addSampleMindmap';
 import { addSampleOutline } from './addSampleOutline';
 import { addSamplePersonalCalendar } from './addSamplePersonalCalendar';
 import { addSampleView } from './addSampleView';
+import { addSampleWiki } from './addSampleWiki';
 import { repeat } from './repeat';
 import { storeSampleFiles } from './sampleFiles';
 import { inboxes, type Person, sampleLists, type SampleTask } from './sampleLists';
@@ -116,6 +117,7 @@ export async function addSampleData(server: Context): Promise<{ address: string;
     addLists(c, { people, stored });
     const general = addGeneralSample(c, people.Anna.id, [people.Bert.id]);
     addSampleView(c, people.Anna.id, general);
+    addSampleWiki(c, people.Anna.id, general);
     const launch = addSampleCalendar(c, people.Anna.id, general.folder.id);
     const plan = addSampleGantt(c, people.Anna.id, general.folder.id);
     addSamplePersonalCalendar(c, people.Anna.id, [

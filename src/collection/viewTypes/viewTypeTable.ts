@@ -87,7 +87,13 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     onPhones: true,
     shortcutScope: 'ganttViewShortcutScope',
   },
-  WIKI: { requiredFields: [['Textfield']], worksOffline: true, onPhones: true, opensEntriesItself: true },
+  WIKI: {
+    load: loader(async () => (await import('@/views/wiki/wikiView')).wikiView),
+    requiredFields: [['Textfield']],
+    worksOffline: true,
+    onPhones: true,
+    opensEntriesItself: true,
+  },
 };
 
 export type ShownViewType = ViewTypeRow & Required<Pick<ViewTypeRow, 'load'>>;

@@ -1,18 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { FormattedText } from '@/platform/FormattedText';
-import { textTypes } from '@/shared/constants/formats';
-import { lazyComponent } from '@/shell/components/lazyComponent';
-import { loader } from '@/shell/loader';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
+import { RenderedText } from './RenderedText';
 import type { TypedText } from './TypedText';
-
-const VoxnikEmbedRenderer = lazyComponent(
-  loader(() => import('../richText/embeds/VoxnikEmbedRenderer')),
-  module => module.VoxnikEmbedRenderer,
-);
 
 const block = 'voxnik-control-textfield';
 
@@ -42,13 +34,7 @@ export function ShownText({ onCollapse, ...typed }: TypedText & { onCollapse(): 
         ref={frame}
         class={classNames(!showsAll && `${block}__window`, !showsAll && isLarge && `${block}__window--cut`)}
       >
-        <div class={classNames(typed.textType === textTypes.PLAIN && `${block}__plain`)}>
-          {typed.textType === textTypes.PLAIN ? (
-            <FormattedText text={typed.text} links />
-          ) : (
-            <VoxnikEmbedRenderer {...typed} />
-          )}
-        </div>
+        <RenderedText {...typed} />
       </div>
       {isLarge && (
         <Button kind="link" size="small" class={`${block}__more`} aria-expanded={showsAll} onClick={toggle}>

@@ -60,8 +60,14 @@ export function createDraftedEdit(
     keepDraft({ ...copy, ...changes, storedText: knownText() });
   }
 
+  function hasUnsavedText() {
+    const copy = edit.copy$.getValue();
+    return copy !== null && copy.text !== knownText();
+  }
+
   return {
     ...edit,
+    hasUnsavedText,
     /** Counts how often a save has put somebody else's text into the copy: the editor must then begin anew. */
     merges$: merges$.readOnly(),
     setText: (text: string) => change({ text }),
@@ -69,9 +75,9 @@ export function createDraftedEdit(
 
     /** Ends the edit without saving, and gives what was typed, if anything. */
     handOver(): UnsavedText | undefined {
-      const copy = edit.copy$.getValue();
+      const unsaved = hasUnsavedText() ? { ...edit.copy$.getValue()!, storedText: knownText() } : undefined;
       edit.reset();
-      return copy && copy.text !== knownText() ? { ...copy, storedText: knownText() } : undefined;
+      return unsaved;
     },
 
     /** Makes what was typed elsewhere the working copy. */

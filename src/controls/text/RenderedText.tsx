@@ -1,0 +1,23 @@
+import { FormattedText } from '@/platform/FormattedText';
+import { textTypes } from '@/shared/constants/formats';
+import { lazyComponent } from '@/shell/components/lazyComponent';
+import { loader } from '@/shell/loader';
+import type { TypedText } from './TypedText';
+import './BrolixUiTextfield.css';
+
+const VoxnikEmbedRenderer = lazyComponent(
+  loader(() => import('../richText/embeds/VoxnikEmbedRenderer')),
+  module => module.VoxnikEmbedRenderer,
+);
+
+/** A text by its type, in one element. */
+export const RenderedText = (typed: TypedText) =>
+  typed.textType === textTypes.PLAIN ? (
+    <div class="voxnik-control-textfield__plain">
+      <FormattedText text={typed.text} links />
+    </div>
+  ) : (
+    <div>
+      <VoxnikEmbedRenderer {...typed} />
+    </div>
+  );

@@ -1,0 +1,36 @@
+import { useEffect } from 'preact/hooks';
+import { RenderedText } from '@/controls/text/RenderedText';
+import type { TypedText } from '@/controls/text/TypedText';
+import { preloadEditor } from '@/controls/richText/RichTextEditor';
+import { t } from '@/localization/t';
+import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
+import { classNames } from '@/ui/classNames';
+
+interface Props {
+  typed: TypedText;
+  /** The spoken name of what a click begins to edit. */
+  label: string;
+  canEdit: boolean;
+  onEdit(): void;
+}
+
+const block = 'voxnik-wiki-view__text';
+
+/** The text of a page. A click begins to edit it, but neither one on a link nor the end of a text selection. */
+export function PageText({ typed, label, canEdit, onEdit }: Props) {
+  useEffect(() => void (canEdit && preloadEditor(typed.textType)), [canEdit, typed.textType]);
+
+  function onClick(event: MouseEvent) {
+    if (!canEdit || event.defaultPrevented || (event.detail > 0 && didCursorMoveDuringLastClick())) return;
+    if (!(event.target as Element).closest('a, [voxnik-inline-component]')) onEdit();
+  }
+
+  return (
+    <div class={classNames(block, canEdit && `${block}--editable`)} onClick={onClick}>
+      <button type="button" class={`${block}__opener`} aria-label={label} disabled={!canEdit}>
+        {!typed.text && <span class="voxnik-displaystring-default">{t('CONTROLS.TEXTFIELD.ENTER_A_TEXT')}</span>}
+      </button>
+      {typed.text && <RenderedText {...typed} />}
+    </div>
+  );
+}

@@ -1,0 +1,159 @@
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { loadFacesOf } from '@/controls/fieldTypes';
+import { getEntryHref, getViewHref } from '@/platform/url/routeTargets';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { Element, ElementCategoryName } from '@/shared/records/element';
+import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { createAllEntries } from '../common/createAllEntries';
+import { createFilterTest } from '../common/createFilterTest';
+import { OutlineTree } from '../common/outline/OutlineTree';
+import { groupListEntriesByElement, isFilteredOut } from './groupListEntriesByElement';
+
+export type Wiki = ReturnType<typeof createWiki>;
+
+/** By which a wiki is grouped unless somebody has chosen, the best first. */
+const groupingTypes: ElementCategoryName[] = ['Subentries', 'Categories', 'Persons'];
+
+const DEFAULT_WIDTH = 800;
+export const LEAST_WIDTH = 500;
+
+const isOfType = (field: Element, ...names: ElementCategoryName[]) =>
+  names.some(name => elementCategoryOf(field)?.name === name);
+
+const isNamed = ({ id, shortId, uuid }: Entry, allId: string | undefined) =>
+  allId !== undefined && [shortId, uuid, String(id)].includes(allId);
+
+/** A list as a small website: a home page with a table of contents, and a page for each entry. */
+export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
+  const { list$, listElements$, filter$, view, openEntryAllId$ } = inputs;
+  const { entries$, state$ } = createAllEntries(scope, { list$, onFailure: inputs.onFailure });
+  const matches$ = createFilterTest(scope, inputs);
+  scope.add(ObservableValue.when(state$, state => state === 'loaded', inputs.onLoaded));
+
+  // ---- Fields
+
+  const textElements = () => listElements$.getValue().filter(field => isOfType(field, 'Textfield') && !field.isPrimary);
+  const textElement = () =>
+    textElements().find(({ shortId }) => shortId === view.settings.textElementShortId) ?? textElements()[0]!;
+
+  /** Which can stand above a page's text. */
+  const allowedVisibleElements = () =>
+    listElements$
+      .getValue()
+      .filter(field => !field.isPrimary && field.uuid !== textElement().uuid && !isOfType(field, 'Subentries'));
+
+  const groupingElements = () => [
+    ...listElements$.getValue().filter(field => isOfType(field, ...groupingTypes)),
+    ...listElements$.getValue().filter(({ isPrimary }) => isPrimary),
+  ];
+  // By uuid, so that another setting, such as the width, groups nothing anew.
+  const groupByUuid$ = scope.ComputedObservableValue([listElements$, view.settings$], (_, settings) => {
+    const fields = groupingElements();
+    const chosen = fields.find(({ shortId }) => shortId === settings.groupByElementShortId);
+    const [first] = groupingTypes.flatMap(name => fields.find(field => isOfType(field, name)) ?? []);
+    return (chosen ?? first ?? fields[0]!).uuid;
+  });
+  const groupByElement$ = scope.ComputedObservableValue([listElements$, groupByUuid$], (fields, groupByUuid) =>
+    fields.find(({ uuid }) => uuid === groupByUuid)!,
+  );
+
+  // ---- Pages
+
+  /** The entry whose page is being written. */
+  const edited$ = new ObservableValue<Entry | null>(null);
+  /** Null for the home page. A page that leaves the list while it is written stays until the writer is done. */
+  const page$ = scope.ComputedObservableValue([openEntryAllId$, entries$, edited$], (allId, entries, edited) => {
+    const listEntry = entries.find(entry => isNamed(entry, allId));
+    if (listEntry) return { listEntry, hasLeft: false };
+    return edited && isNamed(edited, allId) ? { listEntry: edited, hasLeft: true } : null;
+  });
+
+  /** Null where the pages form no outline. */
+  const tree$ = scope.ComputedObservableValue([entries$, groupByElement$], (entries, field) =>
+    isOfType(field, 'Subentries') ? new OutlineTree(entries, field) : null,
+  );
+  const openUuid$ = scope.ComputedObservableValue([page$], page => page?.listEntry.uuid);
+  /** The groups of which the filter has left something, and how many there are. */
+  const contents$ = scope.ComputedObservableValue(
+    [entries$, groupByElement$, matches$, openUuid$],
+    (listEntries, listElement, matches, openUuid) => {
+      const [list, tree] = [list$.getValue(), tree$.getValue()];
+      const all = groupListEntriesByElement({ list, listEntries, listElement, tree, matches, openUuid });
+      const groups = all.filter(group => !isFilteredOut(group));
+      return { groups, counts: { total: all.length, filtered: groups.length } };
+    },
+  );
+  scope.add(
+    contents$.stream(({ groups }) => {
+      const shown = groups.flatMap(({ listEntry, children }) => [...(listEntry ? [listEntry] : []), ...children]);
+      inputs.onVisibleEntries([...new Set(shown)]);
+    }),
+  );
+
+  /** Those that the view shows, as soon as they can be drawn. */
+  const visibleElements$ = scope.AsyncComputedObservableValue(
+    [listElements$, view.settings$],
+    async () => {
+      const fields = view.getVisibleElements(allowedVisibleElements());
+      await loadFacesOf(fields);
+      return fields;
+    },
+    [],
+  );
+
+  // ---- Width
+
+  /** How wide a page can be. */
+  const maxWidth$ = new ObservableValue(0);
+  const storedWidth = () => view.settings.mainContentWidth ?? `${DEFAULT_WIDTH}px`;
+
+  // What is read here in markup is followed.
+  return {
+    list$,
+    listElements$,
+    filter$,
+    view,
+    entries$,
+    isLoaded: () => state$.getValue() === 'loaded',
+    isFiltered: () => !!matches$.getValue(),
+    page$,
+    edited$,
+    tree$,
+    contents$,
+    maxWidth$,
+
+    mayUpdateEntries: () => mayInList(list$.getValue(), 'updateListEntries'),
+    mayUpdateHome: () => mayInList(list$.getValue(), 'updateListViews'),
+
+    textElements,
+    textElement,
+    selectTextElement: (field: Element) => view.extendSettings({ textElementShortId: field.shortId }),
+    groupingElements,
+    groupByElement$,
+    selectGroupByElement: (field: Element) => view.extendSettings({ groupByElementShortId: field.shortId }),
+    allowedVisibleElements,
+    visibleElements$,
+
+    showsNavigation: () => view.settings.showNavigation ?? true,
+    toggleShowNavigation: () => view.extendSettings({ showNavigation: !(view.settings.showNavigation ?? true) }),
+
+    /** For a style sheet. */
+    pageWidth: () => (/^(\d+px|100%)$/.test(storedWidth()) ? storedWidth() : `${DEFAULT_WIDTH}px`),
+    selectedWidth: () => (storedWidth() === '100%' ? maxWidth$.getValue() : parseInt(storedWidth()) || DEFAULT_WIDTH),
+    selectWidth: (width: number) =>
+      view.extendSettings({ mainContentWidth: width >= maxWidth$.getValue() ? '100%' : `${width}px` }),
+
+    /** Whoever changes a setting outside the dialog of the view's settings, which saves by itself. */
+    save: () => saveIfAllowed(view),
+
+    homeHref: () => getViewHref({ viewShortId: view.shortId }),
+    /** An entry that the server has not seen yet is found by its uuid. */
+    hrefOf: ({ shortId, uuid, displayString }: Entry) =>
+      getEntryHref({ entryShortId: shortId ?? uuid, entryName: displayString, viewShortId: view.shortId }),
+  };
+}
