@@ -1,4 +1,5 @@
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import { listenForKeys } from '@/shell/input/listenForKeys';
 import type { Scope } from '@/shell/Scope';
 import { nextFrame } from '@/shell/timing/nextFrame';
@@ -93,6 +94,8 @@ export function pressInChart(
     return followPress(gesture, press, press.currentTarget as HTMLElement, { mayHold: () => true, start: begin });
 
   let drag: PressedDrag | undefined;
+  // A second finger wants to zoom.
+  gesture.add(listen(window, 'pointerdown', other => other.isPrimary || gesture.destroy(), { capture: true }));
   followPointer(gesture, press, {
     onMove({ x, y }, event) {
       if (!drag && Math.max(Math.abs(x), Math.abs(y)) <= CLICK_TOLERANCE) return;
