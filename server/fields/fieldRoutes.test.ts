@@ -419,6 +419,40 @@ test('a mind map gives each entry its place in the field', async () => {
   expect(await places()).toEqual(['-', '-', '-', '-']);
 });
 
+test('a mind map takes two people’s changes, nothing that cannot be drawn, and no node of an entry that was never made', async () => {
+  const { ann, home } = await setUp();
+  const field = await home.addField('Hierarchy', 'Map');
+  const [trip, bag, shoes] = [await home.add('Trip'), await home.add('Bag'), await home.add('Shoes')];
+  const nodeIdToEntryUuidMap = { a: trip.uuid, b: bag.uuid, c: shoes.uuid, lost: newUuid() };
+  const draw = (...children: object[]) => ({
+    mindmapDocument: { mindmap: { root: { id: 'a', children } } },
+    nodeIdToEntryUuidMap,
+  });
+  const save = (mindmapData: object | null, from?: object | null) =>
+    ann.call('PUT lists/:listAllId/mind-maps/:elementAllId', {
+      params: home.atField(field),
+      body: { mindmapData, ...(from !== undefined && { mergeBase: { mindmapData: from } }) },
+    });
+  const [bagAt, shoesAt] = [(x: number) => ({ id: 'b', offset: { x, y: 0 } }), { id: 'c', offset: { x: 1, y: 1 } }];
+  await save(draw(bagAt(1)), null);
+  await save(draw(bagAt(7)), draw(bagAt(1)));
+  const [saved] = await save(draw(bagAt(1), { id: 'lost', children: [shoesAt] }), draw(bagAt(1)));
+  const { root } = (saved!.elementData.mindmapData as ReturnType<typeof draw>).mindmapDocument.mindmap;
+  expect(root.children).toMatchObject([bagAt(7), shoesAt]);
+
+  const deep = Array.from({ length: 300 }).reduce<object>((below, _, at) => ({ id: `${at}`, children: [below] }), {
+    id: 'last',
+  });
+  const wrong = [
+    { id: 'b', offset: { x: '1px', y: 0 } },
+    { id: 'b', branchColor: 'url(//evil.example)' },
+    { id: 'b', text: { font: { color: 'red;x' } } },
+    deep,
+  ];
+  for (const node of wrong)
+    await expect(save(draw(node))).rejects.toMatchObject({ code: VoxnikErrorCodes.BAD_REQUEST.code });
+});
+
 test('a task list keeps its state field and the labels for open and done', async () => {
   const world = await setUp();
   const { ann, home } = world;

@@ -9,19 +9,7 @@ import type { List } from '@/shared/records/list';
 import type { WrittenElementData } from '@/shared/requests/listRequests';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import {
-  anything,
-  flag,
-  integer,
-  isRecord,
-  listOf,
-  mergeBaseOf,
-  nullable,
-  optional,
-  record,
-  text,
-  uuid,
-} from '../core/shapes';
+import { flag, integer, isRecord, listOf, mergeBaseOf, nullable, optional, record, text, uuid } from '../core/shapes';
 import { withinSize } from '../core/withinSize';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
@@ -33,6 +21,7 @@ import { convertField, countLostValues } from './convertField';
 import { copyField, createField, deleteField, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
+import { mindmapAfter } from './mindmapAfter';
 import { isOfType, requireField, schemaOf } from './schemaOf';
 
 type InList = Change & { list: List };
@@ -138,9 +127,10 @@ export const fieldRoutes = [
   }),
 
   route('PUT lists/:listAllId/mind-maps/:elementAllId', c => {
-    const { mindmapData } = c.body({ mindmapData: anything });
-    if (mindmapData === undefined) throw new Refusal('MISSING_PARAMETERS');
+    const edit = c.body({ mindmapData: nullable(record), mergeBase: optional(record) });
+    if (edit.mindmapData === undefined) throw new Refusal('MISSING_PARAMETERS');
     const { id, elementData } = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Hierarchy', 'Subentries');
+    const mindmapData = mindmapAfter(c, c.list.id, elementData.mindmapData, edit);
     const element = elements(c).update(id, { elementData: { ...elementData, mindmapData } });
     announceFields(c, c.list.id, 'update', [element]);
     if (isOfType(element, 'Hierarchy')) {

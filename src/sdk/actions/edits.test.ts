@@ -132,10 +132,11 @@ test('without a base, settings and checklists are replaced, but for the calendar
   expect(await putList({ settings: { calendarSync: null }, mergeBase: {} })).toEqual({ calendarSync, new: 1 });
 
   const outline = other.atField(await other.addField('Subentries', 'Steps', { elementData: { showPath: true } }));
-  await ada.call('PUT lists/:listAllId/mind-maps/:elementAllId', { params: outline, body: { mindmapData: 'new' } });
+  const mindmapData = { mindmapDocument: null };
+  await ada.call('PUT lists/:listAllId/mind-maps/:elementAllId', { params: outline, body: { mindmapData } });
   const body = { elementData: { mindmapData: 'stale' } };
   const [field] = await ada.call('PUT lists/:listAllId/elements/:elementAllId', { params: outline, body });
-  expect(field!.elementData).toEqual({ mindmapData: 'new' });
+  expect(field!.elementData).toEqual({ mindmapData });
 
   const task = await other.add('Trip', { checklists: [{ name: 'Old' }] });
   const payload = [{ uuid: 'new', name: 'New', items: [] }];

@@ -137,7 +137,9 @@ export const listRequests = {
     { count: number },
     { newElementcategory: number; migrationParameters?: ElementChanges }
   >('updateListElements'),
-  'PUT lists/:listAllId/mind-maps/:elementAllId': request<Element[], { mindmapData: unknown }>('updateListElements'),
+  'PUT lists/:listAllId/mind-maps/:elementAllId': request<Element[], Edit<{ mindmapData: unknown }, 'mindmapData'>>(
+    'updateListElements',
+  ),
   'POST lists/:listAllId/category-sort-orders': request<CategorySortOrder[], EmptyBody>('getListElements', orPublished),
   'PUT lists/:listAllId/elements/:elementAllId/kanbanSort': request<
     number[][],

@@ -1,6 +1,7 @@
-import { pick } from 'es-toolkit';
+import { isEqual, pick } from 'es-toolkit';
 import { isError } from '@/shared/constants/errorCodes';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
+import { mindmapToStore } from '@/shared/edits/mergeDrawnMaps';
 import type { Element } from '@/shared/records/element';
 import type { ElementChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -105,10 +106,16 @@ export const elementActions = {
 
   ...actionHandler('UPDATE_MINDMAP', {
     resource: 'LIST_ELEMENT',
-    onlySaveLastQueuedAction: true,
+    /** They stay two if the later one did not begin where the earlier one ended. */
+    onlySaveLastQueuedAction(earlier, later) {
+      if (!later.mergeBase) return later;
+      if (!isEqual(later.mergeBase.mindmapData, earlier.mindmapData)) return undefined;
+      return { ...later, mergeBase: earlier.mergeBase };
+    },
     isOptimisticUpdatePossible: isElementCached,
-    optimistic(draft, { identifiers, payload: { mindmapData } }) {
-      const elementData = { ...elementOf(draft, identifiers)?.elementData, mindmapData };
+    optimistic(draft, { identifiers, payload }) {
+      const held = elementOf(draft, identifiers)?.elementData;
+      const elementData = { ...held, mindmapData: mindmapToStore(held?.mindmapData, payload) };
       draft.elements(identifiers.listId).patch(identifiers.uuid, { elementData });
     },
     save: ({ restPreventSockets }, { identifiers, payload }) =>

@@ -38,7 +38,7 @@ export interface ListActions {
     Element
   >;
   UPDATE_LIST_ELEMENT: Action<ByUuidInList, Edit<ElementChanges, 'elementData'>, Element>;
-  UPDATE_MINDMAP: Action<ByUuidInList, { mindmapData: unknown }, Element>;
+  UPDATE_MINDMAP: Action<ByUuidInList, Edit<{ mindmapData: unknown }, 'mindmapData'>, Element>;
   SET_LIST_ELEMENT_AS_PRIMARY: Action<InList, { uuid: string }, Element[]>;
   SORT_LIST_ELEMENT: Action<InList, Reordering, Element[]>;
   MIGRATE_LIST_ELEMENT: Action<
