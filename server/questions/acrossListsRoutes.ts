@@ -87,7 +87,9 @@ export const acrossListsRoutes = [
 
   openRoute('POST users/me/entries', c => {
     const { skip, limit, ...asked } = c.body({ sources: sourcesShape, skip: nullable(count), limit: nullable(count) });
-    const sources = asked.sources.map(source => checked(source, { ...sourceShape, orderBy: orderShape }));
+    const sources = asked.sources.map(source =>
+      checked(source, { ...sourceShape, orderBy: orderShape, excludeListEntryUUIDs: optional(texts) }),
+    );
     admitSources(c, sources);
     return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
   }),

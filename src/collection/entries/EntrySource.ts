@@ -9,6 +9,7 @@ export interface EntrySource {
   listId: number;
   orderBy: OrderBy;
   filter: FilterTree;
+  excludeListEntryUUIDs?: string[];
 }
 
 export interface ListWithFields {

@@ -12,6 +12,8 @@ import type { EntryQuery, EntrySource, ListWithFields } from './EntrySource';
 export interface SourceBindings {
   orderBy(of: ListWithFields): OrderBy;
   filter(of: ListWithFields): FilterTree | null | undefined;
+  /** By uuid, for what no filter can tell. */
+  excludedEntryUuids?(): string[];
   /** The sources are computed again when one of them changes. */
   filterDependencies?: ReadOnlyObservableValue<unknown>[];
   /** A falsy result drops the source. */
@@ -37,6 +39,7 @@ export function followQuery(
       listId: shown.list.id,
       orderBy: bindings.orderBy(shown),
       filter: filter && !isFilterEmpty(filter) ? filter : {},
+      ...(bindings.excludedEntryUuids && { excludeListEntryUUIDs: bindings.excludedEntryUuids() }),
     };
     return !bindings.sourceFilter || bindings.sourceFilter({ ...shown, source }) ? [source] : [];
   }

@@ -277,7 +277,14 @@ export const entryRequests = {
   >('signedIn'),
   'POST users/me/entries': request<
     { filteredTotal: number; listEntries: SavedEntry[] },
-    Paging & { sources: { listId: number; filter?: FilterTree | null; orderBy?: OrderBy }[] }
+    Paging & {
+      sources: {
+        listId: number;
+        filter?: FilterTree | null;
+        orderBy?: OrderBy;
+        excludeListEntryUUIDs?: string[];
+      }[];
+    }
   >('anyone'),
   'POST users/me/entries/calendar': request<
     CalendarData,

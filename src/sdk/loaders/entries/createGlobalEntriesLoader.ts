@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit';
 import { compileScreening } from '@/shared/questions/compileScreening';
 import type { Entry } from '@/shared/records/entry';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
@@ -56,11 +57,9 @@ export function createGlobalEntriesLoader(host: HostContext, local: LocalEntries
       const copied = host.connection.isOnline()
         ? []
         : given.filter(({ listId }) => host.isListAvailableOffline(listId));
-      const sources = (copied.length > 0 ? copied : given).map(({ listId, filter, orderBy }) => ({
-        listId,
-        filter,
-        orderBy,
-      }));
+      const sources = (copied.length > 0 ? copied : given).map(source =>
+        pick(source, ['listId', 'filter', 'orderBy', 'excludeListEntryUUIDs']),
+      );
       const name = `page ${limit}`;
       const compute = () => local.select(sources).page(skip, limit);
       if (sources.every(source => host.isListAvailableOffline(source.listId))) {

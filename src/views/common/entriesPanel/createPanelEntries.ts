@@ -16,6 +16,8 @@ export interface PanelEntriesInput {
   listElements$: ReadOnlyObservableValue<Element[]>;
   /** What belongs in the panel, whatever is searched for. */
   filter(): FilterTree | null | undefined;
+  /** By uuid, for a view whose entries no filter can tell apart. */
+  excludedEntryUuids?(): string[];
   filterDependencies?: ReadOnlyObservableValue<unknown>[];
   orderBy(): OrderBy;
   /** For a view that keeps the search while the panel is closed. */
@@ -49,6 +51,7 @@ export function createPanelEntries(scope: Scope, input: PanelEntriesInput) {
   const live = createLiveEntries(scope, {
     lists$: scope.ComputedObservableValue([list$, listElements$], (list, listElements) => [{ list, listElements }]),
     orderBy: input.orderBy,
+    excludedEntryUuids: input.excludedEntryUuids,
     totalFilter: input.filter,
     filter() {
       const [sought, baseTree] = [sought$.getValue(), input.filter()];
