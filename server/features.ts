@@ -19,6 +19,7 @@ import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
 import { workspaceRoutes } from './lists/workspaceRoutes';
 import { liveParts } from './live/liveParts';
+import { inboundMail } from './inboundMail/inboundMail';
 import { mailDelivery } from './mail/waitingMails';
 import { dropOldNotifications } from './notifications/dropOldNotifications';
 import { clientRoutes } from './oauth/clientRoutes';
@@ -44,6 +45,8 @@ import { notificationRoutes } from './notifications/notificationRoutes';
 import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
 import { importParts } from './import/buildImportedList';
+import { csvRoutes } from './import/csvRoutes';
+import { wunderlistRoutes } from './import/wunderlistRoutes';
 import { connectionsCallback } from './connections/oauthPopup';
 import { cloneRoutes } from './clones/cloneRoutes';
 import { exportRoutes } from './export/exportRoutes';
@@ -99,9 +102,12 @@ export const features: Part[] = [
   migrateMindmap,
   cloneRoutes,
   importParts,
+  csvRoutes,
+  wunderlistRoutes,
   connectionsCallback,
   exportRoutes,
   calendarFeed,
+  inboundMail,
   oembedRoute,
   webhookRoutes,
   webhookTriggers,

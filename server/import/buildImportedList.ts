@@ -49,7 +49,7 @@ export interface ImportedList {
   entries: Iterable<ImportedEntry> | AsyncIterable<ImportedEntry>;
 }
 
-type Importer = Context & Caller & { user: UserRow };
+export type Importer = Context & Caller & { user: UserRow };
 
 const MAX_NAME = 255;
 
@@ -64,7 +64,7 @@ const nextTurn = (server: Context) =>
   (turns(server).last = turns(server).last.then(() => new Promise(resolve => setImmediate(resolve))));
 
 /** Pushes reach the sender too: no other answer puts the list into their data. */
-const asImporter = <Result>(server: Importer, work: (c: UserChange) => Result): Result =>
+export const asImporter = <Result>(server: Importer, work: (c: UserChange) => Result): Result =>
   change(
     server,
     { user: users(server).get(server.user.id), callerKind: server.callerKind, appType: server.appType },
@@ -146,6 +146,21 @@ export async function buildImportedList(server: Importer, order: ImportedList): 
     return asImporter(server, c => updateList(c, requireUnfinished(c, list), { isBuilding: false }));
   } catch (error) {
     if (!stopping(server).hasBegun) removeUnfinished(server, { id: list.id });
+    throw error;
+  }
+}
+
+/** One after another: all of them or, after a failure, none. */
+export async function buildImportedLists(server: Importer, orders: readonly ImportedList[]): Promise<List[]> {
+  const made: List[] = [];
+  try {
+    for (const order of orders) made.push(await buildImportedList(server, order));
+    return made;
+  } catch (error) {
+    if (!stopping(server).hasBegun)
+      change(server, { user: null, appType: '' }, c => {
+        for (const { id } of made) for (const list of lists(c).all({ id })) deleteList(c, list);
+      });
     throw error;
   }
 }

@@ -4,6 +4,7 @@ import { resourceTypes } from '@/shared/constants/resources';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { valueKey } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
+import { newUuid } from '@/shared/uuid';
 import type { FurnishedAccount } from './furnishedAccount';
 import { testPassword } from './startTestServer';
 
@@ -56,6 +57,9 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
   const feed = { query: { filter: 0, ...page } };
   const inWorkspace = { params: { accessAllId: own.workspaceAccess.id } };
   const template = { params: { uuid: own.reminderTemplate.uuid } };
+
+  const table = { importMethod: 'csv', csvString: 'A,B\n1,2', delimiter: ',', shouldUseFirstRowAsHeader: true };
+  const exported = { body: { wunderlistData: [{ title: 'New', tasks: [{ title: 'New', completed: false }] }] } };
 
   return {
     'POST auth/login': { body: { emailOrUsername: member.email, password: testPassword } },
@@ -170,6 +174,10 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
 
     'POST clone/list/:listAllId/workspace/:targetWorkspaceAllId': { body: name },
     'POST clone/workspace/:workspaceAllId': { body: { ...name, lists: [{ ...name, oldListId: listId }] } },
+    'POST workspaces/:workspaceAllId/lists/import/csv/preview': { body: { ...table, ...name } },
+    'POST workspaces/:workspaceAllId/lists/import/csv': { body: { ...table, list: { ...name, uuid: newUuid() } } },
+    'POST workspaces/:workspaceAllId/lists/import/wunderlist': exported,
+    'POST workspaces/import/wunderlist': exported,
     'GET lists/:listAllId/export': {
       query: { exportFormat: 'csv', dateFormat: 'DD.MM.YYYY', filter: JSON.stringify(filter), delimiter: ';' },
     },

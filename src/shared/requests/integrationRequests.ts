@@ -75,10 +75,7 @@ interface CalendarChoice {
 /** Imports from other services, and connections to outside calendars. */
 export const integrationRequests = {
   'GET connections/callback': redirect<{ state?: string; code?: string }>('anyone'),
-};
 
-/** Rows move up as the server comes to serve them. */
-export const unservedIntegrationRequests = {
   'POST workspaces/:workspaceAllId/lists/import/csv/preview': request<CsvPreview, CsvOptions & { name?: string }>(
     'createListsInWorkspace',
   ),
@@ -89,7 +86,10 @@ export const unservedIntegrationRequests = {
     'createListsInWorkspace',
   ),
   'POST workspaces/import/wunderlist': request<Workspace[], { wunderlistData: unknown[] }>('signedIn'),
+};
 
+/** Rows move up as the server comes to serve them. */
+export const unservedIntegrationRequests = {
   'POST workspaces/:workspaceAllId/lists/import/trello': request<
     List[],
     { trelloBoards: (TrelloBoard & Awaited)[]; trelloToken: string }

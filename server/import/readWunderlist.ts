@@ -1,0 +1,77 @@
+import { dayOf, startOfDay } from '@/shared/dates/dayOf';
+import { englishText } from '@/shared/texts/englishText';
+import { newUuid } from '@/shared/uuid';
+import { isoTime } from '../core/Clock';
+import { Refusal } from '../core/Refusal';
+import { isRecord } from '../core/shapes';
+import type { ImportedEntry } from './buildImportedList';
+
+type Exported = Readonly<Record<string, unknown>>;
+
+interface Reader {
+  timezone: string;
+  /** The account with this address, if there is one. */
+  personAt(address: string): number | undefined;
+}
+
+export interface WunderlistList {
+  name: string;
+  /** Null for a list outside of all folders, such as the Inbox. */
+  folder: { id: string; name: string } | null;
+  entries: Iterable<ImportedEntry>;
+}
+
+const textIn = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+const recordsIn = (value: unknown): Exported[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+
+function dueDateOf({ dueDate }: Exported, timezone: string) {
+  const day = textIn(dueDate) && dayOf(dueDate, timezone);
+  return day ? { dueDate: { date: isoTime(startOfDay(day, timezone)), hasTime: false } } : undefined;
+}
+
+/** There is no other place for the comments, and a person's words must not be lost. */
+function notesOf({ notes, comments }: Exported): string {
+  const written = typeof notes === 'string' ? [notes] : recordsIn(notes).map(({ content }) => textIn(content));
+  const said = recordsIn(comments).map(({ author, text }) =>
+    [isRecord(author) && textIn(author.name), textIn(text)].filter(Boolean).join(': '),
+  );
+  return [...written, ...said].filter(Boolean).join('\n\n');
+}
+
+function entryOf(task: Exported, { timezone, personAt }: Reader): ImportedEntry {
+  const person = isRecord(task.assignee) ? personAt(textIn(task.assignee.email)) : undefined;
+  const items = recordsIn(task.subtasks).map(({ title, completed }) => ({
+    text: textIn(title),
+    checked: completed === true,
+  }));
+  return {
+    values: {
+      title: { text: textIn(task.title) },
+      stage: { labels: [task.completed === true ? 'done' : 'todo'] },
+      notes: { text: notesOf(task) },
+      ...dueDateOf(task, timezone),
+      ...(person && { assignments: { persons: [person] } }),
+    },
+    checklists: items.length
+      ? [{ uuid: newUuid(), name: englishText('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'), items }]
+      : [],
+  };
+}
+
+function* entriesOf({ tasks }: Exported, reader: Reader) {
+  for (const task of recordsIn(tasks)) yield entryOf(task, reader);
+}
+
+/** The lists of the service's export, the file "Tasks.json". */
+export function readWunderlist(wunderlistData: readonly unknown[], reader: Reader): WunderlistList[] {
+  return wunderlistData.map(list => {
+    if (!isRecord(list) || !textIn(list.title)) throw new Refusal('BAD_REQUEST', 'This is no Wunderlist export.');
+    const folder = isRecord(list.folder) ? list.folder : null;
+    const name = textIn(folder?.title);
+    return {
+      name: list.directoryPath === 'inbox' ? englishText('INBOX') : textIn(list.title),
+      folder: folder && { id: textIn(folder.directoryPath) || name, name: name || 'Wunderlist' },
+      entries: entriesOf(list, reader),
+    };
+  });
+}
