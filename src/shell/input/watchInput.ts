@@ -1,13 +1,15 @@
 import { voxnikIsOnMobile } from '../device/device';
 import { listen } from '../dom/listen';
+import { moveAroundFocus } from '../dom/moveAroundFocus';
 import type { Scope } from '../Scope';
 import { watchInputState } from './inputState';
 import { isMultiTouchGesture } from './pointerEvents';
 import { showTouchFeedback } from './showTouchFeedback';
 
-/** Installs the page-wide listeners for keys, mouse and touch. */
+/** Installs what the whole page needs for keys, mouse and touch. */
 export function watchInput(scope: Scope): void {
   watchInputState(scope);
+  moveAroundFocus(scope);
   scope.add(listen(window, ['dragover', 'drop'], keepPageOnDrop));
   if (!voxnikIsOnMobile) return;
 

@@ -27,6 +27,9 @@ export interface MapCanvasProps {
   children?: ComponentChildren;
 }
 
+/** A map that sets `--least-line` keeps its lines visible when it is zoomed out. */
+const lineOf = ({ lineWidth }: MapNode) => `max(${lineWidth}px, var(--least-line, 0px) / var(--zoom))`;
+
 /** Moving a node does not draw its card. */
 class NodeContent extends Component<Pick<MapCanvasProps, 'Node'> & { node: MapNode }> {
   override shouldComponentUpdate({ node, Node }: this['props']) {
@@ -78,7 +81,7 @@ function NodeElement({ map, block, Node, nodeProps, placed, heights }: NodeEleme
         '--branch': node.color,
         width: `${width}px`,
         translate: `${x}px ${y}px`,
-        borderBottomWidth: `${node.lineWidth}px`,
+        borderBottomWidth: lineOf(node),
       }}
       onPointerDown={event => map.press(event, node.id)}
     >
@@ -97,7 +100,7 @@ function Links({ map, block, linkPath, onLinkClick }: MapCanvasProps) {
           d={linkPath(placed, placed.parent!)}
           transform={`translate(${placed.x},${placed.y + placed.height})`}
           stroke={placed.node.color}
-          stroke-width={placed.node.lineWidth}
+          style={{ strokeWidth: lineOf(placed.node) }}
           onClick={event => onLinkClick?.(placed.node.id, event)}
         />
       ))}
@@ -109,7 +112,7 @@ function Cards(props: MapCanvasProps) {
   const heights = useController(observeHeights, props.map);
   return props.map.drawn$
     .getValue()
-    .cards.map(placed => placed && <NodeElement key={placed.node.id} {...props} placed={placed} heights={heights} />);
+    .cards.map(placed => <NodeElement key={placed.node.id} {...props} placed={placed} heights={heights} />);
 }
 
 /** Shows a map: a pane that scrolls natively, and on it the cards over one drawing of all links. Fills its container. */

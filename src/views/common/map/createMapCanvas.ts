@@ -29,8 +29,7 @@ export interface MapCanvasInput {
 }
 
 export interface DrawnNodes {
-  /** Null is an empty slot. */
-  cards: readonly (PlacedNode | null)[];
+  cards: readonly PlacedNode[];
   /** Those whose link to the parent may be in sight. */
   links: readonly PlacedNode[];
 }
@@ -43,17 +42,6 @@ const stepsAround = ({ minX, minY, maxX, maxY }: Box): Box => ({
   maxX: (Math.ceil(maxX / STEP) + 1) * STEP,
   maxY: (Math.ceil(maxY / STEP) + 1) * STEP,
 });
-
-/** In the slots that they have, and new ones behind. A card that is moved on the page loses the caret of its editor. */
-function inSlots(cards: readonly PlacedNode[], slots: DrawnNodes['cards']): DrawnNodes['cards'] {
-  const left = new Map(cards.map(placed => [placed.node.id, placed]));
-  const kept = slots.map(slot => {
-    const placed = slot && left.get(slot.node.id);
-    if (placed) left.delete(placed.node.id);
-    return placed ?? null;
-  });
-  return [...kept, ...left.values()];
-}
 
 /** A map of nodes that scrolls, zooms and lets its nodes be dragged. It draws only those near the view. */
 export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
@@ -90,8 +78,7 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     const near = [...nodes.near(area).filter(({ node }) => !keptIds.has(node.id)), ...kept];
     near.sort((one, other) => one.order - other.order);
 
-    const slots = drawn$.getValue().cards;
-    const before = new Set(slots.map(placed => placed?.node.id));
+    const before = new Set(drawn$.getValue().cards.map(({ node }) => node.id));
     const inArea = near.filter(placed => overlaps(boxOf(placed), area) || placed.node.id === focused?.node.id);
     const added = inArea.filter(({ node }) => !before.has(node.id));
     let waiting = new Set<PlacedNode>();
@@ -102,10 +89,8 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
       waiting = new Set([...first!, ...later!].slice(NEW_CARDS_A_FRAME));
       stopWaiting = nextFrame(draw);
     }
-    const cards = inArea.filter(placed => !waiting.has(placed));
-    const isTyping = !!focused && document.activeElement!.matches(':read-write');
     drawn$.setValue({
-      cards: isTyping ? inSlots(cards, slots) : cards,
+      cards: inArea.filter(placed => !waiting.has(placed)),
       links: near.filter(placed => placed.parent),
     });
   }
