@@ -36,7 +36,7 @@ const newAccount = async (word: string) => furnishedAccount(server, word, await 
 beforeAll(async () => {
   // Boards warn of every sum that makes no sense.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  server = await startTestServer();
+  server = await startTestServer({ inboundMail: { domain: 'mail.example', port: 0 } });
   [stranger, reading] = [await newAccount('Secret'), await newAccount('Mine')];
 }, 60_000);
 afterAll(() => server.stop());

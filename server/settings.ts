@@ -32,6 +32,8 @@ export interface Settings {
   /** `smtp://user:password@host:587` or `smtps://…`; without it mails go to the outbox. */
   smtpUrl: string | null;
   mailFrom: string;
+  /** Where lists take in mail; null when they don't. The system chooses the port where 0 is asked for. */
+  inboundMail: { domain: string; port: number } | null;
   /** How many proxies stand before the server; only their word on a caller's address is believed. */
   trustedProxies: number;
   /** Tries per minute and address at signing in, registering and resetting a password. */
@@ -98,6 +100,14 @@ function readSignInProviders(env: Environment): Settings['signInProviders'] {
   return found;
 }
 
+function readInboundMail(env: Environment): Settings['inboundMail'] {
+  const domain = env.INBOUND_MAIL_DOMAIN?.toLowerCase();
+  if (!domain && !env.INBOUND_SMTP_PORT) return null;
+  if (!domain || !env.INBOUND_SMTP_PORT)
+    throw new Error('INBOUND_MAIL_DOMAIN and INBOUND_SMTP_PORT must be set together.');
+  return { domain, port: wholeNumber(env, 'INBOUND_SMTP_PORT', 25) };
+}
+
 /**
  * Other machines cannot reach names below "localhost", so they get further ports. Behind a proxy the ports that an
  * address names are the proxy's.
@@ -148,6 +158,7 @@ export function readSettings(env: Environment): Settings {
     pageDir: path.resolve(env.PAGE_DIR || 'dist/page'),
     smtpUrl: env.SMTP_URL || null,
     mailFrom: env.MAIL_FROM || `Voxnik <no-reply@${new URL(publicUrl).hostname}>`,
+    inboundMail: readInboundMail(env),
     trustedProxies,
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],

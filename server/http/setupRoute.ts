@@ -4,5 +4,6 @@ import { openRoute } from './route';
 export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   publicUrl: settings.publicUrl,
   signInProviders: Object.keys(settings.signInProviders),
+  inboundMailDomain: settings.inboundMail?.domain,
   ...settings.outsidePages,
 }));

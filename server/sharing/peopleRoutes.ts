@@ -97,8 +97,10 @@ export const peopleRoutes = [
       const hashShape = { type: 'string', customCheck: (value: string) => /^\w{1,100}$/.test(value) } as const;
       const { listId, hash } = c.body({ listId: integer, hash: hashShape });
       const list = requireList(c, listId, 'getList');
+      const { inboundMail } = c.settings;
+      if (!inboundMail) throw new Refusal('BAD_REQUEST', 'This server takes in no mail.');
       const addressFor = (assignee?: string) =>
-        buildListEmailAddress({ creator: c.user.username, assignee, listId, hash });
+        buildListEmailAddress({ creator: c.user.username, assignee, listId, hash, domain: inboundMail.domain });
       const examples = publicUsers(c, membersOfList(c, list)).map(({ fullname: user, username }) => {
         const heading = englishText('LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER', { user });
         return `${heading}\n${addressFor(username)}`;

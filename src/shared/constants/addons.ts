@@ -1,3 +1,5 @@
+import type { ElementCategoryName } from '../records/element';
+
 const addon = <const Key extends string, const Texts extends string>(
   key: Key,
   texts: Texts,
@@ -56,3 +58,15 @@ export const emailFields = {
   DATE: 'date',
   ASSIGN_TO: 'assignTo',
 } as const;
+
+export type EmailField = (typeof emailFields)[keyof typeof emailFields];
+
+/** The types of field that can take each part. */
+export const fieldTypesForMail = {
+  subject: ['Textfield'],
+  body: ['Textfield'],
+  sender: ['Textfield', 'Link'],
+  attachments: ['Files'],
+  date: ['Date'],
+  assignTo: ['Persons'],
+} as const satisfies Record<EmailField, readonly ElementCategoryName[]>;

@@ -1,20 +1,14 @@
-// Reserved names, which belong to nobody: a deployment that receives mail puts its own here.
-const mailDomains = {
-  development: 'lists.development.voxnik.invalid',
-  staging: 'lists.staging.voxnik.invalid',
-  production: 'lists.voxnik.invalid',
-};
-
-interface ListAddress {
+export interface ListAddress {
+  /** A user name, in whose name the entry will be made. */
   creator: string;
+  /** The user name of who is to be assigned. */
   assignee?: string | null;
   listId: number;
   hash: string;
-  env?: string;
+  /** Where the server takes in mail. */
+  domain: string;
 }
 
 /** The address whose mails become entries of a list. */
-export function buildListEmailAddress({ creator, assignee, listId, hash, env }: ListAddress): string {
-  const domain = mailDomains[env === 'staging' || env === 'production' ? env : 'development'];
-  return `${[creator, ...(assignee ? [assignee] : []), listId, hash].join('+')}@${domain}`;
-}
+export const buildListEmailAddress = ({ creator, assignee, listId, hash, domain }: ListAddress): string =>
+  `${[creator, ...(assignee ? [assignee] : []), listId, hash].join('+')}@${domain}`;

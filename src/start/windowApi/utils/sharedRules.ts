@@ -44,7 +44,6 @@ export {
   getListEntrySortingHandler,
   getListEntrySortingHandlerForSources,
 } from '@/shared/sorting/getListEntrySortingHandler';
-export { buildListEmailAddress } from '@/shared/text/buildListEmailAddress';
 export { escapeHtml, escapeHtmlAndTemplateBraces, escapeUnsafeHtml, unescapeHtml } from '@/shared/text/escapeHtml';
 export { getMentionUsernameRegex } from '@/shared/text/getMentionUsernameRegex';
 export { isValidEmail } from '@/shared/text/isValidEmail';

@@ -6,6 +6,7 @@ import { stringifyConnection } from '@/localization/stringifyConnection';
 import { getDarkerColor, getLighterColor } from '@/platform/colors';
 import { copyToClipboard } from '@/platform/copyToClipboard';
 import { getReadableFormulaString } from '@/platform/getReadableFormulaString';
+import { listEmailAddress } from '@/platform/listEmailAddress';
 import { getTaskData, isTaskList } from '@/shared/entries/getTaskData';
 import type { Element } from '@/shared/records/element';
 import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
@@ -45,6 +46,7 @@ export const utils = {
   stringifyConnection,
   transferElement,
 
+  buildListEmailAddress: listEmailAddress,
   getListEntryNameForList: entryNameOf,
   getTaskData: inThisApp(getTaskData),
   getUserSettingsForAppWithDefaults: inThisApp(getUserSettingsForAppWithDefaults),

@@ -1,0 +1,143 @@
+import { once } from 'node:events';
+import { type Readable, Transform } from 'node:stream';
+import type { AddressInfo } from 'node:net';
+import type { ParsedMail } from 'mailparser';
+import type { SMTPServer, SMTPServerDataStream } from 'smtp-server';
+import { defaultApp } from '@/shared/constants/apps';
+import { HOUR } from '@/shared/dates/zonedTime';
+import { change } from '../core/change';
+import { type Context, perServer } from '../core/Context';
+import { onStart, onStop } from '../core/lifetime';
+import { asRefusal, Refusal } from '../core/Refusal';
+import { describeBytes } from '../files/describeBytes';
+import { cleanFileName, type Received } from '../files/receiveUploads';
+import { dropUnusedBytes, pathOf, storeBytes } from '../files/storage';
+import { entryFromMail } from './entryFromMail';
+import { recipientOf } from './recipientOf';
+
+/** Bytes as they travel, which are a third more than those of the attachments. */
+const LARGEST_MAIL = 35 * 1024 * 1024;
+const LONGEST_HTML = 2_000_000;
+const MOST_ATTACHMENTS = 100;
+const MOST_RECIPIENTS = 20;
+const MOST_PER_HOUR = 100;
+const MOST_CONNECTIONS = 50;
+
+const running = perServer(() => ({ smtp: undefined as SMTPServer | undefined }));
+
+/** By list, when its mails of the last hour came. */
+const arrivals = perServer(() => new Map<number, number[]>());
+
+function arrivalsOf(c: Context, listId: number): number[] {
+  const recent = (arrivals(c).get(listId) ?? []).filter(time => time > c.clock.now() - HOUR);
+  if (recent.length >= MOST_PER_HOUR) throw new Refusal('EMAIL_LIMIT_EXCEEDED');
+  return recent;
+}
+
+/** The sender's host tells them of a 5xx, and after a 4xx tries again later. */
+function replyTo(error: unknown): Error {
+  const refusal = asRefusal(error);
+  if (!refusal) console.error(error);
+  const isPassing = !refusal || refusal.key === 'EMAIL_LIMIT_EXCEEDED';
+  const message = refusal?.message ?? 'The mail could not be stored. Please try again later.';
+  return Object.assign(new Error(message), { responseCode: isPassing ? 451 : 550 });
+}
+
+/** The rest of a mail that is too large is read, since only then the sender hears the answer, but not kept. */
+const withoutExcess = (stream: SMTPServerDataStream): Readable =>
+  stream.pipe(
+    new Transform({
+      transform: (bytes: Buffer, _encoding, done) => done(null, stream.sizeExceeded ? undefined : bytes),
+    }),
+  );
+
+/** The library turns HTML into text only where that is the whole mail, so beside attachments it gets a mail of its own. */
+async function readMail(stream: SMTPServerDataStream): Promise<ParsedMail> {
+  const { simpleParser } = await import('mailparser');
+  const options = { keepCidLinks: true, skipTextToHtml: true, maxHtmlLengthToParse: LONGEST_HTML };
+  const mail = await simpleParser(withoutExcess(stream), options);
+  if (stream.sizeExceeded) throw new Refusal('BAD_REQUEST', 'This mail is too large.');
+  if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
+  const { text, textConversionError } =
+    mail.html && !mail.text
+      ? await simpleParser(`Content-Type: text/html; charset=utf-8\r\n\r\n${mail.html}`, options)
+      : mail;
+  if (textConversionError) throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
+  return { ...mail, text };
+}
+
+/** All addresses get their entry, or none does and the sender is told. */
+async function takeMail(server: Context, stream: SMTPServerDataStream, addresses: string[]): Promise<void> {
+  const mail = await readMail(stream);
+  const storageKeys: string[] = [];
+  try {
+    const attachments: Received[] = [];
+    for (const { content, contentType, filename } of mail.attachments) {
+      const storageKey = await storeBytes(server, Transform.from([content]));
+      storageKeys.push(storageKey);
+      const description = await describeBytes(pathOf(server, storageKey), contentType);
+      attachments.push({ ...description, storageKey, fileName: cleanFileName(filename ?? '') });
+    }
+    change(server, { user: null, appType: defaultApp.type }, c => {
+      for (const address of addresses) {
+        const recipient = recipientOf(c, address);
+        const { list, author } = recipient;
+        const appType = list.resourceTags.find(tag => tag.isOwner)?.appType ?? defaultApp.type;
+        arrivals(c).set(list.id, [...arrivalsOf(c, list.id), c.clock.now()]);
+        change(c, { user: author, appType }, inner => entryFromMail(inner, mail, attachments, recipient));
+      }
+    });
+  } finally {
+    for (const storageKey of storageKeys) dropUnusedBytes(server, storageKey);
+  }
+}
+
+/** Takes mails for lists only: nothing is relayed, and no mail is ever sent in answer. */
+async function startSmtp(server: Context): Promise<void> {
+  const { inboundMail, host } = server.settings;
+  if (!inboundMail) return;
+  const { SMTPServer } = await import('smtp-server');
+  const smtp = new SMTPServer({
+    name: inboundMail.domain,
+    // The library's own certificate is known to everybody, so it would protect nothing.
+    disabledCommands: ['AUTH', 'STARTTLS'],
+    disableReverseLookup: true,
+    size: LARGEST_MAIL,
+    maxClients: MOST_CONNECTIONS,
+    closeTimeout: 1000,
+    onRcptTo({ address }, { envelope }, answer) {
+      try {
+        if (envelope.rcptTo.length >= MOST_RECIPIENTS)
+          throw new Refusal('BAD_REQUEST', 'These are too many recipients.');
+        arrivalsOf(server, recipientOf(server, address).list.id);
+        answer();
+      } catch (error) {
+        answer(replyTo(error));
+      }
+    },
+    onData(stream, { envelope }, answer) {
+      const addresses = envelope.rcptTo.map(({ address }) => address);
+      takeMail(server, stream, addresses).then(
+        () => answer(null, 'The mail has become a task.'),
+        error => {
+          stream.resume();
+          answer(replyTo(error));
+        },
+      );
+    },
+  });
+  // A sender that breaks off is no fault of ours.
+  smtp.on('error', error => console.warn(`Inbound mail: ${error.message}`));
+  const listener = smtp.listen(inboundMail.port, host);
+  await once(listener, 'listening');
+  inboundMail.port = (listener.address() as AddressInfo).port;
+  running(server).smtp = smtp;
+}
+
+export const inboundMail = [
+  onStart(startSmtp),
+  onStop(server => {
+    const { smtp } = running(server);
+    return smtp && new Promise<void>(resolve => void smtp.close(resolve));
+  }),
+];
