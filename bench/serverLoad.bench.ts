@@ -10,6 +10,7 @@ import { getTaskData } from '@/shared/entries/getTaskData';
 import { saveHeader } from '@/shared/requests/savedAnswer';
 import { rooms, socketEvent } from '@/shared/requests/socketMessages';
 import { randomValues } from '@/shared/testing/randomEntries';
+import { newUuid } from '@/shared/uuid';
 import { createCaller } from '../server/testing/createCaller';
 import { holdAgainst, percentile } from './measure';
 
@@ -52,13 +53,14 @@ async function highestRate(send: () => Promise<void>, seconds: number): Promise<
   return answered / seconds;
 }
 
-test('50 clients tick and read one list of 10,000 tasks', async () => {
+const callerAt = (base: string, headers = {}) => createCaller((url, init) => fetch(base + url, init), headers);
+
+/** The built server, with one person signed in. */
+async function startBuiltServer() {
   // Inside the project, where the built server finds its packages.
   const outDir = temporaryFolder(path.join(root, 'node_modules'));
   await build({ root, configFile: path.join(root, 'vite.server.config.ts'), logLevel: 'error', build: { outDir } });
   const address = await startProcess(path.join(outDir, 'main.js'));
-  const bareAddress = await startProcess(path.join(import.meta.dirname, 'bareServer.mjs'));
-  const callerAt = (base: string, headers = {}) => createCaller((url, init) => fetch(base + url, init), headers);
 
   const account = { fullname: 'Ann', email: 'ann@example.com', password: 'green4apples' };
   await callerAt(address).call('POST auth/register', { body: account });
@@ -66,7 +68,12 @@ test('50 clients tick and read one list of 10,000 tasks', async () => {
     body: { emailOrUsername: account.email, password: account.password },
   });
   const headers = { authorization: `Bearer ${token}` };
-  const ann = callerAt(address, headers);
+  return { address, token, user, headers, ann: callerAt(address, headers) };
+}
+
+test('50 clients tick and read one list of 10,000 tasks', async () => {
+  const { address, token, user, headers, ann } = await startBuiltServer();
+  const bareAddress = await startProcess(path.join(import.meta.dirname, 'bareServer.mjs'));
   const list = (await ann.call('GET users/me/workspacesWithLists'))[0]!.lists[0]!;
   const params = { listAllId: list.id };
   const listElements = await ann.call('GET lists/:listAllId/elements', { params });
@@ -124,4 +131,38 @@ test('50 clients tick and read one list of 10,000 tasks', async () => {
   const [rate = NaN, bareRate = NaN] = rates;
   const name = `a request at the highest rate (${Math.round(rate)} against ${Math.round(bareRate)} a second)`;
   holdAgainst(name, { value: 1000 / rate, floor: 1000 / bareRate, atMost: 4 });
+});
+
+test('nobody waits for an import of 10,000 rows', async () => {
+  const { address, ann } = await startBuiltServer();
+  const folder = (await ann.call('GET users/me/workspacesWithLists'))[0]!;
+  const rows = Array.from(
+    { length: 10_000 },
+    (_, row) => `Task ${row},$${row}.50,01/${(row % 28) + 1}/2027,"Some, notes"`,
+  );
+  const table = {
+    importMethod: 'csv',
+    csvString: ['Title,Price,Due,Notes', ...rows].join('\n'),
+    delimiter: ',',
+    shouldUseFirstRowAsHeader: true,
+  } as const;
+  let isDone = false;
+  const begin = performance.now();
+  const making = ann
+    .call('POST workspaces/:workspaceAllId/lists/import/csv', {
+      params: { workspaceAllId: folder.id },
+      body: { ...table, list: { name: 'Plan', uuid: newUuid() } },
+    })
+    .finally(() => (isDone = true));
+  const waits: number[] = [];
+  while (!isDone) {
+    const start = performance.now();
+    await (await fetch(`${address}/alive?nostatus=true`)).arrayBuffer();
+    waits.push(performance.now() - start);
+    await pause(5);
+  }
+  expect(await making).toMatchObject({ isBuilding: false });
+  const longest = Math.max(...waits);
+  console.log(`10,000 rows took ${Math.round(performance.now() - begin)} ms, the longest wait ${Math.round(longest)}.`);
+  expect(longest).toBeLessThan(250);
 });

@@ -52,7 +52,8 @@ export function guessDelimiter(text: string): string {
   return best;
 }
 
-const SLICE = 64 * 1024;
+/** In bytes: a few thousandths of a second. A new connection waits for several of them before it has its answer. */
+const SLICE = 8 * 1024;
 
 /** Others are served between two slices. */
 async function* slicesOf(text: string) {
