@@ -10,7 +10,6 @@ import type { Scope } from '@/shell/Scope';
 
 /** All that the screens know about one type of field. A face that the type lacks is not offered. */
 export interface FieldType {
-  icon: string;
   /** Part of a list's first frame, so it stays small; a large one is a `lazyComponent`. */
   CardValue?: ComponentType<CardValueProps>;
   /** Its value stands at the card's end, where it lines up down the column. */

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import { fieldTypes } from '@/controls/fieldTypes';
+import { fieldIcons } from '@/ui/icons/fieldIcons';
 import { labelOfCategory } from '@/lists/elements/labelOfCategory';
 import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
 import { t } from '@/localization/t';
@@ -42,7 +42,7 @@ export function VoxnikViewRequiredElements({ list, missing }: { list: List; miss
     <VoxnikUiList class="voxnik-list-page__notice voxnik-panel">
       <VoxnikUiListRow kind="information" title={t('VIEW_REQUIRES_ELEMENTS')} />
       {missing.map(name => (
-        <VoxnikUiListRow key={name} icon={fieldTypes[name].icon} title={labelOfCategory({ name })} />
+        <VoxnikUiListRow key={name} icon={fieldIcons[name]} title={labelOfCategory({ name })} />
       ))}
       {mayInList(list, 'updateListViews', 'createListElements') && (
         <VoxnikUiListRow

@@ -2,7 +2,8 @@ import type { TermElement } from '@/collection/filter/ListFilterTerm';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { allElementsFilterId } from '@/shared/constants/filters';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
-import { facesOf, getIconClassNamesForListElement } from '../fieldTypes';
+import { facesOf } from '../fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 
 /** The field of a new term. One that has a term already can have another. */
 export const AddFilterTermDialog = ({ elements }: { elements: readonly TermElement[] }) =>

@@ -18,7 +18,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { getIconClassNamesForListElement } from '../fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { deleteField, makePrimary } from './fieldActions';
 import { ElementSettingsDialog } from './fieldDialogs';
 import { followFields } from './followFields';

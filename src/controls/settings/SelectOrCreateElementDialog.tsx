@@ -13,7 +13,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { getIconClassNamesForListElement } from '../fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { ElementSettingsDialog } from './fieldDialogs';
 
 interface Params {

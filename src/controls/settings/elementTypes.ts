@@ -3,7 +3,7 @@ import { isTextKey, t } from '@/localization/t';
 import { availableMigrations } from '@/shared/constants/availableMigrations';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element, ElementCategory } from '@/shared/records/element';
-import { fieldTypes } from '../fieldTypes';
+import { fieldIcons } from '@/ui/icons/fieldIcons';
 
 /** What the field dialog offers: a category, or the aggregation, which is a formula with an editor of its own. */
 export interface ElementType {
@@ -22,7 +22,7 @@ export function typeOfCategory(elementcategory: ElementCategory): ElementType {
     key: elementcategory.name.toLowerCase(),
     label: labelOfCategory(elementcategory),
     explanation: isTextKey(explanation) ? t(explanation) : undefined,
-    iconClassNames: fieldTypes[elementcategory.name].icon,
+    iconClassNames: fieldIcons[elementcategory.name],
     elementcategory,
   };
 }

@@ -1,5 +1,6 @@
 import type { DetailProps } from '@/controls/FieldType';
-import { facesOf, getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { facesOf } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import type { Element } from '@/shared/records/element';
 import { VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';

@@ -1,6 +1,6 @@
 import { partition } from 'es-toolkit';
 import { useState } from 'preact/hooks';
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import type { Element } from '@/shared/records/element';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';

@@ -1,6 +1,6 @@
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';

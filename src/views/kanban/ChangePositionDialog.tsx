@@ -1,4 +1,4 @@
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';

@@ -1,7 +1,8 @@
 import { createTextEdit } from '@/controls/text/createTextEdit';
 import { editTextInDialog } from '@/controls/text/editTextInDialog';
 import { storedTextOf } from '@/controls/text/TypedText';
-import { facesOf, getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { facesOf } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { inlineTitleEdit } from '@/entries/details/inlineTitleEdit';
 import { EntryService } from '@/entries/EntryService';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';

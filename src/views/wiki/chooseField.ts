@@ -1,4 +1,4 @@
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import type { Element } from '@/shared/records/element';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 

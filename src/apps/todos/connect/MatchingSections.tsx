@@ -1,4 +1,4 @@
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { t } from '@/localization/t';
 import { liveLabels } from '@/shared/fields/liveLabels';
 import { todoFieldDefinitions } from '@/shared/constants/listTemplates';

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { useController, useObservable } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';

@@ -1,6 +1,6 @@
 import { ListElementHeaderDialog } from '@/collection/fieldHeader/ListElementHeaderDialog';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
-import { getIconClassNamesForListElement } from '@/controls/fieldTypes';
+import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
