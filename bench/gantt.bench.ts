@@ -8,6 +8,7 @@ import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryU
 import { valueKey } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { startApp } from '../e2e/testing/startApp';
+import { viewsOf } from '../e2e/testing/viewsOf';
 import { users } from '../server/accounts/users';
 import { change } from '../server/core/change';
 import { editEntries } from '../server/entries/editEntries';
@@ -44,9 +45,13 @@ async function openPlan(count: number) {
       }
     };
     editEntries(c, list.id, fill, { isQuiet: true });
-    return createView({ ...c, list }, { type: viewTypes.GANTT, isPublic: true, settings: { zoomFactor: 0.2 } });
+    createView({ ...c, list }, { type: viewTypes.TABLE, name: 'Rows', isPublic: true });
+    const settings = { zoomFactor: 0.2 };
+    return createView({ ...c, list }, { type: viewTypes.GANTT, name: 'Chart', isPublic: true, settings });
   });
-  const { page, context } = await open({ site: 'base', as: ann, path: `/c/${list.shortId}?v=${view.shortId}` });
+  const screen = await open({ site: 'base', as: ann, path: `/c/${list.shortId}?v=${view.shortId}` });
+  const { page, context } = screen;
+  const views = viewsOf(screen);
   await page.locator('.voxnik-gantt-view__badge-container').first().waitFor({ timeout: 60_000 });
   const session = await context.newCDPSession(page);
   await session.send('Performance.enable');
@@ -64,6 +69,24 @@ async function openPlan(count: number) {
   }
 
   return {
+    /** Milliseconds from the choice of the view to the end of the first frame with bars. */
+    async open(): Promise<number> {
+      await page.bringToFront();
+      await views.open();
+      await views.row('Rows').click();
+      await page.locator('.voxnik-table-view [list-entry-uuid]').first().waitFor();
+      await page.keyboard.press('Escape');
+      await views.open();
+      const time = await views.row('Chart').evaluate(async row => {
+        const start = performance.now();
+        (row as HTMLElement).click();
+        while (!document.querySelector('.voxnik-gantt-view__badge-container')) await new Promise(requestAnimationFrame);
+        await new Promise(resolve => setTimeout(resolve));
+        return performance.now() - start;
+      });
+      await page.keyboard.press('Escape');
+      return time;
+    },
     scroll: () =>
       time(() =>
         page.locator('.voxnik-gantt-view__scroller').evaluate(async (pane, frames) => {
@@ -103,4 +126,16 @@ test('scrolling and dragging cost the same on a large plan', async () => {
     const [value, floor] = [median(samples.large), median(samples.small)];
     holdAgainst(`${job}: a frame among 5,000 bars against 200`, { value, floor, atMost: 2 });
   }
+});
+
+test('opening takes no longer for each entry of a large plan', async () => {
+  const plans = { large: await openPlan(5000), small: await openPlan(500) };
+  const samples = { large: [] as number[], small: [] as number[] };
+  for (let round = -1; round < ROUNDS; round++)
+    for (const name of ['large', 'small'] as const) {
+      const time = await plans[name].open();
+      if (round >= 0) samples[name].push(time);
+    }
+  const [value, floor] = [median(samples.large), median(samples.small)];
+  holdAgainst('opening a plan of 5,000 bars against 500', { value, floor, atMost: 12 });
 });
