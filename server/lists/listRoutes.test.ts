@@ -172,3 +172,12 @@ test("another app's list is connected and disconnected by tags, all of them or n
   await base.call('DELETE users/me/resource-tags', { body: { resourceTags } });
   expect(await addedTags()).toEqual([]);
 });
+
+test('the colour of an icon is a colour: others style their pages with it', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const save = (iconColor: string | null) =>
+    ann.outcome('PUT lists/:listAllId', { params: { listAllId: ann.inbox.id }, body: { iconColor } });
+  expect(await save('red;} * { background: url(//elsewhere)')).toBe('C1');
+  for (const iconColor of ['#1670e0', null]) expect(await save(iconColor)).toBe('ok');
+});

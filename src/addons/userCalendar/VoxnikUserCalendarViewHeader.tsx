@@ -4,5 +4,9 @@ import { UserViewHeader } from '../viewControls/UserViewHeader';
 
 export function VoxnikUserCalendarViewHeader() {
   const { id, name } = userAddons.USER_CALENDAR;
-  return <UserViewHeader addonId={id}>{t(name)}</UserViewHeader>;
+  return (
+    <UserViewHeader addonId={id}>
+      <span class="voxnik-one-line-ellipsis">{t(name)}</span>
+    </UserViewHeader>
+  );
 }

@@ -77,6 +77,7 @@ function SourceRow({ dialog, sources, source }: RowProps) {
           subTitle={workspaceName}
           right={!voxnikIsOnMobile && <SourceActions sources={sources} source={source} as={RowButton} />}
           rightOnHover
+          rightAbsolute
           swipe={<VoxnikUiSwipeMenu right={<SourceActions sources={sources} source={source} as={SwipeButton} />} />}
         />
       )}

@@ -39,7 +39,13 @@ function PersonButton(people: Pick<UserCalendar, 'users$' | 'view'>) {
   return (
     <DialogToggle mode="dropdown" open={() => UserCalendarFilterByUserDialog(people)}>
       {toggle => (
-        <Button {...toggle} class="voxnik-textbutton" icon="vx vx-filter" title={text}>
+        <Button
+          {...toggle}
+          class="voxnik-textbutton"
+          icon="vx vx-filter"
+          title={text}
+          selected={people.view.settings.filterByUserId !== undefined}
+        >
           <span class="voxnik-button__label">{text}</span>
         </Button>
       )}
