@@ -27,6 +27,7 @@ import { addSampleApp } from './addSampleApp';
 import { addSampleCalendar } from './addSampleCalendar';
 import { addSampleGantt } from './addSampleGantt';
 import { addSampleMindmap } from './addSampleMindmap';
+import { addSampleOlderMindmap } from './addSampleOlderMindmap';
 import { addSampleOutline } from './addSampleOutline';
 import { addSamplePersonalCalendar } from './addSamplePersonalCalendar';
 import { addSampleView } from './addSampleView';
@@ -126,6 +127,7 @@ export async function addSampleData(server: Context): Promise<{ address: string;
       { list: general.list, date: general.fields.Due },
     ]);
     addSampleMindmap(c, people.Anna.id, addSampleOutline(c, people.Anna.id, general.folder.id));
+    addSampleOlderMindmap(c, people.Anna.id, general.folder.id);
     addSampleApp(c, people.Anna.id);
     // Only now, so that a mail host is sent nothing of all the above.
     for (const { id } of Object.values(people)) emails(c).update(primaryEmailOf(c, id)!.id, { isVerified: true });

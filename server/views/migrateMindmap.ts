@@ -2,56 +2,55 @@ import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { isLive } from '@/shared/entries/EntryTable';
 import { updateEntry } from '@/shared/entries/updateEntry';
-import { valueKey } from '@/shared/records/entry';
+import { readDrawnMap } from '@/shared/mindmap/DrawnMap';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import type { View } from '@/shared/records/view';
 import { Refusal } from '../core/Refusal';
-import { isRecord } from '../core/shapes';
-import { editEntries } from '../entries/editEntries';
+import { stamp } from '../core/stamp';
+import { editEntries, type ListEdit } from '../entries/editEntries';
 import { entriesOf } from '../entries/HeldEntries';
 import { createField, deleteField } from '../fields/fieldChanges';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { route } from '../http/route';
 import { requireList } from '../sharing/rights';
+import { outlineOfMap } from './outlineOfMap';
 import { oneSeen } from './ownOrShared';
-import { listViews, updateView } from './viewChanges';
+import { createView, listViews, updateView } from './viewChanges';
 
-const member = (value: unknown, key: string) => (isRecord(value) ? value[key] : undefined);
-
-/** Each entry of a drawn map with its children, parents first. A node without an entry hands its children up. */
-function childrenByEntry(mindmapData: unknown, exists: (uuid: string) => boolean): Map<string, string[]> {
-  const children = new Map<string, string[]>();
-  const root = ['mindmapDocument', 'mindmap', 'root'].reduce(member, mindmapData);
-  const waiting: [node: unknown, siblings?: string[]][] = [[root]];
-  for (const [node, siblings] of waiting) {
-    const uuid = String(member(member(mindmapData, 'nodeIdToEntryUuidMap'), String(member(node, 'id'))));
-    const isNew = exists(uuid) && !children.has(uuid);
-    if (isNew) {
-      siblings?.push(uuid);
-      children.set(uuid, []);
-    }
-    for (const child of [member(node, 'children') ?? []].flat())
-      waiting.push([child, isNew ? children.get(uuid) : siblings]);
-  }
-  return children;
-}
-
-/** The map that an older view keeps in a Hierarchy field becomes the outline of a Subentries field. */
+/** The map that an older view keeps in a Hierarchy field becomes the outline of a Subentries field, and a new view. */
 export const migrateMindmap = route('POST lists/:listAllId/nodewisp/:viewAllId/migrate', c => {
   const view = oneSeen<View>(c, listViews(c), c.params.viewAllId);
   if (view.type !== viewTypes.MINDMAP) throw new Refusal('BAD_REQUEST', 'This view needs no update.');
   requireList(c, c.list.id, 'updateListElements');
   const { elements, subentriesElements } = schemaOf(c, c.list.id);
-  if (subentriesElements.length) throw new Refusal('BAD_REQUEST', 'The list has a field of subitems already.');
   const hierarchies = elements.filter(field => isOfType(field, 'Hierarchy'));
   const hierarchy = hierarchies.find(({ id }) => id === view.settings.selectedHierarchyListElementId) ?? hierarchies[0];
+  const entries = entriesOf(c, c.list.id);
+  const outline = outlineOfMap(readDrawnMap(hierarchy?.elementData.mindmapData), uuid => isLive(entries.get(uuid)));
 
-  const field = createField(c, c.list.id, { name: hierarchy?.name, elementcategory: elementCategoryIds.Subentries });
-  const exists = (uuid: string) => isLive(entriesOf(c, c.list.id).get(uuid));
-  for (const [uuid, children] of childrenByEntry(hierarchy?.elementData.mindmapData, exists)) {
-    const values = { [valueKey(field, 'connected')]: true, [valueKey(field, 'references')]: children };
-    editEntries(c, c.list.id, edit => updateEntry(edit, uuid, values), { isQuiet: true });
+  const former = subentriesElements[0];
+  const field =
+    former ?? createField(c, c.list.id, { name: hierarchy?.name, elementcategory: elementCategoryIds.Subentries });
+  const [connected, references] = [valueKey(field, 'connected'), valueKey(field, 'references')];
+  function fill(edit: ListEdit) {
+    // The map replaces what a field of subitems held before, as the person was told.
+    if (former)
+      for (const entry of entries.all())
+        if (entry[connected] || valueOf(entry, field, 'references')?.length)
+          updateEntry(edit, entry.uuid, { [connected]: false, [references]: [] });
+    for (const [uuid, children] of outline.children)
+      updateEntry(edit, uuid, { [connected]: true, [references]: children });
   }
+  editEntries(c, c.list.id, fill, { isQuiet: true });
   if (hierarchy) deleteField(c, hierarchy);
-  const settings = { ...view.settings, subentriesElementShortId: field.shortId };
-  return { mindmapView: updateView(c, view, { type: viewTypes.MINDMAP_V2, settings }), subentriesElement: field };
+
+  const { selectedHierarchyListElementId: _, ...kept } = view.settings;
+  const { nodePositions, branchColors, innerBranchColors } = outline;
+  const settings = { ...kept, subentriesElementShortId: field.shortId, nodePositions, branchColors, innerBranchColors };
+  const { name, isPublic, sortOrder, userId } = view;
+  const created = createView(c, { type: viewTypes.MINDMAP_V2, name, isPublic, settings });
+  const mindmapView = updateView(c, created, { sortOrder, userId });
+  c.db.run('UPDATE preferredViews SET viewId = ? WHERE viewId = ?', [mindmapView.id, view.id]);
+  updateView(c, view, { deprecated_at: stamp(c) });
+  return { mindmapView, subentriesElement: schemaOf(c, c.list.id).elements.find(({ id }) => id === field.id)! };
 });

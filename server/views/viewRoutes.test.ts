@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import { viewTypes } from '@/shared/constants/viewTypes';
-import { valueOf } from '@/shared/records/entry';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
 import type { TestPerson } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -75,23 +76,48 @@ test('the preferred view goes by type, then similarity, then last use, and is ma
   expect(await server.guest.outcome('GET users/me/lists/:listAllId/views/preferred', { params })).toBe('C3');
 });
 
-test('a drawn map becomes an outline, past nodes whose entry is gone', async () => {
+test('an older map becomes an outline with its places and colours, also over an outline that was there', async () => {
   const { ann, home, params, add } = await setUp();
-  const [trip, bag, loose] = [await home.add('Trip'), await home.add('Bag'), await home.add('Loose')];
+  const [trip, bag, map, loose] = [
+    await home.add('Trip'),
+    await home.add('Bag'),
+    await home.add('Map'),
+    await home.add('Loose'),
+  ];
+  const former = await home.addField('Subentries', 'Steps');
+  await home.update(bag, { [valueKey(former, 'references')]: [trip.uuid] });
+  await home.update(loose, { [valueKey(former, 'connected')]: true });
   const field = await home.addField('Hierarchy', 'Map');
-  const root = { id: 'a', children: [{ id: 'gone', children: [{ id: 'b', children: [] }] }] };
-  const mindmapData = { mindmapDocument: { mindmap: { root } }, nodeIdToEntryUuidMap: { a: trip.uuid, b: bag.uuid } };
+  const at = (id: string, x: number, y: number, branchColor: string, ...children: object[]) => ({
+    id,
+    offset: { x, y },
+    branchColor,
+    children,
+  });
+  const [red, blue] = ['#d92c3a', '#1670e0'];
+  const root = at('a', 0, 0, '#000000', at('gone', -300, 40, red, at('b', -350, 10, red)), at('c', 300, 0, blue));
+  const mindmapData = {
+    mindmapDocument: { mindmap: { root } },
+    nodeIdToEntryUuidMap: { a: trip.uuid, b: bag.uuid, c: map.uuid },
+  };
   await ann.call('PUT lists/:listAllId/mind-maps/:elementAllId', {
     params: home.atField(field),
     body: { mindmapData },
   });
+  const view = await add('Map', MINDMAP);
   const { mindmapView, subentriesElement } = await ann.call('POST lists/:listAllId/nodewisp/:viewAllId/migrate', {
-    params: { ...params, viewAllId: (await add('Map', MINDMAP)).uuid },
+    params: { ...params, viewAllId: view.uuid },
   });
-  expect(mindmapView.type).toBe(viewTypes.MINDMAP_V2);
-  expect(valueOf(await home.get(bag), subentriesElement, 'parents')).toEqual([trip.uuid]);
-  expect(valueOf(await home.get(bag), subentriesElement, 'connected')).toBe(true);
-  expect(valueOf(await home.get(loose), subentriesElement, 'connected')).toBe(false);
+
+  expect(mindmapView).toMatchObject({ type: viewTypes.MINDMAP_V2, name: 'Map', sortOrder: view.sortOrder });
+  expect(mindmapView.uuid).not.toBe(view.uuid);
+  const { nodePositions, innerBranchColors } = mindmapView.settings as MindmapViewSettingsV2;
+  expect(nodePositions).toMatchObject({ [bag.uuid]: { x: -650, y: 50 }, [map.uuid]: { x: 300, y: 0 } });
+  expect(innerBranchColors).toEqual({ [bag.uuid]: red, [map.uuid]: blue });
+  expect(subentriesElement.uuid).toBe(former.uuid);
+  const connected = (await home.entries()).map(entry => valueOf(entry, former, 'connected'));
+  expect(connected).toEqual([true, true, true, false]);
+  expect(valueOf(await home.get(trip), former, 'references')).toEqual([bag.uuid, map.uuid]);
 });
 
 test('whoever has used no view of a list gets its default type, made once; the last used one goes before it', async () => {

@@ -52,11 +52,19 @@ export interface HierarchyViewSettings extends ViewSettings {
   subentriesElementShortId?: ElementShortId;
 }
 
+export interface MindmapViewSettings extends ViewSettings {
+  /** The field that holds the map. */
+  selectedHierarchyListElementId?: number;
+  zoomFactor?: number;
+}
+
 export interface MindmapViewSettingsV2 extends HierarchyViewSettings {
   /** By entry uuid, relative to the parent node, at a zoom of 1. */
   nodePositions?: Record<string, { x: number; y: number }>;
   /** By the uuid of a branch's first entry. */
   branchColors?: Record<string, string>;
+  /** By entry uuid: where a branch changes its colour further out, as in maps that began as the older kind. */
+  innerBranchColors?: Record<string, string>;
   zoomFactor?: number;
   maxCanvasWidth?: number;
   maxCanvasHeight?: number;

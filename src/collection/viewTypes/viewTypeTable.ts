@@ -27,6 +27,7 @@ interface SettingsOfType extends Record<keyof typeof listViewModi, Stored.ViewSe
   KANBAN: Stored.KanbanViewSettings;
   CALENDAR: Stored.CalendarViewSettings;
   HIERARCHY: Stored.HierarchyViewSettings;
+  MINDMAP: Stored.MindmapViewSettings;
   MINDMAP_V2: Stored.MindmapViewSettingsV2;
   GANTT: Stored.GanttViewSettings;
   WIKI: Stored.WikiViewSettings;
@@ -68,9 +69,10 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     shortcutScope: 'hierarchyViewShortcutScope',
   },
   MINDMAP: {
+    load: loader(async () => (await import('@/views/olderMindmap/olderMindmapView')).olderMindmapView),
     requiredFields: [['Hierarchy']],
     worksOffline: true,
-    onPhones: false,
+    onPhones: true,
     shortcutScope: 'mindmapViewShortcutScope',
   },
   MINDMAP_V2: {

@@ -1,4 +1,4 @@
-import { clamp, debounce } from 'es-toolkit';
+import { clamp, debounce, omit } from 'es-toolkit';
 import { followCardSettings } from '@/collection/entries/followCardSettings';
 import { draftEntry } from '@/collection/addItem/draftEntry';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
@@ -24,7 +24,7 @@ import { CENTER, createMindmapNodes } from './createMindmapNodes';
 import { createNodePlaces } from './createNodePlaces';
 import type { MindmapPicture } from './drawMindmap';
 import { followSetting } from './followSetting';
-import { NODE_WIDTH } from './mindmapGeometry';
+import { type BranchColors, colorKeyOf, NODE_WIDTH } from './mindmapGeometry';
 
 export const minZoom = 0.3;
 export const maxZoom = 1;
@@ -42,6 +42,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const outline = createOutline(scope, { field$, entries$, matches$ });
   const moves = createOutlineMoves(outline);
   const tree = () => outline.tree$.getValue();
+  const wayTo = (entry: Entry) => [...tree().ancestorsOf(entry), entry].map(({ uuid }) => uuid);
   const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
 
   const places = createNodePlaces(scope, {
@@ -51,7 +52,13 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     leastHeight: nodeHeight,
   });
   const noColors = {};
-  const branchColors$ = followSetting(scope, view, ({ branchColors }) => branchColors ?? noColors);
+  const branchColors$ = scope.ComputedObservableValue(
+    {
+      outer: followSetting(scope, view, ({ branchColors }) => branchColors ?? noColors),
+      inner: followSetting(scope, view, ({ innerBranchColors }) => innerBranchColors ?? noColors),
+    },
+    (colors): BranchColors => colors,
+  );
   const leastWidth$ = followSetting(scope, view, ({ maxCanvasWidth }) => maxCanvasWidth || 5000);
   const leastHeight$ = followSetting(scope, view, ({ maxCanvasHeight }) => maxCanvasHeight || 2500);
   const { nodes$, nodeOf } = createMindmapNodes(scope, {
@@ -91,6 +98,8 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
 
   /** The last child of its new parent, or of the centre. */
   async function connect(entry: Entry, parent: Entry | undefined) {
+    const { inner } = branchColors$.getValue();
+    if (inner[entry.uuid]) view.extendSettings({ innerBranchColors: omit(inner, [entry.uuid]) });
     await places.placeAfter(entry, parent, () => moves.moveInto(entry, parent));
     if (parent) outline.setEntryCollapsed(parent.uuid, false);
   }
@@ -182,8 +191,10 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
 
     /** For the whole branch on which the entry lies. */
     setColor(entry: Entry, colorHex: string) {
-      const { uuid } = tree().ancestorsOf(entry)[0] ?? entry;
-      view.extendSettings({ branchColors: { ...branchColors$.getValue(), [uuid]: colorHex } });
+      const colors = branchColors$.getValue();
+      const key = colorKeyOf(colors, wayTo(entry));
+      if (colors.inner[key]) view.extendSettings({ innerBranchColors: { ...colors.inner, [key]: colorHex } });
+      else view.extendSettings({ branchColors: { ...colors.outer, [key]: colorHex } });
       places.save();
     },
 

@@ -3,7 +3,7 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { MapNode } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
-import { colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
+import { type BranchColors, colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
 
 /** The list itself, around which the map grows. No entry has such a uuid. */
 export const CENTER = 'center';
@@ -17,7 +17,7 @@ export interface MindmapNode extends MapNode {
 interface NodesInput {
   outline: Outline;
   positions$: ReadOnlyObservableValue<NodePositions>;
-  branchColors$: ReadOnlyObservableValue<Readonly<Record<string, string>>>;
+  branchColors$: ReadOnlyObservableValue<BranchColors>;
   centerHeight: number;
 }
 
@@ -44,7 +44,7 @@ export function createMindmapNodes(scope: Scope, { outline, positions$, branchCo
           id: entry.uuid,
           parentId: parentId ?? CENTER,
           ...placeOf(positions, entry.uuid),
-          color: colorOf(colors, above[0] ?? entry.uuid, above.length),
+          color: colorOf(colors, [...above, entry.uuid]),
           lineWidth: LINE,
           entry,
           hasChildren: tree.childrenOf(entry).length > 0,

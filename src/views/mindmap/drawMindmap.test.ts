@@ -7,7 +7,7 @@ const picture = (part: Partial<MindmapPicture>): MindmapPicture => ({
   list: { name: 'Trip' } as MindmapPicture['list'],
   tree: treeOf({}),
   positions: {},
-  branchColors: {},
+  branchColors: { outer: {}, inner: {} },
   isCollapsed: () => false,
   ...part,
 });

@@ -6,13 +6,13 @@ import { horizontalCurve } from '@/views/common/map/mapGeometry';
 import { wrapWords } from '@/views/common/map/mapImage';
 import type { Point, Size } from '@/views/common/map/MapNode';
 import type { OutlineTree } from '@/views/common/outline/OutlineTree';
-import { colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
+import { type BranchColors, colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
 
 export interface MindmapPicture {
   list: List;
   tree: Pick<OutlineTree, 'top' | 'inOrder' | 'childrenOf' | 'parentOf'>;
   positions: NodePositions;
-  branchColors: Readonly<Record<string, string>>;
+  branchColors: BranchColors;
   isCollapsed(uuid: string): boolean;
   /** What the filter leaves out is left out with all that hangs on it. */
   matches?: EntryTest | null;
@@ -65,15 +65,15 @@ export function drawMindmap(context: CanvasRenderingContext2D, picture: MindmapP
     });
   }
 
-  function drawChildren(children: readonly Entry[], anchor: Point, branchKey: string | undefined, depth: number) {
+  function drawChildren(children: readonly Entry[], anchor: Point, above: readonly string[]) {
     for (const entry of shown(children)) {
       const { x, y } = placeOf(positions, entry.uuid);
       const own = { x: anchor.x + x, y: anchor.y + y };
-      const key = branchKey ?? entry.uuid;
-      const color = colorOf(branchColors, key, depth);
+      const way = [...above, entry.uuid];
+      const color = colorOf(branchColors, way);
       drawLink(anchor, own, color);
       drawEntry(entry, own, color);
-      if (!isCollapsed(entry.uuid)) drawChildren(tree.childrenOf(entry), own, key, depth + 1);
+      if (!isCollapsed(entry.uuid)) drawChildren(tree.childrenOf(entry), own, way);
     }
   }
 
@@ -108,5 +108,5 @@ export function drawMindmap(context: CanvasRenderingContext2D, picture: MindmapP
 
   const middle = { x: width / 2, y: height / 2 };
   drawCenter(middle);
-  drawChildren(tree.top, middle, undefined, 0);
+  drawChildren(tree.top, middle, []);
 }

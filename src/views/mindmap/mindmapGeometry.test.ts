@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PlacedNode } from '@/views/common/map/MapNode';
-import { colorOf, linkPath } from './mindmapGeometry';
+import { type BranchColors, colorOf, linkPath } from './mindmapGeometry';
 
 const line = { color: '', lineWidth: 6 };
 const root: PlacedNode = {
@@ -32,13 +32,12 @@ test.each([
   expect(linkPath(below(parent, x, y, height), parent)).toBe(path);
 });
 
-test('a branch keeps its colour to the children, and is lighter from there on', () => {
-  const colors = { branch: '#000000' };
-  expect([0, 1, 2, 3].map(depth => colorOf(colors, 'branch', depth))).toEqual([
-    '#000000',
-    '#000000',
-    '#141414',
-    '#1f1f1f',
-  ]);
-  expect(colorOf({}, 'another', 0)).toBe(colorOf(colors, 'another', 1));
+test('a branch keeps its colour to the children, is lighter from there on, and may change it further out', () => {
+  const colors = { outer: { branch: '#000000' }, inner: {} };
+  const way = ['branch', 'child', 'grandchild', 'last'];
+  const along = (known: BranchColors) => way.map((_, depth) => colorOf(known, way.slice(0, depth + 1)));
+  expect(along(colors)).toEqual(['#000000', '#000000', '#141414', '#1f1f1f']);
+  expect(along({ ...colors, inner: { child: '#640000' } })).toEqual(['#000000', '#640000', '#781414', '#831f1f']);
+  const none = { outer: {}, inner: {} };
+  expect(colorOf(none, ['another'])).toBe(colorOf(none, ['another', 'child']));
 });

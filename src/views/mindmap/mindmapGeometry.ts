@@ -43,8 +43,20 @@ function ownColorOf(uuid: string): string {
   return branchColors[sum % branchColors.length]!;
 }
 
+export interface BranchColors {
+  /** By the uuid of a branch's first entry. */
+  outer: Readonly<Record<string, string>>;
+  /** By entry uuid, where a branch changes its colour further out. */
+  inner: Readonly<Record<string, string>>;
+}
+
+/** The entry, on the way from a branch's first entry to a node, that decides the colour there. */
+export const colorKeyOf = ({ inner }: BranchColors, way: readonly string[]): string =>
+  way.findLast(uuid => inner[uuid]) ?? way[0]!;
+
 /** The chosen colour of the branch, a little lighter with each level from the grandchildren on. */
-export function colorOf(colors: Readonly<Record<string, string>>, branchKey: string, depth: number): string {
-  const color = colors[branchKey] ?? ownColorOf(branchKey);
+export function colorOf(colors: BranchColors, way: readonly string[]): string {
+  const [key, depth] = [colorKeyOf(colors, way), way.length - 1];
+  const color = colors.inner[key] ?? colors.outer[key] ?? ownColorOf(key);
   return depth < 2 ? color : getLighterColor(color, 0.04 * depth);
 }

@@ -131,6 +131,7 @@ export const viewTexts = {
   'MINDMAP_VIEW.VIEW_CONTENT.DISCONNECT_BRANCH_TEXT':
     'This will disconnect the item and its children from the mind map. You can reconnect them at any time.',
   'MINDMAP_VIEW.VIEW_CONTENT.CLICK_OR_DROP_ENTRY': 'Click here or drop {{ entry }} to start',
+  'MINDMAP_VIEW.VIEW_CONTENT.ERROR_OCCURRED': 'An error occurred',
   'MINDMAP_VIEW.VIEW_CONTENT.SELECT_HIERARCHY_ELEMENT': 'Please select a hierarchy field in the view settings.',
   'MINDMAP_VIEW.EXPORT_AS_IMAGE.EXPORT': 'Export',
   'MINDMAP_VIEW.EXPORT_AS_IMAGE.EXPORT_AS_IMAGE': 'Export Mindmap as Image',

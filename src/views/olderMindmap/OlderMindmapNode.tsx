@@ -1,0 +1,119 @@
+import { createContext } from 'preact';
+import { useContext, useState } from 'preact/hooks';
+import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
+import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { CollectionServiceSelectedEntries } from '@/shell/services';
+import { Button } from '@/ui/buttons/Button';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import type { MapNode } from '../common/map/MapNode';
+import type { OlderMindmap } from './createOlderMindmap';
+import type { OlderNode } from './createOlderNodes';
+
+export const OlderMindmapContext = createContext<OlderMindmap>(undefined!);
+
+const block = 'voxnik-mindmap-view';
+
+function NodeButtons({ mindmap, node, entry }: { mindmap: OlderMindmap; node: OlderNode; entry: Entry | undefined }) {
+  const size = voxnikIsOnMobile ? undefined : 'small';
+  const isRoot = node.parentId === undefined;
+  const run = (work: Promise<unknown>) => void work.catch(reportDialogFailure);
+  return (
+    <div class={`${block}__buttons`} onPointerDown={event => event.stopPropagation()}>
+      {!isRoot && node.hasChildren && (
+        <Button
+          size={size}
+          icon={node.isFolded ? 'vx vx-folder-closed-ios' : 'vx vx-folder-open-ios'}
+          label={t(node.isFolded ? 'MINDMAP_VIEW.NODE_BUTTONS.EXPAND' : 'MINDMAP_VIEW.NODE_BUTTONS.COLLAPSE')}
+          onClick={() => mindmap.setFolded(node.id, !node.isFolded)}
+        />
+      )}
+      {mindmap.mayAdd() && (
+        <span class={`${block}__handle`} onPointerDown={event => mindmap.drawing.pressHandle(event, node.id)}>
+          <Button
+            size={size}
+            icon="vx vx-add"
+            label={t('MINDMAP_VIEW.NODE_BUTTONS.ADD_CHILD')}
+            onClick={() => run(mindmap.createFromHandle(node.id))}
+          />
+        </span>
+      )}
+      {entry && (
+        <Button
+          size={size}
+          icon="vx vx-enlarge"
+          label={t('BUTTONS.SHOW_DETAILS')}
+          onClick={() => mindmap.open(entry)}
+        />
+      )}
+      {!isRoot && mindmap.mayEdit() && (
+        <Button
+          size={size}
+          icon="vx vx-close"
+          label={t('MINDMAP_VIEW.NODE_BUTTONS.REMOVE_NODE')}
+          onClick={() => run(mindmap.remove([node.id]))}
+        />
+      )}
+    </div>
+  );
+}
+
+const ClearRow = ({ mindmap, close }: { mindmap: OlderMindmap; close(): Promise<boolean> }) => (
+  <VoxnikUiListRow
+    icon="vx vx-mode-mindmap"
+    title={t('MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP')}
+    onClick={() =>
+      close()
+        .then(isClosed => (isClosed ? mindmap.clear() : undefined))
+        .catch(reportDialogFailure)
+    }
+  />
+);
+
+/** An entry's card, and beside it what can be done with its node. */
+export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
+  const mindmap = useContext(OlderMindmapContext);
+  const [isPointedAt, setPointedAt] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
+  const node = mindmap.nodeOf(id);
+  if (!node) return null;
+  const { entry } = node;
+  const selections = CollectionServiceSelectedEntries();
+  const listId = mindmap.list$.getValue().id;
+  const isSelected = !!entry && selections.isListEntrySelected({ listId, listEntryUuid: entry.uuid });
+  const isOnlySelected = isSelected && selections.countSelectedListEntries({ listId }) === 1;
+  const isTooSmall = voxnikIsOnMobile && mindmap.isZoomedOut$.getValue();
+  return (
+    <div
+      class={`${block}__card`}
+      onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
+      onPointerLeave={() => setPointedAt(false)}
+      onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
+      onFocusOut={() => setFocus(false)}
+    >
+      {entry ? (
+        <VoxnikBadge
+          {...mindmap.cards$.getValue()}
+          list={mindmap.list$.getValue()}
+          listEntry={entry}
+          listElements={mindmap.listElements$.getValue()}
+          startInEditMode={mindmap.named$.getValue() === entry.uuid}
+          actionRows={
+            node.parentId === undefined && mindmap.mayEdit()
+              ? close => <ClearRow mindmap={mindmap} close={close} />
+              : undefined
+          }
+          // A finger cannot hover: its first tap brings the buttons.
+          {...(voxnikIsOnMobile && !isSelected && { noActionOnOpen: true, onOpen: () => mindmap.select(entry) })}
+        />
+      ) : (
+        <div class={`${block}__missing voxnik-card`}>{t('MINDMAP_VIEW.VIEW_CONTENT.ERROR_OCCURRED')}</div>
+      )}
+      {(isPointedAt || hasFocus || isOnlySelected) && !isTooSmall && (
+        <NodeButtons mindmap={mindmap} node={node} entry={entry} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,259 @@
+import { clamp, debounce } from 'es-toolkit';
+import { draftEntry } from '@/collection/addItem/draftEntry';
+import type { MindmapViewSettings } from '@/collection/viewModel/viewSettings';
+import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
+import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { followLinkedEntries } from '@/controls/references/followLinkedEntries';
+import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
+import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
+import { openEntry } from '@/entries/openEntry';
+import { t } from '@/localization/t';
+import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { branchOf, type DrawnMap } from '@/shared/mindmap/DrawnMap';
+import type { Entry, RelatedEntry } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { CollectionServiceSelectedEntries, RouterService, VoxnikConfirmService } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
+import { createFilterTest } from '../common/createFilterTest';
+import { createMapCanvas } from '../common/map/createMapCanvas';
+import type { NodeMove } from '../common/map/createNodeDrag';
+import type { Point } from '../common/map/MapNode';
+import { addNode, attachNode, beginMap, changeNodes, moveNode, nextBranchColor, NODE_WIDTH } from './changeDrawnMap';
+import { placeForChild, removeBranch } from './changeDrawnMap';
+import { createBranchDrawing } from './createBranchDrawing';
+import { createOlderNodes, type Recolored } from './createOlderNodes';
+import { createStoredMap } from './createStoredMap';
+
+export const minZoom = 0.25;
+const ZOOM_STEP = 0.05;
+const ZOOM_SAVE_DELAY = 500;
+
+export type OlderMindmap = ReturnType<typeof createOlderMindmap>;
+
+/** Titles alone can be read on a zoomed-out map. */
+const zoomedOut = { maxListElements: 1, imagePosition: 'none', checkboxPosition: 'none', oneLine: true } as const;
+
+/** The older kind of mind map: its tree, places and colours are drawn freely and kept in a Hierarchy field. */
+export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettings>) {
+  const { list$, listElements$, view } = inputs;
+  const listId = list$.getValue().id;
+  const selections = CollectionServiceSelectedEntries();
+  const field$ = scope.ComputedObservableValue([listElements$, view.settings$], (listElements, settings) => {
+    const fields = listElements.filter(element => elementCategoryOf(element)?.name === 'Hierarchy');
+    return fields.find(({ id }) => id === settings.selectedHierarchyListElementId) ?? fields[0]!;
+  });
+  const mayEdit = () => mayInList(list$.getValue(), 'updateListEntries', 'updateListElements');
+  const mayAdd = () => mayEdit() && mayInList(list$.getValue(), 'createListEntries');
+  const stored = createStoredMap(scope, { field$, maySave: mayEdit });
+  const { map$ } = stored;
+  const map = () => map$.getValue()!;
+  const save = (changed: DrawnMap | null) => void stored.save(changed).catch(reportDialogFailure);
+
+  /** Entries that were put on the map here, so that their cards need not be loaded. */
+  const brought = new Map<string, Entry>();
+  const links$ = scope.ComputedObservableValue([map$], drawn =>
+    [...new Set(Object.values(drawn?.entryUuids ?? {}))].map(
+      uuid => (brought.get(uuid) ?? { uuid, listId }) as RelatedEntry,
+    ),
+  );
+  const followed = followLinkedEntries(scope, listId, links$);
+  const entries$ = scope.ComputedObservableValue(
+    [followed.entries$],
+    // One that no longer exists is known by its uuid alone.
+    entries => new Map(entries.filter(entry => entry.created_at).map(entry => [entry.uuid, entry])),
+  );
+  scope.add(
+    followed.state$.stream(state => {
+      if (state === 'loaded') inputs.onLoaded();
+      else if (state === 'failed' && entries$.getValue().size === 0)
+        inputs.onFailure(new Error('The entries of the mind map could not be loaded.'));
+    }),
+  );
+
+  const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
+  const recolored$ = new ObservableValue<Recolored | null>(null);
+  const { nodes$, nodeOf } = createOlderNodes(scope, { map$, entries$, recolored$, nodeHeight });
+  scope.add(nodes$.stream(nodes => inputs.onVisibleEntries(nodes.flatMap(({ entry }) => entry ?? []))));
+
+  const zoom$ = ObservableValue.normalized(view.settings.zoomFactor || 1, zoom => clamp(zoom, minZoom, 1));
+  const saveZoom = debounce(() => {
+    view.extendSettings({ zoomFactor: zoom$.getValue() });
+    saveIfAllowed(view).catch(reportDialogFailure);
+  }, ZOOM_SAVE_DELAY);
+  scope.add(zoom$.onChange(saveZoom));
+  scope.add(() => saveZoom.flush());
+  const isZoomedOut$ = scope.ComputedObservableValue([zoom$], zoom => zoom !== 1);
+
+  const canvas = createMapCanvas(scope, {
+    nodes$,
+    zoom$,
+    leastSize$: scope.ComputedObservableValue([map$], drawn => {
+      const { x, y } = drawn?.document.dimensions ?? { x: 0, y: 0 };
+      return { width: Number(x) || 4000, height: Number(y) || 2000 };
+    }),
+    nodeSize: { width: NODE_WIDTH, height: nodeHeight },
+    zoomsAround: 'view',
+    mayMove: mayEdit,
+    onDrop: drop,
+  });
+  scope.add(
+    canvas.drag$.onChange(drag => {
+      const color = drag?.target && map$.getValue()?.nodes.get(drag.target)?.branchColor;
+      const [before, next] = [recolored$.getValue(), color ? { id: drag!.id, color } : null];
+      if (before?.id !== next?.id || before?.color !== next?.color) recolored$.setValue(next);
+    }),
+  );
+
+  /** Counts the colours that were given to branches of the root. */
+  let turn = 0;
+  const colorBelow = (parentId: string) =>
+    parentId === map().rootId ? nextBranchColor(map(), turn++) : (map().nodes.get(parentId)!.branchColor ?? '#000000');
+
+  function drop({ id, x, y, isTurned, target }: NodeMove) {
+    if (!map().nodes.has(id) || (target !== undefined && !map().nodes.has(target))) return;
+    save(
+      target === undefined
+        ? moveNode(map(), id, { x, y }, isTurned)
+        : attachNode(map(), id, target, colorBelow(target)),
+    );
+  }
+
+  function select({ uuid }: Pick<Entry, 'uuid'>) {
+    selections.replaceSelection({ listId, selectedUuids: [uuid] });
+  }
+
+  /** The entry becomes a node below the parent, or the first one of a new map. */
+  function connect(entry: Entry, parentId?: string, offset?: Point): string | undefined {
+    brought.set(entry.uuid, entry);
+    const drawn = map$.getValue();
+    if (!drawn || parentId === undefined || !drawn.nodes.has(parentId)) {
+      // Somebody else may have begun the map meanwhile.
+      if (drawn) return connect(entry, drawn.rootId);
+      const begun = beginMap(entry.uuid);
+      save(begun);
+      return begun.rootId;
+    }
+    const id = newUuid();
+    const place = offset ?? placeForChild(drawn, parentId);
+    save(addNode(drawn, parentId, { id, entryUuid: entry.uuid, offset: place, branchColor: colorBelow(parentId) }));
+    return id;
+  }
+
+  /** The uuid of the entry whose title is to be opened as soon as its card is there. */
+  const named$ = new ObservableValue<string | null>(null);
+
+  async function create(parentId?: string, offset?: Point): Promise<void> {
+    if (!mayAdd()) return;
+    const list = list$.getValue();
+    const draft = await draftEntry({ list, text: '' });
+    const entry = await draft.create();
+    if (scope.isDestroyed) return;
+    // A finger edits titles in the details.
+    if (!voxnikIsOnMobile) named$.setValue(entry.uuid);
+    const id = connect(entry, parentId, offset);
+    select(entry);
+    if (id) await canvas.showNode(id, 300);
+    if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
+  }
+
+  const confirmRemoval = () =>
+    VoxnikConfirmService().confirm({
+      title: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH_CONFIRM_TITLE'),
+      text: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH_CONFIRM_TEXT'),
+      okButtonText: t('MINDMAP_VIEW.VIEW_CONTENT.REMOVE_BRANCH'),
+    });
+
+  const cards$ = scope.ComputedObservableValue(
+    [view.settings$, isZoomedOut$],
+    (settings, isZoomedOut) =>
+      ({
+        maxListElements: settings.maxNumberOfElementsInBadge ?? 1,
+        imagePosition: settings.badgeImagePosition ?? 'right',
+        checkboxPosition: 'fixed',
+        splitElementsFilter: ({ listElement }) =>
+          !elementCategoryOf(listElement)?.isStatic && listElement.uuid !== field$.getValue().uuid,
+        ...(isZoomedOut && zoomedOut),
+      }) satisfies Partial<VoxnikBadgeProps>,
+  );
+
+  const drawing = createBranchDrawing(scope, {
+    canvas,
+    onBranch: (parentId, offset) => void create(parentId, offset).catch(reportDialogFailure),
+    onBox(ids) {
+      // What is folded away goes with the node that holds it.
+      const nodes = ids.flatMap(id => (nodeOf(id)?.isFolded ? branchOf(map(), id) : [{ id }]));
+      selections.replaceSelection({ listId, selectedUuids: nodes.flatMap(({ id }) => map().entryUuids[id] ?? []) });
+    },
+  });
+
+  return {
+    ...inputs,
+    field$,
+    map$,
+    canvas,
+    drawing,
+    nodeOf,
+    entryOf: (id: string) => entries$.getValue().get(map$.getValue()?.entryUuids[id] ?? ''),
+    cards$,
+    named$,
+    isZoomedOut$,
+    isLoading: () => followed.state$.getValue() === 'loading',
+    matches$: createFilterTest(scope, inputs),
+    mayEdit,
+    mayAdd,
+    select,
+    connect,
+    create,
+    zoomIn: () => zoom$.setValue(zoom$.getValue() + ZOOM_STEP),
+    zoomOut: () => zoom$.setValue(zoom$.getValue() - ZOOM_STEP),
+
+    /** A node of that entry; of several the first. */
+    nodeIdOf: (uuid: string) =>
+      Object.entries(map$.getValue()?.entryUuids ?? {}).find(([id, own]) => own === uuid && map().nodes.has(id))?.[0],
+
+    /** Goes on in the direction of its parent. */
+    createFromHandle: (parentId: string) =>
+      create(parentId, parentId === map().rootId ? undefined : map().nodes.get(parentId)!.offset),
+
+    setFolded(id: string, foldChildren: boolean) {
+      if (!!map().nodes.get(id)!.foldChildren !== foldChildren) save(changeNodes(map(), { [id]: { foldChildren } }));
+    },
+
+    moveBy(id: string, { x, y }: Point) {
+      const { offset } = map().nodes.get(id)!;
+      const to = { x: offset.x + x, y: offset.y + y };
+      stored.saveSoon(moveNode(map(), id, to, offset.x * to.x < 0));
+    },
+
+    /** With their branches. The entries stay in the list. */
+    async remove(ids: string[]): Promise<void> {
+      if (ids.some(id => map().nodes.get(id)!.childIds.length > 0)) await confirmRemoval();
+      save(ids.reduce((drawn, id) => (drawn.nodes.has(id) ? removeBranch(drawn, id) : drawn), map()));
+    },
+
+    async clear(): Promise<void> {
+      await VoxnikConfirmService().confirm({
+        title: t('MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP_CONFIRM_TITLE'),
+        text: t('MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP_CONFIRM_TEXT'),
+        okButtonText: t('MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP'),
+      });
+      save(null);
+      zoom$.setValue(1);
+    },
+
+    /** A click on the map beside its nodes. */
+    leave() {
+      selections.replaceSelection({ listId, selectedUuids: [] });
+      if (RouterService().stateName() === 'list.entry') void goToViewState();
+    },
+
+    open({ shortId, uuid, displayString }: Entry) {
+      void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
+    },
+  };
+}
