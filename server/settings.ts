@@ -79,6 +79,7 @@ const readOutsidePages = (env: Environment): ServerSetup => ({
   onboardingVideoUrl: webAddress(env, 'ONBOARDING_VIDEO_URL'),
   knowledgeBaseListShortId: env.KNOWLEDGE_BASE_LIST || undefined,
   faqListShortId: env.FAQ_LIST || undefined,
+  wunderlistExportUrl: webAddress(env, 'WUNDERLIST_EXPORT_URL') ?? 'https://export.wunderlist.com',
   automationHost: env.AUTOMATION_HOST || undefined,
   automationWidgetUrl: webAddress(env, 'AUTOMATION_WIDGET_URL'),
 });

@@ -1,7 +1,9 @@
 import { serverSetup$ } from '@/platform/serverSetup';
 import type { WorkspaceWithLists } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { loader } from '@/shell/loader';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 
 export interface ListImporter {
   id: string;
@@ -16,6 +18,16 @@ export interface ListImporter {
   isSetUp?(): boolean;
 }
 
+const WunderlistImportDialog = lazyDialog(
+  loader(() => import('./wunderlist/WunderlistImportDialog')),
+  module => module.WunderlistImportDialog,
+);
+
+const CreateListFromCsvDialog = lazyDialog(
+  loader(() => import('./csv/CreateListFromCsvDialog')),
+  module => module.CreateListFromCsvDialog,
+);
+
 const importServices = () => serverSetup$.getValue().importServices ?? [];
 
 /** The ways to bring lists over from elsewhere. The folder of the same name holds each one's pages. */
@@ -27,7 +39,13 @@ export const VoxnikListImporters = {
     sortOrder: 1,
     isSetUp: () => importServices().includes('trello'),
   },
-  WUNDERLIST: { id: 'wunderlist', name: 'Wunderlist', iconClassNames: 'vx vx-favorites-o', sortOrder: 2 },
+  WUNDERLIST: {
+    id: 'wunderlist',
+    name: 'Wunderlist',
+    iconClassNames: 'vx vx-favorites-o',
+    sortOrder: 2,
+    dialog: WunderlistImportDialog,
+  },
   ASANA: {
     id: 'asana',
     name: 'Asana',
@@ -42,7 +60,14 @@ export const VoxnikListImporters = {
     sortOrder: 4,
     isSetUp: () => importServices().includes('mstodo'),
   },
-  CSV: { id: 'csv', name: 'CSV', iconClassNames: 'fa fa-table', sortOrder: 4, isForComputers: true },
+  CSV: {
+    id: 'csv',
+    name: 'CSV',
+    iconClassNames: 'fa fa-table',
+    sortOrder: 4,
+    isForComputers: true,
+    dialog: CreateListFromCsvDialog,
+  },
   CALENDAR_SYNC: {
     id: 'calendarSync',
     name: 'Calendar Sync',

@@ -21,6 +21,7 @@ import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { provideEntries } from '@/entries/provideEntries';
 import { provideCollection } from '@/collection/provideCollection';
+import { provideImport } from '@/import/provideImport';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -82,6 +83,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
   provideSubscriptions(scope);
   provideUserTags(scope);
   provideAddons();
+  provideImport();
   VoxnikShortcutsExplanationModal.provide(createShortcutHelp);
   provideListData(scope);
   provideListDialogs();

@@ -10,6 +10,8 @@ export interface ServerSetup {
   calendarProviders?: string[];
   /** The services from which lists can be brought over by signing in there: "trello", "asana", "mstodo". */
   importServices?: string[];
+  /** Where people get the file that the Wunderlist import reads. */
+  wunderlistExportUrl?: string;
   /** The product's site, with a closing slash. It stands in for the three pages below. */
   marketingSiteUrl?: string;
   termsOfServiceUrl?: string;

@@ -1,7 +1,7 @@
 /** Opens the browser's chooser, from within a click. It needs no element of the caller, so a menu may close meanwhile. */
-export function chooseLocalFiles({ multiple = false, imageOnly = false }): Promise<File[]> {
+export function chooseLocalFiles({ multiple = false, imageOnly = false, accept = '' }): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', hidden: true, multiple });
-  if (imageOnly) input.accept = 'image/*';
+  input.accept = imageOnly ? 'image/*' : accept;
   // Safari forgets the choice of an input that is not on the page.
   document.body.append(input);
   input.addEventListener('click', event => event.stopPropagation());

@@ -1,0 +1,23 @@
+import { formatDate } from '@/shared/dates/dateDisplay';
+import { addTime } from '@/shared/dates/zonedTime';
+
+const titles = [
+  'Build spaceship',
+  'Establish mars colony',
+  'Choose cool color for ship',
+  'Fuel tanks',
+  'Find crew',
+  'Test hibernation boxes',
+  'Choose flight menu',
+  'Find a name for colony',
+];
+
+/** In the reader's own format, as which the server reads a date that could be two. */
+export function exampleTable(dateFormat: string): string {
+  const rows = titles.map((title, index) => [
+    title,
+    formatDate(addTime(Date.now(), index, 'day'), dateFormat),
+    1 + Math.floor(Math.random() * 5),
+  ]);
+  return [['Title', 'Due Date', 'Estimation'], ...rows].map(row => row.join(',')).join('\n');
+}

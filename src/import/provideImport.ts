@@ -1,0 +1,15 @@
+import { loader } from '@/shell/loader';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { registerMenuRow } from '@/ui/menus/menuRows';
+import { VoxnikListImporters } from './listImporters';
+
+const ListImportDialog = lazyDialog(
+  loader(() => import('./ListImportDialog')),
+  module => module.ListImportDialog,
+);
+
+export function provideImport(): void {
+  registerMenuRow('listImport', ListImportDialog);
+  // Without a folder to go to, the lists bring theirs along.
+  registerMenuRow('wunderlistImport', () => VoxnikListImporters.WUNDERLIST.dialog({}));
+}
