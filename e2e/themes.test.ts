@@ -55,11 +55,9 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   expect(await lookOf(phone.page)()).toEqual({ theme: 'light', hasPicture: false });
 
   // A picture of the list's own, which wins over the person's look until it is deleted.
-  const openListThemes = async () => {
-    await press('Inbox');
-    await press('List Themes');
-  };
-  await openListThemes();
+  await press('Inbox');
+  await press('Manage Add-Ons');
+  await press('Add: List Themes');
   await press('File Upload');
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('menuitem', { name: 'Select file' }).click();
@@ -71,7 +69,8 @@ test('a chosen look stays through reloads without a flash, offline too, and goes
   await hasSaved();
   expect(await themesOfAReload()).toEqual(['light-transparent']);
 
-  await openListThemes();
+  await press('Inbox');
+  await press('List Themes');
   await press('Edit');
   await press('Delete');
   await answer('Delete');

@@ -4,6 +4,7 @@ import { listAddons } from '@/shared/constants/addons';
 import { isTaskList } from '@/shared/entries/getTaskData';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
+import { hasSettingsDialog } from './getSettingsDialogForListAddon';
 
 type ListAddonType = (typeof listAddons)[keyof typeof listAddons];
 
@@ -42,7 +43,7 @@ export const getListAddons = (list: List): ListAddon[] =>
   offers.flatMap(([{ id }, isSupported, needed]) => {
     const addon = getListAddon(list, id);
     const isSetUp = !needed || !!serverSetup$.getValue()[needed]?.length;
-    return isSupported() && (isSetUp || addon.enabled) ? [addon] : [];
+    return isSupported() && hasSettingsDialog(addon) && (isSetUp || addon.enabled) ? [addon] : [];
   });
 
 export function getEnabledSynchronizationAddonForList(list: List | null | undefined): ListAddon | undefined {

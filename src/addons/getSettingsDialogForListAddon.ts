@@ -21,7 +21,7 @@ const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => Dialog
   [listAddons.THEMES.id]: ThemesSettingsDialog,
 };
 
-export const hasSettingsDialog = ({ id }: ListAddon): boolean => id in dialogs;
+export const hasSettingsDialog = ({ id }: Pick<ListAddon, 'id'>): boolean => id in dialogs;
 
 /** Not yet open. Null for an add-on that is not available. */
 export function getSettingsDialogForListAddon(list: List, addon: ListAddon): DialogOpener<unknown> | null {

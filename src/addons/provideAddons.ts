@@ -1,7 +1,26 @@
+import { listAddons } from '@/shared/constants/addons';
+import { VoxnikAddonService } from '@/shell/services';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { VoxnikListAddonsDialog, VoxnikUserAddonsDialog } from './addonDialogs';
+import { getListAddon, getListAddons } from './getListAddon';
+import { getSettingsDialogForListAddon, hasSettingsDialog } from './getSettingsDialogForListAddon';
+
+/** For a list's own dialogs, which cannot import add-ons. */
+const registry = { getListAddons, getSettingsDialogForListAddon };
+export type ListAddonRegistry = typeof registry;
+
+/** The rows and buttons elsewhere that lead to one add-on's settings. */
+const shortcuts = [
+  ['publishList', listAddons.PUBLISH],
+  ['listCalendarSync', listAddons.CALENDAR_SYNC],
+  ['listTaskSettings', listAddons.TASKS],
+] as const;
 
 export function provideAddons(): void {
+  VoxnikAddonService.provide(() => registry);
   registerMenuRow('listAddons', VoxnikListAddonsDialog);
-  registerMenuRow('userAddons', () => VoxnikUserAddonsDialog());
+  registerMenuRow('userAddons', VoxnikUserAddonsDialog);
+  for (const [name, { id }] of shortcuts)
+    if (hasSettingsDialog({ id }))
+      registerMenuRow(name, ({ list }) => getSettingsDialogForListAddon(list, getListAddon(list, id)) ?? undefined);
 }

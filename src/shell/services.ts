@@ -37,6 +37,7 @@ import type { Notifications } from '@/activity/notifications/createNotifications
 import type { Reminders } from '@/activity/reminders/createReminders';
 import type { Subscriptions } from '@/activity/subscriptions/createSubscriptions';
 import type { ReminderTemplates } from '@/activity/reminders/createReminderTemplates';
+import type { ListAddonRegistry } from '@/addons/provideAddons';
 import type { UserTags } from '@/addons/userTags/createUserTags';
 import type { Download, NamedBlob } from '@/platform/files/downloads';
 import type { StoredFile } from '@/platform/files/storedFiles';
@@ -179,5 +180,7 @@ export const ReminderService = service<Reminders>('ReminderService');
 export const ReminderTemplateService = service<ReminderTemplates>('ReminderTemplateService');
 
 export const SubscriptionService = service<Subscriptions>('SubscriptionService');
+
+export const VoxnikAddonService = service<ListAddonRegistry>('VoxnikAddonService');
 
 export const VoxnikUserTagsService = service<UserTags>('VoxnikUserTagsService');

@@ -4,6 +4,7 @@ import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -17,39 +18,42 @@ interface Props<Addon> {
   getSettingsDialog(addon: Addon): DialogOpener<unknown> | null;
 }
 
-/** One that is on leads to its settings, as the next page. One that is off is added in a dialog of its own. */
+/**
+ * One that is on leads to its settings, as the next page. One that is off is added in a dialog of its own. That stays open
+ * when the add-on changes its state, since both are opened by the same toggle.
+ */
 export function AddonRows<Addon extends ListAddon | UserAddon>({ dialog, addons, getSettingsDialog }: Props<Addon>) {
-  const rowOf = (addon: Addon) => ({
-    left: <AddonIcon addon={addon} />,
-    title: t(addon.name),
-    subTitle: t(addon.description),
-    multiline: true,
-  });
-  const open = (addon: Addon) => () => getSettingsDialog(addon);
+  function row(addon: Addon, toggle: ToggleProps) {
+    const look = {
+      left: <AddonIcon addon={addon} />,
+      title: t(addon.name),
+      subTitle: t(addon.description),
+      multiline: true,
+    };
+    if (!addon.available) return <VoxnikUiListRow {...look} disabled right={t('ADD_ONS.COMING_SOON')} />;
+    if (addon.enabled) return <VoxnikUiListRow {...toggle} {...look} disclosure />;
+    const label = `${t('BUTTONS.ADD')}: ${t(addon.name)}`;
+    const add = (
+      <Button {...toggle} kind="primary" size="small" aria-label={label}>
+        {t('BUTTONS.ADD')}
+      </Button>
+    );
+    return <VoxnikUiListRow {...look} right={add} />;
+  }
+
   return (
     <DialogContent>
       <VoxnikUiList>
         <VoxnikUiListSection>
-          {addons.map(addon => {
-            if (!addon.available)
-              return <VoxnikUiListRow key={addon.id} {...rowOf(addon)} disabled right={t('ADD_ONS.COMING_SOON')} />;
-            if (addon.enabled)
-              return (
-                <DialogToggle key={addon.id} containerKey={dialog.containerKey} open={open(addon)}>
-                  {toggle => <VoxnikUiListRow {...toggle} {...rowOf(addon)} disclosure />}
-                </DialogToggle>
-              );
-            const add = (
-              <DialogToggle open={open(addon)}>
-                {toggle => (
-                  <Button {...toggle} kind="primary" size="small" aria-label={`${t('BUTTONS.ADD')}: ${t(addon.name)}`}>
-                    {t('BUTTONS.ADD')}
-                  </Button>
-                )}
-              </DialogToggle>
-            );
-            return <VoxnikUiListRow key={addon.id} {...rowOf(addon)} right={add} />;
-          })}
+          {addons.map(addon => (
+            <DialogToggle
+              key={addon.id}
+              containerKey={addon.enabled ? dialog.containerKey : undefined}
+              open={() => getSettingsDialog(addon)}
+            >
+              {toggle => row(addon, toggle)}
+            </DialogToggle>
+          ))}
         </VoxnikUiListSection>
       </VoxnikUiList>
     </DialogContent>

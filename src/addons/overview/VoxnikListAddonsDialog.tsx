@@ -4,7 +4,7 @@ import type { List } from '@/shared/records/list';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { getListAddons } from '../getListAddon';
-import { getSettingsDialogForListAddon, hasSettingsDialog } from '../getSettingsDialogForListAddon';
+import { getSettingsDialogForListAddon } from '../getSettingsDialogForListAddon';
 import { AddonRows } from './AddonRows';
 
 function ListAddons({ dialog, list: initial }: { dialog: DialogHandle; list: List }) {
@@ -12,7 +12,7 @@ function ListAddons({ dialog, list: initial }: { dialog: DialogHandle; list: Lis
   return (
     <AddonRows
       dialog={dialog}
-      addons={getListAddons(list).filter(hasSettingsDialog)}
+      addons={getListAddons(list)}
       getSettingsDialog={addon => getSettingsDialogForListAddon(list, addon)}
     />
   );

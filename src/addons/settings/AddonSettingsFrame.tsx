@@ -56,8 +56,8 @@ interface Props {
   /** In place of the usual button; null for a dialog that has nothing to save. */
   submitButton?: ComponentChildren;
   /**
-   * For an add-on that is switched off in its own way: runs after the question, with the dialog still open, and the
-   * dialog closes when it has worked. Without it, the list of add-ons comes back and the add-on goes off behind it.
+   * For an add-on that is switched off in its own way: runs after the question, with the dialog still open, which leaves
+   * when it has worked. Without it, the add-on goes off after the dialog has left.
    */
   onRemove?(): Promise<unknown>;
   /** Sections. */
@@ -77,7 +77,7 @@ export function AddonSettingsFrame({ addon, list, dialog, isSaving, submitButton
     await confirmRemovingAddon(addon);
     if (onRemove) {
       await onRemove();
-      return dialog.cancel();
+      return leave();
     }
     void leave();
     const disable = () => (list ? disableListAddon(list, addon as ListAddon) : disableUserAddon(addon as UserAddon));

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { ShowHideTextarea } from '@/ui/fields/ShowHideTextarea';
 import { VoxnikInlineEdit } from '@/ui/fields/VoxnikInlineEdit';
 import { VoxnikUiAlert } from '@/ui/fields/VoxnikUiAlert';
 import { VoxnikUiCopyToClipboard } from '@/ui/fields/VoxnikUiCopyToClipboard';
@@ -11,6 +12,7 @@ import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
 
 export function FieldSections() {
   const [text, setText] = useState('Click to edit me');
+  const [table, setTable] = useState<string>();
   return (
     <>
       <Section header="Fields">
@@ -18,6 +20,7 @@ export function FieldSections() {
           <VoxnikUiInput class="voxnik-field" placeholder="One line" clearable />
           <VoxnikUiDynamicInput class="voxnik-field" placeholder="Grows with its text" />
           <VoxnikUiTextarea placeholder="Text area" rows={3} />
+          <ShowHideTextarea value={table} onChange={setTable} />
           <VoxnikUiCopyToClipboard>
             <VoxnikUiInput class="voxnik-field" aria-label="Link" readOnly value="https://example.org/shared" />
           </VoxnikUiCopyToClipboard>

@@ -7,7 +7,6 @@ import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { createBackgrounds } from './createBackgrounds';
 
-const loadPicker = loader(() => import('./pickers/VoxnikSelectTheme'));
 const loadUserDialog = loader(() => import('./pickers/VoxnikUserThemeDialog'));
 
 function followSystemBrightness(scope: Scope) {
@@ -22,9 +21,5 @@ export function provideBackgrounds(scope: Scope): void {
   registerMenuRow(
     'theme',
     lazyDialog(loadUserDialog, module => module.VoxnikUserThemeDialog),
-  );
-  registerMenuRow(
-    'listTheme',
-    lazyDialog(loadPicker, module => module.VoxnikSelectThemeDialog),
   );
 }

@@ -37,6 +37,26 @@ export const ListModelService = {
       body: copy.options,
     }),
 
+  /** The server answers when the lists are whole, and shows them as being built until then. */
+  importTrello: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/trello'>) =>
+    ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/trello', { params: { workspaceAllId }, body }),
+  importAsana: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/asana'>) =>
+    ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/asana', { params: { workspaceAllId }, body }),
+  importWunderlistLists: (
+    workspaceAllId: AllId,
+    body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/wunderlist'>,
+  ) => ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/wunderlist', { params: { workspaceAllId }, body }),
+  importWunderlistFolders: (body: BodyOf<'POST workspaces/import/wunderlist'>) =>
+    ApiRestClient()('POST workspaces/import/wunderlist', { body }),
+  importMSTodoFolders: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/mstodo'>) =>
+    ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/mstodo', { params: { workspaceAllId }, body }),
+  importMSTodoGroups: (body: BodyOf<'POST workspaces/import/mstodo'>) =>
+    ApiRestClient()('POST workspaces/import/mstodo', { body }),
+  importCsv: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/csv'>) =>
+    ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/csv', { params: { workspaceAllId }, body }),
+  previewCsv: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/lists/import/csv/preview'>) =>
+    ApiRestClient()('POST workspaces/:workspaceAllId/lists/import/csv/preview', { params: { workspaceAllId }, body }),
+
   /** The list into which entries of this one were last moved. */
   getLastTargetList: (params: { listAllId: AllId }) =>
     ApiRestClient()('GET lists/:listAllId/lastTargetList', { params }),

@@ -3,7 +3,7 @@ import type { List } from '@/shared/records/list';
 import { isInbox } from '@/shared/todoTags';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { ToastService, VoxnikStore } from '@/shell/services';
+import { ToastService, VoxnikAddonService, VoxnikStore } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -45,6 +45,8 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
     open: () => ListSettingsDialog({ list }),
   });
   const page = { context: { list }, toggle: beside, disclosure: true };
+  const service = VoxnikAddonService();
+  const addons = service.getListAddons(list);
   const nameLabel = t('LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME');
 
   return (
@@ -112,10 +114,19 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             {!appConfig.get('offlineFirst') && <DownloadSwitch listId={list.id} />}
           </VoxnikUiListSection>
         )}
-        {(hasMenuRow('listAddons', { list }) || hasMenuRow('listTheme', { list })) && (
+        {hasMenuRow('listAddons', { list }) && addons.length > 0 && (
           <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.TABS.ADDONS')}>
             <MenuRow name="listAddons" {...page} />
-            <MenuRow name="listTheme" {...page} />
+            {addons.map(addon => (
+              <DialogToggle key={addon.id} {...beside} open={() => service.getSettingsDialogForListAddon(list, addon)}>
+                {/* One that is switched off on its own page stays until that is closed. */}
+                {(toggle, { isOpen }) =>
+                  (addon.enabled || isOpen) && (
+                    <VoxnikUiListRow {...toggle} icon={addon.iconClassNames} title={t(addon.name)} disclosure />
+                  )
+                }
+              </DialogToggle>
+            ))}
           </VoxnikUiListSection>
         )}
       </VoxnikUiList>

@@ -91,11 +91,6 @@ export const menuRows = {
     'BUTTONS.SETTINGS',
   ),
   listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
-  listTheme: row<OfList>(
-    'vx vx-theme',
-    'LIST_ADD_ONS.THEMES.NAME',
-    ({ list }) => flag('supportsListAddon.themes') && mayInList(list, 'updateList'),
-  ),
   listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
   listElements: row<OfList>('vx vx-mode-list', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
@@ -112,7 +107,7 @@ export const menuRows = {
       elementcategory === elementCategoryIds.Categories || elementcategory === elementCategoryIds.Persons,
   ),
   listTaskSettings: row<OfList>('vx vx-box-main-checked', 'LIST_ADD_ONS.TASKS.NAME'),
-  listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS'),
+  listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS', ({ list }) => mayInList(list, 'updateList')),
   listExport: row<OfList & { mode: 'PDF' | 'CSV'; filter: FilterTree | null }>(
     'vx vx-download',
     'EXPORT_LIST_DIALOG.HEADING_CSV',

@@ -2,9 +2,6 @@ import { t } from '@/localization/t';
 import { backgroundRoles, backgroundTypes } from '@/shared/constants/backgrounds';
 import type { Background } from '@/shared/records/list';
 import { useController } from '@/shell/useController';
-import { createDialog } from '@/ui/dialogs/createDialog';
-import { DialogContent } from '@/ui/dialogs/DialogContent';
-import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { AwaitedBackgrounds } from './AwaitedBackgrounds';
@@ -61,16 +58,3 @@ export function VoxnikSelectTheme({ list }: VoxnikSelectThemeProps) {
     </>
   );
 }
-
-export const VoxnikSelectThemeDialog = ({ list }: VoxnikSelectThemeProps = {}) =>
-  createDialog({
-    title: t('PROFILE.TABS.THEME'),
-    isForm: false,
-    body: () => (
-      <DialogContent>
-        <VoxnikUiList>
-          <VoxnikSelectTheme list={list} />
-        </VoxnikUiList>
-      </DialogContent>
-    ),
-  });
