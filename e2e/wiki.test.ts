@@ -30,6 +30,7 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
 
   // Esc and another page both ask. Staying keeps the text, saving goes on.
   await anns.go('The first week');
+  await anns.isOn('The first week');
   await anns.write(' Then rest.');
   await ann.keys('Escape');
   await ann.answer('Cancel');
@@ -43,6 +44,7 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
   // Two people write the same page at once, and one of their windows dies.
   await bobs.write(' Bob was here.');
   await anns.go('The first week');
+  await anns.isOn('The first week');
   await anns.write(' So was Ann.');
   await ann.keys('ControlOrMeta+Enter');
   await anns.reads('So was Ann.');
@@ -55,21 +57,41 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
   await bobs.write(' One more thing.');
   await ann.press('Show details');
   await ann.fromDetailsMenu('Archive Task');
+  await ann.keys('Escape');
   await bob.sees('This page was archived or moved');
   await bobs.editor.getByText('One more thing.').waitFor();
   await bob.press('Save');
   await bobs.reads('Everything that the team has agreed on');
 
-  // The home text, and a new page, without a connection.
+  // The home text and a new page, both written without a connection.
+  await ann.hasSaved();
+  await bob.goOffline();
   await bobs.write(' Welcome!');
   await bob.press('Save');
-  await anns.go('Home');
+  await bob.press('Add Item');
+  await bob.named('textbox', 'Title', bob.dialog).pressSequentially('Party');
+  await bob.press('Create');
+  await bobs.isOn('Party');
+  await bobs.write('Friday at six');
+  await bob.press('Save');
+  await bobs.reads('Friday at six');
+  await bob.goOnline();
   await anns.reads('Welcome!');
+  await anns.go('Party');
+  await anns.reads('Friday at six');
   await bob.press('Group by');
   await bob.named('option', 'Title').click();
   await bobs.offers(
     ...['[C]', 'Colours and type', '[H]', 'Hosting and domains', 'How we write', '[O]', 'Old addresses', '[P]'],
-    ...['Photos and credits', 'Plan for launch day', '[W]', 'Who does what', 'Why a new website', 'Words we use'],
+    ...[
+      'Party',
+      'Photos and credits',
+      'Plan for launch day',
+      '[W]',
+      'Who does what',
+      'Why a new website',
+      'Words we use',
+    ],
   );
-  expect(await anns.navigation.getByText('Design and content').count()).toBe(0);
+  await expect.poll(() => anns.navigation.getByText('Design and content').count()).toBe(0);
 });

@@ -5,7 +5,6 @@ import { facesOf } from '@/controls/fieldTypes';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { inlineTitleEdit } from '@/entries/details/inlineTitleEdit';
 import { EntryService } from '@/entries/EntryService';
-import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getNonEmptyElements } from '@/shared/entries/getNonEmptyElements';
@@ -41,7 +40,6 @@ const openDetails = ({ wiki, listEntry }: PageProps) =>
 
 function PathBar(page: PageProps) {
   const { wiki, listEntry } = page;
-  const list = wiki.list$.getValue();
   return (
     <nav class={`${block}__path`}>
       <Link class="voxnik-button voxnik-textbutton" href={wiki.homeHref()}>
@@ -51,16 +49,11 @@ function PathBar(page: PageProps) {
         .getValue()
         ?.ancestorsOf(listEntry)
         .map(ancestor => {
-          const { displayString } = getDisplayStringContainer(ancestor.displayString, ancestor.id, { list });
+          const name = wiki.nameOf(ancestor);
           return [
             <Icon key="" name="vx vx-scroll-right" />,
-            <Link
-              key={ancestor.uuid}
-              class="voxnik-button voxnik-textbutton"
-              title={displayString}
-              href={wiki.hrefOf(ancestor)}
-            >
-              <span class="voxnik-one-line-ellipsis">{displayString}</span>
+            <Link key={ancestor.uuid} class="voxnik-button voxnik-textbutton" title={name} href={wiki.hrefOf(ancestor)}>
+              <span class="voxnik-one-line-ellipsis">{name}</span>
             </Link>,
           ];
         })}

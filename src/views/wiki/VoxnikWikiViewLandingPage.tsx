@@ -1,6 +1,6 @@
+import { Component } from 'preact';
 import { useRef } from 'preact/hooks';
 import { editInLargeEditor } from '@/controls/text/editInLargeEditor';
-import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { Link } from '@/shell/components/Link';
@@ -20,19 +20,26 @@ import { WikiPane } from './WikiPane';
 
 const block = 'voxnik-wiki-view__navigation';
 
+/** There may be thousands, so only those whose entry has changed are drawn again. */
+class PageLink extends Component<{ wiki: Wiki; listEntry: Entry }> {
+  override shouldComponentUpdate({ listEntry }: this['props']) {
+    return listEntry !== this.props.listEntry;
+  }
+
+  render({ wiki, listEntry }: this['props']) {
+    return <Link href={wiki.hrefOf(listEntry)}>{wiki.nameOf(listEntry)}</Link>;
+  }
+}
+
 function Group({ wiki, group }: { wiki: Wiki; group: WikiGroup }) {
   const { listEntry, groupName, children, filterCounts } = group;
-  const list = wiki.list$.getValue();
-  const nameOf = ({ displayString, id }: Entry) => getDisplayStringContainer(displayString, id, { list }).displayString;
   return (
     <section>
       <div class={`${block}__group`}>
-        <h2>{listEntry ? <Link href={wiki.hrefOf(listEntry)}>{nameOf(listEntry)}</Link> : groupName}</h2>
+        <h2>{listEntry ? <PageLink {...{ wiki, listEntry }} /> : groupName}</h2>
         <VoxnikWikiFilterBadge counts={filterCounts} />
         {children.map(child => (
-          <Link key={child.uuid} class={`${block}__page`} href={wiki.hrefOf(child)}>
-            {nameOf(child)}
-          </Link>
+          <PageLink key={child.uuid} wiki={wiki} listEntry={child} />
         ))}
       </div>
     </section>

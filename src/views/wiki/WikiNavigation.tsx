@@ -1,7 +1,6 @@
 import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { GlobalAddEntryDialog } from '@/collection/quickAdd/quickAddDialog';
 import { openEntry } from '@/entries/openEntry';
-import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -53,9 +52,7 @@ function PageRow({ wiki, row: { listEntry, title, look } }: { wiki: Wiki; row: R
     <VoxnikUiListRow
       class={`${block}__navbar-entry ${look ? `${block}__navbar-entry--${look}` : ''}`}
       icon={look === 'parent' ? 'vx vx-back-ios' : 'vx vx-page'}
-      title={
-        getDisplayStringContainer(listEntry.displayString, listEntry.id, { list: wiki.list$.getValue() }).displayString
-      }
+      title={wiki.nameOf(listEntry)}
       href={wiki.hrefOf(listEntry)}
       current={isCurrent}
     />

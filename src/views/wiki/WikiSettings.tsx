@@ -1,6 +1,7 @@
 import { viewSettingsContainerKey } from '@/collection/viewSettings/viewSettingsContainerKey';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
@@ -71,20 +72,22 @@ export function WikiSettings({ controller: wiki }: { controller: Wiki }) {
           onChosen={wiki.selectTextElement}
         />
       </VoxnikUiListSection>
-      <VoxnikUiListSection header={widthTitle}>
-        <VoxnikUiListRow
-          title={
-            <VoxnikUiSlider
-              label={widthTitle}
-              integer
-              minValue={LEAST_WIDTH}
-              maxValue={Math.max(LEAST_WIDTH + 1, wiki.maxWidth$.getValue())}
-              value={wiki.selectedWidth()}
-              onChange={wiki.selectWidth}
-            />
-          }
-        />
-      </VoxnikUiListSection>
+      {!voxnikIsOnMobilePhone && (
+        <VoxnikUiListSection header={widthTitle}>
+          <VoxnikUiListRow
+            title={
+              <VoxnikUiSlider
+                label={widthTitle}
+                integer
+                minValue={LEAST_WIDTH}
+                maxValue={Math.max(LEAST_WIDTH + 1, wiki.maxWidth$.getValue())}
+                value={wiki.selectedWidth()}
+                onChange={wiki.selectWidth}
+              />
+            }
+          />
+        </VoxnikUiListSection>
+      )}
       <VoxnikUiListSection header={t('WIKI_VIEW.NAVIGATION')}>
         <VoxnikUiListRow
           title={tableTitle}

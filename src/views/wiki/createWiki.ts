@@ -2,6 +2,7 @@ import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 import { loadFacesOf } from '@/controls/fieldTypes';
+import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { getEntryHref, getViewHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
@@ -151,6 +152,8 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     /** Whoever changes a setting outside the dialog of the view's settings, which saves by itself. */
     save: () => saveIfAllowed(view),
 
+    nameOf: ({ displayString, id }: Entry) =>
+      getDisplayStringContainer(displayString, id, { list: list$.getValue() }).displayString,
     homeHref: () => getViewHref({ viewShortId: view.shortId }),
     /** An entry that the server has not seen yet is found by its uuid. */
     hrefOf: ({ shortId, uuid, displayString }: Entry) =>

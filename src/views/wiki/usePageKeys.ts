@@ -1,6 +1,7 @@
 import { isKey } from '@/shell/input/EventKeyCodes';
 import { matchShortcut } from '@/shell/input/matchShortcut';
 import { useKeys } from '@/shell/input/useKeys';
+import { topDialogContainer } from '@/ui/dialogs/openDialogContainers';
 import type { PageEdit } from './createPageEdit';
 
 interface Options {
@@ -26,7 +27,9 @@ export function usePageKeys({ identifier, edit, begin }: Options) {
 
   useKeys({
     identifier,
-    accepts: event => isEditing || isKey(event, 'Delete') || !!matchShortcut('modalScope', event),
+    // A page may come while a dialog is open, as when that has archived the page before it.
+    accepts: event =>
+      !topDialogContainer() && (isEditing || isKey(event, 'Delete') || !!matchShortcut('modalScope', event)),
     onKey: onKeyDown,
   });
   return isEditing ? { onKeyDown } : {};
