@@ -40,6 +40,11 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
 
   // Time has no end, and today is always one press away.
   const scroller = page.locator('.voxnik-gantt-view__scroller');
+  const backgroundTop = async () => (await page.locator('.voxnik-gantt-view__background').boundingBox())!.y;
+  await scroller.evaluate(pane => pane.scrollTo({ top: 0 }));
+  const top = await backgroundTop();
+  await scroller.evaluate(pane => pane.scrollTo({ top: 100 }));
+  expect(await backgroundTop()).toBe(top);
   const year = new Date().getFullYear();
   await screen.press('Weeks');
   await screen.named('option', 'Months').click();

@@ -80,9 +80,8 @@ function useTimelineScroll(gantt: Gantt, fixedWidth: number) {
     const width = () => Math.max(pane.clientWidth - fixedWidth, 0);
     const follow = () => gantt.window$.setValue({ left: pane.scrollLeft, width: width() });
 
-    /** What stood in the middle returns there. */
     function measure() {
-      gantt.window$.setValue({ left: 0, width: width() });
+      gantt.setWidth(width());
       pane.scrollLeft = gantt.scrollLeft();
       follow();
     }

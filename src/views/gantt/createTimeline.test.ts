@@ -18,8 +18,7 @@ function open(settings: GanttViewSettings = {}) {
   signInWith({ startOfTheWeek: startOfTheWeekValues.MONDAY });
   const view = { settings, extendSettings: vi.fn(), save: vi.fn(async () => {}) };
   const timeline = createTimeline(scope, view as unknown as ViewModel<GanttViewSettings>);
-  timeline.window$.setValue({ left: 0, width: 800 });
-  timeline.showDay(dayNumberOf('2027-03-17'));
+  timeline.setWidth(800);
   const dayAt = (x: number) => dayOfNumber(Math.floor(timeline.timeline$.getValue().dayAt(timeline.scrollLeft() + x)));
   return { view, timeline, dayAt };
 }
@@ -54,6 +53,13 @@ test('the day in the middle stays there through every scale, and both are saved 
   vi.advanceTimersByTime(500);
   expect(view.save).toHaveBeenCalledOnce();
   expect(view.extendSettings).toHaveBeenLastCalledWith({ zoomFactor: 0.2, unit: 'week' });
+});
+
+test('a docked panel makes the window narrower around the day to which somebody has scrolled', () => {
+  const { timeline, dayAt } = open();
+  timeline.window$.setValue({ left: timeline.scrollLeft() + 500, width: 800 });
+  timeline.setWidth(400);
+  expect(dayAt(200)).toBe('2027-03-24');
 });
 
 test('time goes on at both ends, and what is in sight stays where it is', () => {

@@ -52,12 +52,15 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     return timeline$.getValue().dayAt(left + width / 2);
   }
 
-  const saveSoon = debounce(() => void saveIfAllowed(view).catch(reportDialogFailure), SAVE_DELAY);
+  // Only after the last step of the slider, since rows and columns follow the settings too.
+  const saveSoon = debounce(() => {
+    view.extendSettings({ zoomFactor: zoom$.getValue(), unit: unit$.getValue() });
+    saveIfAllowed(view).catch(reportDialogFailure);
+  }, SAVE_DELAY);
   scope.add(saveSoon.flush);
   scope.add(
-    ObservableValue.onChange([zoom$, unit$], (zoomFactor, unit) => {
+    ObservableValue.onChange([zoom$, unit$], () => {
       layOutAround(middleDay());
-      view.extendSettings({ zoomFactor, unit });
       saveSoon();
     }),
   );
@@ -66,8 +69,13 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     timeline$: timeline$.readOnly(),
     zoom$,
     unit$,
-    /** Set by the screen, also when it has been resized. */
+    /** Set by the screen while it scrolls. */
     window$,
+    /** The screen has been drawn or resized. What stood in the middle is to stay there. */
+    setWidth(width: number) {
+      if (window$.getValue().width) middle = middleDay();
+      window$.setValue({ left: timeline$.getValue().xOf(middle) - width / 2, width });
+    },
 
     /** Where the screen scrolls to once it has drawn a new timeline: the day in the middle stays there. */
     scrollLeft,
