@@ -47,6 +47,9 @@ import { migrateMindmap } from './views/migrateMindmap';
 import { importParts } from './import/buildImportedList';
 import { csvRoutes } from './import/csvRoutes';
 import { wunderlistRoutes } from './import/wunderlistRoutes';
+import { calendarRoutes } from './calendarSync/calendarRoutes';
+import { calendarSync } from './calendarSync/calendarSync';
+import { endWithPerson } from './calendarSync/connections';
 import { connectionsCallback } from './connections/oauthPopup';
 import { cloneRoutes } from './clones/cloneRoutes';
 import { exportRoutes } from './export/exportRoutes';
@@ -105,6 +108,9 @@ export const features: Part[] = [
   csvRoutes,
   wunderlistRoutes,
   connectionsCallback,
+  calendarRoutes,
+  calendarSync,
+  endWithPerson,
   exportRoutes,
   calendarFeed,
   inboundMail,

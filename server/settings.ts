@@ -42,6 +42,8 @@ export interface Settings {
   allowedPrivateHosts: string[];
   /** Where the page sends people for terms, privacy, support and help. */
   outsidePages: ServerSetup;
+  /** What the server is registered as at Google Calendar; `url` stands in for the service's own addresses. */
+  googleCalendar: { clientId: string; secret: string; url?: string } | null;
   /** The outside providers through which people can sign in. */
   signInProviders: Partial<Record<ProviderName, ProviderSettings>>;
   /** scrypt's N for new passwords. */
@@ -99,6 +101,14 @@ function readSignInProviders(env: Environment): Settings['signInProviders'] {
     found[name] = { clientId, secret, issuer };
   }
   return found;
+}
+
+function readGoogleCalendar(env: Environment): Settings['googleCalendar'] {
+  const [clientId, secret] = [env.GOOGLE_CALENDAR_CLIENT_ID, env.GOOGLE_CALENDAR_SECRET];
+  if (!clientId && !secret) return null;
+  if (!clientId || !secret)
+    throw new Error('GOOGLE_CALENDAR_CLIENT_ID and GOOGLE_CALENDAR_SECRET must be set together.');
+  return { clientId, secret, url: webAddress(env, 'GOOGLE_CALENDAR_URL')?.replace(/\/+$/, '') };
 }
 
 function readInboundMail(env: Environment): Settings['inboundMail'] {
@@ -164,6 +174,7 @@ export function readSettings(env: Environment): Settings {
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
     outsidePages: readOutsidePages(env),
+    googleCalendar: readGoogleCalendar(env),
     signInProviders: readSignInProviders(env),
     passwordCost: 2 ** 16,
   };

@@ -5,5 +5,6 @@ export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   publicUrl: settings.publicUrl,
   signInProviders: Object.keys(settings.signInProviders),
   inboundMailDomain: settings.inboundMail?.domain,
+  calendarProviders: settings.googleCalendar ? ['google'] : undefined,
   ...settings.outsidePages,
 }));

@@ -109,7 +109,7 @@ test('a recipient is refused unless secret, people and their present rights fit'
 });
 
 test('a mail that is too large leaves nothing behind, and an hour has a limit', async () => {
-  const { clock, server, party, addressOf, send } = await start();
+  const { clock, server, addressOf, send } = await start();
   const big = { attachments: [{ filename: 'film', content: Buffer.alloc(27 * 1024 * 1024) }] };
   expect(await send(addressOf('anna'), big)).toMatch(/^550 .*too large/);
   expect(server.context.db.column('SELECT id FROM files')).toEqual([]);

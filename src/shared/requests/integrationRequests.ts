@@ -86,6 +86,25 @@ export const integrationRequests = {
     'createListsInWorkspace',
   ),
   'POST workspaces/import/wunderlist': request<Workspace[], { wunderlistData: unknown[] }>('signedIn'),
+
+  'GET users/me/oauth/calendars/:provider': redirect<{ scope?: string }>('signedIn', ownSession),
+  'GET users/me/oauth/calendars/:provider/callback': page<{ scope?: string; state?: string; code?: string }>(
+    'signedIn',
+    ownSession,
+  ),
+  'GET connections/:provider/calendars': request<OutsideCalendars, undefined, { refreshToken: string }>(
+    'signedIn',
+    ownSession,
+  ),
+  'POST workspaces/:workspaceAllId/connections/calendar': request<
+    List,
+    CalendarChoice & { listPrototype: Partial<List> & { name: string } }
+  >('createListsInWorkspace', ownSession),
+  'POST lists/:listAllId/connections/calendar': request<
+    NoAnswer,
+    CalendarChoice & { titleElementId: number; dateElementId: number; descriptionElementId: number | null }
+  >('updateList', ownSession),
+  'DELETE lists/:listAllId/connections/calendar': request<NoAnswer>('updateList'),
 };
 
 /** Rows move up as the server comes to serve them. */
@@ -109,23 +128,4 @@ export const unservedIntegrationRequests = {
     'signedIn',
     ownSession,
   ),
-
-  'GET users/me/oauth/calendars/:provider': redirect<{ scope?: string }>('signedIn', ownSession),
-  'GET users/me/oauth/calendars/:provider/callback': page<{ scope?: string; state?: string; code?: string }>(
-    'signedIn',
-    ownSession,
-  ),
-  'GET connections/:provider/calendars': request<OutsideCalendars, undefined, { refreshToken: string }>(
-    'signedIn',
-    ownSession,
-  ),
-  'POST workspaces/:workspaceAllId/connections/calendar': request<
-    List,
-    CalendarChoice & { listPrototype: Partial<List> & { name: string } }
-  >('createListsInWorkspace', ownSession),
-  'POST lists/:listAllId/connections/calendar': request<
-    NoAnswer,
-    CalendarChoice & { titleElementId: number; dateElementId: number; descriptionElementId: number | null }
-  >('updateList', ownSession),
-  'DELETE lists/:listAllId/connections/calendar': request<NoAnswer>('updateList'),
 };
