@@ -42,4 +42,9 @@ function Pitch({ dialog }: DialogProps) {
 
 /** For the general app, before an import of tasks. It resolves when the person wants to go on where they are. */
 export const PitchTodoAppDialog = () =>
-  createDialog({ title: `Voxnik ${t('APPS.TODOS.NAME')}`, dialogClassNames: ['voxnik-ui-dialog--small'], body: Pitch });
+  createDialog({
+    title: `Voxnik ${t('APPS.TODOS.NAME')}`,
+    isForm: false,
+    dialogClassNames: ['voxnik-ui-dialog--small'],
+    body: Pitch,
+  });

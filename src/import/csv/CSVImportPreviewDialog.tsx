@@ -41,6 +41,9 @@ function formattedValue(value: unknown, { elementcategoryName, elementData }: Co
   return elementcategoryName === 'Date' ? dateLocale(String(value), false) : String(value);
 }
 
+const classOf = ({ elementcategoryName }: Column) =>
+  elementcategoryName === 'Number' ? 'voxnik-csv-preview__number' : undefined;
+
 const PreviewTable = ({ preview, isOutdated }: { preview: CsvPreview; isOutdated: boolean }) => (
   <VoxnikUiScrollpane
     axis="x"
@@ -57,7 +60,7 @@ const PreviewTable = ({ preview, isOutdated }: { preview: CsvPreview; isOutdated
             <th
               key={column.name}
               scope="col"
-              class={column.isPrimary ? 'is-primary' : undefined}
+              class={classNames(column.isPrimary && 'is-primary', classOf(column))}
               title={column.isPrimary ? 'This is the primary column' : undefined}
             >
               <Icon name={getIconClassNamesForListElement(column)} />
@@ -70,7 +73,9 @@ const PreviewTable = ({ preview, isOutdated }: { preview: CsvPreview; isOutdated
         {preview.exampleData.map((row, index) => (
           <tr key={index}>
             {preview.header.map(column => (
-              <td key={column.name}>{formattedValue(row[column.name], column)}</td>
+              <td key={column.name} class={classOf(column)}>
+                {formattedValue(row[column.name], column)}
+              </td>
             ))}
           </tr>
         ))}

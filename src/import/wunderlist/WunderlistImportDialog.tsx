@@ -51,7 +51,7 @@ function Import({ dialog, workspace }: Into & { dialog: DialogHandle<Imported> }
   dialog.onSubmit(() => (canImport ? c.importLists() : stayOpen));
 
   async function chooseFile() {
-    const [chosen] = await chooseLocalFiles({ accept: 'application/json' });
+    const [chosen] = await chooseLocalFiles({ accept: 'application/json,.json' });
     if (chosen) await c.readFile(chosen);
   }
 
