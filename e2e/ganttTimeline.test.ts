@@ -38,6 +38,12 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
   await plan.row('Sell gift cards').getByRole('button', { name: 'Collapse branch' }).click();
   await plan.row('Order a cake').waitFor({ state: 'detached' });
 
+  // Alt selects further rows, and edits none.
+  for (const name of ['Research', 'Design']) await title(name).click({ modifiers: ['Alt'] });
+  for (const name of ['Research', 'Design'])
+    await expect.poll(() => plan.row(name).getAttribute('aria-selected')).toBe('true');
+  expect(await page.locator('.voxnik-collection-cell--edit').count()).toBe(0);
+
   // Time has no end, and today is always one press away.
   const scroller = page.locator('.voxnik-gantt-view__scroller');
   const backgroundTop = async () => (await page.locator('.voxnik-gantt-view__background').boundingBox())!.y;

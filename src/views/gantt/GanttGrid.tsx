@@ -141,7 +141,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
   const [list, listElements] = [gantt.list$.getValue(), gantt.listElements$.getValue()];
   const editing = cursor.editing$.getValue();
   const showsComments = mayInList(list, 'getListActivities');
-  const { onMouseDown, ...gridAttributes } = useCellCursor(cursor);
+  const { onMouseOver, ...gridAttributes } = useCellCursor(cursor);
   useTimelineScroll(gantt, fixedWidth);
   const pane = useMemo(
     () => ({
@@ -240,11 +240,8 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
         aria-label={list.name}
         style={{ '--fixed-width': `${fixedWidth}px` }}
         onClickCapture={fold}
-        onMouseDown={event => {
-          onMouseDown?.(event);
-          // A pressed row is moved; it does not select others on its way.
-          cursor.drag.release();
-        }}
+        // A pressed row is moved; it does not select others on its way.
+        onMouseOver={event => event.buttons === 0 && onMouseOver?.(event)}
         apiRef={api => gantt.grid$.setValue(api)}
         rowsRef={zone.ref}
         rows={zone.shown}
