@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
+import { getTaskData } from '@/shared/entries/getTaskData';
+import { taskTagsOf } from '@/shared/entries/taskTagsOf';
+import type { Element } from '@/shared/records/element';
 import { newUuid } from '@/shared/uuid';
 import { useTestServer } from '../testing/useTestServer';
 import { elements } from './tables';
@@ -171,6 +175,38 @@ test("another app's list is connected and disconnected by tags, all of them or n
   );
   await base.call('DELETE users/me/resource-tags', { body: { resourceTags } });
   expect(await addedTags()).toEqual([]);
+});
+
+test("whoever makes another field or label a task's state takes that from the former one, in one app alone", async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const base = server.callerWith(ann.token, 'base');
+  const params = { listAllId: (await ann.createList('Plans')).id };
+  const elementcategory = elementCategoryByName('Categories').id;
+  const elementData = { predefinedCategories: [{ name: 'Now' }, { name: 'Later' }] };
+  await ann.call('POST lists/:listAllId/elements', { params, body: [{ name: 'Phase', elementcategory, elementData }] });
+
+  const fields = () => elements(server.context).all({ listId: params.listAllId });
+  const [, stage, ...others] = fields();
+  const phase = others.at(-1)!;
+  const use = (field: Element, todo: number, done: number) => {
+    const labels = field.elementData.predefinedCategories!;
+    return base.call('POST users/me/resource-tags', {
+      body: { resourceTags: taskTagsOf(field, labels[todo]!, labels[done]!) },
+    });
+  };
+  const tasksIn = async (appType: string) => {
+    const list = await ann.call('GET lists/:listAllId', { params });
+    const held = getTaskData({ list, listElements: fields(), appType });
+    return [held?.listElement, held?.todo, held?.done].map(each => each?.name);
+  };
+
+  const inTodos = await tasksIn('todos');
+  await use(stage!, 0, 1);
+  await use(phase, 0, 1);
+  await use(phase, 1, 0);
+  expect(await tasksIn('base')).toEqual(['Phase', 'Later', 'Now']);
+  expect(await tasksIn('todos')).toEqual(inTodos);
 });
 
 test('the colour of an icon is a colour: others style their pages with it', async () => {

@@ -26,27 +26,36 @@ const reservedTags: string[] = [folderTags.defaultFolder, listTags.inbox];
 
 type Retag = (tags: ResourceTag[]) => ResourceTag[];
 
-function retagField(c: UserChange, written: WrittenResourceTag, retag: Retag): Element {
+/**
+ * An app finds a field by its tag, and so does it a field's labels. Whatever gets a tag takes it from its former holder:
+ * `take` is given while tags are added.
+ */
+function retagField(c: UserChange, written: WrittenResourceTag, retag: Retag, take?: Retag): Element[] {
   const { listId, elementId } = checked(written, {
     listId: integer,
     elementId: integer,
   }) as Required<WrittenResourceTag>;
   const list = requireList(c, listId, 'updateListElements');
   const element = elements(c).get(elementId, { listId, deprecated_at: null });
-  const edited: Retag = tags => {
-    const result = retag(tags);
-    if (isInbox(list) && result.length < tags.length) throw new Refusal('BAD_REQUEST', 'The Inbox needs its fields.');
-    return result;
+  const edited = <Held extends { resourceTags: ResourceTag[] }>(held: Held, edit: Retag = tags => tags): Held => {
+    const resourceTags = edit(held.resourceTags);
+    if (isInbox(list) && c.appType === apps.todos.type && resourceTags.length < held.resourceTags.length)
+      throw new Refusal('BAD_REQUEST', 'The Inbox needs its fields.');
+    return { ...held, resourceTags };
   };
   if (written.resourceType === resourceTypes.LIST_ELEMENT)
-    return elements(c).update(element.id, { resourceTags: edited(element.resourceTags) });
+    return elements(c)
+      .all({ listId })
+      .flatMap(held => {
+        const { resourceTags } = edited(held, held.id === element.id ? retag : take);
+        const isChanged = held.id === element.id || resourceTags.length < held.resourceTags.length;
+        return isChanged ? [elements(c).update(held.id, { resourceTags })] : [];
+      });
 
   const labels = element.elementData.predefinedCategories ?? [];
   if (!labels.some(label => label.id === written.categoryId)) throw new Refusal('NOT_FOUND');
-  const predefinedCategories = labels.map(label =>
-    label.id === written.categoryId ? { ...label, resourceTags: edited(label.resourceTags) } : label,
-  );
-  return elements(c).update(element.id, { elementData: { ...element.elementData, predefinedCategories } });
+  const predefinedCategories = labels.map(label => edited(label, label.id === written.categoryId ? retag : take));
+  return [elements(c).update(element.id, { elementData: { ...element.elementData, predefinedCategories } })];
 }
 
 function announceFields(c: UserChange, listId: number, changedIds: number[]) {
@@ -67,10 +76,10 @@ function writeTags(c: UserChange & { uncheckedBody: unknown }, isAdding: boolean
     if (reservedTags.includes(tag))
       throw new Refusal('BAD_REQUEST', 'The Inbox and the default folder stay as they are.');
     const isIt = (each: ResourceTag) => each.appType === c.appType && each.tag === tag;
-    const retag: Retag = tags => {
-      if (!isAdding) return tags.filter(each => !isIt(each));
-      return tags.some(isIt) ? tags : [...tags, { appType: c.appType, tag, isOwner: false, created_by: c.user.id }];
-    };
+    const take: Retag = tags => tags.filter(each => !isIt(each));
+    const give: Retag = tags =>
+      tags.some(isIt) ? tags : [...tags, { appType: c.appType, tag, isOwner: false, created_by: c.user.id }];
+    const retag = isAdding ? give : take;
 
     if (resourceType === resourceTypes.WORKSPACE) {
       const workspace = requireWorkspace(c, checked(written, { workspaceId: integer }).workspaceId!, 'updateWorkspace');
@@ -79,8 +88,8 @@ function writeTags(c: UserChange & { uncheckedBody: unknown }, isAdding: boolean
       const list = requireList(c, checked(written, { listId: integer }).listId!, 'updateList');
       updateList(c, list, { resourceTags: retag(list.resourceTags) });
     } else {
-      const { id, listId } = retagField(c, written, retag);
-      changedFields.set(listId, [...(changedFields.get(listId) ?? []), id]);
+      for (const { id, listId } of retagField(c, written, retag, isAdding ? take : undefined))
+        changedFields.set(listId, [...(changedFields.get(listId) ?? []), id]);
     }
   }
   for (const [listId, ids] of changedFields) announceFields(c, listId, ids);

@@ -16,9 +16,33 @@ const ThemesSettingsDialog = lazyDialog(
   module => module.ThemesSettingsDialog,
 );
 
+const EmailsSettingsDialog = lazyDialog(
+  loader(() => import('./emailToList/EmailsSettingsDialog')),
+  module => module.EmailsSettingsDialog,
+);
+
+const TasksSettingsDialog = lazyDialog(
+  loader(() => import('./tasks/TasksSettingsDialog')),
+  module => module.TasksSettingsDialog,
+);
+
+const ICalLinkSettingsDialog = lazyDialog(
+  loader(() => import('./iCalLink/ICalLinkSettingsDialog')),
+  module => module.ICalLinkSettingsDialog,
+);
+
+const ColorfulEntriesSettingsDialog = lazyDialog(
+  loader(() => import('./colorfulEntries/ColorfulEntriesSettingsDialog')),
+  module => module.ColorfulEntriesSettingsDialog,
+);
+
 /** One row for each add-on, whose folder below this one holds its screens. */
 const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => DialogOpener<unknown>>> = {
   [listAddons.THEMES.id]: ThemesSettingsDialog,
+  [listAddons.EMAILS.id]: EmailsSettingsDialog,
+  [listAddons.TASKS.id]: TasksSettingsDialog,
+  [listAddons.ICAL_LINK.id]: ICalLinkSettingsDialog,
+  [listAddons.COLORFUL_ENTRIES.id]: ColorfulEntriesSettingsDialog,
 };
 
 export const hasSettingsDialog = ({ id }: Pick<ListAddon, 'id'>): boolean => id in dialogs;

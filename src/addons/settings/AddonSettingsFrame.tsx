@@ -53,6 +53,8 @@ interface Props {
   list?: List;
   dialog: Pick<DialogHandle, 'containerKey' | 'submit' | 'cancel'>;
   isSaving?: boolean;
+  /** While something is missing. */
+  cannotSave?: boolean;
   /** In place of the usual button; null for a dialog that has nothing to save. */
   submitButton?: ComponentChildren;
   /**
@@ -65,7 +67,8 @@ interface Props {
 }
 
 /** What the settings of all add-ons share: the header, and the row that switches the add-on off. */
-export function AddonSettingsFrame({ addon, list, dialog, isSaving, submitButton, onRemove, children }: Props) {
+export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
+  const { isSaving, cannotSave, submitButton, onRemove, children } = props;
   async function leave() {
     const { containerKey } = dialog;
     if (!findDialogContainer(containerKey)?.stack$.getValue().master) return dialog.cancel();
@@ -85,7 +88,7 @@ export function AddonSettingsFrame({ addon, list, dialog, isSaving, submitButton
   }
 
   const usualButton = (
-    <Button kind="primary" busy={isSaving} onClick={() => void dialog.submit()}>
+    <Button kind="primary" busy={isSaving} disabled={cannotSave} onClick={() => void dialog.submit()}>
       {t(!addon.enabled ? 'BUTTONS.ENABLE' : list ? 'BUTTONS.SAVE' : 'BUTTONS.DONE')}
     </Button>
   );

@@ -1,6 +1,7 @@
 import { apps } from '@/shared/constants/apps';
 import { resourceTypes } from '@/shared/constants/resources';
 import { getTaskDataInAnyApp } from '@/shared/entries/getTaskData';
+import { taskTagsOf } from '@/shared/entries/taskTagsOf';
 import type { WrittenResourceTag } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
@@ -14,13 +15,7 @@ const own = apps.base.resourceTags;
 function taskTagsFor(list: List, listElements: Element[]): WrittenResourceTag[] {
   const tasks = getTaskDataInAnyApp({ list, listElements });
   if (!tasks?.todo || !tasks.done) return [];
-  const field = { listId: list.id, elementId: tasks.listElement.id };
-  return [
-    { resourceType: resourceTypes.LIST, tag: own.lists.tasks, listId: list.id },
-    { resourceType: resourceTypes.LIST_ELEMENT, tag: own.listElements.stage, ...field },
-    { resourceType: resourceTypes.CATEGORY, tag: own.categories.todo, ...field, categoryId: tasks.todo.id },
-    { resourceType: resourceTypes.CATEGORY, tag: own.categories.done, ...field, categoryId: tasks.done.id },
-  ];
+  return taskTagsOf(tasks.listElement, tasks.todo, tasks.done);
 }
 
 /** Gives another app's list the general app's tags, all in one request. Its folder gets one from whoever may change it. */

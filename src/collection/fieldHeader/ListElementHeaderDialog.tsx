@@ -3,7 +3,7 @@ import { loadFacesOf } from '@/controls/fieldTypes';
 import { VoxnikFilterTerms } from '@/controls/filter/VoxnikFilterTerms';
 import { deleteField, makePrimary } from '@/controls/settings/fieldActions';
 import { ElementSettingsDialog } from '@/controls/settings/fieldDialogs';
-import { followFields } from '@/controls/settings/followFields';
+import { followFields } from '@/lists/elements/followFields';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { reasonNotToDelete } from '@/shared/fields/fieldRules';

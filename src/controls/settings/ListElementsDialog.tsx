@@ -21,7 +21,7 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { deleteField, makePrimary } from './fieldActions';
 import { ElementSettingsDialog } from './fieldDialogs';
-import { followFields } from './followFields';
+import { followFields } from '@/lists/elements/followFields';
 
 interface OfField {
   list: List;

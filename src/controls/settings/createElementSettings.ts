@@ -14,7 +14,7 @@ import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import type { SettingsProps } from '../FieldType';
 import { type ElementType, typeOfCategory, typesForConversion, typesForNewField } from './elementTypes';
-import { followFields } from './followFields';
+import { followFields } from '@/lists/elements/followFields';
 
 export interface ElementSettingsParams {
   list: List;

@@ -5,7 +5,7 @@ import { VoxnikEntryCellContent } from '@/controls/cells/VoxnikEntryCellContent'
 import type { ValueProps } from '@/controls/FieldType';
 import { loadFacesOf } from '@/controls/fieldTypes';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
-import { followFields } from '@/controls/settings/followFields';
+import { followFields } from '@/lists/elements/followFields';
 import { GlobalSearchDialog } from '@/entries/search/searchDialog';
 import type { Entry } from '@/shared/records/entry';
 import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';

@@ -13,6 +13,8 @@ interface Props<Value> extends Pick<VoxnikUiListRowProps, 'icon' | 'multiline'> 
   /** Of the dropdown, where it is not the row's. */
   dialogTitle?: string;
   options: Choice<Value>[];
+  /** The same before every option. */
+  optionIcon?: string;
   value: Value | undefined;
   /** Called only for another value than the present one. */
   onChange(value: Value): unknown;
@@ -21,7 +23,8 @@ interface Props<Value> extends Pick<VoxnikUiListRowProps, 'icon' | 'multiline'> 
 }
 
 /** A row of settings that shows one choice, and offers the others in a dropdown. */
-export function ChoiceRow<Value>({ dialogTitle, options, value, onChange, onClear, ...row }: Props<Value>) {
+export function ChoiceRow<Value>({ dialogTitle, options, optionIcon, ...props }: Props<Value>) {
+  const { value, onChange, onClear, ...row } = props;
   const selected = options.find(option => option.value === value) ?? (onClear ? null : options[0]);
   const open = () =>
     VoxnikUiSelectDialog({
@@ -29,6 +32,7 @@ export function ChoiceRow<Value>({ dialogTitle, options, value, onChange, onClea
       options,
       key: 'value',
       displayKey: 'displayString',
+      getIconClassNamesForOption: () => optionIcon,
       initialOption: selected,
       nullable: !!onClear,
     });

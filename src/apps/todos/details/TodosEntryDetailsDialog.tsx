@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
-import { followFields } from '@/controls/settings/followFields';
+import { followFields } from '@/lists/elements/followFields';
 import { detailsDialogOptions } from '@/entries/details/detailsDialogOptions';
 import { DetailsHeader } from '@/entries/details/DetailsHeader';
 import type { EntryInList } from '@/entries/EntryInterfaces';
