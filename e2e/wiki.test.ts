@@ -18,7 +18,7 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
 
   // By search, which narrows the table of contents too, and by group.
   await anns.search.fill('week');
-  await anns.offers('[Launch]', 'The first week');
+  await anns.offers('[Launch], The first week');
   await ann.sees('1 of 3 Groups shown');
   await anns.search.fill('nowhere');
   await ann.sees('No results');
@@ -82,16 +82,8 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
   await bob.press('Group by');
   await bob.named('option', 'Title').click();
   await bobs.offers(
-    ...['[C]', 'Colours and type', '[H]', 'Hosting and domains', 'How we write', '[O]', 'Old addresses', '[P]'],
-    ...[
-      'Party',
-      'Photos and credits',
-      'Plan for launch day',
-      '[W]',
-      'Who does what',
-      'Why a new website',
-      'Words we use',
-    ],
+    '[C], Colours and type, [H], Hosting and domains, How we write, [O], Old addresses, ' +
+      '[P], Party, Photos and credits, Plan for launch day, [W], Who does what, Why a new website, Words we use',
   );
   await expect.poll(() => anns.navigation.getByText('Design and content').count()).toBe(0);
 });

@@ -16,15 +16,15 @@ export function wikiOf(screen: Screen) {
     isOn: (title: string) => named('heading', title, page.getByRole('article')).waitFor(),
     go: (title: string) => named('link', title, navigation).click(),
 
-    /** From top to bottom, group names in brackets. */
-    offers: (...lines: string[]) =>
+    /** What stands below "Home", from top to bottom, with group names in brackets. */
+    offers: (pages: string) =>
       expect
         .poll(() =>
           navigation
             .locator('[role=heading], .voxnik-ui-list__row__title')
-            .evaluateAll(all => all.map(each => (each.role ? `[${each.textContent}]` : each.textContent))),
+            .evaluateAll(all => all.map(each => (each.role ? `[${each.textContent}]` : each.textContent)).join(', ')),
         )
-        .toEqual(['Home', ...lines]),
+        .toBe(`Home, ${pages}`),
 
     /** Begins to edit the open page, and types at the end of its text. */
     async write(words: string) {
