@@ -8,7 +8,7 @@ test("a list's add-on is switched on beside its menu, follows what others do, an
   const params = { listAllId: list.id };
   await account.share(list, bob, 'listAdmin');
   const ann = await open({ as: account });
-  const { named, press, answer } = ann;
+  const { named, press } = ann;
   const isOffered = () => named('button', 'Add: List Themes').waitFor();
   const isOn = () => named('button', 'Add: List Themes').waitFor({ state: 'detached' });
 
@@ -29,9 +29,6 @@ test("a list's add-on is switched on beside its menu, follows what others do, an
   await isOn();
   await press(/^List Themes Customize/);
   await press('Remove Add-On');
-  await answer('Cancel');
-  await press('Remove Add-On');
-  await answer('Remove');
   await isOffered();
 });
 
@@ -52,6 +49,21 @@ test('a personal add-on is switched on by nothing but Enable, and removed again'
   await enable.click();
   await press(/^Starred/);
   await press('Remove Add-On');
+  await answer('Cancel');
+  await press('Remove Add-On');
   await answer('Remove');
   await add.waitFor();
+});
+
+test('whoever removes the personal calendar is led away from it', async () => {
+  const { server, open } = await startApp();
+  const ann = await open({ as: await server.register('Ann', { appType: 'base' }), site: 'base', path: '/calendar' });
+  const openSettings = () => ann.press('My Calendar');
+  await openSettings();
+  await ann.press('Enable');
+  await ann.hasNoDialog();
+  await openSettings();
+  await ann.press('Remove Add-On');
+  await ann.answer('Remove');
+  await ann.address().toBe('/');
 });

@@ -39,6 +39,7 @@ function Settings({ addon, dialog }: { addon: UserAddon; dialog: DialogHandle })
         {workspaces.flatMap(({ lists }) => lists).length < minNumberOfLists && (
           <VoxnikUiListRow
             kind="information"
+            icon="vx vx-info"
             multiline
             title={t('USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION', { minNumberOfLists })}
           />

@@ -62,13 +62,15 @@ interface Props {
    * when it has worked. Without it, the add-on goes off after the dialog has left.
    */
   onRemove?(): Promise<unknown>;
+  /** Without the question, where nothing is lost. */
+  removesAtOnce?: boolean;
   /** Sections. */
   children: ComponentChildren;
 }
 
 /** What the settings of all add-ons share: the header, and the row that switches the add-on off. */
 export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
-  const { isSaving, cannotSave, submitButton, onRemove, children } = props;
+  const { isSaving, cannotSave, submitButton, onRemove, removesAtOnce, children } = props;
   async function leave() {
     const { containerKey } = dialog;
     if (!findDialogContainer(containerKey)?.stack$.getValue().master) return dialog.cancel();
@@ -77,7 +79,7 @@ export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
   }
 
   async function remove() {
-    await confirmRemovingAddon(addon);
+    if (!removesAtOnce) await confirmRemovingAddon(addon);
     if (onRemove) {
       await onRemove();
       return leave();

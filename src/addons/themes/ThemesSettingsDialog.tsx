@@ -16,6 +16,7 @@ export const ThemesSettingsDialog = ({ list, addon }: ListAddonInput) =>
         dialog={dialog}
         submitButton={null}
         onRemove={() => disableListAddon(list, addon)}
+        removesAtOnce
       >
         <VoxnikSelectTheme list={list} />
       </AddonSettingsFrame>
