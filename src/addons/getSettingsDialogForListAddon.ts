@@ -21,6 +21,11 @@ const EmailsSettingsDialog = lazyDialog(
   module => module.EmailsSettingsDialog,
 );
 
+const CalendarSyncDialog = lazyDialog(
+  loader(() => import('./calendarSync/CalendarSyncDialog')),
+  module => module.CalendarSyncDialog,
+);
+
 const TasksSettingsDialog = lazyDialog(
   loader(() => import('./tasks/TasksSettingsDialog')),
   module => module.TasksSettingsDialog,
@@ -40,6 +45,7 @@ const ColorfulEntriesSettingsDialog = lazyDialog(
 const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => DialogOpener<unknown>>> = {
   [listAddons.THEMES.id]: ThemesSettingsDialog,
   [listAddons.EMAILS.id]: EmailsSettingsDialog,
+  [listAddons.CALENDAR_SYNC.id]: CalendarSyncDialog,
   [listAddons.TASKS.id]: TasksSettingsDialog,
   [listAddons.ICAL_LINK.id]: ICalLinkSettingsDialog,
   [listAddons.COLORFUL_ENTRIES.id]: ColorfulEntriesSettingsDialog,

@@ -28,6 +28,11 @@ const CreateListFromCsvDialog = lazyDialog(
   module => module.CreateListFromCsvDialog,
 );
 
+const CalendarSyncSelectProviderDialog = lazyDialog(
+  loader(() => import('@/addons/calendarSync/CalendarSyncSelectProviderDialog')),
+  module => module.CalendarSyncSelectProviderDialog,
+);
+
 const importServices = () => serverSetup$.getValue().importServices ?? [];
 
 /** The ways to bring lists over from elsewhere. The folder of the same name holds each one's pages. */
@@ -73,6 +78,7 @@ export const VoxnikListImporters = {
     name: 'Calendar Sync',
     iconClassNames: 'vx vx-updated',
     sortOrder: 5,
+    dialog: CalendarSyncSelectProviderDialog,
     isForComputers: true,
     isSetUp: () => !!serverSetup$.getValue().calendarProviders?.length,
   },

@@ -12,6 +12,7 @@ import type { UiVisibility } from '@/lists/navigation/createUiVisibility';
 import type { Session } from '@/accounts/session/createSession';
 import type { BulkOperations } from '@/collection/bulk/createBulkOperations';
 import type { MoveEntriesDialog } from '@/collection/bulk/MoveEntriesDialog';
+import type { DateEditDialog } from '@/controls/dates/DateEditDialog';
 import type { GlobalAddEntry } from '@/collection/quickAdd/createGlobalAddEntry';
 import type { SearchOpening } from '@/entries/search/createGlobalSearchService';
 import type { ViewModus } from '@/collection/viewTypes/getTranslatedAvailableViewModi';
@@ -180,6 +181,9 @@ export const ReminderService = service<Reminders>('ReminderService');
 export const ReminderTemplateService = service<ReminderTemplates>('ReminderTemplateService');
 
 export const SubscriptionService = service<Subscriptions>('SubscriptionService');
+
+/** For features above the field types. */
+export const DateDialogs = service<{ DateEditDialog: typeof DateEditDialog }>('DateDialogs');
 
 export const VoxnikAddonService = service<ListAddonRegistry>('VoxnikAddonService');
 

@@ -11,7 +11,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { EmailAddressField } from './EmailAddressField';
+import { CopyableText } from '../settings/CopyableText';
 
 const MOST_EXAMPLES = 10;
 
@@ -60,7 +60,7 @@ function Examples({ dialog, list, hash }: Params & { dialog: DialogHandle }) {
               const label = t('LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER', { user: displayname });
               const address = listEmailAddress({ creator, assignee: username, listId: list.id, hash });
               return (
-                <VoxnikUiListRow key={id} superTitle={label} title={<EmailAddressField {...{ label, address }} />} />
+                <VoxnikUiListRow key={id} superTitle={label} title={<CopyableText label={label} text={address} />} />
               );
             })}
           </VoxnikUiListSection>

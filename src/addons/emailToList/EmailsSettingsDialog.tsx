@@ -15,8 +15,8 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
 import { AddonSettingsFrame, settingsDialogOptions, wantsSaving } from '../settings/AddonSettingsFrame';
+import { CopyableText } from '../settings/CopyableText';
 import { saveListAddon, storedListAddonSettings } from '../settings/listAddonSettings';
-import { EmailAddressField } from './EmailAddressField';
 import { EmailExamplesDialog } from './EmailExamplesDialog';
 import { EmailMappingsDialog } from './EmailMappingsDialog';
 import { emailAddon, type EmailSettings, newEmailHash, withDefaultFields } from './emailSettings';
@@ -76,9 +76,7 @@ function Settings({ dialog, list, addon, fields }: Props) {
       </VoxnikUiListSection>
       <VoxnikUiListSection>
         <VoxnikUiListRow
-          title={
-            <EmailAddressField label={t(addon.name)} address={listEmailAddress({ creator, listId: list.id, hash })} />
-          }
+          title={<CopyableText label={t(addon.name)} text={listEmailAddress({ creator, listId: list.id, hash })} />}
         />
         <VoxnikUiListRow
           kind="action"

@@ -7,6 +7,7 @@ import { GeneralListHeader, ListMarks } from './GeneralListHeader';
 import { providePanel } from './panel/providePanel';
 import { provideConnecting } from './provideConnecting';
 import { provideFieldDialogs } from './provideFieldDialogs';
+import { provideGalleryDialogs } from './provideGalleryDialogs';
 import { TasksAddonOffer } from './TasksAddonOffer';
 import { VoxnikMobileFooter } from './VoxnikMobileFooter';
 import { VoxnikNavigationBar } from './VoxnikNavigationBar';
@@ -21,5 +22,6 @@ export function configureGeneral(_scope: Scope): void {
   AvailableViewModi.provide(() => getTranslatedAvailableViewModi);
   provideConnecting();
   provideFieldDialogs();
+  provideGalleryDialogs();
   providePanel();
 }

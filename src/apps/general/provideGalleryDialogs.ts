@@ -1,0 +1,26 @@
+import { goToListState } from '@/platform/url/routeTargets';
+import { appConfigProvider } from '@/shell/appConfig';
+import { loader } from '@/shell/loader';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+
+const CreateListFromCalendarSyncDialog = lazyDialog(
+  loader(() => import('@/import/calendarSync/CreateListFromCalendarSyncDialog')),
+  module => module.CreateListFromCalendarSyncDialog,
+);
+
+function openInFirstWorkspace() {
+  const [workspace] = WorkspacesAndListsLiveCache().workspaces$.getValue();
+  const dialog = CreateListFromCalendarSyncDialog({
+    workspace: workspace!,
+    async onCreationComplete({ list }) {
+      await dialog.cancel();
+      void goToListState({ listShortId: list.shortId, listName: list.name });
+    },
+  });
+  return dialog;
+}
+
+/** What none of the app's screens opens. */
+export const provideGalleryDialogs = (): void =>
+  appConfigProvider.setInContext('galleryDialogs', () => ({ 'New list from a calendar': openInFirstWorkspace }));
