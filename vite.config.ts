@@ -23,5 +23,7 @@ export default defineConfig(({ mode }) => ({
   // As a module, the worker would write a cache of its compiled code at every start, and never read it.
   worker: { format: 'iife', rolldownOptions: { output: { strict: true } } },
   optimizeDeps: { include: pagePackages },
-  server: { proxy: { '/api/': server, '/alive': server, '/socket.io': { target: server, ws: true } } },
+  server: {
+    proxy: { '/api/': server, '/alive': server, '/trello': server, '/socket.io': { target: server, ws: true } },
+  },
 }));

@@ -46,6 +46,7 @@ import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
 import { importParts } from './import/buildImportedList';
 import { csvRoutes } from './import/csvRoutes';
+import { serviceRoutes } from './import/serviceRoutes';
 import { wunderlistRoutes } from './import/wunderlistRoutes';
 import { calendarRoutes } from './calendarSync/calendarRoutes';
 import { calendarSync } from './calendarSync/calendarSync';
@@ -107,6 +108,7 @@ export const features: Part[] = [
   importParts,
   csvRoutes,
   wunderlistRoutes,
+  serviceRoutes,
   connectionsCallback,
   calendarRoutes,
   calendarSync,

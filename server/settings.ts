@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { pickBy } from 'es-toolkit';
 import { type ProviderName, signInProviders } from '@/shared/constants/signInProviders';
 import { siteOfName } from '@/shared/constants/sites';
 import type { ServerSetup } from '@/shared/records/ServerSetup';
@@ -9,6 +10,13 @@ export interface ProviderSettings {
   secret: string;
   /** In place of the provider's usual address. */
   issuer?: string;
+}
+
+/** What the server is registered as at another service; `url` stands in for the service's own addresses. */
+interface OutsideApp {
+  clientId: string;
+  secret: string;
+  url?: string;
 }
 
 type FurtherSites<Value> = { base?: Value; public?: Value };
@@ -42,8 +50,10 @@ export interface Settings {
   allowedPrivateHosts: string[];
   /** Where the page sends people for terms, privacy, support and help. */
   outsidePages: ServerSetup;
-  /** What the server is registered as at Google Calendar; `url` stands in for the service's own addresses. */
-  googleCalendar: { clientId: string; secret: string; url?: string } | null;
+  /** With which lists can be synchronized. */
+  googleCalendar: OutsideApp | null;
+  /** The services from which lists can be brought over. */
+  importServices: { trello?: { key: string; url?: string }; asana?: OutsideApp; mstodo?: OutsideApp };
   /** The outside providers through which people can sign in. */
   signInProviders: Partial<Record<ProviderName, ProviderSettings>>;
   /** scrypt's N for new passwords. */
@@ -103,12 +113,28 @@ function readSignInProviders(env: Environment): Settings['signInProviders'] {
   return found;
 }
 
-function readGoogleCalendar(env: Environment): Settings['googleCalendar'] {
-  const [clientId, secret] = [env.GOOGLE_CALENDAR_CLIENT_ID, env.GOOGLE_CALENDAR_SECRET];
-  if (!clientId && !secret) return null;
-  if (!clientId || !secret)
-    throw new Error('GOOGLE_CALENDAR_CLIENT_ID and GOOGLE_CALENDAR_SECRET must be set together.');
-  return { clientId, secret, url: webAddress(env, 'GOOGLE_CALENDAR_URL')?.replace(/\/+$/, '') };
+/** People's tokens go there. */
+function secureAddress(env: Environment, name: string): string | undefined {
+  const address = webAddress(env, name)?.replace(/\/+$/, '');
+  if (address?.startsWith('http:') && !isLoopback(new URL(address).hostname))
+    throw new Error(`${name} must be an https address, unless it is on this machine.`);
+  return address;
+}
+
+function readOutsideApp(env: Environment, prefix: string): OutsideApp | undefined {
+  const [clientId, secret] = [env[`${prefix}_CLIENT_ID`], env[`${prefix}_SECRET`]];
+  if (!clientId && !secret) return undefined;
+  if (!clientId || !secret) throw new Error(`${prefix}_CLIENT_ID and ${prefix}_SECRET must be set together.`);
+  return { clientId, secret, url: secureAddress(env, `${prefix}_URL`) };
+}
+
+function readImportServices(env: Environment): Settings['importServices'] {
+  const found: Settings['importServices'] = {
+    trello: env.TRELLO_KEY ? { key: env.TRELLO_KEY, url: secureAddress(env, 'TRELLO_URL') } : undefined,
+    asana: readOutsideApp(env, 'ASANA'),
+    mstodo: readOutsideApp(env, 'MICROSOFT_TODO'),
+  };
+  return pickBy(found, service => service !== undefined);
 }
 
 function readInboundMail(env: Environment): Settings['inboundMail'] {
@@ -174,7 +200,8 @@ export function readSettings(env: Environment): Settings {
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
     outsidePages: readOutsidePages(env),
-    googleCalendar: readGoogleCalendar(env),
+    googleCalendar: readOutsideApp(env, 'GOOGLE_CALENDAR') ?? null,
+    importServices: readImportServices(env),
     signInProviders: readSignInProviders(env),
     passwordCost: 2 ** 16,
   };

@@ -2,9 +2,9 @@ import { freeze } from 'immer';
 import { defaultApp } from '@/shared/constants/apps';
 import type { User, UserSettings, UserTokens } from '@/shared/records/user';
 import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
-import type { Caller, Change } from '../core/change';
+import type { Caller, Change, UserChange } from '../core/change';
 import type { Context } from '../core/Context';
-import { unseal } from '../core/secrets';
+import { seal, unseal } from '../core/secrets';
 import { providerLinks } from '../outsideSignIn/providerLinks';
 import { credentials } from './credentials';
 import { emails, publicUser, type UserRow, users } from './users';
@@ -36,6 +36,13 @@ export function storeSettings(c: Change, userId: number, changes: UserSettings):
 
 export const tokensOf = (c: Context, userId: number): UserTokens =>
   JSON.parse(unseal(c, credentials(c).get(userId).sealedTokens) ?? '{}');
+
+/** The access to other services, by which the owner's own page reads there. */
+export function storeTokens(c: UserChange, changes: UserTokens): UserTokens {
+  const tokens = { ...tokensOf(c, c.user.id), ...changes };
+  credentials(c).update(c.user.id, { sealedTokens: seal(c, JSON.stringify(tokens)) });
+  return tokens;
+}
 
 /** The whole record as it now stands, for its owner's eyes only. Programs get none of its secrets. */
 export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User {

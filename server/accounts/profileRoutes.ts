@@ -2,7 +2,6 @@ import { isEqual } from 'es-toolkit';
 import { usernameAllowedCharsRegex, usernameLength } from '@/shared/constants/credentials';
 import { isTimezone } from '@/shared/dates/zonedTime';
 import { userSettingsToStore } from '@/shared/edits/changesToStore';
-import type { UserTokens } from '@/shared/records/user';
 import { onboardingHints } from '@/shared/settings/onboardingHints';
 import type { UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
@@ -16,7 +15,7 @@ import { onRepeatedAnswer } from '../http/savedOnce';
 import { announcePerson } from '../sharing/accessChanges';
 import { reachOf } from '../sharing/reach';
 import { credentials } from './credentials';
-import { ownUser, settingsOf, storeSettings, tokensOf } from './ownUser';
+import { ownUser, settingsOf, storeSettings, storeTokens } from './ownUser';
 import { personalData } from './personalData';
 import { publicUser, type UserRow, users, apiKeyReplaced } from './users';
 
@@ -30,12 +29,6 @@ function updateSelf(c: UserChange, changes: Partial<UserRow>) {
 function updateSettings(c: UserChange, changes: Record<string, unknown>) {
   storeSettings(c, c.user.id, changes);
   return ownUser(c, c.user.id);
-}
-
-function storeTokens(c: UserChange, changes: UserTokens): UserTokens {
-  const tokens = { ...tokensOf(c, c.user.id), ...changes };
-  credentials(c).update(c.user.id, { sealedTokens: seal(c, JSON.stringify(tokens)) });
-  return tokens;
 }
 
 function checkUsername(c: UserChange, username: string) {

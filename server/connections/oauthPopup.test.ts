@@ -1,54 +1,34 @@
-import { createServer } from 'node:http';
-import { once } from 'node:events';
-import type { AddressInfo } from 'node:net';
-import { expect, onTestFinished, test } from 'vitest';
+import { text } from 'node:stream/consumers';
+import { expect, test } from 'vitest';
 import { createHttpApp } from '../http/createHttpApp';
-import { slowRoute } from '../http/route';
+import { serveOnFreePort } from '../outsideSignIn/testing/serveOnFreePort';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
-import { authorizeAddress, type OAuthClient, redeemCode, secretOfHandle, tokenHandle } from './oauthPopup';
+import { secretOfHandle, tokenHandle } from './oauthPopup';
 
-/** Gives the token "for <code>" to whoever knows the client's secret. */
-async function outsideService(): Promise<OAuthClient> {
-  const service = createServer(async (request, response) => {
-    const sent = new URLSearchParams(Buffer.concat(await request.toArray()).toString());
+/** Gives the token "for <code>" to whoever knows the app's secret. */
+async function outsideService() {
+  const url = await serveOnFreePort(async (request, response) => {
+    const sent = new URLSearchParams(await text(request));
     const isKnown = sent.get('client_secret') === 'hush' && sent.get('code_verifier')!.length >= 43;
     response.statusCode = isKnown && sent.get('code') !== 'stale' ? 200 : 400;
     response.end(JSON.stringify({ access_token: `for ${sent.get('code')}` }));
-  }).listen(0, '127.0.0.1');
-  await once(service, 'listening');
-  onTestFinished(() => void service.close());
-  const address = `http://127.0.0.1:${(service.address() as AddressInfo).port}`;
-  return {
-    name: 'Elsewhere',
-    authorizeUrl: `${address}/ask`,
-    tokenUrl: `${address}/token`,
-    clientId: 'me',
-    secret: 'hush',
-  };
+  });
+  return { clientId: 'me', secret: 'hush', url };
 }
 
 test('a popup comes back to the session that sent it away, and nobody else can use its answer', async () => {
   const clock = new TestClock();
-  const server = await useTestServer({ clock });
+  const asana = await outsideService();
+  const server = await useTestServer({ clock, importServices: { asana } });
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  const client = await outsideService();
-  slowRoute(
-    'GET users/me/oauth/asana',
-    async call => {
-      const answer = Object.fromEntries(new URL(call.http.request.url, 'http://x').searchParams);
-      if (!answer.state) return { text: '', redirectTo: authorizeAddress(call, client, { scope: 'read' }) };
-      return { text: 'Done', messageToOpener: (await redeemCode(call, client, answer)).access_token };
-    },
-    { acceptsCookie: true },
-  )(server.context);
   const app = await createHttpApp(server.context);
   const open = (url: string, { token }: { token: string }) =>
     app.inject({ url, headers: { host: 'base.localhost:3000' }, cookies: { access_token: token } });
 
   const begun = new URL((await open('/api/v1/users/me/oauth/asana?from=here', ann)).headers.location as string);
-  expect(begun.href).toContain(`${client.authorizeUrl}?response_type=code&client_id=me&`);
-  expect(begun.searchParams.get('scope')).toBe('read');
+  expect(begun.href).toContain(`${asana.url}/-/oauth_authorize?response_type=code&client_id=me&`);
+  expect(begun.searchParams.get('scope')).toContain('tasks:read');
   const state = encodeURIComponent(begun.searchParams.get('state')!);
   const { pathname } = new URL(begun.searchParams.get('redirect_uri')!);
   const answered = (code: string) => open(`${pathname}?state=${state}&code=${code}`, { token: '' });

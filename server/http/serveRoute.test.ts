@@ -9,7 +9,7 @@ import { route, routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
 const forAnybody =
-  /^\w+ (auth\/|oauth\/token|emails\/:emailAllId\/verify)|^GET (setup|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
+  /^\w+ (auth\/|oauth\/token|emails\/:emailAllId\/verify)|^GET (setup|trello|connections\/callback|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
   /^GET (?!webhooks)/,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
@@ -45,7 +45,7 @@ test('every route lets in exactly those who may', async () => {
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);
     }
-    await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^S2$/);
+    await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^(S2|page 401)$/);
     if (name !== 'POST auth/logout') await expectOf('the owner', owner, admitted);
   }
   expect(wrong).toEqual([]);
@@ -149,7 +149,7 @@ test('a page shows what it is given, and a refusal, as text', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const page = { text: '<img src=x>', messageToOpener: '"><img src=x>' };
-  route('GET users/me/oauth/asana', () => page, { acceptsCookie: true })(server.context);
+  routes(server.context).find(({ name }) => name === 'GET users/me/oauth/asana')!.handle = () => page;
   const app = await createHttpApp(server.context);
   const url = '/api/v1/users/me/oauth/asana';
   const [shown, refused] = [await app.inject({ url, cookies: { access_token: ann.token } }), await app.inject({ url })];

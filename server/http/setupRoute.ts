@@ -1,3 +1,4 @@
+import { importSetup } from '../import/outsideServices';
 import { openRoute } from './route';
 
 /** All that the page learns of the server's settings. */
@@ -6,5 +7,6 @@ export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   signInProviders: Object.keys(settings.signInProviders),
   inboundMailDomain: settings.inboundMail?.domain,
   calendarProviders: settings.googleCalendar ? ['google'] : undefined,
+  ...importSetup(settings),
   ...settings.outsidePages,
 }));

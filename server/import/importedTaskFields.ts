@@ -9,6 +9,8 @@ type TaskFieldKey = (typeof todoFieldDefinitions)[number]['tag'];
 export const importMapping = (appType: string, service: 'wunderlist' | 'trello' | 'asana' | 'mstodo'): ImportMapping =>
   appByType(appType)?.interfaces?.[service] ?? {};
 
+export const tagsIn = (tags: string | readonly string[] = []): string[] => [tags].flat();
+
 /**
  * The fields for tasks from another service, under the keys `title`, `stage` (with the labels `todo` and `done`), `notes`,
  * `dueDate`, `assignments` and `files`. Those that the mapping names play their role in the caller's app.

@@ -1,10 +1,8 @@
-import { dayOf, startOfDay } from '@/shared/dates/dayOf';
 import { englishText } from '@/shared/texts/englishText';
-import { newUuid } from '@/shared/uuid';
-import { isoTime } from '../core/Clock';
 import { Refusal } from '../core/Refusal';
 import { isRecord } from '../core/shapes';
 import type { ImportedEntry } from './buildImportedList';
+import { checklistOf, dayValue } from './taskValues';
 
 type Exported = Readonly<Record<string, unknown>>;
 
@@ -24,11 +22,6 @@ export interface WunderlistList {
 const textIn = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
 const recordsIn = (value: unknown): Exported[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
-function dueDateOf({ dueDate }: Exported, timezone: string) {
-  const day = textIn(dueDate) && dayOf(dueDate, timezone);
-  return day ? { dueDate: { date: isoTime(startOfDay(day, timezone)), hasTime: false } } : undefined;
-}
-
 /** There is no other place for the comments, and a person's words must not be lost. */
 function notesOf({ notes, comments }: Exported): string {
   const written = typeof notes === 'string' ? [notes] : recordsIn(notes).map(({ content }) => textIn(content));
@@ -40,7 +33,7 @@ function notesOf({ notes, comments }: Exported): string {
 
 function entryOf(task: Exported, { timezone, personAt }: Reader): ImportedEntry {
   const person = isRecord(task.assignee) ? personAt(textIn(task.assignee.email)) : undefined;
-  const items = recordsIn(task.subtasks).map(({ title, completed }) => ({
+  const steps = recordsIn(task.subtasks).map(({ title, completed }) => ({
     text: textIn(title),
     checked: completed === true,
   }));
@@ -49,12 +42,10 @@ function entryOf(task: Exported, { timezone, personAt }: Reader): ImportedEntry 
       title: { text: textIn(task.title) },
       stage: { labels: [task.completed === true ? 'done' : 'todo'] },
       notes: { text: notesOf(task) },
-      ...dueDateOf(task, timezone),
+      dueDate: dayValue(textIn(task.dueDate), timezone),
       ...(person && { assignments: { persons: [person] } }),
     },
-    checklists: items.length
-      ? [{ uuid: newUuid(), name: englishText('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'), items }]
-      : [],
+    checklists: checklistOf(steps),
   };
 }
 

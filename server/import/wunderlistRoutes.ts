@@ -6,12 +6,10 @@ import { homeFolder } from '../lists/homeFolder';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { buildImportedFolders } from './buildImportedFolders';
 import { asImporter, buildImportedLists, type Importer } from './buildImportedList';
-import { importedTaskFields, importMapping } from './importedTaskFields';
+import { importedTaskFields, importMapping, tagsIn } from './importedTaskFields';
 import { readWunderlist } from './readWunderlist';
 
 const shape = { wunderlistData: { type: 'array', customCheck: (lists: unknown[]) => lists.length <= 1000 } } as const;
-
-const tagsIn = (tags: string | readonly string[] = []) => [tags].flat();
 
 function ordersFor(c: Importer, { wunderlistData }: { wunderlistData: readonly unknown[] }) {
   const mapping = importMapping(c.appType, 'wunderlist');

@@ -12,12 +12,12 @@ import { asRefusal, Refusal } from '../core/Refusal';
 import { describeBytes } from '../files/describeBytes';
 import { cleanFileName, type Received } from '../files/receiveUploads';
 import { dropUnusedBytes, pathOf, storeBytes } from '../files/storage';
+import { LONGEST_HTML, textOfHtml } from '../mail/textOfHtml';
 import { entryFromMail } from './entryFromMail';
 import { recipientOf } from './recipientOf';
 
 /** Bytes as they travel, which are a third more than those of the attachments. */
 const LARGEST_MAIL = 35 * 1024 * 1024;
-const LONGEST_HTML = 2_000_000;
 const MOST_ATTACHMENTS = 100;
 const MOST_RECIPIENTS = 20;
 const MOST_PER_HOUR = 100;
@@ -58,12 +58,9 @@ async function readMail(stream: SMTPServerDataStream): Promise<ParsedMail> {
   const mail = await simpleParser(withoutExcess(stream), options);
   if (stream.sizeExceeded) throw new Refusal('BAD_REQUEST', 'This mail is too large.');
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
-  const { text, textConversionError } =
-    mail.html && !mail.text
-      ? await simpleParser(`Content-Type: text/html; charset=utf-8\r\n\r\n${mail.html}`, options)
-      : mail;
-  if (textConversionError) throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
-  return { ...mail, text };
+  if (mail.textConversionError)
+    throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
+  return { ...mail, text: mail.html && !mail.text ? await textOfHtml(mail.html) : mail.text };
 }
 
 /** All addresses get their entry, or none does and the sender is told. */

@@ -59,6 +59,7 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
   const template = { params: { uuid: own.reminderTemplate.uuid } };
 
   const table = { importMethod: 'csv', csvString: 'A,B\n1,2', delimiter: ',', shouldUseFirstRowAsHeader: true };
+  const chosen = { id: '1', ...name, uuid: newUuid() };
   const exported = { body: { wunderlistData: [{ title: 'New', tasks: [{ title: 'New', completed: false }] }] } };
 
   return {
@@ -178,6 +179,19 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST workspaces/:workspaceAllId/lists/import/csv': { body: { ...table, list: { ...name, uuid: newUuid() } } },
     'POST workspaces/:workspaceAllId/lists/import/wunderlist': exported,
     'POST workspaces/import/wunderlist': exported,
+    'POST workspaces/:workspaceAllId/lists/import/trello': {
+      body: { trelloToken: 'x', trelloBoards: [{ ...chosen, selected: true }] },
+    },
+    'POST workspaces/:workspaceAllId/lists/import/asana': {
+      body: { asanaToken: 'x', asanaProjects: [{ gid: '1', uuid: newUuid() }] },
+    },
+    'GET imports/mstodo/data': { query: { token: 'x' } },
+    'POST workspaces/:workspaceAllId/lists/import/mstodo': {
+      body: { token: 'x', includeCompletedTasks: true, folders: [chosen] },
+    },
+    'POST workspaces/import/mstodo': {
+      body: { token: 'x', includeCompletedTasks: true, groups: [{ ...chosen, folders: [chosen] }] },
+    },
     'GET lists/:listAllId/export': {
       query: { exportFormat: 'csv', dateFormat: 'DD.MM.YYYY', filter: JSON.stringify(filter), delimiter: ';' },
     },

@@ -1,5 +1,6 @@
 import { serverSetup$ } from '@/platform/serverSetup';
 import type { WorkspaceWithLists } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -33,6 +34,21 @@ const CalendarSyncSelectProviderDialog = lazyDialog(
   module => module.CalendarSyncSelectProviderDialog,
 );
 
+const CreateListFromTrelloDialog = lazyDialog(
+  loader(() => import('./trello/CreateListFromTrelloDialog')),
+  module => module.CreateListFromTrelloDialog,
+);
+
+const CreateListFromAsanaDialog = lazyDialog(
+  loader(() => import('./asana/CreateListFromAsanaDialog')),
+  module => module.CreateListFromAsanaDialog,
+);
+
+const MSTodoImportDialog = lazyDialog(
+  loader(() => import('./mstodo/MSTodoImportDialog')),
+  module => module.MSTodoImportDialog,
+);
+
 const importServices = () => serverSetup$.getValue().importServices ?? [];
 
 /** The ways to bring lists over from elsewhere. The folder of the same name holds each one's pages. */
@@ -43,6 +59,7 @@ export const VoxnikListImporters = {
     iconClassNames: 'fa fa-trello',
     sortOrder: 1,
     isSetUp: () => importServices().includes('trello'),
+    dialog: CreateListFromTrelloDialog,
   },
   WUNDERLIST: {
     id: 'wunderlist',
@@ -57,6 +74,7 @@ export const VoxnikListImporters = {
     iconClassNames: 'vx vx-asana',
     sortOrder: 3,
     isSetUp: () => importServices().includes('asana'),
+    dialog: CreateListFromAsanaDialog,
   },
   MS_TODO: {
     id: 'mstodo',
@@ -64,6 +82,7 @@ export const VoxnikListImporters = {
     iconClassNames: 'fa fa-windows',
     sortOrder: 4,
     isSetUp: () => importServices().includes('mstodo'),
+    dialog: MSTodoImportDialog,
   },
   CSV: {
     id: 'csv',
@@ -80,7 +99,8 @@ export const VoxnikListImporters = {
     sortOrder: 5,
     dialog: CalendarSyncSelectProviderDialog,
     isForComputers: true,
-    isSetUp: () => !!serverSetup$.getValue().calendarProviders?.length,
+    isSetUp: () =>
+      appConfig.get('supportsListAddon.calendarSync') && !!serverSetup$.getValue().calendarProviders?.length,
   },
 } satisfies Record<string, ListImporter>;
 

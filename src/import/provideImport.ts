@@ -12,4 +12,6 @@ export function provideImport(): void {
   registerMenuRow('listImport', ListImportDialog);
   // Without a folder to go to, the lists bring theirs along.
   registerMenuRow('wunderlistImport', () => VoxnikListImporters.WUNDERLIST.dialog({}));
+  registerMenuRow('msTodoImport', () => VoxnikListImporters.MS_TODO.dialog({}));
+  registerMenuRow('asanaImport', VoxnikListImporters.ASANA.dialog);
 }

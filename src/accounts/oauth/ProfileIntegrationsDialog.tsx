@@ -19,6 +19,7 @@ import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { OutsideAccounts } from '../connections/OutsideAccounts';
 import { createClientList } from './createClientList';
 import { ExternalAppDetailsDialog } from './ExternalAppDetailsDialog';
 import './secret.css';
@@ -100,6 +101,7 @@ const Integrations = ({ dialog }: DialogProps) => (
   <DialogContent>
     <VoxnikUiList>
       <OfflineNotice />
+      <OutsideAccounts />
       <ApiKey />
       <ExternalApps containerKey={dialog.containerKey} />
       <Developers />

@@ -10,6 +10,11 @@ export interface ServerSetup {
   calendarProviders?: string[];
   /** The services from which lists can be brought over by signing in there: "trello", "asana", "mstodo". */
   importServices?: string[];
+  /** By these the page itself asks what there is to bring over. Trello knows the app by its public key. */
+  trelloKey?: string;
+  trelloUrl?: string;
+  trelloApiUrl?: string;
+  asanaUrl?: string;
   /** Where people get the file that the Wunderlist import reads. */
   wunderlistExportUrl?: string;
   /** The product's site, with a closing slash. It stands in for the three pages below. */

@@ -12,13 +12,11 @@ import type {
 import type { ActivityFeed } from '../records/activity';
 import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
-import { unservedIntegrationRequests } from './integrationRequests';
 import type { SavedEntry } from '../records/entry';
 import { ownSession, request, type EmptyBody, type Paging } from './request';
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
-  ...unservedIntegrationRequests,
   'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
 
   'GET users/me/organization-details': request<Organization>('signedIn'),

@@ -105,20 +105,19 @@ export const integrationRequests = {
     CalendarChoice & { titleElementId: number; dateElementId: number; descriptionElementId: number | null }
   >('updateList', ownSession),
   'DELETE lists/:listAllId/connections/calendar': request<NoAnswer>('updateList'),
-};
 
-/** Rows move up as the server comes to serve them. */
-export const unservedIntegrationRequests = {
+  /** Trello's own sign-in page may come back here. */
+  'GET trello': page('anyone', { base: '' }),
   'POST workspaces/:workspaceAllId/lists/import/trello': request<
     List[],
     { trelloBoards: (TrelloBoard & Awaited)[]; trelloToken: string }
   >('createListsInWorkspace', ownSession),
-  'GET users/me/oauth/asana': page('signedIn', ownSession),
+  'GET users/me/oauth/asana': page<{ state?: string; code?: string }>('signedIn', ownSession),
   'POST workspaces/:workspaceAllId/lists/import/asana': request<
     List[],
     { asanaProjects: ({ gid: string } & Awaited)[]; asanaToken: string }
   >('createListsInWorkspace', ownSession),
-  'GET users/me/oauth/mstodo': page<{ redirectUrl?: string }>('signedIn', ownSession),
+  'GET users/me/oauth/mstodo': page<{ state?: string; code?: string }>('signedIn', ownSession),
   'GET imports/mstodo/data': request<MsTodoGroup[], undefined, { token: string }>('signedIn', ownSession),
   'POST workspaces/:workspaceAllId/lists/import/mstodo': request<
     List[],

@@ -3,7 +3,7 @@
 const prefix = 'voxnik-page-';
 const cacheName = prefix + build.version;
 const startPage = '/index.html';
-const serverPaths = /^\/(api|alive|socket\.io)(\/|$)/;
+const serverPaths = /^\/(api|alive|trello|socket\.io)(\/|$)/;
 
 const withoutHash = path => path.replace(/-[\w-]{8}(?=\.\w+$)/, '');
 
@@ -46,7 +46,10 @@ async function dropOtherBuilds() {
  */
 const bypasses = [
   { condition: { urlPattern: '/favicon.png' }, source: { cacheName } },
-  ...['/api/*', '/alive', '/socket.io/*'].map(urlPattern => ({ condition: { urlPattern }, source: 'network' })),
+  ...['/api/*', '/alive', '/trello', '/socket.io/*'].map(urlPattern => ({
+    condition: { urlPattern },
+    source: 'network',
+  })),
 ];
 
 self.addEventListener('install', event => {

@@ -1,3 +1,4 @@
+import { serverSetup$ } from '@/platform/serverSetup';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import type { Organization } from '@/shared/records/access';
 import type { Element } from '@/shared/records/element';
@@ -7,6 +8,7 @@ import type { FilterTree } from '@/shared/records/view';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { globals } from '@/shell/globals';
 import type { DialogOpener } from '../dialogs/createDialog';
 import { hasPermissions } from '../permissions/hasPermissions';
 import { mayInList } from '../permissions/mayInList';
@@ -35,6 +37,8 @@ const row = <Context extends object = object>(
 ): Row<Context> => ({ icon, text, isOffered });
 
 const flag = appConfig.get;
+
+const canImportFrom = (service: string) => !!serverSetup$.getValue().importServices?.includes(service);
 
 /** Every row and button that leads from one feature's menu into another feature. */
 export const menuRows = {
@@ -68,9 +72,13 @@ export const menuRows = {
   supportChat: row('vx vx-comments', 'USER_NAVIGATION_DROPDOWN.CHAT_TOGGLE'),
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
-  msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING'),
+  msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING', () => !globals.isMobileApp && canImportFrom('mstodo')),
   listImport: row<OfWorkspace>('vx vx-move', 'BUTTONS.IMPORT', () => !voxnikIsOnMobile),
-  asanaImport: row<OfWorkspace>('vx vx-asana', 'ASANA_IMPORT.HEADING', () => !voxnikIsOnMobile),
+  asanaImport: row<OfWorkspace>(
+    'vx vx-asana',
+    'ASANA_IMPORT.HEADING',
+    () => !voxnikIsOnMobile && canImportFrom('asana'),
+  ),
 
   workspaceSettings: row<OfWorkspace>('vx vx-options3', 'BUTTONS.SETTINGS', ({ workspace }) =>
     hasPermissions({ workspaceId: workspace.id, permissions: ['getWorkspace'] }),
