@@ -5,15 +5,24 @@ import { startApp } from './testing/startApp';
 test('a Trello board is chosen after signing in there, and becomes a list', async () => {
   const { server, open } = await startApp(await serviceStandIn());
   const ann = await open({ as: await server.register('Ann', { appType: 'base' }), site: 'base' });
-  const { press, dialog, named } = ann;
+  const { page, press, dialog, named } = ann;
   await press('Create List');
   await press(/^Import/);
+  // Whoever closes the window by mistake can go there again.
+  await ann.context.route('**/1/authorize?*', route => route.fulfill({ body: 'Do you agree?' }), { times: 1 });
+  const popup = page.waitForEvent('popup');
   await press('Trello');
+  await (await popup).close();
+  await ann.sees('Connection to Trello could not be established');
+  await press('Retry');
   await ann.sees('Family');
   await ann.sees('My Boards');
   expect(await dialog.getByText('Old').count()).toBe(0);
   await press('Big');
   await press('Trip');
+  await ann.context.route('**/lists/import/trello', route => route.abort(), { times: 1 });
+  await named('button', 'Import', dialog).click();
+  await named('button', 'Okay').click();
   await named('button', 'Import', dialog).click();
   await ann.hasNoDialog();
   await press('Navigation');
