@@ -17,10 +17,9 @@ import { asNewField, furnishWith } from '../lists/furnishList';
 import { createList } from '../lists/listChanges';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { templateOf } from '../lists/resourceTags';
-import { lists } from '../lists/tables';
 import { createView } from '../views/viewChanges';
 import { syncSoon } from './calendarSync';
-import { connect, connections, disconnect, requireFields, requireFree } from './connections';
+import { connect, connections, disconnect, holderOf, requireFields, requireFree } from './connections';
 import { CalendarRefusal, googleClient, googleScope, openGoogleCalendars } from './googleCalendar';
 
 const choiceShape = {
@@ -139,10 +138,6 @@ export const calendarRoutes = [
     const { refreshToken } = c.query({ refreshToken: filledText(4000) });
     const calendars = await openGoogleCalendars(c, secretOfHandle(c, refreshToken));
     const [profile, found] = await Promise.all([calendars.profile(), calendars.list()]).catch(inWords);
-    const listUuidOf = (calendarId: string) => {
-      const connection = connections(c).first({ calendarId });
-      return connection ? lists(c).get(connection.listId).uuid : null;
-    };
     return {
       provider: 'google',
       refreshToken,
@@ -150,7 +145,7 @@ export const calendarRoutes = [
       calendars: found.map(({ id, summary, summaryOverride }) => ({
         id,
         name: summaryOverride ?? summary ?? id,
-        connectedListUUID: listUuidOf(id),
+        connectedListUUID: holderOf(c, id)?.uuid ?? null,
       })),
     };
   }),

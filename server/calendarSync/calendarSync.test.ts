@@ -3,13 +3,15 @@ import { listAddons } from '@/shared/constants/addons';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { MINUTE } from '@/shared/dates/zonedTime';
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
+import { seededRandom } from '@/shared/testing/seededRandom';
 import { tokenHandle } from '../connections/oauthPopup';
 import { openList } from '../entries/testing/openList';
 import type { TestPerson } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { connections, SyncEnded } from './connections';
+import type { CalendarEvent } from './googleCalendar';
 import { syncCalendar } from './syncCalendar';
 import { calendarStandIn } from './testing/calendarStandIn';
 
@@ -216,7 +218,7 @@ test('a connection that is made anew doubles nothing', async () => {
 });
 
 test('a list is made from a calendar, by nobody but whom the service has let in', async () => {
-  const { server, ann, choice, handleOf } = await start();
+  const { server, ann, choice, connect, handleOf } = await start();
   const bob = await server.register('Bert');
   const ask = (person: TestPerson, refreshToken: string) =>
     person.call('GET connections/:provider/calendars', { params: { provider: 'google' }, query: { refreshToken } });
@@ -237,4 +239,57 @@ test('a list is made from a calendar, by nobody but whom the service has let in'
       { id: 'work', name: 'Work', connectedListUUID: list.uuid },
     ],
   });
+  expect(await connect()).toBe(VoxnikErrorCodes.BAD_REQUEST.code);
+  await ann.call('DELETE lists/:listAllId', { params: { listAllId: list.id } });
+  expect(await connect()).toBe('ok');
+});
+
+test.each([1, 2, 3, 4, 5, 6])('after random changes and broken rounds both sides are the same (%i)', async seed => {
+  const { clock, service, party, connect, sync, at } = await start();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { below, pick } = seededRandom(seed);
+  const when = () => `2026-03-${10 + below(15)}T10:00:00.000Z`;
+  const liveEvents = () => [...service.events.values()].filter(event => event.status !== 'cancelled');
+  let steps = 0;
+  function changeTheirs() {
+    const name = `Theirs ${++steps}`;
+    const event: CalendarEvent | undefined = pick(liveEvents());
+    const end = '2026-04-01T10:00:00.000Z';
+    if (!event || !below(3)) service.put(`event${steps}`, { summary: name, ...moment(when(), end) });
+    else if (!below(4)) service.remove(event.id);
+    else service.put(event.id, below(2) ? { summary: name } : moment(when(), end));
+  }
+  async function changeOurs() {
+    const name = `Ours ${++steps}`;
+    const entry: SavedEntry | undefined = pick(await party.entries());
+    if (!entry || !below(3)) await party.add(name, at(when()));
+    else if (!below(4)) await party.trash(entry);
+    else await party.update(entry, below(2) ? { [party.titleKey]: name } : at(when()));
+  }
+  await connect();
+
+  for (let round = 0; round < 25; round++) {
+    for (let count = below(4); count > 0; count--) {
+      clock.time += 1 + below(2) * MINUTE;
+      await pick([changeOurs, changeTheirs])();
+    }
+    let calls = below(8);
+    service.refuse = () => {
+      if (!below(4)) changeTheirs();
+      return calls-- ? undefined : { status: 503, isDone: below(2) === 0 };
+    };
+    await sync().catch(error => expect(String(error)).toContain('503'));
+  }
+  service.refuse = () => undefined;
+  await sync();
+  await sync();
+  service.writes.length = 0;
+  await sync();
+  expect(service.writes).toEqual([]);
+  const ours = (await party.entries()).map(entry => [
+    entry.displayString,
+    valueOf(entry, party.tagged('dueDate'), 'date'),
+  ]);
+  const theirs = liveEvents().map(({ summary, start }) => [summary, start!.dateTime]);
+  expect(ours.toSorted()).toEqual(theirs.toSorted());
 });

@@ -80,10 +80,16 @@ export function inConnection<Result>(server: Context, id: number, work: (c: Conn
 
 type Chosen = Pick<Connection, 'calendarId' | 'titleElementId' | 'dateElementId' | 'descriptionElementId' | 'fromDate'>;
 
+/** The list that a calendar is connected to. One in the trash gives way. */
+export function holderOf(c: Context, calendarId: string): List | undefined {
+  const connection = connections(c).first({ calendarId });
+  return connection && lists(c).find(connection.listId, { deprecated_at: null });
+}
+
 export function requireFree(c: Context, { listId, calendarId }: { listId?: number; calendarId?: string }): void {
   if (listId && connections(c).count({ listId }))
     throw new Refusal('BAD_REQUEST', 'This collection has a calendar already.');
-  if (calendarId && connections(c).count({ calendarId }))
+  if (calendarId && holderOf(c, calendarId))
     throw new Refusal('BAD_REQUEST', 'This calendar is already connected to a collection.');
 }
 
@@ -103,6 +109,8 @@ export function connect(
 ): List {
   requireFree(c, { listId: list.id, calendarId: chosen.calendarId });
   requireFields(c, list.id, chosen);
+  const trashed = connections(c).first({ calendarId: chosen.calendarId });
+  if (trashed) disconnect(c, lists(c).get(trashed.listId));
   connections(c).insert({ ...chosen, listId: list.id, userId: c.user.id });
   const calendarSync = {
     provider: 'google',

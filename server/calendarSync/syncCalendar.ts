@@ -1,4 +1,4 @@
-import { chunk, pickBy, sortBy } from 'es-toolkit';
+import { chunk, omit, pick, sortBy } from 'es-toolkit';
 import { createEntry } from '@/shared/entries/createEntry';
 import { updateEntry } from '@/shared/entries/updateEntry';
 import { calendarDay } from '@/shared/dates/dayOf';
@@ -41,8 +41,7 @@ const liveEntry = (c: ConnectedChange, uuid: string): SavedEntry | undefined => 
 const changedParts = (now: Content, before: Partial<Content>) =>
   contentParts.filter(part => now[part] !== before[part]);
 
-const partsOf = (content: Content, parts: readonly (keyof Content)[]): Partial<Content> =>
-  pickBy(content, (_, part) => parts.includes(part as keyof Content));
+const keysOf = (content: Partial<Content>) => Object.keys(content) as (keyof Content)[];
 
 function isInReach({ clock, connection, fields }: ConnectedChange, time: string): boolean {
   const [start = '', end = ''] = time.split('/');
@@ -91,19 +90,21 @@ function takeEvent(c: ConnectedChange, event: CalendarEvent, unlinked: Unlinked 
   }
   const theirs = contentOfEvent(event);
   if (!link) return takeNewEvent(c, event.id, theirs, unlinked);
-  if (!entry) return;
+  const theirsChanged = link && changedParts(theirs, link.eventContent);
+  if (!entry || !theirsChanged?.length) return;
   const ours = contentOfEntry(entry, c.fields);
   const isLater = Date.parse(event.updated ?? '') > Date.parse(entry.updated_at);
   const oursChanged = changedParts(ours, link.entryContent);
-  const taken = changedParts(theirs, link.eventContent).filter(part => isLater || !oursChanged.includes(part));
+  const taken = theirsChanged.filter(part => isLater || !oursChanged.includes(part));
   if (taken.length) {
-    const values = valuesOfContent(partsOf(theirs, taken), c.fields, entry);
+    const values = valuesOfContent(pick(theirs, taken), c.fields, entry);
     editEntries(c, c.list.id, edit => updateEntry(edit, entry.uuid, values));
   }
   const after = contentOfEntry(liveEntry(c, entry.uuid)!, c.fields);
   links(c).update(link.id, {
     eventContent: theirs,
-    entryContent: { ...link.entryContent, ...partsOf(after, taken) },
+    // Of what was not taken, ours must be sent, even if it becomes again what it was.
+    entryContent: { ...omit(link.entryContent, theirsChanged), ...pick(after, taken) },
   });
 }
 
@@ -133,8 +134,8 @@ async function receive(server: Context, id: number, calendars: Calendars): Promi
 /** What the service is to be told, and noted when it has taken it. */
 interface Sending {
   linkId: number;
-  /** Undefined when the event is to go. */
-  content?: Content;
+  /** What has changed here; undefined when the event is to go. */
+  content?: Partial<Content>;
   send(calendars: Calendars, calendarId: string): Promise<CalendarEvent | null>;
 }
 
@@ -152,14 +153,21 @@ function nextSending(c: ConnectedChange, uuid: string): Sending | undefined {
   if (!known && !isInReach(c, content.time)) return undefined;
   const parts = changedParts(content, known?.entryContent ?? {});
   if (!parts.length) return undefined;
-  // Noted before it is sent: when the answer is lost, the next try names the same event.
-  const empty = { entryContent: {}, eventContent: {} };
-  const link =
-    known ?? links(c).insert({ connectionId, entryUuid: uuid, eventId: newUuid().replaceAll('-', ''), ...empty });
-  const event = { id: link.eventId, ...eventOfContent(partsOf(content, parts)) };
+  // Noted before it is sent: when the answer is lost, the next try names the same event, and sends these parts anew.
+  const link = known
+    ? links(c).update(known.id, { entryContent: omit(known.entryContent, parts) })
+    : links(c).insert({
+        connectionId,
+        entryUuid: uuid,
+        eventId: newUuid().replaceAll('-', ''),
+        entryContent: {},
+        eventContent: {},
+      });
+  const changed = pick(content, parts);
+  const event = { id: link.eventId, ...eventOfContent(changed) };
   return {
     linkId: link.id,
-    content,
+    content: changed,
     async send(calendars, calendarId) {
       const change = () => calendars.changeEvent(calendarId, event);
       if (Object.keys(link.eventContent).length) return change();
@@ -189,9 +197,14 @@ async function send(server: Context, id: number, calendars: Calendars): Promise<
     for (const { linkId, content, ...sending } of sendings) {
       const answer = await sending.send(calendars, calendarId).catch(ignoreRefusal);
       inConnection(server, id, c => {
+        const link = links(c).find(linkId);
         if (!content) links(c).delete({ id: linkId });
-        else if (answer && links(c).find(linkId))
-          links(c).update(linkId, { entryContent: content, eventContent: contentOfEvent(answer) });
+        else if (answer && link)
+          links(c).update(linkId, {
+            entryContent: { ...link.entryContent, ...content },
+            // The answer may hold more that is new to us: the next reading brings that.
+            eventContent: { ...link.eventContent, ...pick(contentOfEvent(answer), keysOf(content)) },
+          });
       });
     }
   }

@@ -47,9 +47,10 @@ export async function calendarStandIn(now: () => number = Date.now) {
       (!(startOf(event) < Date.parse(query.get('timeMin') ?? '')) &&
         !(startOf(event) >= Date.parse(query.get('timeMax') ?? '')));
     const found = [...events.values()].filter(event => event.version > since && isInWindow(event));
-    const from = Number(query.get('pageToken') ?? 0);
+    // What changes while somebody reads comes with the next reading.
+    const [from = 0, begun = version] = (query.get('pageToken') ?? '').split('-').filter(Boolean).map(Number);
     const isLast = from + 2 >= found.length;
-    const next = isLast ? { nextSyncToken: String(version) } : { nextPageToken: String(from + 2) };
+    const next = isLast ? { nextSyncToken: String(begun) } : { nextPageToken: `${from + 2}-${begun}` };
     return [200, { items: found.slice(from, from + 2).map(shown), ...next }];
   }
 
