@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, lstatSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 export const root = path.join(import.meta.dirname, '..');
@@ -37,6 +37,11 @@ function unlessDone(stampFile, fingerprint, work) {
 const hashOf = text => createHash('sha256').update(text).digest('hex');
 
 export function install() {
+  // npm would empty the folder behind a link, which is somebody else's.
+  if (lstatSync(path.join(root, 'node_modules'), { throwIfNoEntry: false })?.isSymbolicLink()) {
+    console.error('node_modules is a link. Remove it and start again, so that this checkout gets a folder of its own.');
+    process.exit(1);
+  }
   const lock = readFileSync(path.join(root, 'package-lock.json'));
   unlessDone('node_modules/.installed', hashOf(lock), () =>
     run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']),
