@@ -286,6 +286,13 @@ test('a row begun below the last is created once, with what is typed, or leaves 
   await expect.poll(at).toEqual([3, 1]);
 });
 
+test('a table without rows is filled by the keyboard', async () => {
+  const { titles, at } = await openGrid(0);
+  await press('{ArrowDown}milk{Enter}bread{Enter}');
+  await expect.poll(titles).toEqual(['milk', 'bread']);
+  expect(await at()).toEqual([2, 0]);
+});
+
 test('values are copied down a column, and a paste over a text can be taken back', async () => {
   const { select, rows$, titles } = await openGrid();
   const [notes, numbers] = [

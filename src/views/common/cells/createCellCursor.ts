@@ -118,8 +118,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   async function move(x: number, y: number, { extend = false, wraps = false } = {}): Promise<void> {
     if (!(await edit.end())) return;
     const from = place();
-    // The first key only shows where the cursor is.
-    if (!cell$.getValue()) return goTo(from);
+    // The first key only shows where the cursor is. Without any row it begins one.
+    if (!cell$.getValue() && host.countRows() > 0) return goTo(from);
     const width = places.countColumns();
     const to = { row: from.row + y, column: from.column + x };
     if (wraps && to.column >= width) Object.assign(to, { row: to.row + 1, column: 0 });
