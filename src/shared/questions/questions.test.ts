@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Element } from '../records/element';
 import { valueKey, type EntryValues } from '../records/entry';
 import { makeFullList } from '../testing/lists';
 import { makeEntry, testNow } from '../testing/records';
@@ -32,17 +33,17 @@ test.each<[string | undefined, (number | null)[], number | null, number | null, 
 
 test('other columns count their filled or empty cells, and the trash counts nowhere', () => {
   const stage = { [valueKey(fields.stage, 'categories')]: [done.id] };
+  const checkedKey = valueKey(fields.checkbox, 'checked');
   const entries = entriesWith(
-    { [labelsKey]: [1], [numberKey]: 1, ...stage },
-    { [labelsKey]: [], [numberKey]: 3 },
-    { [numberKey]: 3 },
+    { [labelsKey]: [1], [numberKey]: 1, ...stage, [checkedKey]: true },
+    { [labelsKey]: [], [numberKey]: 3, [checkedKey]: true },
+    { [numberKey]: 3, [checkedKey]: false },
     { [labelsKey]: [1], [numberKey]: 1, deprecated_at: testNow },
   );
-  const labelCount = (chosen?: string) =>
-    summarizeTable(entries, { aggregate: { [fields.labels.uuid]: chosen } }, { listElements }).aggregateBefore[
-      `${fields.labels.uuid}_agg`
-    ];
-  expect([labelCount(), labelCount('empty')]).toEqual([1, 2]);
+  const count = ({ uuid }: Element, chosen?: string) =>
+    summarizeTable(entries, { aggregate: { [uuid]: chosen } }, { listElements }).aggregateBefore[`${uuid}_agg`];
+  expect([count(fields.labels), count(fields.labels, 'empty')]).toEqual([1, 2]);
+  expect([count(fields.checkbox), count(fields.checkbox, 'empty')]).toEqual([2, 1]);
 
   const tally = tallyList(entries, { filter: atMostTwo }, { listElements, taskData: schema.taskData });
   expect(countsOfList(tally)).toEqual({ total: 3, filteredTotal: 1 });

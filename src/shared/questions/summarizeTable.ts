@@ -12,9 +12,10 @@ import { summarize } from './summarize';
 
 const { EMPTY, NOT_EMPTY } = tableViewAggregations;
 
-/** Only texts, lists and records can be filled. */
+/** Texts, lists and records can be filled, and so can a tick box. */
 const isFilled = (value: unknown) =>
-  typeof value === 'string' ? value !== '' : typeof value === 'object' && Object.keys(value ?? {}).length > 0;
+  value === true ||
+  (typeof value === 'string' ? value !== '' : typeof value === 'object' && Object.keys(value ?? {}).length > 0);
 
 function summaryOf(entries: readonly Entry[], listElement: Element, chosen: unknown): [string, number | null] {
   const { uuid } = listElement;
