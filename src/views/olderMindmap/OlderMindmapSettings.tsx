@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import {
   VoxnikViewModusSettingsBadgeElements,
   VoxnikViewModusSettingsBadgeImagePosition,
@@ -68,34 +69,31 @@ function FieldRow({ mindmap: { view, field$, list$, listElements$ } }: { mindmap
   );
 }
 
-/** A zoomed-out map shows titles alone. */
-function CardRows({ mindmap: { view, isZoomedOut$ } }: { mindmap: OlderMindmap }) {
-  const isZoomedOut = isZoomedOut$.getValue();
-  return (
-    <>
-      <div title={isZoomedOut ? t('MINDMAP_VIEW.VIEW_SETTINGS.BADGE_SIZE_DISABLED') : undefined} inert={isZoomedOut}>
-        <VoxnikViewModusSettingsBadgeElements view={view} defaultSize={1} />
-      </div>
-      <div
-        title={isZoomedOut ? t('MINDMAP_VIEW.VIEW_SETTINGS.BADGE_IMAGE_POSITION_DISABLED') : undefined}
-        inert={isZoomedOut}
-      >
-        <VoxnikUiListSection>
-          <VoxnikViewModusSettingsBadgeImagePosition view={view} />
-        </VoxnikUiListSection>
-      </div>
-    </>
-  );
-}
+/** Without effect while the map is zoomed out and shows titles alone; the reason is its tooltip. */
+const CardRow = ({ reason, children }: { reason: string | undefined; children: ComponentChildren }) => (
+  <div title={reason}>
+    <div inert={!!reason} style={reason && { opacity: 0.5 }}>
+      {children}
+    </div>
+  </div>
+);
 
 export function OlderMindmapSettings({ controller: mindmap }: { controller: OlderMindmap }) {
-  const list = mindmap.list$.getValue();
+  const { view, list$, isZoomedOut$ } = mindmap;
+  const [list, isZoomedOut] = [list$.getValue(), isZoomedOut$.getValue()];
   return (
     <>
       <VoxnikUiListSection>
         <FieldRow mindmap={mindmap} />
       </VoxnikUiListSection>
-      <CardRows mindmap={mindmap} />
+      <CardRow reason={isZoomedOut ? t('MINDMAP_VIEW.VIEW_SETTINGS.BADGE_SIZE_DISABLED') : undefined}>
+        <VoxnikViewModusSettingsBadgeElements view={view} defaultSize={1} />
+      </CardRow>
+      <CardRow reason={isZoomedOut ? t('MINDMAP_VIEW.VIEW_SETTINGS.BADGE_IMAGE_POSITION_DISABLED') : undefined}>
+        <VoxnikUiListSection>
+          <VoxnikViewModusSettingsBadgeImagePosition view={view} />
+        </VoxnikUiListSection>
+      </CardRow>
       <VoxnikUiListSection>
         {mayInList(list, 'deprecateListViews', 'updateListElements') && (
           <VoxnikUiListRow

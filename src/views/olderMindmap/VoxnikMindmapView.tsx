@@ -104,14 +104,22 @@ function Drawing({ mindmap: { drawing } }: { mindmap: OlderMindmap }) {
   let depth = 1;
   for (let above = parent.parent; above; above = above.parent) depth++;
   const lineWidth = lineWidthAt(depth);
-  const end = { width: NODE_WIDTH, height: 0, lineWidth };
+  const end = { width: NODE_WIDTH, height: drawing.nodeHeight, lineWidth };
   const [start, ...rest] = branchCurve(offset, end, { ...parent, lineWidth: parent.node.lineWidth }).map(
     ({ x, y }) => `${x},${y}`,
   );
   return (
     <svg class="voxnik-map__links" aria-hidden="true">
-      <g transform={`translate(${parent.x + offset.x},${parent.y + offset.y})`} stroke-width={lineWidth}>
-        <path class={`${block}__new-branch`} d={`M${start} C${rest.join(' ')} M0,${lineWidth / 2} h${NODE_WIDTH}`} />
+      <g
+        transform={`translate(${parent.x + offset.x},${parent.y + offset.y})`}
+        stroke-width={lineWidth}
+        // A branch of the root gets a colour of its own.
+        style={parent.parent && { '--branch': parent.node.color }}
+      >
+        <path
+          class={`${block}__new-branch`}
+          d={`M${start} C${rest.join(' ')} M0,${end.height + lineWidth / 2} h${NODE_WIDTH}`}
+        />
       </g>
     </svg>
   );

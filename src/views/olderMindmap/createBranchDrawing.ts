@@ -19,6 +19,8 @@ interface Drawing {
 
 interface Input {
   canvas: MapCanvasController;
+  /** Of a new node's card. */
+  nodeHeight: number;
   onBranch(parentId: string, offset: Point): void;
   onBox(ids: string[]): void;
 }
@@ -49,11 +51,12 @@ function followOnMap(
 }
 
 /** What the pointer draws on the map: a new branch out of a node, or a box around nodes that are to be selected. */
-export function createBranchDrawing(scope: Scope, { canvas, onBranch, onBox }: Input) {
+export function createBranchDrawing(scope: Scope, { canvas, nodeHeight, onBranch, onBox }: Input) {
   const drawing$ = new ObservableValue<Drawing | null>(null);
   const box$ = new ObservableValue<Box | null>(null);
 
   return {
+    nodeHeight,
     drawing$: drawing$.readOnly(),
     box$: box$.readOnly(),
 
@@ -68,8 +71,8 @@ export function createBranchDrawing(scope: Scope, { canvas, onBranch, onBox }: I
       followOnMap(gesture, press, canvas, {
         follow(point) {
           distance = Math.hypot(point.x - from.x, point.y - from.y);
-          const [x, y] = [Math.round(point.x - parent.x), Math.round(point.y - parent.y - parent.height)];
-          // On the left it ends where the pointer is.
+          const [x, y] = [Math.round(point.x - parent.x), Math.round(point.y - parent.y - nodeHeight)];
+          // Its line begins where the pointer is, and on the left it ends there.
           const offset = { x: x < 0 ? x - NODE_WIDTH : x, y };
           drawing$.setValue(distance < 5 ? null : { parent, offset });
         },

@@ -183,6 +183,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
 
   const drawing = createBranchDrawing(scope, {
     canvas,
+    nodeHeight,
     onBranch: (parentId, offset) => void create(parentId, offset).catch(reportDialogFailure),
     onBox(ids) {
       // What is folded away goes with the node that holds it.

@@ -70,8 +70,8 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
     void canvas.showNode(next, SCROLL);
   }
 
-  async function remove() {
-    await mindmap.remove(selectedNodes());
+  async function remove(ids: string[]) {
+    await mindmap.remove(ids);
     const nodes = map$.getValue()?.nodes;
     const left = way.findLast(id => nodes?.has(id));
     way = [];
@@ -103,7 +103,8 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
     },
 
     DELETE_NODE() {
-      if (mayEdit() && selectedNodes().length > 0) remove().catch(reportDialogFailure);
+      const ids = selectedNodes().filter(id => id !== map$.getValue()!.rootId);
+      if (mayEdit() && ids.length > 0) remove(ids).catch(reportDialogFailure);
     },
 
     FOLD({ direction }) {

@@ -30,13 +30,16 @@ async function showMap(nodes: MapNode[], zoom = 1) {
   const leastSize$ = new ObservableValue({ width: 5000, height: 2500 });
   const options = { nodes$, zoom$, leastSize$, nodeSize, zoomsAround: 'map', mayMove: () => true, onDrop } as const;
   const map = createMapCanvas(scope, options);
+  const isShown$ = new ObservableValue(true);
+  const Shown = () =>
+    isShown$.getValue() ? <MapCanvas map={map} block="test" Node={Card} linkPath={() => 'M0,3 L10,3'} /> : null;
   await mount(
     <div style="display:flex;width:1000px;height:500px">
-      <MapCanvas map={map} block="test" Node={Card} linkPath={() => 'M0,3 L10,3'} />
+      <Shown />
     </div>,
   );
   await frames(3);
-  return { map, nodes$, zoom$, onDrop, pane: document.querySelector('.voxnik-map')! };
+  return { map, isShown$, nodes$, zoom$, onDrop, pane: document.querySelector('.voxnik-map')! };
 }
 
 test('only the nodes near the view are drawn, and one that is typed in stays', async () => {
@@ -116,7 +119,13 @@ test('a dragged branch follows the pointer at any zoom, turns around with its no
 });
 
 test('the map grows around nodes that would leave it, and stays where it was on the screen', async () => {
-  const { nodes$, pane } = await showMap([node('a', 'root', 300, 0)]);
+  const { isShown$, nodes$ } = await showMap([node('a', 'root', 300, 0)]);
+  // Also when it has been away, as a map is that was cleared and begun anew.
+  for (const isShown of [false, true]) {
+    isShown$.setValue(isShown);
+    await frames(3);
+  }
+  const pane = document.querySelector('.voxnik-map')!;
   const before = middle('a');
   nodes$.setValue([...nodes$.getValue(), node('far', 'root', 4000, -3000)]);
   await frames();

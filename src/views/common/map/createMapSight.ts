@@ -28,6 +28,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
   const view$ = new ObservableValue<Size>({ width: 0, height: 0 });
   const canvas$ = scope.ComputedObservableValue([mapSize$, zoom$, view$], canvasSizeOf);
   let parts: MapParts | undefined;
+  let attached: Scope | undefined;
   let drawnZoom = 1;
   let stopScrolling: (() => void) | undefined;
   scope.add(() => stopScrolling?.());
@@ -120,16 +121,18 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
       return pointUnder(sight(), { x: clientX - left, y: clientY - top });
     },
 
-    /** Begins with the map's middle in the middle of the view. */
+    /** Begins with the map's middle in the middle of the view, also when a map that was away is shown again. */
     attach(elements: MapParts) {
+      attached?.destroy();
+      const own = (attached = scope.child());
       parts = elements;
       const { pane } = parts;
       view$.setValue({ width: pane.clientWidth, height: pane.clientHeight });
       showCanvas(canvas$.getValue(), undefined);
       jumpTo(scrollToMiddle(sight(), { x: 0, y: 0 }));
-      scope.add(canvas$.onChange(showCanvas));
-      scope.add(listen(pane, 'scroll', () => scroll$.setValue({ x: pane.scrollLeft, y: pane.scrollTop })));
-      scope.add(observeSize(pane, resizeView));
+      own.add(canvas$.onChange(showCanvas));
+      own.add(listen(pane, 'scroll', () => scroll$.setValue({ x: pane.scrollLeft, y: pane.scrollTop })));
+      own.add(observeSize(pane, resizeView));
     },
   };
 }
