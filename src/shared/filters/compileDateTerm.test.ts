@@ -24,3 +24,24 @@ test.each(['Pacific/Kiritimati', 'UTC', 'Pacific/Pago_Pago'])(
     }
   },
 );
+
+test.each([
+  ['a day', { date: '2026-03-04' }, true],
+  ['a whole day before it', { date: '2026-03-03', duration: '1 day' }, false],
+  ['an evening that runs past midnight', { date: '2026-03-03T23:00', hasTime: true, duration: '2 hour' }, false],
+  ['an end date on it', { date: '2026-03-02', endDate: '2026-03-04' }, true],
+  [
+    'an end date on it in the small hours',
+    { date: '2026-03-03T23:00', hasTime: true, endDate: '2026-03-04T01:00' },
+    true,
+  ],
+  ['an end date before it', { date: '2026-03-02', endDate: '2026-03-03' }, false],
+])('by the days of a calendar, 4 March has %s: %j, %s', (_, values, isMatch) => {
+  const term = { dateType: dateTimeFilterModi.CUSTOM, dateFrom: '2026-03-04', dateTo: '2026-03-04T23:59:59.999' };
+  const scope = { listElements: [due], currentUser: { timezone: 'Europe/Berlin' } };
+  const entry = makeEntry(
+    1,
+    Object.fromEntries(Object.entries(values).map(([name, value]) => [`${due.uuid}_${name}`, value])),
+  );
+  expect(compileDateTerm({ ...term, byCalendarDays: true }, due, scope, () => {})(entry)).toBe(isMatch);
+});

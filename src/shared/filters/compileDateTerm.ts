@@ -1,12 +1,13 @@
 import { elementCategoryOf } from '../constants/elementCategories';
 import { dateTimeFilterModi } from '../constants/filters';
 import { buildDateRange } from '../dates/buildDateRange';
+import { calendarDaysOf } from '../dates/calendarDaysOf';
 import { instantOf } from '../dates/dayOf';
 import { endInstant } from '../dates/entryInstants';
-import { DAY, isStoredForm, isTimezone } from '../dates/zonedTime';
+import { DAY, fromWallClock, isStoredForm, isTimezone } from '../dates/zonedTime';
 import { getPrimaryColumn } from '../entries/getPrimaryColumn';
 import type { Element } from '../records/element';
-import { valueKey } from '../records/entry';
+import { valueKey, type Entry } from '../records/entry';
 import type { FilterTerm } from '../records/view';
 import type { EntryTest, FilterScope, Report } from './compileTerm';
 
@@ -53,6 +54,10 @@ export function compileDateTerm(term: FilterTerm, element: Element, scope: Filte
   const hasTimeKey = valueKey(element, 'hasTime');
   const endDateKey = valueKey(element, 'endDate');
   const durationKey = valueKey(element, 'duration');
+  const endOf = (entry: Entry) =>
+    term.byCalendarDays
+      ? fromWallClock(calendarDaysOf(entry, element, timezone)?.last ?? NaN, timezone)
+      : endInstant(entry, element, timezone);
   // Most dates lie so far from both bounds that their text decides, which saves reading them.
   const [surelyBefore, surelyInside] = [storedForm(firstSecond - ZONE_MARGIN), storedForm(firstSecond + ZONE_MARGIN)];
   const [stillInside, surelyAfter] = [storedForm(lastSecond - ZONE_MARGIN), storedForm(lastSecond + ZONE_MARGIN)];
@@ -75,7 +80,7 @@ export function compileDateTerm(term: FilterTerm, element: Element, scope: Filte
 
     const span = `${date} ${hasTime} ${entry[durationKey]} ${entry[endDateKey]}`;
     let end = ends.get(span);
-    if (end === undefined) ends.set(span, (end = endInstant(entry, element, timezone)));
+    if (end === undefined) ends.set(span, (end = endOf(entry)));
     return end >= firstSecond;
   };
 }

@@ -27,7 +27,7 @@ export interface FilterScope {
 /** Hears of everything in a filter that had to be passed over or guessed. */
 export type Report = (problem: string) => void;
 
-const commonKeys = ['elementId', 'modus', 'negated', 'type', 'timezone'];
+const commonKeys = ['elementId', 'modus', 'negated', 'type', 'timezone', 'byCalendarDays'];
 const displayKeys = ['filterPersonsObjects', 'filterReferencesObjects', 'ancestor'];
 
 /** A term's test, its negation aside. Null for a term that cannot be read. */

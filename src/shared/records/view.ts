@@ -8,6 +8,11 @@ export interface FilterTerm {
   negated?: boolean;
   /** The zone in which a date term reads days. Without it, that of the user's account. */
   timezone?: string;
+  /**
+   * Makes a date term mean the days on which a calendar shows an entry. Otherwise a span that ends at midnight touches
+   * the next day as well.
+   */
+  byCalendarDays?: boolean;
   /** The filter keys of the field's type. */
   [filterKey: string]: unknown;
 }

@@ -1,10 +1,10 @@
-import { getDurationDiff, getSortByValueEntriesInCalendar } from '@/shared/dates/entryDates';
-import { endInstant, startInstant } from '@/shared/dates/entryInstants';
-import { DAY } from '@/shared/dates/zonedTime';
+import { calendarDaysOf } from '@/shared/dates/calendarDaysOf';
+import { getSortByValueEntriesInCalendar } from '@/shared/dates/entryDates';
+import { startInstant } from '@/shared/dates/entryInstants';
 import { getUniqueKeyForVirtualOccurrence, isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import type { Element } from '@/shared/records/element';
-import { valueOf, type Entry, type Occurrence } from '@/shared/records/entry';
-import { dayAt, type Day } from './calendarDays';
+import type { Entry, Occurrence } from '@/shared/records/entry';
+import type { Day } from './calendarDays';
 
 /** An entry with the days that it covers, the last one included. */
 export interface TimeSpan {
@@ -25,21 +25,14 @@ export const keyOfEntry = (entry: Entry): string =>
 
 /** Null for an entry without a date. */
 export function timeSpanOf(entry: Entry, dateElement: Element): TimeSpan | null {
-  const value = { listEntry: entry, listElement: dateElement };
-  const start = startInstant(entry, dateElement);
-  if (Number.isNaN(start)) return null;
-  const first = dayAt(start);
-  const hasEndDate = !valueOf(entry, dateElement, 'duration') && valueOf(entry, dateElement, 'endDate') != null;
-  // An end date is a day of the entry, however early it ends there. A duration of three days covers three.
-  const last = hasEndDate
-    ? dayAt(endInstant(entry, dateElement))
-    : first + (getDurationDiff({ ...value, unit: 'day' }) - 1) * DAY;
+  const days = calendarDaysOf(entry, dateElement);
+  if (!days) return null;
+  const lengthOrder = getSortByValueEntriesInCalendar({ listEntry: entry, listElement: dateElement });
   return {
     key: keyOfEntry(entry),
     entry,
     dateElement,
-    first,
-    last: Math.max(first, last || 0),
-    order: [start, getSortByValueEntriesInCalendar(value), Number(entry.sortOrder)],
+    ...days,
+    order: [startInstant(entry, dateElement), lengthOrder, Number(entry.sortOrder)],
   };
 }

@@ -65,7 +65,7 @@ export function createCalendarView(scope: Scope, inputs: ViewInputs<CalendarView
       AddEntryForDateDialog,
       maySetValues: () => mayChangeInBulk(list$.getValue()),
 
-      /** The question counts by the same filter, so it names what will change: all that reach into the day. */
+      /** The question counts by the same filter, so it names what will change: all that the day shows. */
       setValuesForDate(day) {
         const dateElement = dateElement$.getValue();
         const builder = makeFilterTreeBuilder({ listElements: listElements$.getValue() });
@@ -78,7 +78,10 @@ export function createCalendarView(scope: Scope, inputs: ViewInputs<CalendarView
         BulkOperationService()
           .openModalAndSetValues({
             list: list$.getValue(),
-            filter: builder.filterTree({ terms: [{ ...term, timezone: deviceTimezone() }], baseTree: treeNow() }),
+            filter: builder.filterTree({
+              terms: [{ ...term, timezone: deviceTimezone(), byCalendarDays: true }],
+              baseTree: treeNow(),
+            }),
             selectedListElementInDialog: dateElement,
           })
           .catch(reportDialogFailure);
