@@ -1,5 +1,5 @@
 import { countBy, pick, uniq } from 'es-toolkit';
-import { DAY } from '@/shared/dates/zonedTime';
+import { DAY, isTimezone } from '@/shared/dates/zonedTime';
 import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
 import { Refusal } from '../core/Refusal';
@@ -34,7 +34,7 @@ const sourcesShape = {
   customCheck: (sources: unknown[]) => sources.length <= 1000 && sources.every(isRecord),
 } as const;
 const sourceShape = { listId: integer, filter: nullable(record) };
-const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time };
+const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time, timezone: optional(text()) };
 
 function admitSources(c: Reader, sources: { listId: number }[]) {
   if (Object.values(countBy(sources, source => source.listId)).some(times => times > mostSourcesPerList))
@@ -42,13 +42,18 @@ function admitSources(c: Reader, sources: { listId: number }[]) {
   for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });
 }
 
-function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo }: CalendarQuestion): CalendarQuestion {
+function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }: CalendarQuestion): CalendarQuestion {
   if (Date.parse(dateTo) - Date.parse(dateFrom) > longestCalendar) {
     throw new Refusal('BAD_REQUEST', 'A calendar covers at most two years.');
   }
   const read = sources.map(source => checked(source, { ...sourceShape, dateElementId: integer }));
   admitSources(c, read);
-  return { sources: read, dateFrom: new Date(dateFrom).toISOString(), dateTo: new Date(dateTo).toISOString() };
+  return {
+    sources: read,
+    dateFrom: new Date(dateFrom).toISOString(),
+    dateTo: new Date(dateTo).toISOString(),
+    timezone: isTimezone(timezone) ? timezone : c.user?.timezone || 'UTC',
+  };
 }
 
 export const acrossListsRoutes = [

@@ -83,8 +83,7 @@ function comingOccurrences(
 
 /** The entries whose dates touch the range, counted and paged by the day on which they begin. */
 export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { skip: number; limit: number }) {
-  const { dateFrom, dateTo } = question;
-  const timezone = c.user?.timezone || 'UTC';
+  const { dateFrom, dateTo, timezone } = question;
   const calendar: CalendarData = {
     listEntries: [],
     virtualOccurrences: [],
@@ -97,7 +96,7 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
   for (const { listId, dateElementId, filter } of question.sources) {
     const scope = filterScopeOf(c, listId);
     const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
-    const range = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo };
+    const range = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
     const [isInRange, matches] = [compileFilter({ AND: { TERMS: [range] } }, scope), compileFilter(filter, scope)];
 
     for (const entry of visibleEntries(c, listId, [{ elementId: field.id }, { column: 'sortOrder' }])) {

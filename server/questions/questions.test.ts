@@ -57,6 +57,22 @@ test("the calendar counts by the reader's days, pages within each, and shows wha
   ]);
 });
 
+test('on a device far from home, the calendar reads and counts by the days of that device', async () => {
+  const { ann, list, dueDate, due, source } = await start();
+  await list.add('Monday', { ...due('2026-03-01T23:00:00.000Z'), [valueKey(dueDate, 'hasTime')]: false });
+  await list.add('Monday evening', due('2026-03-03T04:00:00.000Z'));
+  const calendar = await ann.call('POST users/me/entries/calendar', {
+    body: {
+      dateFrom: '2026-03-02T08:00:00.000Z',
+      dateTo: '2026-03-09T06:59:59.999Z',
+      timezone: 'America/Los_Angeles',
+      sources: [source],
+    },
+  });
+  expect(titles(calendar.listEntries)).toEqual(['Monday', 'Monday evening']);
+  expect(calendar.listEntriesTotalPerDay).toEqual({ '2026-03-02': 2 });
+});
+
 test('a chart sums by period or by group, and a list can be cut into groups', async () => {
   const { ann, list, dueDate, due } = await start();
   const [hours, stage] = [await list.addField('Number', 'Hours'), list.tagged('stage')];

@@ -49,6 +49,8 @@ export interface CalendarQuestion {
   sources: { listId: number; dateElementId: number; filter?: FilterTree | null }[];
   dateFrom: IsoTime;
   dateTo: IsoTime;
+  /** The zone in which days are read and counted. Without it, that of the reader's account. */
+  timezone?: string;
 }
 
 /** The named entries; with the request's "all" flag, those that match the filter except the named ones. */

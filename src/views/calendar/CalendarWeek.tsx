@@ -10,22 +10,37 @@ import { dayKeyOf, daysOfWeek, firstDayOf, type Day } from './calendarDays';
 import { calendarModes } from './calendarModes';
 import type { Calendar } from './createCalendar';
 import { DayHeader, type DayCount } from './DayHeader';
-import { layOutWeek, type Piece } from './layOutWeek';
+import { layOutWeek, type DayLayout, type Piece } from './layOutWeek';
+import type { TimeSpan } from './TimeSpan';
 import { TimeSpanPiece } from './TimeSpanPiece';
 
 interface DayContent {
   day: Day;
   count: DayCount | undefined;
   pieces: Piece[];
+  /** How many more begin on the day. */
+  missing: number;
 }
 
-const limitOf = (calendar: Calendar) => calendarModes[calendar.mode$.getValue()].limitPerDay;
+/**
+ * The server sends only so many of a day, and counts them all without the occurrences that are not stored. Its count
+ * may lag behind a change, so it means nothing on a day that it has sent whole.
+ */
+function countMissing({ pieces, omitted }: DayLayout, filtered: number, limit: number): number {
+  const isStored = (span: TimeSpan) => !isVirtualOccurrence(span.entry);
+  const held = pieces.filter(({ isFirst, span }) => isFirst && isStored(span)).length + omitted.filter(isStored).length;
+  return omitted.length + (filtered > limit ? Math.max(0, filtered - held) : 0);
+}
 
 function contentOf(calendar: Calendar, week: number): DayContent[] {
   const content = calendar.content$.getValue();
   const days = daysOfWeek(week, calendar.weekStart);
-  const pieces = layOutWeek(content?.spans.values() ?? [], days[0]!, limitOf(calendar));
-  return days.map((day, at) => ({ day, count: content?.counts.get(dayKeyOf(day)), pieces: pieces[at]! }));
+  const limit = calendarModes[calendar.mode$.getValue()].limitPerDay;
+  const layouts = layOutWeek(content?.spans.values() ?? [], days[0]!, limit);
+  return days.map((day, at) => {
+    const [layout, count] = [layouts[at]!, content?.counts.get(dayKeyOf(day))];
+    return { day, count, pieces: layout.pieces, missing: countMissing(layout, count?.filtered ?? 0, limit) };
+  });
 }
 
 /** A span is another object once its entry has changed, and need not be looked into. */
@@ -56,36 +71,26 @@ function DayCell({ calendar, day, children }: { calendar: Calendar; day: Day; ch
   );
 }
 
-/** Counts may lag behind a change, so nothing is missed on a day that is shown whole. */
-function countMissing(calendar: Calendar, { count, pieces }: DayContent): number {
-  const filtered = count?.filtered ?? 0;
-  if (filtered <= limitOf(calendar)) return 0;
-  return filtered - pieces.filter(({ isFirst, span }) => isFirst && !isVirtualOccurrence(span.entry)).length;
-}
-
 function Week({ calendar, content }: { calendar: Calendar; content: DayContent[] }) {
   const lanes = Math.max(...content.flatMap(({ pieces }) => pieces.map(({ lane }) => lane + 1)), 0);
   return (
     <div class="voxnik-calendar-view-week" style={{ '--lanes': lanes + 1 }}>
-      {content.map(each => {
-        const missing = countMissing(calendar, each);
-        return (
-          <DayCell key={each.day} calendar={calendar} day={each.day}>
-            <DayHeader calendar={calendar} day={each.day} count={each.count} />
-            {each.pieces.map(piece => (
-              <TimeSpanPiece key={piece.span.key} calendar={calendar} piece={piece} />
-            ))}
-            {missing > 0 && (
-              <span
-                class="voxnik-calendar-time-spans-show-more-button"
-                style={{ gridRow: (each.pieces.at(-1)?.lane ?? 0) + 3 }}
-              >
-                {t('CALENDAR_VIEW.MORE', { count: missing })}
-              </span>
-            )}
-          </DayCell>
-        );
-      })}
+      {content.map(each => (
+        <DayCell key={each.day} calendar={calendar} day={each.day}>
+          <DayHeader calendar={calendar} day={each.day} count={each.count} />
+          {each.pieces.map(piece => (
+            <TimeSpanPiece key={piece.span.key} calendar={calendar} piece={piece} />
+          ))}
+          {each.missing > 0 && (
+            <span
+              class="voxnik-calendar-time-spans-show-more-button"
+              style={{ gridRow: (each.pieces.at(-1)?.lane ?? 0) + 3 }}
+            >
+              {t('CALENDAR_VIEW.MORE', { count: each.missing })}
+            </span>
+          )}
+        </DayCell>
+      ))}
     </div>
   );
 }

@@ -12,6 +12,7 @@ import { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
 import { dayKeyOf, dayOfKey, instantAt, weekOf } from './calendarDays';
+import type { CalendarMode } from './calendarModes';
 import type { CalendarSource } from './CalendarSource';
 import { createCalendar } from './createCalendar';
 
@@ -34,10 +35,10 @@ async function openCalendar() {
   ];
   const sources$ = new ObservableValue(sourceWith(null));
   const onFailure = vi.fn();
-  const start = () =>
+  const start = (mode: CalendarMode = 'month') =>
     createCalendar(scope, {
       sources$,
-      mode$: new ObservableValue('month'),
+      mode$: new ObservableValue(mode),
       view: new ViewModel({ uuid: 'v', type: userViewModi.USER_CALENDAR, name: '', settings: {} } as UserView),
       day: {} as never,
       onFailure,
@@ -118,4 +119,20 @@ test('years away it asks only for what is there, and comes back to today', async
   const thisWeek = weekOf(today, calendar.weekStart);
   calendar.onWeeksInView({ first: thisWeek, last: thisWeek + 4 });
   await shows(calendar, 'Now 0: 1 0');
+});
+
+test('what moves to a week that has been seen before is counted there', async () => {
+  const { start, work, on } = await openCalendar();
+  const milk = await work.add('Milk', on(0));
+  const calendar = start('week');
+  await shows(calendar, 'Milk 0: 1 0');
+  const countNextWeek = () => calendar.content$.getValue()!.counts.get(dayKeyOf(today + 7 * DAY))?.total;
+  await work.add('Bread', on(7));
+  calendar.turn(1);
+  await expect.poll(countNextWeek).toBe(1);
+  calendar.turn(-1);
+  await calendar.move(calendar.content$.getValue()!.spans.get(milk.uuid)!, { days: 7 });
+  await shows(calendar, 'Bread 7, Milk 7: 0 0');
+  calendar.turn(1);
+  await expect.poll(countNextWeek).toBe(2);
 });

@@ -1,6 +1,6 @@
 import { debounce, range } from 'es-toolkit';
 import type { ReloadableChanges } from '@/sdk/core/protocol/events';
-import { DAY } from '@/shared/dates/zonedTime';
+import { DAY, deviceTimezone } from '@/shared/dates/zonedTime';
 import { eventBus } from '@/shared/eventBus';
 import type { Entry, Occurrence } from '@/shared/records/entry';
 import type { CalendarCounts } from '@/shared/requests/entryAnswers';
@@ -74,6 +74,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
   const touches = ({ first, last }: TimeSpan, days: Days) => first < days.end && last >= days.first;
   const questionFor = ({ first, end }: Days) => ({
     range: { start: new Date(instantAt(first)), end: new Date(instantAt(end) - 1) },
+    timezone: deviceTimezone(),
     sources: [...sources.values()].map(({ list, dateElement, filter }) => ({
       listId: list.id,
       dateElementId: dateElement.id,
@@ -168,6 +169,8 @@ export function createCalendarPages(scope: Scope, input: Input) {
     needs = undefined;
     if (isReload) return reload();
     const isNewest = recounting();
+    // The others are asked for again when somebody looks at them.
+    for (const page of pages.keys()) if (!wantedPages().includes(page)) pages.set(page, false);
     const days = daysOf(pageOf(wanted.first), pageOf(wanted.last));
     const answer = await voxnik.globalEntries().loadAggregationsForCalendarView(questionFor(days));
     if (!isNewest()) return;

@@ -13,7 +13,7 @@ function draw(entries: Record<string, { date: string; [value: string]: unknown }
     const named = Object.entries(values).map(([key, value]) => [`${field.uuid}_${key}`, value]);
     return timeSpanOf({ uuid, sortOrder: 1, ...Object.fromEntries(named) } as unknown as Entry, field)!;
   });
-  const days = layOutWeek(spans, dayOfKey('2026-05-04'), 2);
+  const days = layOutWeek(spans, dayOfKey('2026-05-04'), 2).map(({ pieces }) => pieces);
   const lanes = Math.max(...days.flatMap(pieces => pieces.map(({ lane }) => lane + 1)));
   return Array.from({ length: lanes }, (_, lane) =>
     days

@@ -13,6 +13,13 @@ export interface Piece {
   isFirstOfWeek: boolean;
 }
 
+export interface DayLayout {
+  /** From the top. */
+  pieces: Piece[];
+  /** These begin on the day and found no room. */
+  omitted: TimeSpan[];
+}
+
 function compare(a: TimeSpan, b: TimeSpan): number {
   for (const [at, value] of a.order.entries()) {
     const difference = value - b.order[at]!;
@@ -22,11 +29,11 @@ function compare(a: TimeSpan, b: TimeSpan): number {
 }
 
 /**
- * The pieces of a week's seven days, from the top. A span keeps its lane all week, so that it reads as one bar, and
+ * What a week's seven days show. A span keeps its lane all week, so that it reads as one bar, and
  * takes the highest that is free on all its days. Of the entries that begin on one day, so many are shown at most.
  */
-export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: number): Piece[][] {
-  const days: Piece[][] = Array.from({ length: 7 }, () => []);
+export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: number): DayLayout[] {
+  const days: DayLayout[] = Array.from({ length: 7 }, () => ({ pieces: [], omitted: [] }));
   const taken: Set<number>[] = days.map(() => new Set());
   const end = start + WEEK - DAY;
   const touching = [...spans].filter(({ first, last }) => first <= end && last >= start).sort(compare);
@@ -34,7 +41,10 @@ export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: nu
   for (const span of touching) {
     const place = (begun.get(span.first) ?? 0) + 1;
     begun.set(span.first, place);
-    if (place > mostPerDay) continue;
+    if (place > mostPerDay) {
+      days[(span.first - start) / DAY]?.omitted.push(span);
+      continue;
+    }
     const from = Math.max(0, (span.first - start) / DAY);
     const to = Math.min(6, (span.last - start) / DAY);
     let lane = 0;
@@ -42,7 +52,7 @@ export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: nu
     for (let at = from; at <= to; at++) {
       const day = start + at * DAY;
       taken[at]!.add(lane);
-      days[at]!.push({
+      days[at]!.pieces.push({
         span,
         lane,
         index: (day - span.first) / DAY,
@@ -52,5 +62,6 @@ export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: nu
       });
     }
   }
-  return days.map(pieces => pieces.sort((a, b) => a.lane - b.lane));
+  for (const { pieces } of days) pieces.sort((a, b) => a.lane - b.lane);
+  return days;
 }

@@ -43,6 +43,8 @@ type EntriesOfLists = { filteredTotal: number; listEntries: Entry[] };
 
 export interface CalendarParams {
   range: { start: Time; end: Time };
+  /** By default that of the reader's account. */
+  timezone?: string;
   sources?: (Filtered & { listId: number; dateElementId: number; color?: string | null; visible?: boolean })[];
 }
 

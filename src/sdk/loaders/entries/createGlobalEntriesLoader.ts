@@ -12,7 +12,11 @@ import type { LocalEntries } from './LocalEntries';
 import { searchEverywhere } from './searchEverywhere';
 import { takeInEntries } from './takeInEntries';
 
-const calendarSchema = { range: { type: 'object' }, sources: { type: 'array', default: [] } } as const;
+const calendarSchema = {
+  range: { type: 'object' },
+  timezone: { type: ['string', 'undefined'] },
+  sources: { type: 'array', default: [] },
+} as const;
 
 const calendarSourceSchema = {
   listId: { type: 'number' },
@@ -29,7 +33,7 @@ const emptyCalendar = {
   listEntriesFilteredTotalPerDay: {},
 };
 
-function calendarQuestion({ range, sources }: Required<CalendarParams>): CalendarQuestion {
+function calendarQuestion({ range, timezone, sources = [] }: CalendarParams): CalendarQuestion {
   return {
     sources: sources
       .map(source => validateParameters(source, calendarSourceSchema))
@@ -37,6 +41,7 @@ function calendarQuestion({ range, sources }: Required<CalendarParams>): Calenda
       .map(({ listId, dateElementId, filter }) => ({ listId, dateElementId, filter })),
     dateFrom: new Date(range.start).toISOString(),
     dateTo: new Date(range.end).toISOString(),
+    ...(timezone && { timezone }),
   };
 }
 
