@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit';
 import { taskDataOf } from '@/shell/taskDataOf';
+import { isRelativePeriod } from '@/shared/dates/buildDateRange';
 import { getAllFilterTerms, isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import { compileSources } from '@/shared/questions/compileSources';
 import type { FilterTree } from '@/shared/records/view';
@@ -7,6 +8,7 @@ import type { OrderBy } from '@/shared/requests/entryRequests';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
 import type { EntryQuery, EntrySource, ListWithFields } from './EntrySource';
 
 export interface SourceBindings {
@@ -20,9 +22,11 @@ export interface SourceBindings {
   sourceFilter?(of: ListWithFields & { source: EntrySource }): unknown;
 }
 
+const readsDays = ({ filter }: EntrySource) =>
+  getAllFilterTerms(filter).some(({ dateType }) => isRelativePeriod(dateType));
 const readsTags = ({ filter }: EntrySource) => getAllFilterTerms(filter).some(term => term.type === 'userTags');
 
-/** Calls `onQuery` whenever other entries are meant: the sources differ, or the personal tags that they ask for. */
+/** Calls `onQuery` whenever other entries are meant: the sources differ, or the tags or the days that they ask for. */
 export function followQuery(
   scope: Scope,
   lists$: ReadOnlyObservableValue<Map<number, ListWithFields> | null>,
@@ -54,8 +58,9 @@ export function followQuery(
       sources.some(readsTags) ? voxnik.userTagAssignments().load() : [],
     ]);
     const userTagAssignments = assignments.filter(({ listId }) => lists.has(listId));
-    if (!isNewest() || isEqual(last, [sources, userTagAssignments])) return;
-    last = [sources, userTagAssignments];
+    const asked = [sources, userTagAssignments, sources.some(readsDays) && today$.getValue()];
+    if (!isNewest() || isEqual(last, asked)) return;
+    last = asked;
     const rules = compileSources(sources, listId => {
       const shown = lists.get(listId)!;
       return { listElements: shown.listElements, taskData: taskDataOf(shown), currentUser, userTagAssignments };
@@ -64,6 +69,6 @@ export function followQuery(
   }
 
   const update = () => void compute().catch(onFailure);
-  scope.add(ObservableValue.stream([lists$, ...(bindings.filterDependencies ?? [])], update));
+  scope.add(ObservableValue.stream([lists$, today$, ...(bindings.filterDependencies ?? [])], update));
   scope.add(voxnik.userTagAssignments().subscribe(update));
 }

@@ -31,6 +31,9 @@ const periods = new Map<number, [unit: TimeUnit, fromNow: number]>([
   [modi.NEXT_YEAR, ['year', 1]],
 ]);
 
+/** Whether a date filter means other days tomorrow. */
+export const isRelativePeriod = (dateFilterType: unknown) => periods.has(Number(dateFilterType));
+
 const modiWithoutDates: readonly number[] = [modi.EVERYTIME, modi.EMPTY, modi.FILLED];
 
 /** The bounds of a date filter in the user's zone (UTC without one); nothing for an unknown mode. */
