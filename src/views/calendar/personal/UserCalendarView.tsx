@@ -1,11 +1,7 @@
-import { useEffect, useRef } from 'preact/hooks';
-import { getUserAddon } from '@/addons/getUserAddon';
 import { VoxnikUserCalendarViewHeader } from '@/addons/userCalendar/VoxnikUserCalendarViewHeader';
 import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
 import { useViewSettings } from '@/collection/viewSettings/useViewSettings';
-import { userAddons } from '@/shared/constants/addons';
 import { Portal } from '@/shell/components/Portal';
-import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import type { PersonalViewProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
@@ -57,20 +53,9 @@ function PersonButton(people: Pick<UserCalendar, 'users$' | 'view'>) {
   );
 }
 
-/** Whoever removes the add-on, on whichever device, is done with its view. */
-function useLeavingWithAddon() {
-  const { enabled } = getUserAddon(userAddons.USER_CALENDAR.id);
-  const wasEnabled = useRef(enabled);
-  useEffect(() => {
-    if (wasEnabled.current && !enabled) void RouterService().go('index');
-    wasEnabled.current = enabled;
-  }, [enabled]);
-}
-
 /** The personal calendar across lists. */
 export function UserCalendarView({ initialView }: PersonalViewProps) {
   const view = initialView as View;
-  useLeavingWithAddon();
   const { calendar, sources, users$, setViewMode } = useController(createUserCalendar, view);
   useViewSettings(<LateCardSettings view={view} numberOfValidBadgeElements={MOST_FIELDS_ON_A_CARD} defaultSize={1} />);
   return (
