@@ -44,6 +44,18 @@ test('a popup comes back to the session that sent it away, and nobody else can u
   expect([(await open(path, ann)).statusCode, (await answered('c1')).statusCode]).toEqual([403, 403]);
 });
 
+test('a made-up host does not get the answer', async () => {
+  const server = await useTestServer({ importServices: { asana: await outsideService() } });
+  const { token } = await server.register('Eve');
+  const app = await createHttpApp(server.context);
+  const open = (url: string) =>
+    app.inject({ url, headers: { host: 'eve.example:3000' }, cookies: { access_token: token } });
+  const begun = new URL((await open('/api/v1/users/me/oauth/asana')).headers.location as string);
+  const state = encodeURIComponent(begun.searchParams.get('state')!);
+  const back = await open(`/api/v1/connections/callback?state=${state}&code=c1`);
+  expect(back.headers.location).toContain(`${server.context.settings.publicUrl}/api/v1/users/me/oauth/asana?state=`);
+});
+
 test("a token's stand-in shows nothing of it, and serves its owner alone for an hour", async () => {
   const clock = new TestClock();
   const { context } = await useTestServer({ clock });

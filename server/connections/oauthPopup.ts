@@ -7,6 +7,7 @@ import { optional, text } from '../core/shapes';
 import { type Exchange, sessionTokenOf } from '../http/identifyCaller';
 import { openRoute } from '../http/route';
 import { addressOfSite, siteOf } from '../http/sites';
+import { isLoopback } from '../settings';
 
 /** What this server is registered as at another service. */
 export interface OAuthClient {
@@ -55,13 +56,19 @@ function unsealed<Kept extends { expires: number }>(c: Context, sealed: string |
   return kept && kept.expires > c.clock.now() ? kept : undefined;
 }
 
+const isOnThisMachine = (hostname: string) => isLoopback(hostname) || hostname.endsWith('.localhost');
+
 const sessionHashOf = ({ http }: Call) => hashOf(sessionTokenOf(http.request) ?? '');
 
-/** That of the page. Behind a proxy only the settings know it. */
+/**
+ * That of the page. The answer of the other service goes there, so only on this machine the request itself may name it:
+ * anybody can send a made-up host, and have somebody else give their consent.
+ */
 function originOf({ settings, http: { request } }: Call): string {
-  const isDirect = settings.publicUrl.startsWith('http:') && !settings.trustedProxies;
-  const told = isDirect ? undefined : addressOfSite(settings, siteOf(settings, request));
-  return told ?? `${request.protocol}://${request.host}`;
+  const isLocal =
+    settings.publicUrl.startsWith('http:') && !settings.trustedProxies && isOnThisMachine(request.hostname);
+  if (isLocal) return `http://${request.host}`;
+  return addressOfSite(settings, siteOf(settings, request)) ?? settings.publicUrl;
 }
 
 interface Wish {

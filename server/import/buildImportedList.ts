@@ -16,7 +16,7 @@ import { createList, deleteList, updateList } from '../lists/listChanges';
 import { listOfEarlierTry } from '../lists/madeByEarlierTry';
 import { ownTag } from '../lists/resourceTags';
 import { lists } from '../lists/tables';
-import { membersOfList } from '../sharing/rights';
+import { membersOfList, requireWorkspace } from '../sharing/rights';
 
 type ImportedValues = Partial<Omit<ValueTypes, 'categories'>> & {
   /** The keys of labels. */
@@ -97,6 +97,8 @@ function valueReader(c: UserChange, list: List, definitions: readonly ImportedFi
 }
 
 function begin(c: UserChange, { name, uuid, workspaceId, tags, fields }: ImportedList): [List, Element[]] {
+  // Earlier lists of the same import may have taken minutes.
+  requireWorkspace(c, workspaceId, 'createListsInWorkspace');
   let made: Element[] = [];
   const resourceTags = tags?.map(tag => ownTag(c, tag));
   const list = createList(
