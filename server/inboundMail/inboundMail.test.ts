@@ -108,11 +108,14 @@ test('a recipient is refused unless secret, people and their present rights fit'
   expect(await party.titles()).toEqual([]);
 });
 
-test('a mail that is too large leaves nothing behind, and an hour has a limit', async () => {
+test('a mail that is too large or has too many parts leaves nothing behind, and an hour has a limit', async () => {
   const { clock, server, addressOf, send } = await start();
   const big = { attachments: [{ filename: 'film', content: Buffer.alloc(27 * 1024 * 1024) }] };
   expect(await send(addressOf('anna'), big)).toMatch(/^550 .*too large/);
   expect(server.context.db.column('SELECT id FROM files')).toEqual([]);
+  const parts = '--b\r\n\r\nx\r\n'.repeat(100_000);
+  const raw = `Content-Type: multipart/mixed; boundary=b\r\n\r\n${parts}--b--\r\n`;
+  expect(await send(addressOf('anna'), { raw })).toMatch(/^550 .*too many parts/);
 
   for (let sent = 0; sent < 100; sent++) expect(await send(addressOf('anna'))).toBe('ok');
   expect(await send(addressOf('anna'))).toMatch(/^451 .*maximum number/);

@@ -55,7 +55,9 @@ const withoutExcess = (stream: SMTPServerDataStream): Readable =>
 async function readMail(stream: SMTPServerDataStream): Promise<ParsedMail> {
   const { simpleParser } = await import('mailparser');
   const options = { keepCidLinks: true, skipTextToHtml: true, maxHtmlLengthToParse: LONGEST_HTML };
-  const mail = await simpleParser(withoutExcess(stream), options);
+  const mail = await simpleParser(withoutExcess(stream), options).catch(error => {
+    throw error.code === 'EMAXLEN' ? new Refusal('BAD_REQUEST', 'This mail has too many parts or headers.') : error;
+  });
   if (stream.sizeExceeded) throw new Refusal('BAD_REQUEST', 'This mail is too large.');
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
   if (mail.textConversionError)
@@ -117,6 +119,8 @@ async function startSmtp(server: Context): Promise<void> {
       takeMail(server, stream, addresses).then(
         () => answer(null, 'The mail has become a task.'),
         error => {
+          // The sender hears the answer only once all of the mail has been taken in.
+          stream.unpipe();
           stream.resume();
           answer(replyTo(error));
         },
