@@ -30,6 +30,7 @@ test('comments are counted, ordered by their writing, changed by their author, a
   expect(await ann.outcome('PUT lists/:listAllId/activities/:activityAllId', at(offline))).toBe('A7');
   expect(await bob.outcome('DELETE lists/:listAllId/activities/:activityAllId', at(future))).toBe('A7');
   expect(await ann.outcome('DELETE lists/:listAllId/activities/:activityAllId', at(rude))).toBe('ok');
+  expect(await bob.outcome('PUT lists/:listAllId/activities/:activityAllId', at(rude))).toBe('C2');
   expect((await home.get(task)).comment_count).toBe(2);
 
   const moved = await home.move(task, secret);

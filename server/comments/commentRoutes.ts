@@ -74,7 +74,9 @@ export const commentRoutes = [
   route('PUT lists/:listAllId/activities/:activityAllId', c => {
     const { comment, list } = namedComment(c);
     if (comment.userId !== c.user.id) throw new Refusal('MISSING_PERMISSIONS');
-    return comment.deprecated_at ? comment : changeComment(c, list, comment.id, c.body({ message }));
+    // Its author hears of it, and keeps the new words.
+    if (comment.deprecated_at) throw new Refusal('NOT_FOUND', 'This comment was deleted.');
+    return changeComment(c, list, comment.id, c.body({ message }));
   }),
 
   // The record stays, so that offline copies learn of the removal; its words do not.
