@@ -3,6 +3,7 @@ import { categoryColors } from '@/shared/constants/categoryColors';
 import type { Category, Element } from '@/shared/records/element';
 import { newUuid } from '@/shared/uuid';
 import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
 /** Appends a label in the next colour to a Categories field, and gives it as it was saved. */
 export async function createCategoryForListElement({
@@ -18,7 +19,7 @@ export async function createCategoryForListElement({
   const category = { uuid: newUuid(), name, deprecated_at: null, colorHex };
 
   const elementData = { predefinedCategories: [...existing, category] };
-  const saved = await voxnik.dispatch(
+  const saved = await dispatchAndExplain(
     voxnik
       .element({ listId: listElement.listId, uuid: listElement.uuid })
       .update({ elementData }, { from: listElement }),

@@ -195,6 +195,14 @@ export function BoardGrid({ board, settings, screen }: Props) {
       {...{ 'kanban-view-scroll-container': '', 'voxnik-ui-drag-and-drop-scroll': y ? '' : 'x' }}
     >
       <div ref={laneZone.ref} class={`${block}__canvas`}>
+        {voxnikIsOnMobilePhone && (
+          // Columns far from the view are not on the page, and a jump would snap to the nearest that is.
+          <div class={`${block}__snap-places`} aria-hidden="true">
+            {Array.from({ length: columns.length + (mayAddColumns ? 1 : 0) }, (_, index) => (
+              <i key={index} style={`width:${width}px`} />
+            ))}
+          </div>
+        )}
         {/* Before the columns have a width, a phone would snap to whatever is there. */}
         {width > 0 && lanes.map(drawLane)}
         {y && mayAddTo(list, y) && (

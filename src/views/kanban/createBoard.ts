@@ -12,6 +12,7 @@ import type { FilterTree, SortObject } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { followFigures } from '../common/followFigures';
 import { BoardFigures } from './BoardFigures';
 import { combinationOf, pathOfPlace, type Combination, type Place } from './combinations';
@@ -239,7 +240,7 @@ export function createBoard(scope: Scope, input: Input) {
 
     /** Gives the card the values of the place, and puts it below `anchor` or before all others. */
     move(entry: Entry, to: Place, anchor: Entry | undefined): Promise<unknown> {
-      return voxnik.dispatch(
+      return dispatchAndExplain(
         voxnik.entry(entry).reorder({
           elementIdX: fieldX().id,
           valuesX: [...to.x],
@@ -254,7 +255,7 @@ export function createBoard(scope: Scope, input: Input) {
     moveCombination(axis: Axis, ids: Combination, behind: Combination | undefined): Promise<unknown> {
       const { id: elementId } = axis.field$.getValue();
       const order = { toSortId: [...ids], beforeAnchorId: behind ? [...behind] : (-1 as const) };
-      return voxnik.dispatch(voxnik.categorySortOrder({ listId, elementId }).sort(order));
+      return dispatchAndExplain(voxnik.categorySortOrder({ listId, elementId }).sort(order));
     },
   };
 }
