@@ -36,8 +36,8 @@ test('a mind map grows by keyboard and by dragging while a colleague does the sa
   await anns.isNextSelected('Design');
   await ann.keys('Tab');
   await anns.type('Mood board');
-  await ann.keys('Space');
-  await anns.type('Logo');
+  // Nobody waits for the field to open.
+  await ann.keys('Space', ...'Logo', 'Enter');
   await hasChildren('Design', 'Wireframes', 'Colours and type', 'Page designs', 'Icon set', 'Mood board', 'Logo');
   await ann.keys('Alt+ArrowRight', 'Alt+ArrowRight', 'Alt+ArrowDown');
   const place = await anns.placeOf('Logo');

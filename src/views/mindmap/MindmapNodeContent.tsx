@@ -12,6 +12,7 @@ import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { MapNode } from '@/views/common/map/MapNode';
+import { chooseBranchColor } from './chooseBranchColor';
 import type { Mindmap } from './createMindmap';
 
 export const MindmapContext = createContext<Mindmap>(undefined!);
@@ -50,6 +51,16 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
         label: t('MINDMAP_VIEW.NODE_BUTTONS.AUTOPOSITION_CHILDREN'),
         onClick: () => places.autoPositionChildren(entry ?? null),
       },
+    // It goes for the whole branch. Links take a click too, but neither keys nor every finger.
+    entry &&
+      mayArrange &&
+      !outline.tree$.getValue().parentOf(entry) && {
+        icon: 'vx vx-theme',
+        label: t('USER_CALENDAR_VIEW.SOURCES_PANEL.CHOOSE_COLOR'),
+        // These buttons may go while the dialog is open, the node stays.
+        onClick: ({ currentTarget }: MouseEvent) =>
+          chooseBranchColor(mindmap, entry, (currentTarget as Element).closest('.voxnik-mindmap-view-v2__card')!),
+      },
     mayAdd && {
       icon: 'vx vx-add',
       label: withKeys(t('MINDMAP_VIEW.NODE_BUTTONS.ADD_CHILD'), 'SHORTCUTS.MINDMAP_VIEW.ADD_CHILD'),
@@ -69,7 +80,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
           key={button.icon}
           {...button}
           size={voxnikIsOnMobile ? undefined : 'small'}
-          onClick={() => void Promise.resolve(onClick()).catch(reportDialogFailure)}
+          onClick={event => void Promise.resolve(onClick(event)).catch(reportDialogFailure)}
         />
       ))}
     </div>

@@ -14,10 +14,10 @@ import type { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
-import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog';
 import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
+import { chooseBranchColor } from './chooseBranchColor';
 import { maxZoom, minZoom, type Mindmap } from './createMindmap';
 import { createMindmapKeys } from './createMindmapKeys';
 import { CENTER } from './createMindmapNodes';
@@ -112,10 +112,7 @@ export function VoxnikMindmapViewV2({ controller: mindmap }: { controller: Mindm
 
   function chooseColor(uuid: string, { currentTarget }: TargetedMouseEvent<SVGPathElement>) {
     const entry = nodeOf(uuid)?.entry;
-    if (!entry) return;
-    VoxnikUiColorSelectDialog({ initialColor: mindmap.colorOf(entry) })
-      .open({ mode: 'dropdown', toggleElement: currentTarget })
-      .then(color => color && mindmap.setColor(entry, color.colorHex), reportDialogFailure);
+    if (entry) chooseBranchColor(mindmap, entry, currentTarget).catch(reportDialogFailure);
   }
 
   return (

@@ -20,11 +20,12 @@ import type { NodeMove } from '@/views/common/map/createNodeDrag';
 import { createOutline } from '@/views/common/outline/createOutline';
 import { createOutlineMoves } from '@/views/common/outline/createOutlineMoves';
 import { followSubentriesField } from '@/views/common/outline/followSubentriesField';
+import { collectTyping } from './collectTyping';
 import { CENTER, createMindmapNodes } from './createMindmapNodes';
 import { createNodePlaces } from './createNodePlaces';
 import type { MindmapPicture } from './drawMindmap';
 import { followSetting } from './followSetting';
-import { type BranchColors, colorKeyOf, NODE_WIDTH } from './mindmapGeometry';
+import { type BranchColors, colorKeyOf, colorOf, NODE_WIDTH } from './mindmapGeometry';
 
 export const minZoom = 0.3;
 export const maxZoom = 1;
@@ -125,35 +126,44 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     CollectionServiceSelectedEntries().replaceSelection({ listId: list$.getValue().id, selectedUuids: [uuid] });
   }
 
-  /** As soon as its card is there: a zoomed-out map takes some frames to draw them all. */
-  function editTitle(entry: Entry, frames = 60) {
-    const card = document.querySelector(
-      `.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]`,
-    );
-    if (card) card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
-    else if (frames > 0) scope.add(nextFrame(() => editTitle(entry, frames - 1)));
+  /** As soon as its card is there: a zoomed-out map takes some frames to draw them all. False when it never came. */
+  async function editTitle({ uuid }: Entry): Promise<boolean> {
+    const selector = `.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`;
+    for (let frames = 60; frames > 0 && !scope.isDestroyed; frames--) {
+      const card = document.querySelector(selector);
+      if (card?.querySelector('.voxnik-badge-title-input:focus')) return true;
+      card?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+      await new Promise<void>(nextFrame);
+    }
+    return false;
   }
 
   /** Makes an empty entry, which passes the filter as far as that can be done, and opens its title. */
   async function addChild(parent: Entry | undefined): Promise<void> {
     const list = list$.getValue();
     const field = field$.getValue();
-    const draft = await draftEntry({
-      list,
-      text: '',
-      filter: filter$.getValue().buildFilterCriteria(),
-      ...(parent
-        ? { parent: { listEntry: parent, listElement: field } }
-        : { values: { [valueKey(field, 'connected')]: true } }),
-    });
-    const entry = await draft.create();
-    if (scope.isDestroyed) return;
-    if (parent) outline.setEntryCollapsed(parent.uuid, false);
-    select(entry);
-    await scrollListEntryIntoView(entry);
-    // A finger edits titles in the details.
-    if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
-    else editTitle(entry);
+    const endTyping = collectTyping(scope);
+    let isEdited = false;
+    try {
+      const draft = await draftEntry({
+        list,
+        text: '',
+        filter: filter$.getValue().buildFilterCriteria(),
+        ...(parent
+          ? { parent: { listEntry: parent, listElement: field } }
+          : { values: { [valueKey(field, 'connected')]: true } }),
+      });
+      const entry = await draft.create();
+      if (scope.isDestroyed) return;
+      if (parent) outline.setEntryCollapsed(parent.uuid, false);
+      select(entry);
+      await scrollListEntryIntoView(entry);
+      // A finger edits titles in the details.
+      if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
+      else isEdited = await editTitle(entry);
+    } finally {
+      endTyping(isEdited);
+    }
   }
 
   return {
@@ -208,6 +218,10 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       matches: matches$.getValue(),
     }),
 
-    colorOf: (entry: Entry) => nodeOf((tree().ancestorsOf(entry)[0] ?? entry).uuid)?.color,
+    /** The one that `setColor` changes. */
+    colorOf(entry: Entry): string {
+      const colors = branchColors$.getValue();
+      return colorOf(colors, [colorKeyOf(colors, wayTo(entry))]);
+    },
   };
 }
