@@ -47,9 +47,10 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
   }
 
   function findRows() {
-    const count = rows.length;
+    const before = rows;
     rows = [...root.querySelectorAll<HTMLElement>(getOnSelect() ? ROW : `${ROW}.voxnik-ui-list__row--selectable`)];
-    highlight(rows.length === count ? index : 0);
+    const hasGrownBelow = index > 0 && rows[index] === before[index] && rows.length > before.length;
+    highlight(rows.length === before.length || hasGrownBelow ? index : 0);
   }
 
   function accepts({ key, target, isComposing, ctrlKey, metaKey, altKey }: KeyboardEvent) {

@@ -38,6 +38,8 @@ export type SelectDialogParams<Option> = OptionListParams<Option> & {
 };
 
 const MOST_OPTIONS_WITHOUT_SEARCH = 7;
+/** Each row costs a millisecond. Further ones are drawn when somebody has scrolled to their end. */
+const ROWS_AT_ONCE = 500;
 
 interface ChoicesProps<Option> {
   params: SelectDialogParams<Option>;
@@ -50,6 +52,16 @@ interface ChoicesProps<Option> {
   onEnter(option: Option | null | undefined): void;
 }
 
+function EndOfRows({ onReached }: { onReached(): void }) {
+  const end = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const observer = new IntersectionObserver(([entry]) => entry!.isIntersecting && onReached());
+    observer.observe(end.current!);
+    return () => observer.disconnect();
+  }, []);
+  return <div ref={end} style="height:1px" />;
+}
+
 /** The search and the rows of a select dialog, whatever its rule of selection. */
 export function Choices<Option>({ params, title, isMultiple, isSelected, onClick, onEnter }: ChoicesProps<Option>) {
   const dialog = useDialog()!;
@@ -58,7 +70,13 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
   const root = useRef<HTMLDivElement>(null);
 
   const options = ObservableValue.from<readonly Option[]>(params.options).getValue();
-  const groups = selectChoices(params, options, query);
+  const [mostRows, setMostRows] = useState(ROWS_AT_ONCE);
+  let rowsLeft = mostRows;
+  const groups = selectChoices(params, options, query).flatMap(({ groupKey, members }) => {
+    const drawn = members.slice(0, rowsLeft);
+    rowsLeft -= drawn.length;
+    return drawn.length > 0 ? [{ groupKey, members: drawn }] : [];
+  });
   const hasSearch = options.length > MOST_OPTIONS_WITHOUT_SEARCH || query !== '';
   const isDisabled = (option: Option | null) => option !== null && !!params.isOptionDisabled?.(option);
 
@@ -118,6 +136,7 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
               </VoxnikUiListSection>
             );
           })}
+          {rowsLeft === 0 && <EndOfRows key={mostRows} onReached={() => setMostRows(mostRows + ROWS_AT_ONCE)} />}
           {params.nullable && (
             <VoxnikUiListSection role="group">
               <VoxnikUiListRow title={t('NO_SELECTION')} {...choiceProps(null)} />

@@ -113,6 +113,23 @@ test.each<[number, DialogMode, string, string | null]>([
   await expect.poll(() => onResult.mock.calls).toEqual([[expected]]);
 });
 
+test('a long choice draws its rows as they are reached, and finds the others too', async () => {
+  const options = Array.from({ length: 3000 }, (_, id) => ({ id, name: `No ${id}` }));
+  const { container } = await mountWithDialogs(null);
+  const chosen = VoxnikUiSelectDialog({ ...readers, options }).open({ toggleElement: container });
+  const drawn = () => page.getByRole('option').elements();
+  await expect.poll(() => drawn().length).toBe(500);
+  await userEvent.keyboard('{ArrowDown}');
+  drawn().at(-1)!.scrollIntoView();
+  await expect.poll(() => drawn().length).toBe(1000);
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  expect(await chosen).toBe(options[2]);
+  const found = VoxnikUiSelectDialog({ ...readers, options }).open({ toggleElement: container });
+  await expect.element(page.getByRole('searchbox')).toHaveFocus();
+  await userEvent.keyboard('2999{Enter}');
+  expect(await found).toBe(options[2999]);
+});
+
 test('in a modal the choice waits for Done', async () => {
   const onResult = await openSelect(3, 'modal', 'phone');
   await option('None').click();
