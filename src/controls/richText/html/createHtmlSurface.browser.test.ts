@@ -41,6 +41,17 @@ test('a new link replaces those that the selection touches, and is undone like t
   expect(reports.at(-1)).toBe('a<a>new</a> b');
 });
 
+test('links are inserted where the caret is seen: in the last paragraph, and beside a link that it touches', async () => {
+  const { surface, reports } = open('<p>See </p>');
+  for (const textContent of ['b', 'c']) {
+    surface.insert(Object.assign(document.createElement('a'), { href: '/c/1', textContent }));
+    await userEvent.keyboard('{End}');
+  }
+  await userEvent.keyboard('{ArrowLeft}{ArrowLeft}');
+  surface.insert(Object.assign(document.createElement('a'), { textContent: 'a' }));
+  expect(reports.at(-1)).toBe('<p>See <a>a</a><a href="/c/1">b</a><a href="/c/1">c</a></p>');
+});
+
 test.each<[Record<string, string>, string]>([
   [
     { 'text/html': '<b style="color: #fff" onclick="boom()">b</b><script>boom()</script><i>c</i>' },

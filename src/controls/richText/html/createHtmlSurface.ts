@@ -22,6 +22,26 @@ function transferredHtml(data: DataTransfer | null): string {
   return parsed.innerHTML;
 }
 
+/** A caret that is shown at the end of a paragraph may stand below it, and one at either end of a link inside that link. */
+function asSeen(range: Range, surface: HTMLElement): Range {
+  if (!range.collapsed) return range;
+  const { startContainer, startOffset } = range;
+  const above = startContainer === surface ? surface.childNodes[startOffset - 1] : undefined;
+  if (above instanceof Element && above.matches('p, div')) {
+    range.selectNodeContents(above);
+    if (above.lastChild?.nodeName === 'BR') range.setEndBefore(above.lastChild);
+    range.collapse(false);
+  }
+  const link = startContainer.parentElement?.closest('a');
+  if (!link || !surface.contains(link)) return range;
+  const [before, after] = [range.cloneRange(), range.cloneRange()];
+  before.setStartBefore(link);
+  after.setEndAfter(link);
+  if (!after.toString()) after.collapse(false);
+  else if (!before.toString()) before.collapse(true);
+  return [after, before].find(side => side.collapsed) ?? range;
+}
+
 /**
  * Makes an element an editor of HTML. Whatever enters it is sanitised; nothing else rewrites its markup, and only what
  * the person does is reported.
@@ -88,7 +108,7 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   /** Focuses, and gives the range that an insertion would replace. */
   function currentRange(): Range {
     focus();
-    return getSelection()!.getRangeAt(0);
+    return asSeen(getSelection()!.getRangeAt(0).cloneRange(), surface);
   }
 
   function putAt(range: Range, content: Element | DocumentFragment) {
