@@ -52,6 +52,18 @@ const cases: [name: string, value: EntryValues, move: DateMove, expected: EntryV
     { endDate: '2026-01-08T05:00:00.000Z' },
   ],
   [
+    'a second day for an end on the day of the start',
+    { date: '2026-01-05T09:00', endDate: '2026-01-05T17:00', hasTime: true },
+    { endDays: 1 },
+    { endDate: '2026-01-07T22:00:00.000Z' },
+  ],
+  [
+    'the same at its start',
+    { date: '2026-01-05T09:00', endDate: '2026-01-05T17:00', hasTime: true },
+    { startDays: -1 },
+    { date: '2026-01-04T14:00:00.000Z', endDate: '2026-01-06T22:00:00.000Z' },
+  ],
+  [
     'the start before an end date',
     { date: '2026-01-05', endDate: '2026-01-07' },
     { startDays: 5 },

@@ -45,14 +45,18 @@ export function moveDate(value: DateValue, move: DateMove): EntryValues | null {
     };
   }
 
-  const length = Math.max(1, getDurationDiff({ ...value, unit: 'day' }));
+  const wholeDays = getDurationDiff({ ...value, unit: 'day' });
+  const length = Math.max(1, wholeDays);
   const startDays = 'startDays' in move ? Math.min(move.startDays, length - 1) : 0;
   const endDays = 'endDays' in move ? Math.max(move.endDays, 1 - length) : 0;
   if (!startDays && !endDays) return null;
   const newStart = startDays ? { [key('date')]: iso(shifted('date', startDays)) } : {};
   // A duration decides the end before an end date does.
-  if (hasEndDate && !valueOf(listEntry, listElement, 'duration'))
-    return endDays ? { [key('endDate')]: iso(shifted('endDate', endDays)) } : newStart;
+  if (hasEndDate && !valueOf(listEntry, listElement, 'duration')) {
+    // An end on the day of the start is not yet a day away, and the value would not get longer.
+    const endShift = endDays + length - wholeDays;
+    return { ...newStart, ...(endShift && { [key('endDate')]: iso(shifted('endDate', endShift)) }) };
+  }
   const newLength = length + endDays - startDays;
   return { ...newStart, [key('duration')]: newLength > 1 ? `${newLength} day` : null };
 }

@@ -33,6 +33,11 @@ import './VoxnikGanttView.css';
 
 const block = 'voxnik-gantt-view';
 
+function branchToggledBy({ target }: TargetedMouseEvent<HTMLDivElement>): string | null | undefined {
+  const name = 'toggle-entry-collapsed-on-click';
+  return (target as HTMLElement).closest(`[${name}]`)?.getAttribute(name);
+}
+
 interface GanttColumn extends GridColumn {
   field?: Element;
   searchWords?: readonly string[];
@@ -141,7 +146,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
   const [list, listElements] = [gantt.list$.getValue(), gantt.listElements$.getValue()];
   const editing = cursor.editing$.getValue();
   const showsComments = mayInList(list, 'getListActivities');
-  const { onMouseOver, ...gridAttributes } = useCellCursor(cursor);
+  const { onMouseOver, onMouseDown, ...gridAttributes } = useCellCursor(cursor);
   useTimelineScroll(gantt, fixedWidth);
   const pane = useMemo(
     () => ({
@@ -220,16 +225,15 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
     );
   }
 
-  /** A click on a branch's toggle folds it, and edits no cell. */
+  /** A click on a branch's toggle folds it, and neither selects nor edits a cell. */
   function fold(event: TargetedMouseEvent<HTMLDivElement>) {
-    const name = 'toggle-entry-collapsed-on-click';
-    const uuid = (event.target as HTMLElement).closest(`[${name}]`)?.getAttribute(name);
+    const uuid = branchToggledBy(event);
     if (!uuid) return;
     event.preventDefault();
     outline.toggleEntryCollapsed(uuid);
   }
 
-  const mayAdd = mayInList(list, 'createListEntries') && fixedWidth > 0;
+  const mayAdd = mayInList(list, 'createListEntries') && columns.some(({ field }) => field);
   const isEmpty = outline.tree$.getValue().inOrder.length === 0;
   return (
     <div class={classNames(block, 'voxnik-view-mode', !gantt.mayUpdate() && `${block}--hide-dnd-handles`)}>
@@ -240,6 +244,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
         aria-label={list.name}
         style={{ '--fixed-width': `${fixedWidth}px` }}
         onClickCapture={fold}
+        onMouseDown={event => !branchToggledBy(event) && onMouseDown?.(event)}
         // A pressed row is moved; it does not select others on its way.
         onMouseOver={event => event.buttons === 0 && onMouseOver?.(event)}
         apiRef={api => gantt.grid$.setValue(api)}
