@@ -1,6 +1,7 @@
 import { createRef } from 'preact';
 import { useRef } from 'preact/hooks';
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { mount } from '@/testing/mount';
@@ -137,6 +138,23 @@ test('a row that grows above the view moves nothing, and the focused row survive
   expect([document.activeElement, boxOf(3000).top]).toEqual([focused, 0]);
   await scrollToRow(102);
   expect([document.activeElement, boxOf(102).top]).toEqual([focused, 0]);
+});
+
+test('a title that is being typed keeps its caret while rows come, go and move around it', async () => {
+  const { show } = await mountList(numbers(50));
+  const title = el(3);
+  title.contentEditable = 'plaintext-only';
+  title.focus();
+  await userEvent.keyboard('M');
+  for (const [letter, rows] of [
+    ['o', [60, 3, 1, 0, 2, 4]],
+    ['o', [4, 2, 0, 60, 1, 3]],
+    ['d', [3, 70, 71, 4, 2]],
+  ] as const) {
+    await show([...rows]);
+    await userEvent.keyboard(letter);
+  }
+  expect(title.textContent).toBe('Mood');
 });
 
 test('rows that are not loaded take room, are asked for and fill in', async () => {
