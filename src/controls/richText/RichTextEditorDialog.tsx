@@ -6,7 +6,7 @@ import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
-import type { TypedText } from '../text/TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 import type { InsertContext, TextApi } from './editorApis';
 import { preloadEditor, RichTextEditor } from './RichTextEditor';
 

@@ -13,7 +13,7 @@ import { useControl } from '../useControl';
 import { createTextEdit, type TextOfEntry } from './createTextEdit';
 import { editTextInDialog } from './editTextInDialog';
 import { ShownText } from './ShownText';
-import { storedTextOf } from './TypedText';
+import { storedTextOf } from '@/shared/text/TypedText';
 import './BrolixUiTextfield.css';
 
 const block = 'voxnik-control-textfield';

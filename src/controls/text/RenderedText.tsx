@@ -2,7 +2,7 @@ import { FormattedText } from '@/platform/FormattedText';
 import { textTypes } from '@/shared/constants/formats';
 import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
-import type { TypedText } from './TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 import './BrolixUiTextfield.css';
 
 const VoxnikEmbedRenderer = lazyComponent(

@@ -4,7 +4,7 @@ import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
 import { RenderedText } from './RenderedText';
-import type { TypedText } from './TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 
 const block = 'voxnik-control-textfield';
 

@@ -1,8 +1,8 @@
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createControlEdit } from '../createControlEdit';
-import { keepBoth } from './keepBoth';
-import type { TypedText } from './TypedText';
+import { keepBoth } from '@/shared/text/keepBoth';
+import type { TypedText } from '@/shared/text/TypedText';
 
 /** An edit on its way from one editor to another, with the stored text that its writer knew of. */
 export type UnsavedText = TypedText & { storedText: string };

@@ -5,7 +5,7 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { createDraftedEdit } from './createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from './textDrafts';
-import { storedTextOf } from './TypedText';
+import { storedTextOf } from '@/shared/text/TypedText';
 
 export interface TextOfEntry {
   listEntry$: ReadOnlyObservableValue<Entry>;
@@ -26,9 +26,11 @@ export function createTextEdit(
     scope,
     {
       stored: () => storedTextOf(listEntry$.getValue(), element),
-      save({ text, textType }) {
-        const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType };
-        return create?.(values) ?? VoxnikStore().dispatch(VoxnikStore().entry(place).update(values));
+      save(typed) {
+        const { text, textType } = typed;
+        if (create) return create({ [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType });
+        const stored = storedTextOf(listEntry$.getValue(), element);
+        return VoxnikStore().dispatch(VoxnikStore().entry(place).updateText(element, typed, stored.text));
       },
       keepDraft: draft => keepTextDraft({ ...place, ...draft, newEntry: create && listEntry$.getValue() }),
       dropDraft: text => dropTextDraft(place, text),

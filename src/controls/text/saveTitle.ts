@@ -2,7 +2,7 @@ import { textTypes } from '@/shared/constants/formats';
 import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import type { Entry } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
-import { keepBoth } from './keepBoth';
+import { keepBoth } from '@/shared/text/keepBoth';
 
 const plain = (text: string) => ({ text: text.trim(), textType: textTypes.PLAIN });
 

@@ -5,9 +5,9 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
-import { keepBoth } from './keepBoth';
+import { keepBoth } from '@/shared/text/keepBoth';
 import { saveTitle } from './saveTitle';
-import { storedTextOf } from './TypedText';
+import { storedTextOf } from '@/shared/text/TypedText';
 
 export interface TextPlace {
   listId: number;
@@ -103,11 +103,10 @@ async function saveField(draft: FieldDraft) {
   // It changes nothing if the entry had been created after all.
   if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
-  const { text, textType } = keepBoth(stored, draft, draft.storedText);
-  if (text !== stored.text || textType !== stored.textType) {
-    const values = { [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType };
-    await voxnik.dispatch(voxnik.entry(draft).update(values));
-  }
+  const kept = keepBoth(stored, draft, draft.storedText);
+  // The device may not have heard of the latest text yet.
+  if (kept.text !== stored.text || kept.textType !== stored.textType)
+    await voxnik.dispatch(voxnik.entry(draft).updateText(element, kept, stored.text));
 }
 
 /** Where the item has been reworded or removed meanwhile, the draft becomes a new one. */

@@ -18,7 +18,7 @@ import { createTextEdit } from './createTextEdit';
 import { editText } from './editText';
 import { editTextInDialog } from './editTextInDialog';
 import { TextCell } from './TextCell';
-import { storedTextOf, type TypedText } from './TypedText';
+import { storedTextOf, type TypedText } from '@/shared/text/TypedText';
 
 const storedIn = ({ listEntry, listElement }: ValueProps) => storedTextOf(listEntry, listElement);
 

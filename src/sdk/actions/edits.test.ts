@@ -84,6 +84,23 @@ test('waiting edits of a view do not claim a colleague’s change that was shown
   expect(view()).toMatchObject({ name: 'Map', settings: { at: { a: 1, b: 2, theirs: 2 } } });
 });
 
+test('a page that is written on a device which has not heard of a colleague’s text keeps both', async () => {
+  const scene = await openScene();
+  const { voxnik, save, other, shown } = scene;
+  const field = await other.addField('Textfield', 'Notes', {});
+  const key = valueKey(field, 'text');
+  const task = await other.add('Trip', { [key]: 'Pack', [valueKey(field, 'textType')]: 'plain' });
+  await scene.synchronize();
+  await scene.goOffline();
+  const write = (text: string, from: string) =>
+    save(voxnik.entry(task).updateText(field, { text, textType: 'plain' }, from));
+  await write('Pack the tent', 'Pack');
+  await write('Pack a tent', 'Pack the tent');
+  await other.update(task, { [key]: 'Book a train' });
+  await scene.goOnline();
+  expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
+});
+
 test('a single choice is not merged into two', async () => {
   const { voxnik, save, work, other, context } = await openScene();
   const stage = work.field('stage');

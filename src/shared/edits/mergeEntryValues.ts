@@ -1,6 +1,8 @@
-import { uniq } from 'es-toolkit';
+import { pick, uniq } from 'es-toolkit';
 import { fieldOfKey, type ListSchema } from '../entries/listSchema';
-import type { Checklist, Entry, EntryValues } from '../records/entry';
+import { type Checklist, type Entry, type EntryValues, valueKey } from '../records/entry';
+import { keepBoth } from '../text/keepBoth';
+import { storedTextOf } from '../text/TypedText';
 import { mergeChecklists } from './mergeChecklists';
 import { mergeOrder } from './mergeOrder';
 import { mergeMap, type Settings } from './mergeSettings';
@@ -9,7 +11,8 @@ const itemsOf = (value: unknown) => (Array.isArray(value) ? uniq(value) : []);
 
 /**
  * What to write to an entry, so that `values` change only what differs from `base`: in its checklists, files, people,
- * labels, relations and the tags of its dependencies. Other values, and fields that hold a single choice, are replaced.
+ * labels, relations and the tags of its dependencies. Of a text, both versions stay. Other values, and fields that hold a
+ * single choice, are replaced.
  */
 export function mergeEntryValues(
   schema: ListSchema,
@@ -25,7 +28,12 @@ export function mergeEntryValues(
       merged[key] = mergeChecklists(entry.checklists, edited as Checklist[], before as Checklist[]);
     if (!field?.isStored || field.element.elementData.multiple === false || key === schema.taskData?.listElementKey)
       continue;
-    if (field.name === 'tags')
+    if (field.name === 'text') {
+      const typeKey = valueKey(field.element, 'textType');
+      const typed = storedTextOf({ ...entry, [key]: edited, ...pick(values, [typeKey]) }, field.element);
+      const { text, textType } = keepBoth(storedTextOf(entry, field.element), typed, String(before ?? ''));
+      Object.assign(merged, { [key]: text, [typeKey]: textType });
+    } else if (field.name === 'tags')
       merged[key] = mergeMap({ ...(held as Settings) }, { ...edited }, { ...(before as Settings) });
     else if (Array.isArray(edited ?? before)) merged[key] = mergeOrder(itemsOf(held), itemsOf(edited), itemsOf(before));
   }

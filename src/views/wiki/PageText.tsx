@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { RenderedText } from '@/controls/text/RenderedText';
-import type { TypedText } from '@/controls/text/TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 import { preloadEditor } from '@/controls/richText/RichTextEditor';
 import { t } from '@/localization/t';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';

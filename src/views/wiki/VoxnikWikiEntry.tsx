@@ -1,6 +1,6 @@
 import { createTextEdit } from '@/controls/text/createTextEdit';
 import { editTextInDialog } from '@/controls/text/editTextInDialog';
-import { storedTextOf } from '@/controls/text/TypedText';
+import { storedTextOf } from '@/shared/text/TypedText';
 import { facesOf } from '@/controls/fieldTypes';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 import { inlineTitleEdit } from '@/entries/details/inlineTitleEdit';

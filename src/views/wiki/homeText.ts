@@ -2,7 +2,7 @@ import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
 import { createDraftedEdit } from '@/controls/text/createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
-import type { TypedText } from '@/controls/text/TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 import { t } from '@/localization/t';
 import { getDocumentationUrl } from '@/platform/url/getDocumentationUrl';
 import { textTypes } from '@/shared/constants/formats';

@@ -7,7 +7,7 @@ import { textTypes } from '@/shared/constants/formats';
 import { escapeUnsafeHtml } from '@/shared/text/escapeHtml';
 import { linkProps } from '@/shell/components/Link';
 import { convertRichText } from '../../text/convertRichText';
-import type { TypedText } from '../../text/TypedText';
+import type { TypedText } from '@/shared/text/TypedText';
 import { showOwnPictures } from '../showOwnPictures';
 import { findEmbedIdentifier } from './embedTargetOf';
 import { getEmbedContentForUrl } from './getEmbedContentForUrl';

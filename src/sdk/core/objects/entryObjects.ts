@@ -1,4 +1,6 @@
-import type { Checklist, Entry, EntryValues } from '@/shared/records/entry';
+import type { Element } from '@/shared/records/element';
+import { type Checklist, type Entry, type EntryValues, valueKey } from '@/shared/records/entry';
+import type { TypedText } from '@/shared/text/TypedText';
 import { RESOURCE_DID_NOT_CHANGE } from '../facade/Subscriptions';
 import type { ActionPayload } from '../protocol/actions';
 import type { NewEntryValues } from '../protocol/actions/EntryActions';
@@ -28,6 +30,14 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
           ...values,
           updated_at: values.updated_at ?? new Date(),
           ...(began && { mergeBase: entryBaseFor(values, began.from) }),
+        }),
+      /** Keeps a text that somebody else has saved since `from`, above this one. */
+      updateText: (element: Pick<Element, 'uuid'>, { text, textType }: TypedText, from: string) =>
+        build('UPDATE_LIST_ENTRY', identifiers, {
+          [valueKey(element, 'text')]: text,
+          [valueKey(element, 'textType')]: textType,
+          updated_at: new Date(),
+          mergeBase: { [valueKey(element, 'text')]: from },
         }),
       updateChecklists: (checklists: Checklist[], { from }: Began<Pick<Entry, 'checklists'>>) =>
         build('UPDATE_CHECKLISTS_OF_LIST_ENTRY', identifiers, {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TextType } from '@/shared/constants/formats';
+import type { TextType } from '../constants/formats';
 import { keepBoth } from './keepBoth';
 
 test.each<[TextType, TextType, string, TextType]>([
@@ -11,3 +11,14 @@ test.each<[TextType, TextType, string, TextType]>([
   const joined = keepBoth({ text: '<u>a</u>', textType: storedType }, { text: 'b < c', textType: typedType }, 'old');
   expect(joined).toEqual({ text, textType });
 });
+
+test.each<[TextType, string, string, string]>([
+  ['plain', 'theirs\n\nold', 'new', 'theirs\n\nnew'],
+  ['html', '<div>theirs</div><br><div>old</div>', 'new', '<div>theirs</div><br><div>new</div>'],
+  ['plain', 'theirs\n\nabove\n\nold', 'above\n\nold', 'theirs\n\nabove\n\nold'],
+])(
+  'a %s text that stands below somebody else’s is not doubled by going on with it',
+  (textType, stored, typed, text) => {
+    expect(keepBoth({ text: stored, textType }, { text: typed, textType }, 'old')).toEqual({ text, textType });
+  },
+);

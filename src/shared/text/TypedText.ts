@@ -1,6 +1,6 @@
-import { textTypes, type TextType } from '@/shared/constants/formats';
-import type { Element } from '@/shared/records/element';
-import { valueOf, type Entry } from '@/shared/records/entry';
+import { textTypes, type TextType } from '../constants/formats';
+import type { Element } from '../records/element';
+import { valueOf, type Entry } from '../records/entry';
 
 export interface TypedText {
   text: string;

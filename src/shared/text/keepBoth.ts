@@ -1,6 +1,8 @@
-import { textTypes } from '@/shared/constants/formats';
-import { plainAsHtml } from './plainAsHtml';
+import { escape } from 'es-toolkit';
+import { textTypes } from '../constants/formats';
 import type { TypedText } from './TypedText';
+
+const asHtml = (text: string) => escape(text).replace(/\r\n?|\n/g, '<br>');
 
 /** Markdown can hold the other two types, and HTML can hold plain text, so neither half loses its formatting. */
 function join(halves: [TypedText, TypedText], gap: string): TypedText {
@@ -8,7 +10,7 @@ function join(halves: [TypedText, TypedText], gap: string): TypedText {
     [textTypes.MARKDOWN, textTypes.HTML].find(type => halves.some(half => half.textType === type)) ?? textTypes.PLAIN;
   const texts = halves.map(half => {
     if (half.textType === textTypes.HTML) return `<div>${half.text}</div>`;
-    return textType === textTypes.HTML ? `<div>${plainAsHtml(half.text)}</div>` : half.text;
+    return textType === textTypes.HTML ? `<div>${asHtml(half.text)}</div>` : half.text;
   });
   return { text: texts.join(textType === textTypes.HTML ? '<br>' : gap), textType };
 }
@@ -16,7 +18,14 @@ function join(halves: [TypedText, TypedText], gap: string): TypedText {
 /** What to save. Whatever somebody else has stored since the writer's `storedText` stays above the typed text. */
 export function keepBoth(stored: TypedText, typed: TypedText, storedText: string, gap = '\n\n'): TypedText {
   if (stored.text === storedText) return typed;
+  const isSameType = stored.textType === typed.textType;
+  const lower = (text: string) => (typed.textType === textTypes.HTML ? `<br><div>${text}</div>` : gap + text);
+  // The text that the writer goes on with already stands below somebody else's.
+  if (isSameType && storedText && stored.text !== typed.text && !stored.text.endsWith(lower(typed.text))) {
+    const known = lower(storedText);
+    if (stored.text.endsWith(known)) return { ...typed, text: stored.text.slice(0, -known.length) + lower(typed.text) };
+  }
   if (stored.text.includes(typed.text)) return stored;
-  const holdsStored = !stored.text || (stored.textType === typed.textType && typed.text.includes(stored.text));
+  const holdsStored = !stored.text || (isSameType && typed.text.includes(stored.text));
   return holdsStored ? typed : join([stored, typed], gap);
 }
