@@ -95,6 +95,8 @@ test('every type of value is filled in by the keyboard alone', async () => {
   await stored('Go live', 'Link', 'link').toBe('example.com');
   await type('Due', '3/25/2040', 'Enter');
   await stored('Go live', 'Due', 'date').toBe('2040-03-24T23:00:00.000Z');
+  // A click beside the box does not tick it.
+  await cell('Go live', 'Paid').click({ position: { x: 18, y: 16 } });
   await type('Paid', ' ', 'x', 'Backspace');
   await stored('Go live', 'Paid', 'checked').toBe(true);
 
