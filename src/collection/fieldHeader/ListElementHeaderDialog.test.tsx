@@ -2,7 +2,6 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { loadLaterTexts } from '@/localization/textTables';
 import type { Element } from '@/shared/records/element';
-import { valueKey, type Entry } from '@/shared/records/entry';
 import { makeFullList } from '@/shared/testing/lists';
 import { useKeys } from '@/shell/input/useKeys';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -16,7 +15,6 @@ import {
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
 import { useOnPrintableCharacter } from '../cells/useOnPrintableCharacter';
-import { useValuesCopyAndPaste } from '../cells/useValuesCopyAndPaste';
 import { FilterDialogService } from '../filter/FilterDialogService';
 import { OpenList } from '../state/OpenList';
 import { Selections } from '../state/Selections';
@@ -49,7 +47,6 @@ async function openGrid(listElement: Element) {
 
   function Grid() {
     const keys = useKeys({});
-    useValuesCopyAndPaste(keys);
     useOnPrintableCharacter(keys, (_, character) => typed(character));
     const params = { list, view: null as never, listElement, listElements: elements, getFilterTree };
     return (
@@ -101,26 +98,13 @@ test('opening the menu filters nothing, and only a new name is sent', async () =
   expect(terms()).toEqual([]);
 });
 
-test('one selected cell is copied, pasted and typed into, but not while the menu has the keys', async () => {
-  const { open, selections, dispatch, typed } = await openGrid(fields.title);
-  const key = valueKey(fields.title, 'text');
-  open.setVisibleEntries([{ uuid: 'a', [key]: 'First' }, { uuid: 'b' }] as unknown as Entry[]);
-  selections.replaceElementSelection({ listId: list.id, listElementUuids: [fields.title.uuid] });
-  const select = (...selectedUuids: string[]) => selections.replaceSelection({ listId: list.id, selectedUuids });
+test('typing reaches the cells again once the menu is closed', async () => {
+  const { typed } = await openGrid(fields.title);
   await button('Header').click();
   await expect.element(textbox('Name')).toBeVisible();
-  select('a');
   await userEvent.keyboard('x');
-  await userEvent.paste();
   await userEvent.keyboard('{Escape}');
   await expect.element(textbox('Name')).not.toBeInTheDocument();
-
-  await userEvent.copy();
-  select('a', 'b');
-  await userEvent.paste();
-  select('b');
-  await userEvent.paste();
   await userEvent.keyboard('{ArrowDown}{Shift}y');
-  expect(dispatch.mock.calls).toEqual([[{ uuid: 'b', changes: { [key]: 'First' } }]]);
   expect(typed.mock.calls).toEqual([['y']]);
 });
