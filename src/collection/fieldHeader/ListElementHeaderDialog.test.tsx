@@ -56,7 +56,7 @@ async function openGrid(listElement: Element) {
     );
   }
   await mountWithDialogs(<Grid />);
-  return { open, selections, dispatch, typed, bulk, terms: () => getFilterTree().AND!.TERMS };
+  return { open, dispatch, typed, bulk, terms: () => getFilterTree().AND!.TERMS };
 }
 
 test("the menu's term and the list's filter follow each other, and a bulk action takes what is filtered by then", async () => {
