@@ -27,6 +27,10 @@ test('two people shift, stretch, link and nest what they plan, one of them witho
   const [ann, bob] = await Promise.all([open({ as: accounts.ann, ...at }), open({ as: accounts.bob, ...at })]);
   const [anns, bobs] = [ganttOf(ann), ganttOf(bob)];
 
+  await anns.bringIntoSight('Research');
+  await anns.bringIntoSight('Page designs');
+  await ann.press('Today');
+
   // An appointment keeps its time and its length.
   await anns.row('Call the printer').scrollIntoViewIfNeeded();
   const [day, timeAndLength] = await anns.datesOf('Call the printer');

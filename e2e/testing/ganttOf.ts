@@ -46,6 +46,15 @@ export function ganttOf({ page, keys }: Screen) {
       await expect.poll(() => this.datesOf(title)).toEqual(dates);
     },
 
+    /** Presses the mark of a bar that lies out of sight, where it is seen. */
+    async bringIntoSight(title: string) {
+      const mark = row(title).locator(`${block}out-of-viewport-indicator`);
+      await mark.waitFor();
+      const { x, y } = await middleOf(mark);
+      await page.mouse.click(x, y);
+      await mark.waitFor({ state: 'detached' });
+    },
+
     async move(title: string, days: number) {
       await hold(bar(title), days);
       await page.mouse.up();
