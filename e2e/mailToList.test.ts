@@ -41,7 +41,7 @@ test("a mail to the list's address arrives as an assigned task, until the addres
   await press(/^Email to List/);
   await press('Generate new email address');
   await answer('OK');
-  // The way back saves.
-  await press('Add-Ons');
+  // The new address may have been copied already, so it counts however the page is left.
+  await ann.keys('Escape');
   await expect.poll(() => mailTo(forBert, 'Too late')).toBe('refused');
 });

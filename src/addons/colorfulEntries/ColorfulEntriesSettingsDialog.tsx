@@ -10,7 +10,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
-import { AddonSettingsFrame, settingsDialogOptions, wantsSaving } from '../settings/AddonSettingsFrame';
+import { AddonSettingsFrame, settingsDialogOptions, wantsKeeping } from '../settings/AddonSettingsFrame';
 import { FieldChoiceRow } from '../settings/FieldChoiceRow';
 import { saveListAddon, storedListAddonSettings } from '../settings/listAddonSettings';
 
@@ -23,7 +23,7 @@ function Settings({ dialog, list, addon, loaded }: ListAddonInput & { dialog: Di
   const field = fields.find(({ uuid }) => uuid === chosenUuid) ?? fields[0];
 
   dialog.setCloseHandler(async request => {
-    if (!wantsSaving(request)) return request.reject();
+    if (!wantsKeeping(request, addon)) return request.reject();
     if (!field && !addon.enabled) return;
     if (field && field.uuid !== stored?.categoriesElementUuid) {
       setSaving(true);

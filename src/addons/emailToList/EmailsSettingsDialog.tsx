@@ -14,7 +14,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
-import { AddonSettingsFrame, settingsDialogOptions, wantsSaving } from '../settings/AddonSettingsFrame';
+import { AddonSettingsFrame, settingsDialogOptions, wantsKeeping } from '../settings/AddonSettingsFrame';
 import { CopyableText } from '../settings/CopyableText';
 import { saveListAddon, storedListAddonSettings } from '../settings/listAddonSettings';
 import { EmailExamplesDialog } from './EmailExamplesDialog';
@@ -40,7 +40,7 @@ function Settings({ dialog, list, addon, fields }: Props) {
   const entryName = entryNameOf({ list });
 
   dialog.setCloseHandler(async request => {
-    if (!wantsSaving(request)) return request.reject();
+    if (!wantsKeeping(request, addon)) return request.reject();
     if (!isEqual(settings$.getValue(), stored)) {
       setSaving(true);
       await saveListAddon(list, emailAddon, settings$.getValue(), stored).finally(() => setSaving(false));

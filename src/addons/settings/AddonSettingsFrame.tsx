@@ -36,6 +36,14 @@ export const settingsDialogOptions = (addon: Addon) => ({
 export const wantsSaving = ({ isSubmit, reasonToClose }: CloseRequest<never>) =>
   isSubmit || reasonToClose === 'replacedDetailsDialogs';
 
+/**
+ * For add-ons whose settings are kept unless the person turns away from them, so that a mail address that was just copied
+ * is also the stored one. Escape never switches an add-on on.
+ */
+export const wantsKeeping = (request: CloseRequest<never>, { enabled }: Addon) =>
+  wantsSaving(request) ||
+  (enabled && request.reasonToClose !== 'cancelButtonClicked' && request.reasonToClose !== 'clickOutside');
+
 /** Asks first; fails with `DialogClosed` for a no. */
 export const confirmRemovingAddon = (addon: Addon): Promise<true> =>
   VoxnikConfirmService().confirmDelete({
