@@ -80,3 +80,32 @@ test('two people sort their party into columns, also without a connection', asyn
   await anns.has('Later 1: Photos', 'No Step 2: Music, Drinks', 'Plan 1: Games', 'Done 2: Guests, Cake');
   expect(ann.page.url()).toContain('v=');
 });
+
+test('the dots of a phone lead to every column, and a visitor reads whose it is', async () => {
+  const { server, open } = await startApp();
+  const names = ['Ann', 'Bob', 'Cleo', 'Dan', 'Eve', 'Finn'];
+  const people = await Promise.all(names.map(name => server.register(name, { appType: 'base' })));
+  const [ann, ...others] = people;
+  const list = await ann!.createList('Chores');
+  for (const other of others) await ann!.share(list, other);
+  const at = { params: { listAllId: list.id } };
+  const [who] = await ann!.call('POST lists/:listAllId/elements', {
+    ...at,
+    body: [{ name: 'Who', elementcategory: elementCategoryIds.Persons }],
+  });
+  for (const { id } of people)
+    await ann!.call('POST lists/:listAllId/entries', { ...at, body: { [valueKey(who!, 'persons')]: [id] } });
+  const body = { name: 'Board', type: viewTypes.KANBAN, isPublic: true, settings: { sortByX: who!.shortId } };
+  const { shortId } = await ann!.call('POST users/me/lists/:listAllId/views', { ...at, body });
+  await ann!.call('PUT lists/:listAllId/publish', at);
+
+  const path = `/c/${list.shortId}?v=${shortId}`;
+  const visitor = await open({ site: 'public', path });
+  await visitor.named('heading', 'Bob').waitFor();
+  const { page } = await open({ site: 'base', as: ann!, kind: 'phone', path });
+  for (const name of ['Finn', 'Ann', 'Dan']) {
+    const dot = page.locator('.voxnik-kanban-view__dots').getByRole('button', { name });
+    await dot.tap();
+    await expect.poll(() => dot.getAttribute('aria-current')).toBe('true');
+  }
+});

@@ -101,6 +101,7 @@ export function createBoard(scope: Scope, input: Input) {
       const cards = { orderBy: orderBy(), skipPerCategory: 0, limitPerCategory: FIRST_CARDS };
       const answer = await voxnik.entries({ listId }).loadForKanbanView({ ...buildKanbanApiParameters(), ...cards });
       if (!isNewest()) return;
+      names.learnFrom(answer.kanbanData);
       if (changes === changesBefore) firstCards = groupBy(answer.kanbanData, entry => pathOfPlace(placeOf(entry)));
       const figures = new BoardFigures(answer, fieldX(), fieldY());
       figures$.setValue(figures);
@@ -146,6 +147,7 @@ export function createBoard(scope: Scope, input: Input) {
       onChange();
       const live = [...added, ...changed].filter(entry => !entry.deprecated_at);
       if (live.length === 0 || !figures$.getValue()) return;
+      names.learnFrom(live);
       x.reveal(live.map(entry => combinationOf(entry, fieldX())));
       y?.reveal(live.map(entry => combinationOf(entry, fieldY()!)));
     }),

@@ -1,8 +1,11 @@
+import { uniqBy } from 'es-toolkit';
 import { followListUsers } from '@/access/members/followListUsers';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
+import { valueOf, type Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import type { PublicUser } from '@/shared/records/user';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { Combination } from './combinations';
@@ -11,17 +14,28 @@ export const holdsPersons = (field: Element): boolean => elementCategoryOf(field
 
 /** What the columns and swimlanes are called. People are asked for only where a field holds some. */
 export function createNames(scope: Scope, list: List, fields: readonly Element[]) {
-  const users$ = fields.some(holdsPersons) ? followListUsers(scope, list).users$ : new ObservableValue([]);
+  const fieldsOfPersons = fields.filter(holdsPersons);
+  const members = fieldsOfPersons.length > 0 ? followListUsers(scope, list) : undefined;
+  const users$ = members?.users$ ?? new ObservableValue([]);
+  const usersOnCards$ = new ObservableValue<readonly PublicUser[]>([]);
 
   function namesOf(field: Element, ids: Combination): string[] {
     const labels = field.elementData.predefinedCategories;
     if (!holdsPersons(field))
       return ids.map(id => labels?.find(label => label.id === id)?.name ?? t('UNKOWN_CATEGORY'));
-    const users = users$.getValue();
+    const users = users$.getValue() ?? (members?.error$.getValue() ? usersOnCards$.getValue() : null);
     return users ? ids.map(id => users.find(user => user.id === id)?.displayname ?? t('UNKOWN_USER')) : [];
   }
 
   return {
+    /** A guest, who may not ask for the members, knows people by their cards. */
+    learnFrom(entries: readonly Entry[]): void {
+      const found = entries.flatMap(entry =>
+        fieldsOfPersons.flatMap(field => valueOf(entry, field, 'persons_sort') ?? []),
+      );
+      if (found.length > 0) usersOnCards$.setValue(uniqBy([...found, ...usersOnCards$.getValue()], ({ id }) => id));
+    },
+
     members: () => users$.getValue() ?? [],
 
     memberIdsOf: (field: Element) =>
