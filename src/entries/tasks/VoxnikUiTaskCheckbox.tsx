@@ -36,10 +36,14 @@ export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: 
       disabled={disabled}
       aria-checked={isDone}
       aria-label={listEntry.displayString || undefined}
-      title={t('LIST_ENTRIES.MARK_ENTRY_AS', {
-        entryName: entryNameOf({ list }),
-        todoOrDoneCategoryName: (isDone ? taskData.todo : taskData.done)?.name.toLowerCase(),
-      })}
+      title={
+        disabled
+          ? undefined
+          : t('LIST_ENTRIES.MARK_ENTRY_AS', {
+              entryName: entryNameOf({ list }),
+              todoOrDoneCategoryName: (isDone ? taskData.todo : taskData.done)?.name.toLowerCase(),
+            })
+      }
       onKeyDown={event => {
         // Left to itself, a button waits until Space is let go, and its pressed look then takes the answer's frame.
         if (event.key !== ' ') return;

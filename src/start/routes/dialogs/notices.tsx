@@ -48,6 +48,7 @@ export const LoginNotSupportedDialog = () =>
     'Login is not supported when Voxnik is embedded.',
     <VoxnikUiListRow
       kind="action"
+      icon="vx vx-link"
       title="Login in a new tab."
       href={convertToNonPublicHref(getAbsolutePath('login'))}
     />,
