@@ -86,7 +86,9 @@ test('waiting edits of a view do not claim a colleague’s change that was shown
 
 test('a page that is written on a device which has not heard of a colleague’s text keeps both', async () => {
   const scene = await openScene();
-  const { voxnik, save, other, shown } = scene;
+  const { voxnik, save, other, shown, view, ada } = scene;
+  const home = (text: string) => ({ settings: { mainTextData: { text, textType: 'plain' } } });
+  await save(voxnik.listView(view()).update(home('Hello'), { from: view() }));
   const field = await other.addField('Textfield', 'Notes', {});
   const key = valueKey(field, 'text');
   const task = await other.add('Trip', { [key]: 'Pack', [valueKey(field, 'textType')]: 'plain' });
@@ -96,8 +98,12 @@ test('a page that is written on a device which has not heard of a colleague’s 
     save(voxnik.entry(task).updateText(field, { text, textType: 'plain' }, from));
   await write('Pack the tent', 'Pack');
   await write('Pack a tent', 'Pack the tent');
+  await save(voxnik.listView(view()).update(home('Hello all'), { from: view() }));
   await other.update(task, { [key]: 'Book a train' });
+  const params = { ...other.params, viewAllId: view().id };
+  await ada.call('PUT lists/:listAllId/views/:viewAllId', { params, body: home('Welcome') });
   await scene.goOnline();
+  expect(view()).toMatchObject(home('Welcome\n\nHello all'));
   expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
 });
 

@@ -8,6 +8,8 @@ import type { UserSettings } from '../records/user';
 import type { UserView } from '../records/view';
 import type { ElementChanges, ListChanges, ViewChanges, WrittenElementData } from '../requests/listRequests';
 import type { Edit } from './Edit';
+import { keepBoth } from '../text/keepBoth';
+import type { TypedText } from '../text/TypedText';
 import { mergeLabels } from './mergeLabels';
 import { mergeSettings } from './mergeSettings';
 
@@ -16,7 +18,18 @@ export function viewChangesToStore(
   { mergeBase, ...changes }: Edit<ViewChanges, 'settings'>,
 ): ViewChanges {
   if (!mergeBase || !changes.settings) return changes;
-  return { ...changes, settings: mergeSettings(view.settings, changes.settings, mergeBase.settings) };
+  const settings = mergeSettings(view.settings, changes.settings, mergeBase.settings);
+  const [held, written, before] = [view.settings, changes.settings, mergeBase.settings].map(homeTextIn);
+  return {
+    ...changes,
+    settings: held && written ? { ...settings, mainTextData: keepBoth(held, written, before?.text ?? '') } : settings,
+  };
+}
+
+/** The text of a wiki's home page. */
+function homeTextIn(settings: object | null | undefined): TypedText | undefined {
+  const { mainTextData } = (settings ?? {}) as { mainTextData?: Partial<TypedText> | null };
+  return typeof mainTextData?.text === 'string' ? (mainTextData as TypedText) : undefined;
 }
 
 /** Only the server writes a list's connection to a calendar. */
