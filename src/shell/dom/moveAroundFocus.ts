@@ -4,7 +4,7 @@ type Move = (this: Element, element: Node, before: Node | null) => void;
 
 /**
  * Preact sorts keyed elements with `moveBefore`. That would put the caret of a text that is being typed at its start,
- * and browsers without the method would take the focus too. So the element with the focus stays where it is, and its
+ * and browsers without the method would take the focus too. So the element with that text stays where it is, and its
  * neighbours move around it.
  */
 export function moveAroundFocus(scope: Scope): void {
@@ -14,8 +14,9 @@ export function moveAroundFocus(scope: Scope): void {
   scope.add(() => (prototype.moveBefore = native));
 
   prototype.moveBefore = function (element, before) {
-    if (element === before || element.parentNode !== this || !element.contains(document.activeElement))
-      return move.call(this, element, before);
+    const { activeElement } = document;
+    const isTypedIn = !!activeElement?.matches(':read-write') && element.contains(activeElement);
+    if (!isTypedIn || element === before || element.parentNode !== this) return move.call(this, element, before);
     const goesUp = !!before && !!(element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_PRECEDING);
     const [first, end] = goesUp ? [before, element] : [element.nextSibling, before];
     const target = goesUp ? element.nextSibling : element;
