@@ -21,7 +21,6 @@ import { createGlobalAddEntry } from './quickAdd/createGlobalAddEntry';
 import { GlobalAddEntryDialog } from './quickAdd/quickAddDialog';
 import { createSelections } from './state/createSelections';
 import { OpenList } from './state/OpenList';
-import { viewTypeTable } from './viewTypes/viewTypeTable';
 
 const dialogs = {
   MoveEntriesDialog: lazyDialog(
@@ -52,8 +51,7 @@ export function provideCollection(scope: Scope): void {
     openEntry,
     GlobalSearchDialog,
   }));
-  for (const { load, shortcutScope } of Object.values(viewTypeTable))
-    if (load && shortcutScope) viewShortcutScopes.add(shortcutScope);
+  viewShortcutScopes.add('listViewShortcutScope');
   GlobalAddEntryService.provide(createGlobalAddEntry);
   registerMenuRow('addEntry', ({ list }) => GlobalAddEntryDialog({ selectedList: list }));
   registerMenuRow('listArchive', ListArchiveDialog);

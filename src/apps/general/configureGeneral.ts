@@ -1,8 +1,10 @@
 import { getTranslatedAvailableViewModi } from '@/collection/viewTypes/getTranslatedAvailableViewModi';
+import { viewTypeTable } from '@/collection/viewTypes/viewTypeTable';
 import { appConfigProvider } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
 import { AvailableViewModi } from '@/shell/services';
+import { viewShortcutScopes } from '@/ui/shortcuts/viewShortcutScopes';
 import { GeneralListHeader, ListMarks } from './GeneralListHeader';
 import { providePanel } from './panel/providePanel';
 import { provideConnecting } from './provideConnecting';
@@ -20,6 +22,9 @@ export function configureGeneral(_scope: Scope): void {
   appConfigProvider.transformComponent('voxnik-list-marks', () => ListMarks);
   appConfigProvider.transformComponent('voxnik-tasks-addon-offer', () => TasksAddonOffer);
   AvailableViewModi.provide(() => getTranslatedAvailableViewModi);
+  for (const { shortcutScope } of Object.values(viewTypeTable))
+    if (shortcutScope) viewShortcutScopes.add(shortcutScope);
+  viewShortcutScopes.add('controlsInTableViewScope');
   provideConnecting();
   provideFieldDialogs();
   provideGalleryDialogs();

@@ -1,4 +1,4 @@
-import { mapValues, pick } from 'es-toolkit';
+import { mapValues, pickBy } from 'es-toolkit';
 import { appConfig } from '@/shell/appConfig';
 import { shortcutsByView, type Shortcut, type ShortcutScope } from '@/shell/input/shortcutsByView';
 import { GlobalAddEntryService, GlobalSearchService } from '@/shell/services';
@@ -6,7 +6,7 @@ import { viewShortcutScopes } from './viewShortcutScopes';
 
 /** Those that some screen of this build takes. */
 const takenScopes = () =>
-  [
+  new Set<string>([
     'globalScope',
     'globalListScope',
     ...viewShortcutScopes,
@@ -14,20 +14,23 @@ const takenScopes = () =>
     'controlsInDetailsViewScope',
     'modalScope',
     'dropdownMenuScope',
-  ] as const;
+  ]);
 
-function doesWhatItSays({ action, variants }: Shortcut): boolean {
+function doesWhatItSays({ action, variants }: Shortcut, scopeName: string): boolean {
   if (action === 'OPEN_QUICK_ADD') return GlobalAddEntryService.isProvided();
   if (action === 'OPEN_GLOBAL_SEARCH') return GlobalSearchService.isProvided();
   // Keys reorder a purely manual order alone, and tasks are first sorted by whether they are done.
   if (action === 'REORDER') return !appConfig.get('allEntriesAreTasks');
-  // In a column of cards these move the selection like the plain keys.
-  return !variants.some(({ extend }) => extend);
+  // In the list view these move the selection like the plain keys.
+  return scopeName !== 'listViewShortcutScope' || !variants.some(({ extend }) => extend);
 }
 
-/** The part of the table that the help may promise. */
-export const offeredShortcuts = (): Record<string, ShortcutScope> =>
-  mapValues(pick(shortcutsByView(), takenScopes()), (scope: ShortcutScope) => ({
+/** The part of the table that the help may promise, in the table's order. */
+export function offeredShortcuts(): Record<string, ShortcutScope> {
+  const taken = takenScopes();
+  const scopes: Record<string, ShortcutScope> = pickBy(shortcutsByView(), (_, name) => taken.has(name));
+  return mapValues(scopes, (scope, name) => ({
     ...scope,
-    shortcuts: scope.shortcuts.filter(doesWhatItSays),
+    shortcuts: scope.shortcuts.filter(shortcut => doesWhatItSays(shortcut, name)),
   }));
+}

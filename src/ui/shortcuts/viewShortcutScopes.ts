@@ -1,4 +1,4 @@
 import type { ShortcutScopeName } from '@/shell/input/shortcutsByView';
 
-/** Filled from the table of view types, with those that this build can show. */
+/** Of the views that this app offers, which adds them here. */
 export const viewShortcutScopes = new Set<ShortcutScopeName>();
