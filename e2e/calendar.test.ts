@@ -13,6 +13,7 @@ function calendarOf({ page, named }: Screen) {
   const cell = (date: string) => page.locator(`[voxnik-calendar-view-date="${date}"]`);
   return {
     cell,
+    header: page.locator('.voxnik-calendar-view-header'),
     dateButton: (date: string) => cell(date).locator('button.voxnik-calendar-view-date'),
     piece: (date: string, title: string) => cell(date).locator('.voxnik-calendar-time-span', { hasText: title }),
     title: (text: string) => named('heading', text).waitFor(),
@@ -44,10 +45,19 @@ test('colleagues in two zones see the same days, and what one of them drags, add
 
   await anns.dateButton(day(3)).click();
   await ann.choose('Add Task');
-  await ann.page.keyboard.type('Balloons');
+  await ann.field('Title').fill('Balloons');
   await ann.press('Create');
   await bos.piece(day(3), 'Balloons').waitFor();
   await expect.poll(() => bos.cell(day(3)).locator('header').innerText()).toContain('2');
+
+  // The calendar has no end, and the Tab key leads through what it shows and out again.
+  const month = await anns.header.innerText();
+  await ann.named('button', 'Next month').focus();
+  await ann.keys('Tab');
+  await ann.hasFocusOn(ann.page.locator('button.voxnik-calendar-view-date'));
+  await ann.keys('Shift+Tab');
+  await ann.hasFocusOn(ann.named('button', 'Next month'));
+  expect(await anns.header.innerText()).toBe(month);
 
   // None begins on that day, and two reach into it.
   await anns.dateButton(day(9)).click();

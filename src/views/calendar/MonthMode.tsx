@@ -1,4 +1,6 @@
+import type { RefObject } from 'preact';
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { nextFrame } from '@/shell/timing/nextFrame';
 import { ROW_INDEX, type VirtualScrollerViewport } from '@/ui/scroll/scrollGeometry';
@@ -9,12 +11,37 @@ import { CalendarWeek } from './CalendarWeek';
 import type { Calendar } from './createCalendar';
 
 const ROWS_IN_VIEW = 5;
+const SCROLLER = 'voxnik-calendar-view-month-scroller';
+/** Rows need not begin at a whole pixel. */
+const ROUNDING = 2;
+
+/** The Tab key leads through the weeks that are shown whole and out again, since the calendar has no end. */
+function useWayOut(body: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    function onKey({ key }: KeyboardEvent) {
+      if (key !== 'Tab') return;
+      const view = body.current!.querySelector(`.${SCROLLER}`)!.getBoundingClientRect();
+      const rows = [...body.current!.querySelectorAll<HTMLElement>(`[${ROW_INDEX}]`)];
+      const passed = rows.filter(row => {
+        const { top, bottom } = row.getBoundingClientRect();
+        const isWhole = top >= view.top - ROUNDING && bottom <= view.bottom + ROUNDING;
+        return !isWhole && !row.contains(document.activeElement);
+      });
+      if (passed.length === rows.length) return;
+      for (const row of passed) row.inert = true;
+      // The browser has moved the focus by then.
+      nextFrame(() => passed.forEach(row => (row.inert = false)));
+    }
+    return listen(window, 'keydown', onKey, { capture: true });
+  }, []);
+}
 
 /** All weeks of two centuries, one below the other. */
 export function MonthMode({ calendar }: { calendar: Calendar }) {
   const { weeks, weekStart, target$ } = calendar;
   const list = useRef<VirtualListApi>(null);
   const body = useRef<HTMLDivElement>(null);
+  useWayOut(body);
   const rows = useMemo(
     () => ({ length: weeks.last - weeks.first + 1, at: (index: number) => weeks.first + index }),
     [weeks],
@@ -57,7 +84,7 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
       </div>
       <VirtualList
         apiRef={list}
-        class="voxnik-calendar-view-month-scroller"
+        class={SCROLLER}
         rows={rows}
         keyOf={week => week}
         rowHeight={Math.round((innerHeight * 0.8) / ROWS_IN_VIEW)}
