@@ -9,11 +9,14 @@ import { shortcutsByView } from '@/shell/input/shortcutsByView';
 import { getReadableKeysFromVariant } from '@/shell/input/ShortcutVariant';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
+import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { MapNode } from '@/views/common/map/MapNode';
 import { chooseBranchColor } from './chooseBranchColor';
 import type { Mindmap } from './createMindmap';
+
+const block = 'voxnik-mindmap-view-v2';
 
 export const MindmapContext = createContext<Mindmap>(undefined!);
 
@@ -59,7 +62,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
         label: t('USER_CALENDAR_VIEW.SOURCES_PANEL.CHOOSE_COLOR'),
         // These buttons may go while the dialog is open, the node stays.
         onClick: ({ currentTarget }: MouseEvent) =>
-          chooseBranchColor(mindmap, entry, (currentTarget as Element).closest('.voxnik-mindmap-view-v2__card')!),
+          chooseBranchColor(mindmap, entry, (currentTarget as Element).closest(`.${block}__card`)!),
       },
     mayAdd && {
       icon: 'vx vx-add',
@@ -74,7 +77,10 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
       },
   ].filter(button => !!button);
   return (
-    <div class="voxnik-mindmap-view-v2__buttons" onPointerDown={event => event.stopPropagation()}>
+    <div
+      class={classNames(`${block}__buttons`, !entry && !hasChildren && `${block}__buttons--inviting`)}
+      onPointerDown={event => event.stopPropagation()}
+    >
       {buttons.map(({ onClick, ...button }) => (
         <Button
           key={button.icon}
@@ -90,7 +96,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
 function Center({ mindmap }: { mindmap: Mindmap }) {
   return (
     <>
-      <div class="voxnik-mindmap-view-v2__root-name voxnik-one-line-ellipsis">{mindmap.list$.getValue().name}</div>
+      <div class={`${block}__root-name voxnik-one-line-ellipsis`}>{mindmap.list$.getValue().name}</div>
       <NodeButtons mindmap={mindmap} />
     </>
   );
@@ -105,7 +111,7 @@ function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
   const hasButtons = isPointedAt || hasFocus || (isSelected && selections.countSelectedListEntries({ listId }) === 1);
   return (
     <div
-      class="voxnik-mindmap-view-v2__card"
+      class={`${block}__card`}
       onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
       onPointerLeave={() => setPointedAt(false)}
       onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}

@@ -5,7 +5,9 @@ import { UnconnectedButton } from '@/views/common/entriesPanel/UnconnectedButton
 import { MapCanvas } from '@/views/common/map/MapCanvas';
 import { MapOverview } from '@/views/common/map/MapOverview';
 import type { PlacedNode } from '@/views/common/map/MapNode';
+import { menuRowsOf } from '@/controls/references/CardAction';
 import { t } from '@/localization/t';
+import type { Entry } from '@/shared/records/entry';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useBodyClass } from '@/shell/dom/useBodyClass';
@@ -17,6 +19,7 @@ import { classNames } from '@/ui/classNames';
 import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { chooseBranchColor } from './chooseBranchColor';
 import { maxZoom, minZoom, type Mindmap } from './createMindmap';
 import { createMindmapKeys } from './createMindmapKeys';
@@ -41,6 +44,12 @@ const ZoomSlider = ({ zoom$ }: { zoom$: ObservableValue<number> }) => (
 
 function Controls({ mindmap }: { mindmap: Mindmap }) {
   const { canvas, field$, list$, listElements$, connect } = mindmap;
+  const mayConnect = mayInList(list$.getValue(), 'updateListEntries', 'updateListViews');
+  const connecting = (entry: Entry) => ({
+    icon: 'vx vx-connected',
+    label: t('BUTTONS.CONNECT'),
+    run: () => connect(entry, undefined),
+  });
   return (
     <Portal name="voxnik-navigation-bar:view-specific">
       <UnconnectedButton
@@ -52,9 +61,11 @@ function Controls({ mindmap }: { mindmap: Mindmap }) {
             listElements$={listElements$}
             filter={() => unconnectedFilter(field$.getValue())}
             filterDependencies={[field$]}
-            orderBy={() => [{ column: String(field$.getValue().id), direction: 'asc' }]}
+            orderBy={() => ({ elementId: field$.getValue().id, direction: 'asc' })}
             searchPlaceholder={count => t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES', { count })}
             cards={{ badgeConfig: { maxNumberOfElementsInBadge: 2, imagePosition: 'left' } }}
+            // For those who cannot drag.
+            cardOf={entry => ({ actionRows: mayConnect ? menuRowsOf([connecting(entry)]) : undefined })}
             dropTargets={{
               selector: `.${block}__dropzone`,
               hoverClass: `${block}__dropzone--over`,

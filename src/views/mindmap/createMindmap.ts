@@ -87,13 +87,15 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     onDrop: drop,
   });
 
-  ObservableValue.when(
-    state$,
-    state => state === 'loaded',
-    () => {
-      places.begin();
-      inputs.onLoaded();
-    },
+  scope.add(
+    ObservableValue.when(
+      state$,
+      state => state === 'loaded',
+      () => {
+        places.begin();
+        inputs.onLoaded();
+      },
+    ),
   );
   scope.add(outline.tree$.stream(({ inOrder }) => inputs.onVisibleEntries(inOrder)));
 

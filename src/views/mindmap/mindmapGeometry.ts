@@ -54,9 +54,12 @@ export interface BranchColors {
 export const colorKeyOf = ({ inner }: BranchColors, way: readonly string[]): string =>
   way.findLast(uuid => inner[uuid]) ?? way[0]!;
 
+/** Further out a line would fade into the canvas. */
+const PALEST_DEPTH = 12;
+
 /** The chosen colour of the branch, a little lighter with each level from the grandchildren on. */
 export function colorOf(colors: BranchColors, way: readonly string[]): string {
   const [key, depth] = [colorKeyOf(colors, way), way.length - 1];
   const color = colors.inner[key] ?? colors.outer[key] ?? ownColorOf(key);
-  return depth < 2 ? color : getLighterColor(color, 0.04 * depth);
+  return depth < 2 ? color : getLighterColor(color, 0.04 * Math.min(depth, PALEST_DEPTH));
 }
