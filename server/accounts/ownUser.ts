@@ -34,7 +34,7 @@ export function storeSettings(c: Change, userId: number, changes: UserSettings):
   });
 }
 
-export const tokensOf = (c: Context, userId: number): UserTokens =>
+const tokensOf = (c: Context, userId: number): UserTokens =>
   JSON.parse(unseal(c, credentials(c).get(userId).sealedTokens) ?? '{}');
 
 /** The access to other services, by which the owner's own page reads there. */

@@ -12,8 +12,8 @@ function requireService<Name extends keyof Registered>({ settings }: Pick<Contex
   return service as NonNullable<Registered[Name]>;
 }
 
-export const asanaUrlOf = ({ url = 'https://app.asana.com' }: { url?: string }): string => url;
-export const trelloUrlsOf = ({ url }: { url?: string }) => ({
+const asanaUrlOf = ({ url = 'https://app.asana.com' }: { url?: string }): string => url;
+const trelloUrlsOf = ({ url }: { url?: string }) => ({
   site: url ?? 'https://trello.com',
   api: url ?? 'https://api.trello.com',
 });

@@ -45,7 +45,7 @@ export const wantsKeeping = (request: CloseRequest<never>, { enabled }: Addon) =
   (enabled && request.reasonToClose !== 'cancelButtonClicked' && request.reasonToClose !== 'clickOutside');
 
 /** Asks first; fails with `DialogClosed` for a no. */
-export const confirmRemovingAddon = (addon: Addon): Promise<true> =>
+const confirmRemovingAddon = (addon: Addon): Promise<true> =>
   VoxnikConfirmService().confirmDelete({
     title: t('LIST_ADD_ONS.REMOVE_CONFIRMATION.TITLE', { name: t(addon.name) }),
     text: t('LIST_ADD_ONS.REMOVE_CONFIRMATION.TEXT'),

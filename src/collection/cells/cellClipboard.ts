@@ -79,7 +79,7 @@ export function readClipboard(data: DataTransfer): Copied | null {
 }
 
 /** Other values than texts and numbers go as JSON under their field's keys, so they fit that field alone. */
-export function copiedTextOf(entry: EntryValues, field: Element): string {
+function copiedTextOf(entry: EntryValues, field: Element): string {
   const names = keysOf(field).map(([name]) => name);
   if (!names[0]) return '';
   if (copiedAsText.includes(elementCategoryOf(field)?.name)) return textForm(valueOf(entry, field, names[0]));

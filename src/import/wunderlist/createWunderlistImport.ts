@@ -25,7 +25,7 @@ const isList = (value: Partial<ExportedList> | null): boolean =>
 
 const failure = (description: string) => describedError('API_VALIDATION_FAILED', description);
 
-export function parseExport(text: string): ExportedList[] {
+function parseExport(text: string): ExportedList[] {
   let data: unknown;
   try {
     data = JSON.parse(text.replace(/^\uFEFF/, ''));
@@ -37,7 +37,7 @@ export function parseExport(text: string): ExportedList[] {
 }
 
 /** Folders and lists in the order of the file. */
-export function foldersIn(lists: readonly ExportedList[]): FolderOfLists[] {
+function foldersIn(lists: readonly ExportedList[]): FolderOfLists[] {
   const inboxName = currentApp().type === apps.todos.type ? t('INBOX') : 'Inbox';
   const folders = new Map<string, FolderOfLists>();
   for (const { id, title, directoryPath, folder } of lists) {

@@ -22,7 +22,7 @@ interface Link {
 }
 
 /** A tag's two letters name a day of the dependent and one of its predecessor. */
-export const dayOfPoint = ({ start, end }: DaySpan, point: string | undefined): number => (point === 's' ? start : end);
+const dayOfPoint = ({ start, end }: DaySpan, point: string | undefined): number => (point === 's' ? start : end);
 
 /** The days that the dependent could move earlier; negative when it is too early. */
 export function slackOf({ type, lag }: DependencyTag, dependent: DaySpan, predecessor: DaySpan): number {

@@ -43,7 +43,7 @@ export interface MindmapData {
 const isRecord = (value: unknown): value is Settings => isPlainObject(value);
 const member = (value: unknown, key: string) => (isRecord(value) ? value[key] : undefined);
 
-export function offsetOf(value: unknown): Offset {
+function offsetOf(value: unknown): Offset {
   const [x, y] = [Number(member(value, 'x')), Number(member(value, 'y'))];
   return { x: Number.isFinite(x) ? x : 0, y: Number.isFinite(y) ? y : 0 };
 }

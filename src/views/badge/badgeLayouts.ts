@@ -13,21 +13,21 @@ export interface BadgeLayout {
 
 const small = { minWidth: 200, maxListElements: 3 } as const;
 
-export const smallBadgeLayoutWithoutImage: BadgeLayout = {
+const smallBadgeLayoutWithoutImage: BadgeLayout = {
   ...small,
   displayName: 'Small without image',
   className: 'voxnik-badge-grid__card--small',
   height: 64,
   imagePosition: 'none',
 };
-export const smallBadgeLayoutWithImage: BadgeLayout = {
+const smallBadgeLayoutWithImage: BadgeLayout = {
   ...small,
   displayName: 'Small with image',
   className: 'voxnik-badge-grid__card--small',
   height: 92,
   imagePosition: 'left',
 };
-export const smallBadgeLayoutDynamicImage: BadgeLayout = {
+const smallBadgeLayoutDynamicImage: BadgeLayout = {
   ...small,
   displayName: 'Small with whole image',
   className: 'voxnik-badge-grid__card--whole-image',
@@ -42,7 +42,7 @@ export const mediumBadgeLayout: BadgeLayout = {
   imagePosition: 'top',
   maxListElements: 6,
 };
-export const largeBadgeLayout: BadgeLayout = {
+const largeBadgeLayout: BadgeLayout = {
   displayName: 'Large',
   className: 'voxnik-badge-grid__card--large',
   height: 340,

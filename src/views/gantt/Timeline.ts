@@ -12,7 +12,7 @@ export const timelineUnits = {
   year: { days: 365, parts: 4 },
 } as const satisfies Record<TimelineUnit, object>;
 
-export const COLUMN_COUNT = 20;
+const COLUMN_COUNT = 20;
 export const MIN_ZOOM = 0.2;
 export const MAX_ZOOM = 1;
 

@@ -20,7 +20,7 @@ const AROUND_CARDS = 98;
 /** Room enough to drop a card into an empty lane. */
 const LEAST_CARDS = 2;
 /** Between the edge of the pane and the first column or lane. A phone's columns reach from edge to edge. */
-export const boardInset = () => (voxnikIsOnMobilePhone ? 0 : 12);
+const boardInset = () => (voxnikIsOnMobilePhone ? 0 : 12);
 
 /** Where everything lies on the screen, which cells are near the view, and where the keys and the focus lead. */
 export function createBoardScreen(scope: Scope, board: Board) {

@@ -14,7 +14,7 @@ interface Input {
   listElements$: ReadOnlyObservableValue<Element[]>;
 }
 
-export const canGroupCards = (field: Element): boolean =>
+const canGroupCards = (field: Element): boolean =>
   ['Categories', 'Persons'].includes(elementCategoryOf(field)?.name ?? '');
 
 /** What a board shows. Another app may have stored anything, and a field that it names may be gone. */

@@ -17,7 +17,7 @@ interface Wanted {
 }
 
 /** Beside the parent, above and below in turn and ever further out; around the centre on both sides. */
-export function candidate(at: number, parent: Wanted['parent']): Point {
+function candidate(at: number, parent: Wanted['parent']): Point {
   const goesLeft = parent ? parent.isOnTheLeft : at % 3 === 0 || at % 4 === 0;
   const step = Math.floor(at / 4) + 1;
   return { x: goesLeft ? -defaultPlace.x : defaultPlace.x, y: (at % 2 === 0 ? -1 : 1) * step * defaultPlace.y };

@@ -29,7 +29,7 @@ import { createBranchDrawing } from './createBranchDrawing';
 import { createOlderNodes, type Recolored } from './createOlderNodes';
 import { createStoredMap } from './createStoredMap';
 
-export const minZoom = 0.25;
+const minZoom = 0.25;
 const ZOOM_STEP = 0.05;
 const ZOOM_SAVE_DELAY = 500;
 
