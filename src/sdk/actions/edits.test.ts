@@ -107,6 +107,20 @@ test('a page that is written on a device which has not heard of a colleague’s 
   expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
 });
 
+test('a save whose answer is still on its way does not hide what a colleague has added to the text', async () => {
+  const scene = await openScene();
+  const { voxnik, save, other, shown, context, work } = scene;
+  const field = await other.addField('Textfield', 'Notes', {});
+  const key = valueKey(field, 'text');
+  const task = await other.add('Trip', { [key]: 'Pack' });
+  await scene.synchronize();
+  await scene.goOffline();
+  await save(voxnik.entry(task).updateText(field, { text: 'Pack a tent', textType: 'plain' }, 'Pack'));
+  await other.update(task, { [key]: 'Pack a tent and a stove' });
+  await context.merges.onListEntriesArrived({ listId: work.listId, listEntries: [await other.get(task)] });
+  expect(shown(task)[key]).toBe('Pack a tent and a stove');
+});
+
 test('a single choice is not merged into two', async () => {
   const { voxnik, save, work, other, context } = await openScene();
   const stage = work.field('stage');
