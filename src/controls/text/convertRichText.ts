@@ -4,7 +4,7 @@ import TurndownService from 'turndown';
 import { isInAppUrl } from '@/platform/url/serverUrls';
 import { textTypes, type TextType } from '@/shared/constants/formats';
 import { escapeHtml } from '@/shared/text/escapeHtml';
-import { plainAsHtml } from './plainAsHtml';
+import { plainAsHtml } from '@/shared/text/plainAsHtml';
 
 const markdown = new Marked({
   gfm: true,

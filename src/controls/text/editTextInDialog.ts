@@ -7,7 +7,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { UnsavedText } from './createDraftedEdit';
 import { createTextEdit } from './createTextEdit';
 import { editInLargeEditor } from './editInLargeEditor';
-import { plainAsHtml } from './plainAsHtml';
+import { plainAsHtml } from '@/shared/text/plainAsHtml';
 
 interface Request {
   listEntry: Entry;

@@ -1,8 +1,6 @@
-import { escape } from 'es-toolkit';
 import { textTypes } from '../constants/formats';
+import { plainAsHtml } from './plainAsHtml';
 import type { TypedText } from './TypedText';
-
-const asHtml = (text: string) => escape(text).replace(/\r\n?|\n/g, '<br>');
 
 /** Markdown can hold the other two types, and HTML can hold plain text, so neither half loses its formatting. */
 function join(halves: [TypedText, TypedText], gap: string): TypedText {
@@ -10,7 +8,7 @@ function join(halves: [TypedText, TypedText], gap: string): TypedText {
     [textTypes.MARKDOWN, textTypes.HTML].find(type => halves.some(half => half.textType === type)) ?? textTypes.PLAIN;
   const texts = halves.map(half => {
     if (half.textType === textTypes.HTML) return `<div>${half.text}</div>`;
-    return textType === textTypes.HTML ? `<div>${asHtml(half.text)}</div>` : half.text;
+    return textType === textTypes.HTML ? `<div>${plainAsHtml(half.text)}</div>` : half.text;
   });
   return { text: texts.join(textType === textTypes.HTML ? '<br>' : gap), textType };
 }

@@ -1,7 +1,7 @@
 import { sanitizeHtml } from '@/platform/sanitizeHtml';
 import { listen } from '@/shell/dom/listen';
 import { placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
-import { plainAsHtml } from '../../text/plainAsHtml';
+import { plainAsHtml } from '@/shared/text/plainAsHtml';
 import { showOwnPictures } from '../showOwnPictures';
 import { createHistory } from './createHistory';
 
