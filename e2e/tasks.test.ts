@@ -112,6 +112,8 @@ test('a task has an address, a menu, files, and notes that outlive a reload', as
   await expect
     .poll(first)
     .toMatchObject({ displayString: 'Pack & go early', [valueKey(notes, 'text')]: 'Socks, boots' });
+  // The server can know the title before its editor has closed, which keeps the keys until then.
+  await ann.named('button', 'Pack & go early', details).waitFor();
   await keys('Control+m');
   await details.and(ann.dialog).waitFor();
   await keys('ArrowRight');

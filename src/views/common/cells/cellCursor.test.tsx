@@ -4,9 +4,11 @@ import { OpenList } from '@/collection/state/OpenList';
 import { Selections } from '@/collection/state/Selections';
 import { loadFacesOf } from '@/controls/fieldTypes';
 import { signInWith } from '@/localization/testing/signInWith';
+import type { Element } from '@/shared/records/element';
 import { valueKey, valueOf, type Entry, type EntryValues } from '@/shared/records/entry';
 import { makeFullList } from '@/shared/testing/lists';
 import { makeEntry } from '@/shared/testing/records';
+import type { TypedText } from '@/shared/text/TypedText';
 import { ObservableValue } from '@/shell/ObservableValue';
 import {
   BulkOperationService,
@@ -42,12 +44,15 @@ function makeStore(rows$: ObservableValue<Entry[]>) {
   }
   const builder = ({ uuid }: { uuid: string }) => {
     const held = () => rows$.getValue().find(row => row.uuid === uuid);
+    const update = (values: EntryValues) => () => {
+      if (!held()) throw new Error('Deleted');
+      return { ...held(), ...values };
+    };
     return {
       create: (values: EntryValues) => () => held() ?? { ...values, uuid },
-      update: (values: EntryValues) => () => {
-        if (!held()) throw new Error('Deleted');
-        return { ...held(), ...values };
-      },
+      update,
+      updateText: (field: Element, { text, textType }: TypedText) =>
+        update({ [valueKey(field, 'text')]: text, [valueKey(field, 'textType')]: textType }),
       subscribe(observer: (entry: Entry) => void) {
         const ownOnly = (entry: Entry) => entry.uuid === uuid && observer(entry);
         observers.add(ownOnly);
