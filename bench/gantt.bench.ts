@@ -76,6 +76,7 @@ async function openPlan(count: number) {
       await views.row('Rows').click();
       await page.locator('.voxnik-table-view [list-entry-uuid]').first().waitFor();
       await page.keyboard.press('Escape');
+      await page.locator('.voxnik-view-settings-dialog').waitFor({ state: 'detached' });
       await views.open();
       const time = await views.row('Chart').evaluate(async row => {
         const start = performance.now();
