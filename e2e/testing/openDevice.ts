@@ -1,4 +1,4 @@
-import { devices, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+import { devices, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
 import { openGate } from './openGate';
@@ -35,6 +35,8 @@ export interface DeviceOptions extends BrowserContextOptions {
   path?: string;
   /** Otherwise it ends with the last window, as in most browsers, so that a reload shows what was stored. */
   keepsWorker?: boolean;
+  /** Runs before the first window opens. A stand-in for a native shell enters the pages here. */
+  prepare?: (context: BrowserContext) => Promise<unknown>;
 }
 
 async function printScreen(page: Page) {
@@ -44,7 +46,7 @@ async function printScreen(page: Page) {
 
 /** A browser profile of its own with one window. It ends with the test, which fails if one of its pages has thrown. */
 export async function openDevice(browser: Browser, serverPort: number, options: DeviceOptions = {}) {
-  const { kind = 'desktop', as: person, site, path = '/', keepsWorker, ...contextOptions } = options;
+  const { kind = 'desktop', as: person, site, path = '/', keepsWorker, prepare, ...contextOptions } = options;
   const gate = await openGate(serverPort);
   const url = site ? gate.url.replace('127.0.0.1', `${site}.localhost`) : gate.url;
   const localStorage = person ? [{ name: 'jwt', value: person.token }] : [];
@@ -57,6 +59,7 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
     ...contextOptions,
   });
   if (!keepsWorker) await context.addInitScript(refuseExtendedLifetime);
+  await prepare?.(context);
 
   const errors: string[] = [];
   context.on('weberror', thrown => errors.push(thrown.error().stack || String(thrown.error())));
