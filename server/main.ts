@@ -1,11 +1,21 @@
 import { networkInterfaces } from 'node:os';
-import { createServer } from './createServer';
+import { runAdminCommand } from './admin/adminCommands';
+import { createServer, openContext } from './createServer';
 import { addressOfSite } from './http/sites';
 import { outboxOf } from './mail/sendMail';
 import { readSettings } from './settings';
 
+/** `npm run admin` opens the database itself where no server runs. */
+const isCommand = process.argv[2] === 'admin';
+
 try {
   const settings = readSettings(process.env);
+  if (isCommand) {
+    const context = openContext(settings);
+    process.once('exit', () => context.db.close());
+    console.log(runAdminCommand(context, process.argv.slice(3)));
+    process.exit();
+  }
   const server = await createServer(settings);
   const wantsSample = process.argv.includes('--sample') || process.env.SAMPLE === 'true';
   const signIns = wantsSample && (await (await import('./sample/addSampleData')).addSampleData(server.context));
@@ -29,6 +39,7 @@ try {
 
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => server.stop().then(() => process.exit(0)));
 } catch (error) {
-  console.error(`Voxnik could not start: ${error instanceof Error ? error.message : error}`);
+  const message = error instanceof Error ? error.message : error;
+  console.error(isCommand ? message : `Voxnik could not start: ${message}`);
   process.exit(1);
 }
