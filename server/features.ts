@@ -1,4 +1,4 @@
-import { deviceRoute } from './accounts/devices';
+import { deviceRoutes } from './accounts/devices';
 import { emailRoutes } from './accounts/emailRoutes';
 import { handOverRoutes } from './accounts/handOverRoutes';
 import { installationRoutes } from './accounts/installationRoutes';
@@ -80,7 +80,7 @@ export const features: Part[] = [
   profileRoutes,
   installationRoutes,
   twoFactorRoutes,
-  deviceRoute,
+  deviceRoutes,
   clientRoutes,
   consentRoutes,
   tokenRoute,

@@ -16,13 +16,17 @@ const devices = table<Device>('devices');
 
 export const forgetDevice = (c: Change, deviceToken: string) => devices(c).delete({ tokenHash: hashOf(deviceToken) });
 
-/** A phone belongs to whoever registered it last. */
-export const deviceRoute = route('POST users/me/devices', c => {
-  const { deviceToken, operatingSystem } = c.body({
-    deviceToken: filledText(4096),
-    operatingSystem: oneOf(['iOS', 'Android']),
-  });
-  forgetDevice(c, deviceToken);
-  const token = { sealedToken: seal(c, deviceToken), tokenHash: hashOf(deviceToken) };
-  devices(c).insert({ userId: c.user.id, operatingSystem, ...token });
-});
+const deviceToken = filledText(4096);
+
+export const deviceRoutes = [
+  // A phone belongs to whoever registered it last.
+  route('POST users/me/devices', c => {
+    const device = c.body({ deviceToken, operatingSystem: oneOf(['iOS', 'Android']) });
+    forgetDevice(c, device.deviceToken);
+    const token = { sealedToken: seal(c, device.deviceToken), tokenHash: hashOf(device.deviceToken) };
+    devices(c).insert({ userId: c.user.id, operatingSystem: device.operatingSystem, ...token });
+  }),
+  route('DELETE users/me/devices', c => {
+    devices(c).delete({ userId: c.user.id, tokenHash: hashOf(c.body({ deviceToken }).deviceToken) });
+  }),
+];

@@ -4,7 +4,7 @@ import type { Activity } from '@/shared/records/activity';
 import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
-import { rooms } from '@/shared/requests/socketMessages';
+import { type PushAction, rooms } from '@/shared/requests/socketMessages';
 import type { UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 import { event } from '../core/event';
@@ -63,6 +63,12 @@ const ofUser = (user: UserRow) => ({
   userIsImagePreferred: user.isImagePreferred,
 });
 
+/** Those of the workspace itself. Without `data`, its members' devices read their feeds again. */
+export function pushWorkspaceActivities(c: Change, id: number, action: PushAction, data: Activity[] | null): void {
+  const names = membersOfWorkspace(c, id).map(rooms.userActivities);
+  push(c, names, { modelName: 'activities', action, data, workspaceIdentifier: id });
+}
+
 /** Stores what the caller did in a list or workspace, under the names of this moment, and pushes it. */
 export function recordActivities(c: Change, place: List | Workspace, happenings: Happening[]): Activity[] {
   if (!happenings.length) return [];
@@ -79,10 +85,7 @@ export function recordActivities(c: Change, place: List | Workspace, happenings:
     }),
   );
   if (list) pushActivities(c, list, 'create', recorded);
-  else {
-    const names = membersOfWorkspace(c, workspace.id).map(rooms.userActivities);
-    push(c, names, { modelName: 'activities', action: 'create', data: recorded, workspaceIdentifier: workspace.id });
-  }
+  else pushWorkspaceActivities(c, workspace.id, 'create', recorded);
   activitiesRecorded.emit(c, { list, activities: recorded });
   return recorded;
 }

@@ -3,7 +3,14 @@ import type { Activity } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
 import { textLimits } from '@/shared/text/textLimits';
-import { activities, ofEntry, ofList, ofWorkspace, recordActivity } from '../activities/recordActivity';
+import {
+  activities,
+  ofEntry,
+  ofList,
+  ofWorkspace,
+  pushWorkspaceActivities,
+  recordActivity,
+} from '../activities/recordActivity';
 import type { Change, UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { event } from '../core/event';
@@ -18,7 +25,7 @@ import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists, workspaces } from '../lists/tables';
 import { pushActivities } from '../live/pushes';
-import { mayInList, requireList } from '../sharing/rights';
+import { mayInList, requireList, requireWorkspace } from '../sharing/rights';
 
 const { COMMENT } = activityTypes.TYPE;
 
@@ -86,6 +93,15 @@ export const commentRoutes = [
     return comment.deprecated_at
       ? comment
       : changeComment(c, list, comment.id, { message: '', deprecated_at: stamp(c) });
+  }),
+
+  route('DELETE workspaces/:workspaceAllId/activities/:activityAllId', c => {
+    const { id: workspaceId } = c.workspace;
+    const comment = activities(c).get(c.params.activityAllId, { type: COMMENT, workspaceId, listId: null });
+    if (comment.userId !== c.user.id) requireWorkspace(c, workspaceId, 'updateWorkspace');
+    if (comment.deprecated_at) return comment;
+    pushWorkspaceActivities(c, workspaceId, 'delete', null);
+    return activities(c).update(comment.id, { message: '', deprecated_at: stamp(c) });
   }),
 
   entryMoved.on((c, { from, to }) => {

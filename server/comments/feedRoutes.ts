@@ -1,14 +1,16 @@
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { ActivityFeed } from '@/shared/records/activity';
 import { activities } from '../activities/recordActivity';
+import type { UserChange } from '../core/change';
 import { count, oneOf, optional } from '../core/shapes';
 import { requireEntry } from '../entries/presentEntry';
 import { type Call, route } from '../http/route';
-import { accesses, listsOf } from '../sharing/rights';
+import { accessesOf, listsOf } from '../sharing/rights';
 
 const { TYPE, FILTER } = activityTypes;
 
-const conditions: Record<number, string> = {
+/** SQL conditions. */
+export const activityFilters: Record<number, string> = {
   [FILTER.NONE]: 'TRUE',
   [FILTER.SYSTEM_MESSAGES]: `type != ${TYPE.COMMENT}`,
   [FILTER.COMMENTS]: `type = ${TYPE.COMMENT}`,
@@ -20,8 +22,10 @@ const withoutBulkDetails = 'NOT (isBulk AND listEntryId IS NOT NULL)';
 
 const largestPage = 1000;
 
+type FeedCall = UserChange & Pick<Call<'GET users/me/activities'>, 'query'>;
+
 /** `places` are the SQL conditions that say whose feed it is, each with its one value. */
-function feed(c: Call<'GET users/me/activities'>, ...places: [sql: string, value: string | number][]): ActivityFeed {
+function feed(c: FeedCall, ...places: [sql: string, value: string | number][]): ActivityFeed {
   const {
     filter = FILTER.NONE,
     skip = 0,
@@ -35,7 +39,7 @@ function feed(c: Call<'GET users/me/activities'>, ...places: [sql: string, value
   const rows = places
     .map(
       ([place]) => `SELECT id, coalesce(origin_created_at, created_at) AS time FROM activities
-                    WHERE ${place} AND ${conditions[filter]} AND deprecated_at IS NULL`,
+                    WHERE ${place} AND ${activityFilters[filter]} AND deprecated_at IS NULL`,
     )
     .join(' UNION ALL ');
   const values = places.map(([, value]) => value);
@@ -47,7 +51,7 @@ function feed(c: Call<'GET users/me/activities'>, ...places: [sql: string, value
 }
 
 /** What happened in these lists, and in these workspaces themselves. */
-const feedAcross = (c: Call<'GET users/me/activities'>, lists: { id: number }[], workspaceIds: (number | null)[]) =>
+const feedAcross = (c: FeedCall, lists: { id: number }[], workspaceIds: number[]) =>
   feed(
     c,
     [
@@ -57,15 +61,14 @@ const feedAcross = (c: Call<'GET users/me/activities'>, lists: { id: number }[],
     ['listId IS NULL AND workspaceId IN (SELECT value FROM json_each(?))', JSON.stringify(workspaceIds)],
   );
 
+function ownFeed(c: FeedCall) {
+  const workspaceIds = accessesOf(c, c.user.id).flatMap(access => access.workspaceId ?? []);
+  return feedAcross(c, listsOf(c, c.user.id), workspaceIds);
+}
+
 export const feedRoutes = [
-  route('GET users/me/activities', c => {
-    const held = accesses(c).all({ userId: c.user.id, listId: null });
-    return feedAcross(
-      c,
-      listsOf(c, c.user.id),
-      held.map(access => access.workspaceId),
-    );
-  }),
+  route('GET users/me/activities', ownFeed),
+  route('GET users/me/activites', ownFeed),
   route('GET workspaces/:workspaceAllId/activities', c => {
     const { id } = c.workspace;
     return feedAcross(

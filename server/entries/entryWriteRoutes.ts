@@ -92,6 +92,13 @@ export const entryWriteRoutes = [
     return update(c, namedEntry(c), c.uncheckedBody, updateAction ?? undefined);
   }),
 
+  route('PUT lists/:listAllId/entries/:entryAllId/elements/:elementAllId', c => {
+    const { uuid, name } = requireField(schemaOf(c, c.list.id), c.params.elementAllId);
+    if (Object.keys(c.uncheckedBody ?? {}).some(key => !key.startsWith(`${uuid}_`)))
+      throw new Refusal('BAD_REQUEST', `Only values of the field "${name}" can be written here.`);
+    return update(c, namedEntry(c), c.uncheckedBody);
+  }),
+
   route('PUT lists/:listAllId/entries/:entryAllId/checklists', c =>
     update(c, namedEntry(c), c.body({ checklists: listOf(isRecord), mergeBase: nullable(record) })),
   ),

@@ -3,6 +3,7 @@ import type { IsoTime, Stamped } from '@/shared/records/base';
 import type { List } from '@/shared/records/list';
 import type { Delta, ListChangeTimes, Watermark } from '@/shared/requests/entryAnswers';
 import { activities } from '../activities/recordActivity';
+import { activityFilters } from '../comments/feedRoutes';
 import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { isoTime } from '../core/Clock';
@@ -80,10 +81,10 @@ export const syncRoutes = [
   }),
 
   route('POST lists/:listAllId/activities/sync', c => {
-    const { filter } = c.body({ filter: oneOf([FILTER.COMMENTS, FILTER.DELETED_AT]) });
-    const type = filter === FILTER.COMMENTS ? TYPE.COMMENT : TYPE.DELETED_AT;
+    const { filter } = c.body({ filter: nullable(oneOf(Object.values(FILTER))) });
     const { sql, values } = pageOf(c.uncheckedBody);
-    const page = activities(c).select(`WHERE listId = ? AND type = ? AND ${sql}`, [c.list.id, type, ...values]);
+    const rows = `listId = ? AND ${activityFilters[filter ?? FILTER.NONE]}`;
+    const page = activities(c).select(`WHERE ${rows} AND ${sql}`, [c.list.id, ...values]);
     return { activities: page, nextWatermark: watermarkOf(page) };
   }),
 

@@ -6,7 +6,8 @@ import { users } from '../accounts/users';
 import { ofEntry, ofList } from '../activities/recordActivity';
 import { commentChanged } from '../comments/commentRoutes';
 import type { UserChange } from '../core/change';
-import { count, flag, integer, integers, nullable, optional, record } from '../core/shapes';
+import { isoTime } from '../core/Clock';
+import { count, flag, integer, integers, nullable, oneOf, optional, record, time } from '../core/shapes';
 import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
@@ -14,7 +15,7 @@ import { route } from '../http/route';
 import { lists, workspaces } from '../lists/tables';
 import { accessGranted } from '../sharing/accessChanges';
 import { reachChanged } from '../sharing/reach';
-import { mayInList } from '../sharing/rights';
+import { holdersOf, mayInList } from '../sharing/rights';
 import {
   changeNotifications,
   notificationRecord,
@@ -27,12 +28,17 @@ import { notifyOfActivities } from './notifyOfActivities';
 import { subscribeToEntry, subscriptions } from './subscriptions';
 
 /** The caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is passed over. */
-function ownNotifications(c: UserChange, where: Record<string, unknown>, limit = -1, skip = 0): NotificationRow[] {
+function ownNotifications(
+  c: UserChange,
+  where: Record<string, unknown>,
+  { limit = -1, skip = 0, since = '', direction = 'desc' } = {},
+): NotificationRow[] {
   const given = Object.entries(where).filter(([, value]) => value != null);
   const terms = given.map(([column]) => `AND ${column} IN (SELECT value FROM json_each(?))`).join(' ');
   return notifications(c).select(
-    `WHERE receiverId = ? AND ? IN (SELECT value FROM json_each(appTypes)) ${terms} ORDER BY id DESC LIMIT ? OFFSET ?`,
-    [c.user.id, c.appType, ...given.map(([, value]) => JSON.stringify([value].flat())), limit, skip],
+    `WHERE receiverId = ? AND ? IN (SELECT value FROM json_each(appTypes)) AND updated_at >= ? ${terms}
+     ORDER BY id ${direction === 'asc' ? 'ASC' : 'DESC'} LIMIT ? OFFSET ?`,
+    [c.user.id, c.appType, since, ...given.map(([, value]) => JSON.stringify([value].flat())), limit, skip],
   );
 }
 
@@ -69,16 +75,28 @@ export const notificationRoutes = [
     const {
       skip = 0,
       limit = 15,
+      direction,
+      updatedOrCreatedSince: since,
+      isSystemNotification,
       ...where
     } = c.query({
       skip: optional(count),
       limit: optional(count),
       isRead: optional(flag),
       listId: optional(integer),
+      notificationType: optional(oneOf(Object.values(notificationTypes))),
+      isSystemNotification: optional(flag),
+      updatedOrCreatedSince: optional(time),
+      direction: optional(oneOf(['asc', 'desc'])),
     });
-    const rows = ownNotifications(c, where, limit + 1, skip);
-    const page = rows.slice(0, limit).map(notificationRecord);
-    return { notifications: page, thereAreMoreResults: rows.length > limit };
+    // Each notification comes from what a person did, or from a reminder.
+    if (isSystemNotification) return { notifications: [], thereAreMoreResults: false };
+    const page = { limit: limit + 1, skip, direction, since: since && isoTime(Date.parse(since)) };
+    const rows = ownNotifications(c, where, page);
+    return {
+      notifications: rows.slice(0, limit).map(notificationRecord),
+      thereAreMoreResults: rows.length > limit,
+    };
   }),
 
   route('GET users/me/new-notifications-in-minimal-format', c =>
@@ -109,9 +127,11 @@ export const notificationRoutes = [
   notifyOfActivities,
   notifyOfAssignments,
 
-  accessGranted.on((c, { userId, listId, workspaceId }) => {
-    if (listId !== null) notify(c, userId!, notificationTypes.LIST_SHARE, lists(c).get(listId));
-    else notify(c, userId!, notificationTypes.WORKSPACE_SHARE, workspaces(c).get(workspaceId!));
+  accessGranted.on((c, access) => {
+    const { listId, workspaceId } = access;
+    for (const userId of holdersOf(c, access))
+      if (listId !== null) notify(c, userId, notificationTypes.LIST_SHARE, lists(c).get(listId));
+      else notify(c, userId, notificationTypes.WORKSPACE_SHARE, workspaces(c).get(workspaceId!));
   }),
 
   commentChanged.on((c, { id, listEntryId, message, deprecated_at }) => {

@@ -90,6 +90,7 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST users/me/app-instances': { body: { appType: 'base' } },
     'DELETE users/me/app-instances': { body: { appType: 'todos', password: testPassword } },
     'POST users/me/devices': { body: { deviceToken: 'x', operatingSystem: 'iOS' } },
+    'DELETE users/me/devices': { body: { deviceToken: 'x' } },
     'POST users/me/sendListAddress': { body: { listId, hash: 'abc' } },
     'POST users/:userAllId/invite': { params: { userAllId: own.invited.id }, body: { email: own.invitedAddress } },
     'POST lists/:listAllId/accesses': { body: { userId: member.id, roleId: 'listAdmin' } },
@@ -223,6 +224,10 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     },
     'POST lists/:listAllId/entries': { body: { ...values, originData: { uuid: neighbour.uuid } } },
     'PUT lists/:listAllId/entries/:entryAllId': { body: { ...values, updateAction: 'replace' } },
+    'PUT lists/:listAllId/entries/:entryAllId/elements/:elementAllId': {
+      ...on(fields.stage),
+      body: { [valueKey(fields.stage, 'categories')]: [done] },
+    },
     'POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/subentries': {
       ...on(fields.outline),
       body: { [valueKey(fields.outline, 'references')]: [neighbour.uuid] },
@@ -277,6 +282,10 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST users/me/entries/calendar-aggregations': calendar,
 
     'GET users/me/activities': feed,
+    'GET users/me/activites': feed,
+    'DELETE workspaces/:workspaceAllId/activities/:activityAllId': {
+      params: { activityAllId: own.workspaceComment.id },
+    },
     'POST users/me/lists/:listAllId/entries/:entryAllId/activities': comment,
     'POST users/me/lists/:listAllId/activities': comment,
     'POST users/me/workspaces/:workspaceAllId/activities': comment,
@@ -294,7 +303,9 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST webhooks': {
       body: { triggerType: 4, url: 'https://1.1.1.1', provider: 'chat', locale: 'en', listId, listEntryId: trashed.id },
     },
-    'GET users/me/notifications': { query: { listId, isRead: false, ...page } },
+    'GET users/me/notifications': {
+      query: { listId, isRead: false, ...page, updatedOrCreatedSince: day, direction: 'asc' },
+    },
     'PUT users/me/notifications': { body: { update: { isRead: true }, where: { listId, reminderId: 1 } } },
   };
 }

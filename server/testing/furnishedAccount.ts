@@ -99,6 +99,10 @@ export async function furnishedAccount(server: TestServer, word: string, member:
       params: onEntry,
       body: { message: word },
     }),
+    workspaceComment: await call('POST users/me/workspaces/:workspaceAllId/activities', {
+      params: inWorkspace,
+      body: { message: word },
+    }),
     tag: await call('POST users/me/tags', { body: { ...name, colorHex: '#123456' } }),
     reminder: (
       await call('POST users/me/reminders', { body: { reminders: [{ ...relative, entryId: entry.id }] } })

@@ -130,6 +130,7 @@ export const accountRequests = {
   'POST users/me/app-instances': request<User, { appType: string }>('signedIn'),
   'DELETE users/me/app-instances': request<User, { password?: string; appType: string }>('signedIn', ownSession),
   'POST users/me/devices': request<NoAnswer, Device>('signedIn'),
+  'DELETE users/me/devices': request<NoAnswer, Pick<Device, 'deviceToken'>>('signedIn'),
   'POST users/me/sendListAddress': request<NoAnswer, { listId: number; hash: string }>('signedIn'),
   'GET users/me/resources-updated-at': request<UserChangeTimes>('signedIn'),
   'GET users/me/sync-accesses': request<OwnAccess[]>('signedIn'),

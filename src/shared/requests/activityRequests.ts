@@ -40,6 +40,8 @@ export interface NotificationMarks {
 
 export const activityRequests = {
   'GET users/me/activities': request<ActivityFeed, undefined, FeedPage>('signedIn'),
+  /** Outside apps were first told the address with this slip, and keep it. */
+  'GET users/me/activites': request<ActivityFeed, undefined, FeedPage>('signedIn'),
   'GET workspaces/:workspaceAllId/activities': request<ActivityFeed, undefined, FeedPage>('getWorkspaceActivities'),
   'GET lists/:listAllId/activities': request<ActivityFeed, undefined, FeedPage>('getListActivities'),
   'GET lists/:listAllId/entries/:entryAllId/activities': request<ActivityFeed, undefined, FeedPage>(
@@ -52,6 +54,7 @@ export const activityRequests = {
   'POST users/me/workspaces/:workspaceAllId/activities': request<Activity, NewComment>('createWorkspaceActivities'),
   'PUT lists/:listAllId/activities/:activityAllId': request<Activity, { message: string }>('updateListActivities'),
   'DELETE lists/:listAllId/activities/:activityAllId': request<Activity>('deprecateListActivities'),
+  'DELETE workspaces/:workspaceAllId/activities/:activityAllId': request<Activity>('deprecateWorkspaceActivities'),
 
   'GET users/me/tags-and-assignments': request<{ tags: UserTag[]; tagAssignments: UserTagAssignment[] }>('signedIn'),
   'POST users/me/tags': request<UserTag, Pick<UserTag, 'name' | 'colorHex'> & { uuid?: string }>('signedIn'),
@@ -83,7 +86,14 @@ export const activityRequests = {
   'GET users/me/notifications': request<
     { notifications: Notification[]; thereAreMoreResults: boolean },
     undefined,
-    Paging & { isRead?: boolean; listId?: number }
+    Paging & {
+      isRead?: boolean;
+      listId?: number;
+      notificationType?: string;
+      isSystemNotification?: boolean;
+      updatedOrCreatedSince?: IsoTime;
+      direction?: 'asc' | 'desc';
+    }
   >('signedIn'),
   'PUT users/me/notifications': request<Notification[], NotificationMarks>('signedIn'),
   'GET users/me/new-notifications-in-minimal-format': request<MinNotification[]>('signedIn'),

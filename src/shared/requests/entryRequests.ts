@@ -153,6 +153,9 @@ export const entryRequests = {
     SavedEntry,
     Edit<EntryValues> & { updateAction?: 'replace' | 'append' | 'remove' }
   >('updateListEntries'),
+  'PUT lists/:listAllId/entries/:entryAllId/elements/:elementAllId': request<SavedEntry, EntryValues>(
+    'updateListEntries',
+  ),
   'POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/subentries': request<
     { parentEntry: SavedEntry; subentry: SavedEntry },
     EntryValues
