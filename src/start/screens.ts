@@ -1,4 +1,5 @@
 import type { ComponentType } from 'preact';
+import type * as adminScreens from '@/admin/adminScreens';
 import type { openRequest } from '@/accounts/oauth/consent/openRequest';
 import type * as galleryScreens from '@/lists/templates/galleryScreens';
 import type { Entry } from '@/shared/records/entry';
@@ -42,6 +43,7 @@ export interface Screens
   oauthClients: ComponentType;
   oauthAuthorization: typeof openRequest;
   templates: typeof galleryScreens;
+  admin: typeof adminScreens;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
@@ -78,6 +80,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   desktopAppLandingPage: loader(async () => (await loadLandingPages.quietly()).DesktopAppLandingPage),
   desktopAppFeatures: loader(async () => (await loadLandingPages.quietly()).DesktopAppFeatures),
   templates: loader(() => import('@/lists/templates/galleryScreens')),
+  admin: loader(() => import('@/admin/adminScreens')),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
   userToday: loader(async () => (await loadPersonalViews.quietly()).UserTodayView),

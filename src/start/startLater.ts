@@ -43,6 +43,7 @@ import { keepListsOffline } from './keepListsOffline';
 import { keepStorageToOwner } from './keepStorageToOwner';
 import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
+import * as adminStates from './routes/adminStates';
 import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
 import * as oAuthStates from './routes/oAuthStates';
@@ -63,6 +64,7 @@ export const frame: Frame = {
 
 export const laterStates = {
   ...accountStates,
+  ...adminStates,
   ...listStates,
   ...oAuthStates,
   ...personalViewStates,

@@ -1,0 +1,19 @@
+import type { ComponentChildren } from 'preact';
+import type { RouteParams } from '@/start/routes/State';
+import type { StateName } from '@/start/routes/routeTable';
+import { AdminSummary } from './summary/AdminSummary';
+
+export type AdminStateName = Extract<StateName, `admin.${string}`>;
+
+interface AdminPage {
+  title: string;
+  /** Its link in the menu. A page without one is reached from another page. */
+  link?: string;
+  /** May fetch what it shows; should that fail, the former screen stays. */
+  show(params: RouteParams): ComponentChildren | Promise<ComponentChildren>;
+}
+
+/** In the menu's order. */
+export const adminPages: Partial<Record<AdminStateName, AdminPage>> = {
+  'admin.summary': { title: 'Summary', link: 'Summary', show: () => <AdminSummary /> },
+};

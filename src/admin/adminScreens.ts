@@ -1,0 +1,2 @@
+export { AdminLayout } from './AdminLayout';
+export { adminPages } from './adminPages';
