@@ -1,10 +1,10 @@
-import { sumBy } from 'es-toolkit';
+import { sumBy, uniq } from 'es-toolkit';
 import { compileSearch } from '@/shared/filters/compileSearch';
 import type { SavedEntry } from '@/shared/records/entry';
 import { count, flag, integers, nullable, optional, record, text, texts } from '../core/shapes';
 import { visibleFields } from '../fields/fieldsAsSeenBy';
 import { openRoute, route } from '../http/route';
-import { membersOfList } from '../sharing/rights';
+import { accessesToList } from '../sharing/rights';
 import { entriesOf } from './HeldEntries';
 import { answerWith, answerWithOne, requireEntry } from './presentEntry';
 import { compileQuestion, orderShape, pageOf, queryEntries, questionShape, visibleEntries } from './queryEntries';
@@ -51,11 +51,13 @@ export const entryReadRoutes = [
   }),
 
   route('GET lists/:listAllId/statistics', c => {
+    const held = accessesToList(c, c.list);
+    const holders = (kind: 'userId' | 'groupId') => uniq(held.flatMap(access => access[kind] ?? [])).length;
     const ask = <Value>(sql: string) => c.db.column<Value>(sql, [c.list.id])[0]!;
     return {
       entriesTotal: ask<number>('SELECT count(*) FROM entries WHERE listId = ? AND deprecated_at IS NULL'),
-      userListAccesses: membersOfList(c, c.list).length,
-      groupListAccesses: ask<number>('SELECT count(groupId) FROM accesses WHERE listId = ?'),
+      userListAccesses: holders('userId'),
+      groupListAccesses: holders('groupId'),
       lastActivityCreatedAt: ask<string | null>(
         'SELECT max(coalesce(origin_created_at, created_at)) FROM activities WHERE listId = ?',
       ),

@@ -1,17 +1,28 @@
 import { type RoleId, rolesOfScope } from '@/shared/constants/roles';
 import type { Access, AccessesWithHolders } from '@/shared/records/access';
-import { publicUsers, type UserRow, users } from '../accounts/users';
+import { users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
-import { lists } from '../lists/tables';
-import { accessGranted, removeAccess, type Scope, scopeOf, setRole, withHolders } from './accessChanges';
+import { lists, workspaces } from '../lists/tables';
+import { groups } from '../organizations/tables';
+import {
+  accessGranted,
+  type Holder,
+  holderOf,
+  holdersAmong,
+  removeAccess,
+  type Scope,
+  scopeOf,
+  setRoleOf,
+  withHolders,
+} from './accessChanges';
 import { invitePerson } from './invitePerson';
 import { knownPerson } from './knownPerson';
-import { accesses, requireList, requireWorkspace } from './rights';
+import { accesses, requireList, requireOrganization, requireWorkspace } from './rights';
 
 type Request = UserChange & { uncheckedBody: unknown };
 
@@ -26,44 +37,57 @@ function assignableRole(scope: Scope, wanted: string | null | undefined): RoleId
 
 function members(c: UserChange, scope: Scope): AccessesWithHolders {
   const all = accesses(c).all(scope);
-  return {
-    accesses: all,
-    users: publicUsers(
-      c,
-      all.flatMap(access => access.userId ?? []),
-    ),
-    groups: [],
-  };
+  return { accesses: all, ...holdersAmong(c, all) };
 }
 
 /** Who is in already keeps their role, unless another is named; an owner keeps it in any case. */
-function letIn(c: UserChange, scope: Scope, user: UserRow, wanted?: string | null, accessUuid?: string): Access {
+function letIn(c: UserChange, scope: Scope, holder: Holder, wanted?: string | null, accessUuid?: string): Access {
   const roleId = assignableRole(scope, wanted);
-  const held = accesses(c).first({ ...scope, userId: user.id });
+  const held = accesses(c).first({ ...scope, ...holder });
   if (held && (!wanted || isOwnerRole(held.roleId))) return held;
-  const access = setRole(c, scope, user.id, roleId, accessUuid);
+  const access = setRoleOf(c, scope, holder, roleId, accessUuid);
   if (!held) accessGranted.emit(c, access);
   return access;
 }
 
+/** One of the organization to which the list or workspace belongs, by somebody who may see its groups. */
+function sharedGroup(c: UserChange, scope: Scope, groupId: number): number {
+  const workspaceId = 'listId' in scope ? lists(c).get(scope.listId).workspaceId : scope.workspaceId;
+  const { organizationId } = workspaces(c).get(workspaceId);
+  if (!organizationId) throw new Refusal('NOT_FOUND');
+  requireOrganization(c, organizationId, 'getOrganizationAccesses');
+  return groups(c).get(groupId, { organizationId }).id;
+}
+
 function share(c: Request, scope: Scope) {
-  const shape = { uuid: optional(uuid), userId: integer, userUuid: optional(uuid), roleId: nullable(text()) };
+  const shape = {
+    uuid: optional(uuid),
+    userId: nullable(integer),
+    userUuid: optional(uuid),
+    groupId: nullable(integer),
+    roleId: nullable(text()),
+  };
   const body = checked(c.uncheckedBody, shape);
   if (body.uuid && accesses(c).find(body.uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
-  return withHolders(c, letIn(c, scope, knownPerson(c, body.userUuid ?? body.userId), body.roleId, body.uuid));
+  const userAllId = body.userUuid ?? body.userId;
+  if ((userAllId == null) === (body.groupId == null))
+    throw new Refusal('BAD_REQUEST', 'Name either a user or a group.');
+  const holder =
+    body.groupId == null ? { userId: knownPerson(c, userAllId!).id } : { groupId: sharedGroup(c, scope, body.groupId) };
+  return withHolders(c, letIn(c, scope, holder, body.roleId, body.uuid));
 }
 
 function invite(c: Request, scope: Scope) {
   const shape = { name: nullable(text(100)), email: text(), roleId: nullable(filledText()) };
   const { name, email, roleId } = checked(c.uncheckedBody, shape);
-  return withHolders(c, letIn(c, scope, invitePerson(c, name, email), roleId)).users[0]!;
+  return withHolders(c, letIn(c, scope, { userId: invitePerson(c, name, email).id }, roleId)).users[0]!;
 }
 
 function changeRole(c: Request, scope: Scope, accessAllId: string) {
   const access = accesses(c).get(accessAllId, scope);
   const roleId = assignableRole(scope, checked(c.uncheckedBody, { roleId: text() }).roleId);
   if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', "The owner's role cannot be changed.");
-  return { access: setRole(c, scope, access.userId!, roleId) };
+  return { access: setRoleOf(c, scope, holderOf(access), roleId) };
 }
 
 /** Everybody may leave. */

@@ -4,13 +4,11 @@ import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { identifiedBy } from '../core/table';
 import { reachOf } from './reach';
-import { accesses, listsOf, membersOfList, membersOfWorkspace } from './rights';
+import { accessesOf, listsOf, membersOfList, membersOfWorkspace } from './rights';
 
 /** The caller, and everybody who shares a list or a workspace with them. */
 export function acquaintancesOf(c: UserChange): number[] {
-  const workspaceIds = accesses(c)
-    .all({ userId: c.user.id })
-    .flatMap(access => access.workspaceId ?? []);
+  const workspaceIds = accessesOf(c, c.user.id).flatMap(access => access.workspaceId ?? []);
   return [
     c.user.id,
     ...listsOf(c, c.user.id).flatMap(list => membersOfList(c, list)),

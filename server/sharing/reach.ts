@@ -10,14 +10,14 @@ import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { pushList } from '../lists/pushList';
 import { lists, workspaces } from '../lists/tables';
 import { askToSync, checkRooms, pushToUsers } from '../live/pushes';
-import { accesses, listsOf } from './rights';
+import { accessesOf, listsOf } from './rights';
 
 /** A person has gained or lost sight of lists: by sharing, but also by their creation, move, trashing or deletion. */
 export const reachChanged = event<{ userId: number; gained: List[]; lost: List[] }>();
 
 /** All that a person reaches. A list that was shared alone brings its workspace along, with no role in it. */
 export function reachOf(c: Context, userId: number): { workspaces: WorkspaceWithLists[]; accesses: OwnAccess[] } {
-  const held = accesses(c).all({ userId });
+  const held = accessesOf(c, userId);
   const reached = listsOf(c, userId).map(list => listAsSeenBy(c, userId, list));
   const id = [...held, ...reached].flatMap(each => each.workspaceId ?? []);
   const found = workspaces(c).all({ id, deprecated_at: null });
@@ -32,6 +32,9 @@ export function reachOf(c: Context, userId: number): { workspaces: WorkspaceWith
       ...found.flatMap(each => summary(accessTypes.WORKSPACE, each.id, inWorkspace.get(each.id))),
       ...reached.flatMap(list =>
         summary(accessTypes.LIST, list.id, inList.get(list.id) ?? inWorkspace.get(list.workspaceId)),
+      ),
+      ...held.flatMap(access =>
+        access.organizationId === null ? [] : summary(accessTypes.ORGANIZATION, access.organizationId, access),
       ),
     ],
   };

@@ -1,6 +1,6 @@
-import { union } from 'es-toolkit';
-import { accessTypes, listVisibilityTypes } from '@/shared/constants/resources';
-import { type PermissionName, type RoleId, roleGrants } from '@/shared/constants/roles';
+import { groupBy, maxBy, uniq } from 'es-toolkit';
+import { listVisibilityTypes } from '@/shared/constants/resources';
+import { type PermissionName, type RoleId, roleGrants, roles } from '@/shared/constants/roles';
 import type { Access } from '@/shared/records/access';
 import type { AllId } from '@/shared/records/base';
 import type { List, Workspace } from '@/shared/records/list';
@@ -9,6 +9,7 @@ import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { table, type Where } from '../core/table';
 import { lists, workspaces } from '../lists/tables';
+import { groupsOf, usersOfGroup } from '../organizations/groupReach';
 
 export const accesses = table<Access>('accesses', { isRemembered: true });
 
@@ -17,34 +18,70 @@ export type Asking = Context & Pick<Caller, 'user'>;
 
 const isOpenToWorkspace = (list: List) => list.visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS;
 
+/** Of several groups in one place, the one with the most rights counts, else the older one. */
+const strongest = (ofGroups: readonly Access[]): Access | undefined =>
+  maxBy(
+    ofGroups.toSorted((a, b) => a.groupId! - b.groupId!),
+    access => roles[access.roleId].permissions.length,
+  );
+
+/** By which a person is in one list, workspace or organization: their own access, else that of a group. */
+export function accessTo(c: Context, userId: number, place: Where<Access>): Access | undefined {
+  const own = accesses(c).first({ ...place, userId });
+  if (own) return own;
+  const groupId = groupsOf(c, userId);
+  return groupId.length ? strongest(accesses(c).all({ ...place, groupId })) : undefined;
+}
+
+/** The one that counts in each place where a person is, directly or through a group. */
+export function accessesOf(c: Context, userId: number): readonly Access[] {
+  const own = accesses(c).all({ userId });
+  const groupId = groupsOf(c, userId);
+  if (!groupId.length) return own;
+  const placeOf = ({ listId, workspaceId, organizationId }: Access) => `${listId} ${workspaceId} ${organizationId}`;
+  const places = new Set(own.map(placeOf));
+  const ofGroups = accesses(c)
+    .all({ groupId })
+    .filter(access => !places.has(placeOf(access)));
+  return [...own, ...Object.values(groupBy(ofGroups, placeOf)).map(each => strongest(each)!)];
+}
+
 export const roleInWorkspace = (c: Context, userId: number, workspaceId: number): RoleId | undefined =>
-  accesses(c).first({ workspaceId, userId })?.roleId;
+  accessTo(c, userId, { workspaceId })?.roleId;
 
 /** The list's own access decides where there is one, else that of its workspace. */
 export const roleInList = (c: Context, userId: number, list: List): RoleId | undefined =>
-  accesses(c).first({ listId: list.id, userId })?.roleId ??
+  accessTo(c, userId, { listId: list.id })?.roleId ??
   (isOpenToWorkspace(list) ? roleInWorkspace(c, userId, list.workspaceId) : undefined);
 
-const holdersOf = (c: Context, scope: Where<Access>) =>
-  accesses(c)
-    .all(scope)
-    .map(access => access.userId!);
+/** Everybody whom an access lets in. */
+export const holdersOf = (c: Context, { userId, groupId }: Pick<Access, 'userId' | 'groupId'>): readonly number[] =>
+  userId === null ? usersOfGroup(c, groupId!) : [userId];
+
+/** All that let somebody into the list, its own first. */
+export const accessesToList = (c: Context, list: List): Access[] => [
+  ...accesses(c).all({ listId: list.id }),
+  ...(isOpenToWorkspace(list) ? accesses(c).all({ workspaceId: list.workspaceId }) : []),
+];
+
+const everybodyIn = (c: Context, held: Access[]): number[] => uniq(held.flatMap(access => holdersOf(c, access)));
 
 /** Everybody with a role in the list, in the order of their joining, its own members first. */
-export function membersOfList(c: Context, list: List): number[] {
-  const inWorkspace = isOpenToWorkspace(list) ? membersOfWorkspace(c, list.workspaceId) : [];
-  return union(holdersOf(c, { listId: list.id }), inWorkspace);
-}
+export const membersOfList = (c: Context, list: List): number[] => everybodyIn(c, accessesToList(c, list));
 
-export const membersOfWorkspace = (c: Context, workspaceId: number): number[] => holdersOf(c, { workspaceId });
+export const membersOfWorkspace = (c: Context, workspaceId: number): number[] =>
+  everybodyIn(c, accesses(c).all({ workspaceId }));
 
 /** The live lists in which a person has a role, in their order. */
-export const listsOf = (c: Context, userId: number): List[] =>
-  lists(c).select(
-    `WHERE deprecated_at IS NULL AND (id IN (SELECT listId FROM accesses WHERE userId = ?)
-      OR visibility = ? AND workspaceId IN (SELECT workspaceId FROM accesses WHERE userId = ?)) ORDER BY sortOrder, id`,
-    [userId, listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS, userId],
+export function listsOf(c: Context, userId: number): List[] {
+  const held = accessesOf(c, userId);
+  const idsIn = (key: 'listId' | 'workspaceId') => JSON.stringify(held.flatMap(access => access[key] ?? []));
+  return lists(c).select(
+    `WHERE deprecated_at IS NULL AND (id IN (SELECT value FROM json_each(?))
+      OR visibility = ? AND workspaceId IN (SELECT value FROM json_each(?))) ORDER BY sortOrder, id`,
+    [idsIn('listId'), listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS, idsIn('workspaceId')],
   );
+}
 
 interface Leniency {
   /** Anybody passes when the list is published, or the workspace holds such a list. */
@@ -111,8 +148,7 @@ export function requireWorkspace(
 /** The organization's id, if the caller holds `permission` in it; otherwise the request is refused. */
 export function requireOrganization(c: Asking, id: AllId, permission: PermissionName): number {
   const organizationId = /^\d{1,15}$/.test(String(id)) ? Number(id) : 0;
-  const accessType = accessTypes.ORGANIZATION;
-  const role = c.user && accesses(c).first({ accessType, organizationId, userId: c.user.id })?.roleId;
+  const role = c.user && accessTo(c, c.user.id, { organizationId })?.roleId;
   if (!role) throw unseen(c);
   if (!roleGrants(role, permission)) throw new Refusal('MISSING_PERMISSIONS');
   return organizationId;
