@@ -63,6 +63,7 @@ export interface Organization extends OrganizationFlags, SamlSettings {
   showAsOrganization: boolean;
   volumeDetails: { workspaceIds: number[]; listIds: number[] };
   scimIsEnabled: boolean;
+  /** Like the texts for SAML, only in the details, and only for those who may change them. */
   scimSecret: string | null;
 }
 
@@ -85,6 +86,27 @@ export interface OrganizationUser extends PublicUser {
   roleId: RoleId | null;
   activated: boolean;
   provisioned: boolean;
+}
+
+/** What an organization holds, and who gets at it. */
+export interface OrganizationVolume {
+  /** Its members, and everybody else with an access to its workspaces or lists. */
+  users: Pick<PublicUser, 'id' | 'fullname'>[];
+  minimalOrganizationUsers: { id: number; roleId: RoleId | null }[];
+  minimalWorkspaces: { id: number; name: string }[];
+  minimalLists: { id: number; shortId: string; name: string; workspaceId: number }[];
+  minimalAccesses: Pick<Access, 'id' | 'accessType' | 'userId' | 'groupId' | 'workspaceId' | 'listId' | 'roleId'>[];
+  groups: Pick<OrganizationGroup, 'id' | 'name' | 'isAllUsers' | 'userIds'>[];
+  minimalFiles: {
+    id: number;
+    shortId: string;
+    fileName: string;
+    size: number;
+    listId: number;
+    elementId: number;
+    mimetype: string | null;
+    provider: string | null;
+  }[];
 }
 
 export interface OAuthClient {

@@ -1,95 +1,12 @@
-import type { RoleId } from '../constants/roles';
-import type {
-  Access,
-  AccessesWithHolders,
-  AccessWithHolders,
-  Organization,
-  OrganizationFlags,
-  OrganizationGroup,
-  OrganizationUser,
-  SamlSettings,
-} from '../records/access';
-import type { ActivityFeed } from '../records/activity';
-import type { NewAccess } from './accountRequests';
-import type { FeedPage } from './activityRequests';
 import type { SavedEntry } from '../records/entry';
-import { ownSession, request, type EmptyBody, type Paging } from './request';
+import { organizationRequests } from './organizationRequests';
+import { request, type Paging } from './request';
 
 /** What the client can ask of the hosted service and the local server does not serve: it answers `NOT_FOUND`. */
 export const hostedOnlyRequests = {
   'GET auth/saml': request<{ samlUrl: string }[], undefined, { emailOrUsername: string }>('anyone'),
 
-  'GET users/me/organization-details': request<Organization>('signedIn'),
-  'PUT organizations/:organizationId': request<Organization, { name: string }>('updateOrganization', ownSession),
-  'PUT organizations/:organizationId/permissions': request<Organization, Partial<OrganizationFlags>>(
-    'updateOrganization',
-    ownSession,
-  ),
-  'PUT organizations/:organizationId/saml': request<Organization, Partial<SamlSettings>>(
-    'updateOrganization',
-    ownSession,
-  ),
-  'PUT organizations/:organizationId/scim': request<Organization, { scimIsEnabled: boolean }>(
-    'updateOrganization',
-    ownSession,
-  ),
-  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>('updateOrganization', ownSession),
-  'GET organizations/:organizationId/users': request<{ users: OrganizationUser[] }>('getOrganizationUsers'),
-  'POST organizations/:organizationId/users': request<OrganizationUser, { name: string; email: string }>(
-    'createOrganizationUsers',
-  ),
-  'DELETE organizations/:organizationId/users/:userId': request<unknown>('deleteOrganizationUsers'),
-  'DELETE organizations/:organizationId/users/:userId/accesses': request<unknown>(
-    'removeUsersFromWorkspacesAndListsOfOrganization',
-  ),
-  'GET organizations/:organizationId/accesses': request<AccessesWithHolders>('getOrganizationAccesses'),
-  'POST organizations/:organizationId/accesses': request<AccessWithHolders, NewAccess>('createOrganizationAccesses'),
-  'PUT organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>(
-    'updateOrganizationAccesses',
-  ),
-  'DELETE organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }>(
-    'deprecateOrganizationAccesses',
-  ),
-  'POST organizations/:organizationId/groups': request<{ group: OrganizationGroup; access: Access }, { name: string }>(
-    'createOrganizationGroups',
-  ),
-  'PUT organizations/:organizationId/groups/:groupId': request<
-    OrganizationGroup,
-    Partial<Pick<OrganizationGroup, 'name' | 'description'>>
-  >('updateOrganizationGroups'),
-  'DELETE organizations/:organizationId/groups/:groupId': request<OrganizationGroup>('deleteOrganizationGroups'),
-  'POST organizations/:organizationId/groups/:groupId/users': request<OrganizationGroup, { userId: number }>(
-    'updateOrganizationGroupMemberships',
-  ),
-  'DELETE organizations/:organizationId/groups/:groupId/users/:userId': request<OrganizationGroup>(
-    'updateOrganizationGroupMemberships',
-  ),
-  'POST organizations/:organizationId/groups/:groupId/subgroups': request<OrganizationGroup, { subgroupId: number }>(
-    'updateOrganizationGroupMemberships',
-  ),
-  'DELETE organizations/:organizationId/groups/:groupId/subgroups/:subgroupId': request<OrganizationGroup>(
-    'updateOrganizationGroupMemberships',
-  ),
-  'GET organizations/:organizationId/activities': request<ActivityFeed, undefined, FeedPage>(
-    'getOrganizationActivities',
-  ),
-  'GET organizations/:organizationId/volume-details': request<
-    Record<string, unknown[]>,
-    undefined,
-    { appType?: string }
-  >('getOrganizationDetails'),
-  'POST organizations/:organizationId/acquisition': request<unknown, { userId: number }>('acquireOrganizationUsers'),
-  'GET users/me/organization-acquisition/:acquiringOrganizationId/:hash': request<{
-    organization: Pick<Organization, 'id' | 'name'>;
-  }>('signedIn'),
-  'POST users/me/organization-acquisition/confirm': request<unknown, { hash: string; organizationId: number }>(
-    'signedIn',
-    ownSession,
-  ),
-  'POST organization-invites/confirm': request<
-    { email: string },
-    { hash: string; password: string; userShortId: string }
-  >('anyone'),
+  ...organizationRequests,
 
   'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
   'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
