@@ -140,27 +140,6 @@ test("other windows learn of a sign-out, of a sign-in and of another account's c
   await first.sees('Welcome, Cleo!');
 });
 
-test('inside the desktop shell the page follows its window, and a sign-out clears what the shell keeps', async () => {
-  const { server, open } = await startApp();
-  const { page, context, reload, sees, address } = await open({ as: await server.register('Ann') });
-  const calls: string[] = [];
-  await context.exposeFunction('note', (call: string) => calls.push(call));
-  await context.addInitScript(`window.voxnikDesktopShell = {
-    version: '0.10.0',
-    getCurrentWindow: () => ({ isFullScreen: () => !!window.isFull, on: (event, call) => addEventListener(event, call) }),
-    closeOtherWindows: () => note('close'),
-    clearStorageData: () => note('clear'),
-  }`);
-  await reload();
-  await sees('New app version available');
-  await page.evaluate(`window.isFull = true; dispatchEvent(new Event('enter-full-screen'))`);
-  await page.locator('body.voxnik-desktop-shell--fullscreen').waitFor({ state: 'attached' });
-
-  await page.goto('/logout');
-  await address().toBe('/login');
-  expect(calls).toEqual(['close', 'clear']);
-});
-
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp();
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

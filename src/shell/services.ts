@@ -19,7 +19,7 @@ import type { ViewModus } from '@/collection/viewTypes/getTranslatedAvailableVie
 import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
-import type { DesktopService } from '@/platform/createDesktopService';
+import type { DesktopService } from '@/platform/desktop/createDesktopService';
 import type { SignInStart } from '@/platform/url/signInStartUrl';
 import type { InternalRequests } from '@/shared/requests/internalRequests';
 import type { BodyOf } from '@/shared/requests/requests';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { createDesktopService } from '@/platform/createDesktopService';
+import { createDesktopService } from '@/platform/desktop/createDesktopService';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';

@@ -3,6 +3,7 @@ import { globals } from '@/shell/globals';
 import { openAppUrlInNewTab } from '@/shell/dom/openInNewTab';
 import { VoxnikMobileFileService } from '@/shell/services';
 import { getAbsolutePath } from '../url/serverUrls';
+import type { DesktopSurroundings } from '../desktop/DesktopShell';
 import { storedFilePath, type StoredFile } from './storedFiles';
 
 export interface NamedBlob {
@@ -16,9 +17,6 @@ export interface Download {
   onProgress?(observer: (share: number) => void): () => void;
   abort?(): void;
 }
-
-type ShellDownload = (url: string) => unknown;
-type DesktopWindow = { voxnikDesktopShell?: { download?: ShellDownload }; desktopShellDownload?: ShellDownload };
 
 /** A browser reads an object address some time after it was opened. */
 const OBJECT_ADDRESS_LIFE = 60_000;
@@ -39,7 +37,7 @@ export const canDownloadFiles = () => !globals.isMobileApp || VoxnikMobileFileSe
 export function downloadFile(file: StoredFile): Download {
   if (globals.isMobileApp) return VoxnikMobileFileService().downloadFile(file);
   const url = `${getAbsolutePath(storedFilePath(file))}?dl=true`;
-  const { voxnikDesktopShell: shell, desktopShellDownload } = window as DesktopWindow;
+  const { voxnikDesktopShell: shell, desktopShellDownload } = window as DesktopSurroundings;
   const inShell = voxnikIsInsideDesktopApp && (shell?.download?.bind(shell) ?? desktopShellDownload);
   return { promise: Promise.resolve((inShell || openAppUrlInNewTab)(url)) };
 }

@@ -1,11 +1,13 @@
 import { t } from '@/localization/t';
 import { loadLaterTexts } from '@/localization/textTables';
-import { createDesktopService, type DesktopSurroundings } from '@/platform/createDesktopService';
+import { createDesktopService } from '@/platform/desktop/createDesktopService';
+import type { DesktopSurroundings } from '@/platform/desktop/DesktopShell';
 import { loadServerSetup } from '@/platform/serverSetup';
 import { getAbsoluteMarketingPath, marketingPageIds } from '@/platform/url/getAbsoluteMarketingPath';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import type { Scope } from '@/shell/Scope';
-import { NotificationService, ToastService, VoxnikDesktopService } from '@/shell/services';
+import { ToastService, VoxnikDesktopService } from '@/shell/services';
+import { fillDesktopMenus } from './fillDesktopMenus';
 
 async function offerNewShell() {
   await Promise.all([loadLaterTexts.quietly(), loadServerSetup()]);
@@ -29,12 +31,12 @@ async function offerNewShell() {
 }
 
 export function followDesktopShell(scope: Scope): void {
+  const surroundings = window as DesktopSurroundings;
   VoxnikDesktopService.provide(() =>
-    createDesktopService(window as DesktopSurroundings, () => t('THIRD_PARTY_AUTH.LOGIN_SUCCESS_IN_DESKTOP_APP')),
+    createDesktopService(surroundings, () => t('THIRD_PARTY_AUTH.LOGIN_SUCCESS_IN_DESKTOP_APP')),
   );
   const { isFullScreen$, isLatestVersion } = VoxnikDesktopService();
   scope.add(isFullScreen$.stream(is => document.body.classList.toggle('voxnik-desktop-shell--fullscreen', is)));
-  // The count of whoever has just signed out.
-  if (!NotificationService.isProvided()) (window as DesktopSurroundings).voxnikDesktopShell?.dock?.setBadgeCount(0);
+  if (surroundings.voxnikDesktopShell) fillDesktopMenus(scope, surroundings.voxnikDesktopShell);
   if (!isLatestVersion()) offerNewShell().catch(console.error);
 }

@@ -1,30 +1,8 @@
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { signInStartUrl, type SignInStart } from './url/signInStartUrl';
-
-interface ShellWindow {
-  isFullScreen(): boolean;
-  on(event: 'enter-full-screen' | 'leave-full-screen', listener: () => void): unknown;
-}
-
-type PopupOptions = { frameless?: boolean };
-
-/** What the desktop shell puts into the page. An older shell lacks some of it. */
-export interface DesktopSurroundings {
-  voxnikDesktopShell?: {
-    version?: string;
-    dock?: { setBadgeCount(count: number): void };
-    closeOtherWindows?(): void;
-    clearStorageData?(): unknown;
-    openPopup?(url: string, options: PopupOptions): unknown;
-    /** Gives the address of a server on this machine, which shows `data` and hands the query to the `login` route. */
-    startOAuthServer?(page: { data: string }): Promise<string>;
-    openUrl?(url: string): unknown;
-    getCurrentWindow?(): ShellWindow | undefined;
-  };
-  desktopShellAppVersion?: string;
-}
+import { signInStartUrl, type SignInStart } from '../url/signInStartUrl';
+import type { DesktopSurroundings, PopupOptions } from './DesktopShell';
 
 const latestVersions = { base: '2.0.0', todos: '1.0.0' };
 const showsPdfSince = { base: '1.1.1', todos: '0.0.0' };
@@ -42,9 +20,9 @@ export function createDesktopService(
 ) {
   const getAppVersion = () => shell.version ?? desktopShellAppVersion ?? '0.0.0';
   const window = shell.getCurrentWindow?.();
-  const isFullScreen$ = new ObservableValue(window?.isFullScreen() ?? false);
+  const isFullScreen$ = new ObservableValue(window?.isFullScreen ?? false);
   for (const event of ['enter-full-screen', 'leave-full-screen'] as const)
-    window?.on(event, () => isFullScreen$.setValue(window.isFullScreen()));
+    window?.on(event, () => isFullScreen$.setValue(window.isFullScreen));
 
   return {
     getAppVersion,
