@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import type * as adminScreens from '@/admin/adminScreens';
+import type * as documentationScreens from '@/api-documentation/documentationScreens';
 import type { openRequest } from '@/accounts/oauth/consent/openRequest';
 import type * as galleryScreens from '@/lists/templates/galleryScreens';
 import type { Entry } from '@/shared/records/entry';
@@ -44,6 +45,7 @@ export interface Screens
   oauthAuthorization: typeof openRequest;
   templates: typeof galleryScreens;
   admin: typeof adminScreens;
+  apiDocumentation: typeof documentationScreens;
   list: ComponentType<ListScreenProps>;
   entryDetails: Dialog<{ list: List; listEntry: Entry }>;
   workspaceSettings: Dialog<{ workspace: WorkspaceWithLists }>;
@@ -81,6 +83,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   desktopAppFeatures: loader(async () => (await loadLandingPages.quietly()).DesktopAppFeatures),
   templates: loader(() => import('@/lists/templates/galleryScreens')),
   admin: loader(() => import('@/admin/adminScreens')),
+  apiDocumentation: loader(() => import('@/api-documentation/documentationScreens')),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),
   list: loader(async () => (await import('@/collection/page/ListPage')).ListPage),
   userToday: loader(async () => (await loadPersonalViews.quietly()).UserTodayView),

@@ -1,4 +1,6 @@
 import { provideAccess } from '@/access/provideAccess';
+import { voxnikIsOnMobile } from '@/shell/device/device';
+import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { afterStart } from '@/shell/timing/afterStart';
 import { startClock } from '@/shell/timing/clock';
 import { lazyComponent } from '@/shell/components/lazyComponent';
@@ -30,6 +32,7 @@ import {
   InternalApiRestClient,
   VoxnikUserTagsService,
   AuthenticationService,
+  RouterService,
   VoxnikShortcutsExplanationModal,
 } from '@/shell/services';
 import { Dock } from '@/ui/dialogs/docks/Dock';
@@ -44,6 +47,7 @@ import { keepStorageToOwner } from './keepStorageToOwner';
 import type { Frame } from './Page';
 import * as accountStates from './routes/accountStates';
 import * as adminStates from './routes/adminStates';
+import * as documentationStates from './routes/documentationStates';
 import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
 import * as oAuthStates from './routes/oAuthStates';
@@ -65,6 +69,7 @@ export const frame: Frame = {
 export const laterStates = {
   ...accountStates,
   ...adminStates,
+  ...documentationStates,
   ...listStates,
   ...oAuthStates,
   ...personalViewStates,
@@ -97,6 +102,10 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
   AppSettingsDialogService.provide(createAppSettingsDialogs);
   const { hasDialog, openDialog } = AppSettingsDialogService();
   if (hasDialog()) registerMenuRow('appSettings', () => void openDialog());
+  registerMenuRow('apiDocumentation', () => {
+    if (voxnikIsOnMobile) void RouterService().go('apiDocumentation');
+    else openInNewTab(RouterService().href('apiDocumentation'));
+  });
 
   // Also for a guest who reads a published list.
   runBlocks(

@@ -1,0 +1,34 @@
+import type { ComponentType } from 'preact';
+import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
+import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import './apiDocumentation.css';
+
+export const apiDocumentationContainerKey = 'voxnik-api-documentation-container';
+
+/** A page of the documentation. It stays through Escape and clicks beside it, and has nothing to save or to give up. */
+export const documentationDialog = (title: string, Sections: ComponentType) =>
+  createDialog({
+    title,
+    containerKey: apiDocumentationContainerKey,
+    body({ dialog }) {
+      dialog.setCloseHandler(({ reasonToClose, reject }) => {
+        if (reasonToClose !== 'clickOutside' && reasonToClose !== 'escKeyPress') reject();
+      });
+      return (
+        <>
+          <DialogHeader submitButton={null} />
+          <DialogContent class="voxnik-api-documentation">
+            <VoxnikUiList look="grouped">
+              <Sections />
+            </VoxnikUiList>
+          </DialogContent>
+        </>
+      );
+    },
+  });
+
+/** Above whatever page is open. A reference that leads nowhere opens nothing. */
+export const openAbove = (dialog: DialogOpener | undefined): void => void dialog?.open().catch(reportDialogFailure);

@@ -1,0 +1,28 @@
+import { createContext } from 'preact';
+import { useContext } from 'preact/hooks';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import type { SubPageId } from '../pages/pageIds';
+
+/** Opens a page above the one that holds the row. Given by each page's dialog. */
+export const OpenPage = createContext<(id: SubPageId, title: string) => void>(() => {});
+
+interface PageRowProps {
+  page: SubPageId;
+  /** The opened page's, and the row's own unless it has a label. */
+  title: string;
+  label?: string;
+}
+
+export function PageRow({ page, title, label = title }: PageRowProps) {
+  const openPage = useContext(OpenPage);
+  return (
+    <VoxnikUiListRow
+      kind="action"
+      multiline
+      title={label}
+      disclosure
+      aria-haspopup="dialog"
+      onClick={() => openPage(page, title)}
+    />
+  );
+}
