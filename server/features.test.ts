@@ -1,4 +1,4 @@
-import { omitBy } from 'es-toolkit';
+import { pickBy } from 'es-toolkit';
 import { get, set } from 'es-toolkit/compat';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
@@ -10,12 +10,15 @@ import { type Example, exampleOf } from './testing/exampleRequests';
 import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
 import { startTestServer, type TestServer } from './testing/startTestServer';
 
-const unserved = { ...hostedOnlyRequests, ...omitBy(internalRequests, (_, name) => name.includes('/oauth/')) };
+const unserved = {
+  ...hostedOnlyRequests,
+  ...pickBy(internalRequests, (_, name) => /admin\/(backgrounds|organizations)/.test(name)),
+};
 const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in unserved));
 
 /** They need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of their own. */
 const needMore =
-  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|admin\//;
+  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token/;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
@@ -78,7 +81,8 @@ test.each(served)("%s works, reaches no stranger's record, and survives nonsense
     if (typeof other !== 'object' && other !== get(example, path))
       await send(`a stranger's ${path}`, name, changed(example, path, other));
   }
-  if (!needMore.test(name)) expect(await send('as it is', name, example)).toBe('ok');
+  if (!needMore.test(name) && requests[name].permission !== 'staff')
+    expect(await send('as it is', name, example)).toBe('ok');
   for (const path of paths) {
     const values = path[0] === 'body' ? nonsense : path.length > 1 ? nonsenseTexts : [];
     for (const value of values)

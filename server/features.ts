@@ -6,6 +6,9 @@ import { passwordRoutes } from './accounts/passwordRoutes';
 import { profileRoutes } from './accounts/profileRoutes';
 import { signInRoutes } from './accounts/signInRoutes';
 import { twoFactorRoutes } from './accounts/twoFactor';
+import { accountRoutes } from './admin/accountRoutes';
+import { retentionRoute } from './admin/retentionRoute';
+import { statisticsRoutes } from './admin/statisticsRoutes';
 import { entryActivities } from './activities/entryActivities';
 import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
@@ -120,4 +123,7 @@ export const features: Part[] = [
   webhookRoutes,
   webhookTriggers,
   webhookDelivery,
+  accountRoutes,
+  statisticsRoutes,
+  retentionRoute,
 ].flat();

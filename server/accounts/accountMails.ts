@@ -60,6 +60,13 @@ export function mailPasswordChanged(c: Change, userId: number): void {
   }));
 }
 
+export function mailSecondFactorDisabled(c: Change, userId: number): void {
+  mailTo(c, primaryEmailOf(c, userId), () => ({
+    subject: t('EMAILS.TWO_FACTOR_DISABLED.SUBJECT'),
+    paragraphs: [t('EMAILS.TWO_FACTOR_DISABLED.TEXT'), t('EMAILS.TWO_FACTOR_DISABLED.IF_UNEXPECTED')],
+  }));
+}
+
 export function mailFarewell(c: Change, userId: number): void {
   mailTo(c, primaryEmailOf(c, userId), () => ({
     subject: t('EMAILS.GOODBYE.SUBJECT'),

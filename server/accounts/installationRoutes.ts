@@ -37,7 +37,8 @@ function deleteOwn(c: UserChange, isMeant: (resource: List | Workspace) => boole
   }
 }
 
-function deleteAccount(c: UserChange) {
+/** The caller's. To delete another's, make the change in their name. */
+export function deleteAccount(c: UserChange): void {
   const userId = c.user.id;
   mailFarewell(c, userId);
   deleteOwn(c, () => true);

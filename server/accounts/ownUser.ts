@@ -1,6 +1,6 @@
 import { freeze } from 'immer';
 import { defaultApp } from '@/shared/constants/apps';
-import type { User, UserSettings, UserTokens } from '@/shared/records/user';
+import type { AccountRecord, User, UserSettings, UserTokens } from '@/shared/records/user';
 import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import type { Caller, Change, UserChange } from '../core/change';
 import type { Context } from '../core/Context';
@@ -44,13 +44,11 @@ export function storeTokens(c: UserChange, changes: UserTokens): UserTokens {
   return tokens;
 }
 
-/** The whole record as it now stands, for its owner's eyes only. Programs get none of its secrets. */
-export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User {
+/** For staff's eyes too, so nothing secret may be added here. */
+export function accountRecord(c: Context, userId: number): AccountRecord {
   const user = users(c).get(userId);
   const { description, locale, timezone, isSuperAdmin, terms_accepted_at, privacy_policy_accepted_at } = user;
-  const secrets = credentials(c).get(userId);
-  const isProgram = c.callerKind === 'apiKey' || c.callerKind === 'oauth';
-  const tokens = isProgram ? {} : tokensOf(c, userId);
+  const { passwordHash, isTwoFactorEnabled } = credentials(c).get(userId);
   return {
     ...publicUser(c, user),
     description,
@@ -59,12 +57,6 @@ export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User
     isSuperAdmin,
     terms_accepted_at,
     privacy_policy_accepted_at,
-    backgroundId: null,
-    anonymous: false,
-    api_key: isProgram ? null : unseal(c, secrets.sealedApiKey),
-    trello_token: tokens.trello_token ?? null,
-    tokens,
-    settings: settingsOf(user, c.appType),
     emails: emails(c)
       .all({ userId })
       .map(({ userId: _, ...email }) => email),
@@ -72,10 +64,25 @@ export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User
       .all({ userId })
       .map(({ uuid, provider, created_at }) => ({ uuid, provider, created_at })),
     appInstances: user.appTypes.map(appType => ({ appType })),
-    isPasswordGenerated: secrets.passwordHash === null,
-    isTwoFactorAuthenticationEnabled: secrets.isTwoFactorEnabled,
-    abTests: {},
+    isPasswordGenerated: passwordHash === null,
+    isTwoFactorAuthenticationEnabled: isTwoFactorEnabled,
     created_at: user.created_at,
     updated_at: user.updated_at,
+  };
+}
+
+/** The whole record as it now stands, for its owner's eyes only. Programs get none of its secrets. */
+export function ownUser(c: Context & Omit<Caller, 'user'>, userId: number): User {
+  const isProgram = c.callerKind === 'apiKey' || c.callerKind === 'oauth';
+  const tokens = isProgram ? {} : tokensOf(c, userId);
+  return {
+    ...accountRecord(c, userId),
+    backgroundId: null,
+    anonymous: false,
+    api_key: isProgram ? null : unseal(c, credentials(c).get(userId).sealedApiKey),
+    trello_token: tokens.trello_token ?? null,
+    tokens,
+    settings: settingsOf(users(c).get(userId), c.appType),
+    abTests: {},
   };
 }

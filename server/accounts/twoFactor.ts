@@ -37,6 +37,12 @@ function requireState(c: Change, userId: number, isEnabled: boolean) {
   throw new Refusal('BAD_REQUEST', `Two factor authentication is ${isEnabled ? 'not' : 'already'} enabled.`);
 }
 
+export function switchOffSecondFactor(c: Change, userId: number): void {
+  requireState(c, userId, true);
+  const off = { isTwoFactorEnabled: false, sealedTwoFactorSecret: null, lastTwoFactorStep: 0, backupCodeHashes: [] };
+  credentials(c).update(userId, off);
+}
+
 export const twoFactorRoutes = [
   slowRoute('GET users/me/twofactor/setup', async call => {
     const secret = new Secret().base32;
@@ -61,8 +67,7 @@ export const twoFactorRoutes = [
   route('DELETE users/me/twofactor/setup', c => {
     requireState(c, c.user.id, true);
     redeemSecondFactor(c, c.user.id, c.body({ token: text(100) }).token);
-    const off = { isTwoFactorEnabled: false, sealedTwoFactorSecret: null, lastTwoFactorStep: 0, backupCodeHashes: [] };
-    credentials(c).update(c.user.id, off);
+    switchOffSecondFactor(c, c.user.id);
     return ownUser(c, c.user.id);
   }),
 

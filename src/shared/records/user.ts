@@ -58,18 +58,12 @@ export interface UserTokens {
   asana_token?: string | null;
 }
 
-/** A person's own record. */
-export interface User extends PublicUser {
+/** What the back office shows of a person: neither secrets nor settings. */
+export interface AccountRecord extends PublicUser {
   description: string | null;
-  backgroundId: number | null;
-  api_key: string | null;
-  anonymous: boolean;
   locale: string;
   timezone: string;
   isSuperAdmin: boolean;
-  trello_token: string | null;
-  tokens: UserTokens;
-  settings: UserSettings;
   emails: Email[];
   providers: { uuid: string; provider: string; created_at: IsoTime }[];
   appInstances: { appType: string }[];
@@ -77,7 +71,17 @@ export interface User extends PublicUser {
   isTwoFactorAuthenticationEnabled: boolean;
   terms_accepted_at: IsoTime | null;
   privacy_policy_accepted_at: IsoTime | null;
-  abTests: Record<string, string>;
   created_at: IsoTime;
   updated_at: IsoTime;
+}
+
+/** A person's own record. */
+export interface User extends AccountRecord {
+  backgroundId: number | null;
+  api_key: string | null;
+  anonymous: boolean;
+  trello_token: string | null;
+  tokens: UserTokens;
+  settings: UserSettings;
+  abTests: Record<string, string>;
 }

@@ -1,8 +1,8 @@
 import type { OAuthClient, Organization, OrganizationUser } from '../records/access';
 import type { Background } from '../records/list';
-import type { User } from '../records/user';
+import type { AccountRecord, User } from '../records/user';
 import type { OAuthClientDetails, OAuthCredentials } from './oAuthRequests';
-import { type Bytes, request } from './request';
+import { type Bytes, type NoAnswer, request } from './request';
 
 type Counts<Key extends string> = Record<Key, number>;
 type OfList<Key extends string> = ({ listId: number; listName: string } & Counts<Key>)[];
@@ -11,10 +11,16 @@ type LostUsers = { date: string; minActivities: number };
 const forStaff = <Answer, Body = undefined, Query = undefined>() =>
   request<Answer, Body, Query>('staff', { base: '/api/internal' });
 
-/** The back office's requests. */
+/** Those of the back office's requests that stand beside everybody's. */
+export const staffRequests = {
+  'GET users/find-user-by-email': request<AccountRecord | null, undefined, { email: string }>('staff'),
+  'DELETE users/:userId': request<NoAnswer>('staff'),
+};
+
+/** All others. */
 export const internalRequests = {
   'GET admin/summary': forStaff<Counts<'users'>>(),
-  'DELETE users/:userId/twofactor/setup': forStaff<User>(),
+  'DELETE users/:userId/twofactor/setup': forStaff<AccountRecord>(),
 
   'GET admin/user-activity-info-from-date': forStaff<
     Counts<'active' | 'inactive' | 'deprecated'>,

@@ -4,7 +4,7 @@ import { activityRequests } from './activityRequests';
 import { entryRequests } from './entryRequests';
 import { hostedOnlyRequests } from './hostedOnlyRequests';
 import { integrationRequests } from './integrationRequests';
-import { internalRequests } from './internalRequests';
+import { internalRequests, staffRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 import { oAuthRequests } from './oAuthRequests';
 
@@ -20,6 +20,7 @@ export const requests = {
   ...oAuthRequests,
   ...integrationRequests,
   ...hostedOnlyRequests,
+  ...staffRequests,
   ...internalRequests,
 };
 

@@ -86,6 +86,11 @@ export const mailTexts = {
     'If you did not perform this action, you can recover access by using the form at {{ link }}.',
   'EMAILS.PASSWORD_CHANGED.DO_NOT_REPLY':
     'Please do not reply to this email with your password. We will never ask for your password, and we strongly discourage you from sharing it with anyone.',
+  'EMAILS.TWO_FACTOR_DISABLED.SUBJECT': 'Two factor authentication is off',
+  'EMAILS.TWO_FACTOR_DISABLED.TEXT':
+    'Our staff has disabled two factor authentication for your Voxnik account, so your password alone lets you in. You can enable it again in your profile.',
+  'EMAILS.TWO_FACTOR_DISABLED.IF_UNEXPECTED':
+    'If you did not ask for this, please change your password now and contact us.',
   'EMAILS.SIGNATURE.TOP': 'Cheers',
   'EMAILS.FOOTER.DO_NOT_REPLY': 'This is an automatically generated email. Please do not reply.',
   'EMAILS.FOOTER.CONNECT_WITH_US': 'Connect with us',
