@@ -54,13 +54,17 @@ function filesOf(name) {
   return statSync(file).isDirectory() ? readdirSync(file).flatMap(inner => filesOf(path.join(name, inner))) : [file];
 }
 
-/** Builds page and server into `dist`, unless no source has changed since. */
-export function build() {
+const buildTools = {
+  app: [[], ['--config', 'vite.server.config.ts']],
+  phone: [['--mode', 'phone']],
+};
+
+/** Builds page and server, or the phone app's page, into `dist`, unless no source has changed since. */
+export function build(what = 'app') {
   const sources = ['src', 'server', 'public', 'index.html', 'package-lock.json', 'vite.config.ts'].flatMap(filesOf);
   const fingerprint = hashOf(sources.map(file => `${file} ${statSync(file).mtimeMs}`).join('\n'));
-  unlessDone('dist/.built', fingerprint, () => {
-    console.log('Building…');
-    runTool(toolPath('vite'), 'build', '--logLevel', 'warn');
-    runTool(toolPath('vite'), 'build', '--logLevel', 'warn', '--config', 'vite.server.config.ts');
+  unlessDone(`dist/.built-${what}`, fingerprint, () => {
+    console.log(what === 'app' ? 'Building…' : 'Building the phone app…');
+    for (const options of buildTools[what]) runTool(toolPath('vite'), 'build', '--logLevel', 'warn', ...options);
   });
 }

@@ -13,4 +13,5 @@ runTool(toolPath('typescript', 'tsc'));
 runTool(toolPath('oxlint'));
 runTool(toolPath('oxfmt'), '--check');
 build();
+build('phone');
 runTool(toolPath('vitest'), 'run', ...process.argv.slice(2));

@@ -8,9 +8,9 @@ import { sharedBrowser } from './sharedBrowser';
 export const builtPage = path.resolve(process.env.PAGE_DIR ?? path.join(import.meta.dirname, '../../dist/page'));
 
 /** The real server with the built page, and any number of devices. All of it ends with the test. */
-export async function startApp(settings: Parameters<typeof startTestServer>[0] = {}) {
-  if (!existsSync(builtPage)) throw new Error(`There is no page in ${builtPage}: run "npm run build".`);
-  const [server, browser] = await Promise.all([startTestServer({ pageDir: builtPage, ...settings }), sharedBrowser()]);
+export async function startApp({ pageDir = builtPage, ...settings }: Parameters<typeof startTestServer>[0] = {}) {
+  if (!existsSync(pageDir)) throw new Error(`There is no page in ${pageDir}: "npm test" builds it.`);
+  const [server, browser] = await Promise.all([startTestServer({ pageDir, ...settings }), sharedBrowser()]);
   onTestFinished(() => server.stop());
   const port = Number(new URL(await server.listen()).port);
 

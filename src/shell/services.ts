@@ -20,18 +20,20 @@ import type { OpenList } from '@/collection/state/OpenList';
 import type { Selections } from '@/collection/state/Selections';
 import type { ProfileTab } from '@/accounts/VoxnikProfileTabs';
 import type { DesktopService } from '@/platform/desktop/createDesktopService';
-import type { SignInStart } from '@/platform/url/signInStartUrl';
+import type { MobileIntentService } from '@/platform/phone/createMobileIntentService';
+import type { MobilePushNotificationService } from '@/platform/phone/createMobilePushNotificationService';
+import type { MobileRatingService } from '@/platform/phone/createMobileRatingService';
+import type { MobileService } from '@/platform/phone/createMobileService';
+import type { MobileStatusBarService } from '@/platform/phone/createMobileStatusBarService';
+import type { MobileFileService } from '@/platform/phone/MobileFileService';
 import type { InternalRequests } from '@/shared/requests/internalRequests';
-import type { BodyOf } from '@/shared/requests/requests';
 import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
-import type { FileRecord } from '@/shared/records/entry';
 import type { ErrorDialogs } from '@/start/errors/createErrorDialogs';
 import type { PageTitle } from '@/start/createPageTitle';
 import type { Router } from '@/start/routes/createRouter';
 import type { RouteHistory } from '@/start/routes/createRouteHistory';
-import type { DeviceFile } from '@/ui/files/sendFile';
 import type { Confirmations } from '@/ui/menus/Confirmations';
 import type { Toasts } from '@/ui/toasts/Toasts';
 import type { Notifications } from '@/activity/notifications/createNotifications';
@@ -40,8 +42,6 @@ import type { Subscriptions } from '@/activity/subscriptions/createSubscriptions
 import type { ReminderTemplates } from '@/activity/reminders/createReminderTemplates';
 import type { ListAddonRegistry } from '@/addons/provideAddons';
 import type { UserTags } from '@/addons/userTags/createUserTags';
-import type { Download, NamedBlob } from '@/platform/files/downloads';
-import type { StoredFile } from '@/platform/files/storedFiles';
 import type { ReadOnlyObservableValue } from './ObservableValue';
 import { service } from './service';
 
@@ -119,53 +119,15 @@ export const VoxnikShortcutsExplanationModal = service<{ openExplanationModal():
 /** Provided only inside the desktop shell. */
 export const VoxnikDesktopService = service<DesktopService>('VoxnikDesktopService');
 
-/** Provided only inside the phone shell. There is no device until the system has given it a token. */
-export const VoxnikMobilePushNotificationService = service<{
-  getDevice(): BodyOf<'POST users/me/devices'> | null;
-  isSupported(): boolean;
-  isEnabled(): Promise<boolean>;
-}>('VoxnikMobilePushNotificationService');
-
-/** Provided only inside the phone shell. */
-export const VoxnikMobileService = service<{
-  openBrowserTab(url: string): void;
-  /** Opens the sign-in in a browser tab, with the app's own scheme as the way back. */
-  authenticateThirdParty(start: SignInStart): void;
-  isKeyboardOpen(): boolean;
-  keyboardIsOpen$: ReadOnlyObservableValue<boolean>;
-  isMobileAppPaused$: ReadOnlyObservableValue<boolean>;
-  hideFormAccessoryBar(isHidden: boolean): void;
-  exitApp(): void;
-  canPlayAudio(): boolean;
-  preloadAudio(id: string, path: string): Promise<unknown>;
-  playAudio(id: string): Promise<unknown>;
-  isShareAvailable(): boolean;
-  share(content: { url: string; subject: string }): Promise<unknown>;
-}>('VoxnikMobileService');
-
-/** Provided only inside the phone shell. Its choosers fail when the person cancels. */
-export const VoxnikMobileFileService = service<{
-  canUploadFile(): boolean;
-  openFilePicker(): Promise<DeviceFile>;
-  openCamera(): Promise<DeviceFile>;
-  openPhotoLibrary(): Promise<DeviceFile>;
-  /** A refusal fails with the answer, whose `data.error` is the server's error record. */
-  uploadFile(upload: { fileUri: string; fileName: string; mimeType: string; uploadUrl: string }): {
-    promise: Promise<{ data: FileRecord[] }>;
-  };
-  isFileSrc(uri: string): boolean;
-  resolveFileSrc(uri: string): Promise<string>;
-  canDownloadFiles(): boolean;
-  downloadFile(file: StoredFile): Download;
-  openFilePreview(file: StoredFile): Promise<unknown>;
-  downloadBlob(file: Required<NamedBlob>): Promise<unknown>;
-  printBlob(file: Required<NamedBlob>): Promise<unknown>;
-}>('VoxnikMobileFileService');
-
-/** Provided only inside the phone shell. */
-export const VoxnikMobileRatingService = service<{ isSupported(): boolean; openRatings(): void }>(
-  'VoxnikMobileRatingService',
+// The phone app's services. Only the phone build provides them, also when it runs without its shell.
+export const VoxnikMobileService = service<MobileService>('VoxnikMobileService');
+export const VoxnikMobileFileService = service<MobileFileService>('VoxnikMobileFileService');
+export const VoxnikMobileIntentService = service<MobileIntentService>('VoxnikMobileIntentService');
+export const VoxnikMobilePushNotificationService = service<MobilePushNotificationService>(
+  'VoxnikMobilePushNotificationService',
 );
+export const VoxnikMobileRatingService = service<MobileRatingService>('VoxnikMobileRatingService');
+export const VoxnikMobileStatusBarService = service<MobileStatusBarService>('VoxnikMobileStatusBarService');
 
 /** Provided by whoever answers the menu row `supportChat`. */
 export const UserFeedbackService = service<{ isChatVisible$: ReadOnlyObservableValue<boolean> }>('UserFeedbackService');

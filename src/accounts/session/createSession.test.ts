@@ -65,6 +65,7 @@ test('a phone that signs out names itself, so that it gets no more pushes', asyn
     getDevice: () => device,
     isSupported: () => true,
     isEnabled: async () => true,
+    start() {},
   }));
   await session.logout({ iframesource: 'msteams' });
   const [, request] = fetch.mock.calls.find(([url]) => url.endsWith('auth/logout'))!;

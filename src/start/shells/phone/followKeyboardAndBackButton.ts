@@ -1,5 +1,5 @@
+import { phoneShell } from '@/platform/phone/PhoneShell';
 import { browser } from '@/shell/device/device';
-import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikMobileService } from '@/shell/services';
 import { handleBackButtonInDialogs, topDialogContainer } from '@/ui/dialogs/openDialogContainers';
@@ -14,21 +14,13 @@ function onMobileBackButtonClicked() {
   else void RouterService().go('index');
 }
 
-/** Follows the phone app's keyboard and its back button. The phone build also runs without its shell. */
-export function followPhoneShell(scope: Scope): void {
-  if (!VoxnikMobileService.isProvided()) return;
+export function followKeyboardAndBackButton(scope: Scope) {
   scope.add(
     VoxnikMobileService().keyboardIsOpen$.stream(isOpen =>
       document.body.classList.toggle('voxnik-mobile-keyboard-is-open', isOpen),
     ),
   );
-
   if (browser.isIos) return;
   Object.assign(window, { onMobileBackButtonClicked });
-  scope.add(
-    listen(document, 'backbutton' as 'click', event => {
-      event.preventDefault();
-      onMobileBackButtonClicked();
-    }),
-  );
+  phoneShell().on?.('backButton', onMobileBackButtonClicked);
 }

@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { RouterService, VoxnikMobileService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
-import { followPhoneShell } from './followPhoneShell';
+import { followKeyboardAndBackButton } from './followKeyboardAndBackButton';
 
 async function startOn(stateName: string) {
   const { scope } = await mountWithDialogs(null, 'phone');
@@ -13,8 +13,11 @@ async function startOn(stateName: string) {
   VoxnikMobileService.provide(
     () => ({ keyboardIsOpen$, isKeyboardOpen: () => false, exitApp: () => done.push('exit') }) as never,
   );
-  followPhoneShell(scope);
-  return { done, keyboardIsOpen$ };
+  let pressBack!: () => void;
+  vi.stubGlobal('voxnikPhoneShell', { on: (_: 'backButton', listener: () => void) => (pressBack = listener) });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  followKeyboardAndBackButton(scope);
+  return { done, keyboardIsOpen$, pressBack };
 }
 
 test.each([
@@ -25,13 +28,13 @@ test.each([
   ['login', 1, 'exit'],
   ['login', 2, 'close 2'],
 ])('the back button on %s under %i pages: %s', async (stateName, pages, outcome) => {
-  const { done } = await startOn(stateName);
+  const { done, pressBack } = await startOn(stateName);
   for (let page = 1; page <= pages; page++)
     createDialog({ body: () => null })
       .open({ containerKey: 'pages' })
       .catch(() => {})
       .finally(() => done.push(`close ${page}`));
-  document.dispatchEvent(new Event('backbutton'));
+  pressBack();
   await expect.poll(() => done).toEqual([outcome]);
 });
 

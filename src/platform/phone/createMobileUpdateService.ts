@@ -1,0 +1,40 @@
+import { VoxnikStore } from '@/shell/services';
+import { sessionStore } from '@/shell/device/storage';
+import type { PhoneShell } from './PhoneShell';
+
+const FAILED_KEY = 'voxnik-failed-phone-update';
+
+/** New versions of the page inside the phone app. The shell downloads them; the next start of the app installs them. */
+export function createMobileUpdateService(shell: Partial<PhoneShell>) {
+  async function updates(): Promise<PhoneShell['updates']> {
+    if (!shell.updates) throw new Error("The live-update component isn't installed.");
+    return shell.updates;
+  }
+
+  const service = {
+    fetchUpdate: async () => (await updates()).fetchUpdate(),
+    installUpdate: async () => (await updates()).installUpdate(),
+    getVersionInfo: async () => (await updates()).getVersionInfo(),
+    isUpdateAvailableForInstallation: async () => (await updates()).isUpdateAvailableForInstallation(),
+
+    async onDeviceReady(): Promise<void> {
+      if (!(await service.isUpdateAvailableForInstallation())) return void (await service.fetchUpdate());
+      if (sessionStore.getItem(FAILED_KEY)) return;
+      await VoxnikStore().closeIndexedDB();
+      try {
+        await service.installUpdate();
+      } catch (error) {
+        console.error(error);
+        // Only a new page opens the database again. It goes on with the old version until the app's next start.
+        sessionStore.setItem(FAILED_KEY, 'yes');
+        location.reload();
+      }
+    },
+
+    /** Somebody is in the middle of something: a version that waits goes on waiting. */
+    async updateOnResume(): Promise<void> {
+      if (!(await service.isUpdateAvailableForInstallation())) await service.fetchUpdate();
+    },
+  };
+  return service;
+}

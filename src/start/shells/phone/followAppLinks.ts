@@ -1,0 +1,28 @@
+import { phoneShell } from '@/platform/phone/PhoneShell';
+import { parseUrl } from '@/platform/url/parseUrl';
+import { stringifyQuery } from '@/platform/url/stringifyQuery';
+import { RouterService, VoxnikMobileService } from '@/shell/services';
+
+/** Scheme and host play no part: the system has found out that the link is the app's. */
+function addressIn(url: string): string | undefined {
+  try {
+    const { path, params, hash } = parseUrl(url);
+    return (path || '/') + stringifyQuery(params) + (hash && `#${hash}`);
+  } catch (error) {
+    console.warn(error);
+  }
+}
+
+function handleOpenURL(url: string): void {
+  // An outside sign-in ends with such a link, and its page still covers the app.
+  VoxnikMobileService().closeBrowserTab();
+  const address = addressIn(url);
+  if (address) RouterService().goToUrl(address);
+}
+
+/** Links of the app's own scheme and of the server lead to their place in the running app. */
+export function followAppLinks(): void {
+  // Some shells call it by its name.
+  Object.assign(window, { handleOpenURL });
+  phoneShell().on?.('link', handleOpenURL);
+}

@@ -1,0 +1,17 @@
+import { createMobileIntentService } from '@/platform/phone/createMobileIntentService';
+import { createMobilePushNotificationService } from '@/platform/phone/createMobilePushNotificationService';
+import { createMobileRatingService } from '@/platform/phone/createMobileRatingService';
+import { createMobileService } from '@/platform/phone/createMobileService';
+import { createMobileStatusBarService } from '@/platform/phone/createMobileStatusBarService';
+import { phoneShell } from '@/platform/phone/PhoneShell';
+import * as services from '@/shell/services';
+
+/** Runs before anything else does. What the shell lacks, the services answer for. */
+export function providePhoneServices(): void {
+  const shell = phoneShell();
+  services.VoxnikMobileService.provide(() => createMobileService(shell));
+  services.VoxnikMobileIntentService.provide(() => createMobileIntentService(shell));
+  services.VoxnikMobilePushNotificationService.provide(() => createMobilePushNotificationService(shell));
+  services.VoxnikMobileStatusBarService.provide(() => createMobileStatusBarService(shell));
+  services.VoxnikMobileRatingService.provide(() => createMobileRatingService(shell));
+}

@@ -1,0 +1,45 @@
+import { openNotification } from '@/activity/notifications/openNotification';
+import { phoneShell } from '@/platform/phone/PhoneShell';
+import { backgroundThemes } from '@/shared/constants/backgrounds';
+import type { Notification } from '@/shared/records/activity';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import {
+  AuthenticationService,
+  BackgroundsService,
+  VoxnikMobilePushNotificationService,
+  VoxnikMobileStatusBarService,
+} from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { runBlocks } from '../../runBlocks';
+import { provideShortcuts } from './provideShortcuts';
+import { receiveShares } from './receiveShares';
+import { whenUserHasArrived } from './whenUserHasArrived';
+
+function followTheme(scope: Scope) {
+  const { showTheme } = VoxnikMobileStatusBarService();
+  scope.add(
+    BackgroundsService().activeBackground$.onChange(background =>
+      showTheme(background?.theme ?? backgroundThemes.LIGHT),
+    ),
+  );
+}
+
+/** For a tapped notification, which may have started the app. */
+const openWhenReady = (notification: Notification) =>
+  void whenUserHasArrived()
+    .then(() => openNotification(notification))
+    .catch(reportDialogFailure);
+
+const startPushes = (scope: Scope) =>
+  scope.add(
+    ObservableValue.when(AuthenticationService().currentUser$, () =>
+      VoxnikMobilePushNotificationService().start(scope, openWhenReady),
+    ),
+  );
+
+/** What the phone app adds to the screens behind the sign-in. Its services are there by now. */
+export async function startPhoneFeatures(scope: Scope): Promise<void> {
+  await phoneShell().ready;
+  runBlocks([provideShortcuts, receiveShares, startPushes, followTheme], scope);
+}
