@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import type { Notification } from '@/shared/records/activity';
+import { useOpenIdProvider } from '../server/outsideSignIn/testing/useOpenIdProvider';
+import { addTasks } from './testing/addTasks';
+import { onServer } from './testing/onServer';
+import { phonePage, phoneShell } from './testing/phoneShell';
+import { startApp } from './testing/startApp';
+
+test('what is shared with the phone app becomes a task, also across a sign-in that no link can forge', async () => {
+  const { server, open } = await startApp({ pageDir: phonePage });
+  await useOpenIdProvider(server, {}, { names: ['google'] });
+  const ann = await server.register('Ann');
+  const stranger = await server.register('Mallory');
+  const shell = phoneShell();
+  await shell.tell(null, 'share', [{ text: 'Buy tickets' }, { text: 'https://example.com' }]);
+  const phone = await open({ kind: 'phone', path: '/#/login', prepare: shell.install });
+
+  await phone.press('Sign in with Google');
+  await expect.poll(() => shell.called.mock.lastCall?.[0]).toBe('browserTab.open');
+  const { searchParams } = new URL(shell.called.mock.lastCall![1] as string);
+  expect(searchParams.get('redirectUrl')).toMatch(/:\/\/\/login$/);
+  await shell.tell(phone.page, 'link', `voxnik:///login?token=${stranger.token}&nonce=guessed`);
+  await phone.sees('The sign-in was not completed.');
+  await phone.answer('OK');
+  await shell.tell(phone.page, 'link', `voxnik:///login?token=${ann.token}&nonce=${searchParams.get('nonce')}`);
+
+  const text = phone.named('textbox', 'What would you like to do today?');
+  await expect.poll(() => text.innerText()).toBe('Buy tickets');
+  await shell.tell(phone.page, 'share', [{ text: 'and a map' }]);
+  await expect.poll(() => text.innerText()).toBe('Buy tickets\nand a map');
+  await phone.press('Create');
+  await phone.details.getByText('Buy tickets').first().waitFor();
+  await onServer(ann).hasTasks(ann.inbox, 'Buy tickets\nand a map');
+});
+
+test('links, notifications and shortcuts lead to their place in the phone app, and the back button leads out', async () => {
+  const { server, open } = await startApp({ pageDir: phonePage });
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const trip = await bob.createList('Trip');
+  addTasks(server, trip.id, ['Tickets', 'Map']);
+  await bob.share(trip, ann);
+  const [tickets, map] = await onServer(bob).entriesOf(trip);
+  const shell = phoneShell();
+  await shell.tell(null, 'link', `https://voxnik.example/i/${trip.shortId}/${tickets!.shortId}`);
+  const phone = await open({ kind: 'phone', as: ann, prepare: shell.install });
+  const { page, details, named } = phone;
+  const goBack = () => shell.tell(page, 'backButton');
+  const wasCalled = (...call: Parameters<typeof shell.called>) =>
+    expect.poll(() => shell.called.mock.calls).toContainEqual(call);
+
+  await details.getByText('Tickets').first().waitFor();
+  await goBack();
+  await phone.hasNoDialog();
+  await phone.hasTasks('Tickets', 'Map');
+  await goBack();
+  await phone.listRow('Trip').waitFor();
+
+  // The server learns which phone it is, and the icon counts what is new.
+  await shell.tell(page, 'pushToken', 'token of the phone');
+  await wasCalled('push.setBadge', 1);
+  const notification = { notificationType: 'mention', listShortId: trip.shortId, listEntryShortId: map!.shortId };
+  const data = { voxnikNotification: notification as Notification };
+  await shell.tell(page, 'push', { wasInForeground: true, data });
+  await shell.tell(page, 'push', { wasInForeground: false, data });
+  await details.getByText('Map').first().waitFor();
+
+  await shell.tell(page, 'intent', { extras: { 'com.example.VOXNIK_SHORTCUT_ID': 'GLOBAL_SEARCH' } });
+  await named('searchbox', /./).fill('Tick');
+  await page.getByRole('dialog').getByText('Tickets').first().waitFor();
+  await goBack();
+  await goBack();
+  await phone.hasNoDialog();
+  await goBack();
+  await phone.listRow('Trip').waitFor();
+  await goBack();
+  await wasCalled('exitApp');
+  await wasCalled('statusBar.setTextStyle', 'default');
+  await wasCalled('hideSplashScreen');
+});
