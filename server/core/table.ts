@@ -25,6 +25,10 @@ export function identifiedBy(allId: AllId): { id: number } | { uuid: string } | 
   return isUuid(allId) ? { uuid: allId } : { shortId: allId };
 }
 
+/** Whether it has the form of an id, a short id or a uuid. */
+export const isAllId = (given: AllId): boolean =>
+  !('shortId' in identifiedBy(given)) || /^[\w-]{7,14}$/.test(String(given));
+
 interface TableOptions {
   /** For small rows that most requests read and few write. What `all`, `first`, `find` and `get` return is frozen. */
   isRemembered?: boolean;

@@ -8,7 +8,7 @@ import { stamp } from '../core/stamp';
 import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
-import { requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
+import { listsOf, requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
 import { checkAddonSettings } from './checkAddonSettings';
 import { homeFolder } from './homeFolder';
 import { listAsSeenBy } from './listAsSeenBy';
@@ -32,6 +32,7 @@ const listShape = {
 
 export const listRoutes = [
   openRoute('GET elementcategories', () => [...elementCategories]),
+  route('GET users/me/lists', c => listsOf(c, c.user.id).map(list => listAsSeenBy(c, c.user.id, list))),
   openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.user?.id, c.list)),
   route('PUT lists/:listAllId', c => {
     const changes = withinSize(listChangesToStore(c.list, c.body(listShape)));

@@ -7,7 +7,7 @@ import type { List, Workspace } from '@/shared/records/list';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
-import { table, type Where } from '../core/table';
+import { isAllId, table, type Where } from '../core/table';
 import { lists, workspaces } from '../lists/tables';
 import { groupsOf, usersOfGroup } from '../organizations/groupReach';
 
@@ -113,6 +113,8 @@ export function requireList(
   const list = lists(c).find(allId);
   if (list && orPublished && list.isPublic && !list.deprecated_at) return list;
   const role = list && c.user && roleInList(c, c.user.id, list);
+  if (!role && c.user && !isAllId(allId))
+    throw new Refusal('BAD_REQUEST', 'This collection does not exist or has been deleted.');
   if (!role) throw unseen(c);
   if (list.deprecated_at && !inTrash) throw new Refusal('LIST_IS_DEPRECATED');
   if (!roleGrants(role, permission)) throw new Refusal('MISSING_PERMISSIONS');

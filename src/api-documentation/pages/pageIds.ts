@@ -13,7 +13,7 @@ export const apiDocumentationOverviewPages = [
 
 export type OverviewPageId = (typeof apiDocumentationOverviewPages)[number]['id'];
 
-type StructurePage =
+type StructureTopic =
   | 'organizations'
   | 'workspaces'
   | 'collections'
@@ -25,11 +25,13 @@ type StructurePage =
   | 'activities-notifications'
   | 'webhooks';
 
+export type StructurePageId = `structure/api-documentation-structure-${StructureTopic}`;
+
 /** The pages that other pages open above themselves. */
 export type SubPageId =
   | `api-authentication/api-documentation-authentication-${'api' | 'oauth' | 'oauth-setup'}`
   | 'api-documentation-errors-invalid-list'
-  | `structure/api-documentation-structure-${StructurePage}`
+  | StructurePageId
   | 'api-documentation-detail-constants-elementcategories'
   | `examples/0/api-documentation-example-0-${'main-page' | `detail-${0 | 1 | 2 | 3 | 4 | 5}`}`
   | `examples/1/api-documentation-example-1-${'main-page' | `detail-${0 | 1}`}`;

@@ -1,14 +1,9 @@
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { fieldUuids, labelKey, nameKey } from '../pages/examples/addressBook';
 import { startTestServer } from '../../../server/testing/startTestServer';
 import { TestClock } from '../../../server/testing/TestClock';
 
 const { Created_at, Updated_at, Created_by, Updated_by, Categories, Files } = elementCategoryIds;
-
-export const fieldUuids = {
-  name: '6c1f3a52-8d0b-4e57-9a34-2f0be1c7d845',
-  label: '2e8b07c4-f5d9-4a61-b3e7-90d14c6a5f28',
-  picture: 'd10c94e6-7ba2-4f35-8c1d-63e5f7082ab9',
-};
 
 /**
  * The real server with the address book that the documentation speaks of, under the same ids: user 7 has list 26 in
@@ -36,7 +31,7 @@ export async function startAddressBook(settings?: Parameters<typeof startTestSer
   const filled = [Created_at, Updated_at, Created_by, Updated_by].map(elementcategory => ({ elementcategory }));
   await ada.call('POST lists/:listAllId/elements', { params, body: filled });
   await server.restart(() => {
-    db.run('UPDATE elements SET id = 233, uuid = ? WHERE isPrimary', [fieldUuids.name]);
+    db.run("UPDATE elements SET id = 233, name = 'Name', uuid = ? WHERE isPrimary", [fieldUuids.name]);
     db.run("UPDATE lists SET shortId = 'n8KsD4jWf' WHERE id = 26");
   });
   continueAt('elements', 235);
@@ -73,11 +68,12 @@ export async function startAddressBook(settings?: Parameters<typeof startTestSer
     ada,
     continueAt,
     callAs,
+    apiKey: apiKey!,
     /** Adds an entry with a name and a label. */
     add: (name: string, label: number) =>
       ada.call('POST lists/:listAllId/entries', {
         params,
-        body: { [`${fieldUuids.name}_text`]: name, [`${fieldUuids.label}_categories`]: [label] },
+        body: { [nameKey]: name, [labelKey]: [label] },
       }),
     /** Sends a request as a program with Ada's API key would. */
     send: callAs({ 'Voxnik-API-Key': apiKey! }),

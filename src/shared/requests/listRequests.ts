@@ -98,6 +98,7 @@ export const listRequests = {
   'PUT workspaces/:workspaceAllId/lists/sort': request<List[], Placement>('reorderListsInWorkspace'),
   'POST workspaces/:workspaceAllId/lists': request<List, { name: string; uuid?: string }>('createListsInWorkspace'),
 
+  'GET users/me/lists': request<List[]>('signedIn'),
   'GET lists/:listAllId': request<List>('getList', orPublished),
   'PUT lists/:listAllId': request<List, Edit<ListChanges, 'settings'>>('updateList'),
   'DELETE lists/:listAllId': request<List>('deprecateList'),

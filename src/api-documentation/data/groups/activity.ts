@@ -14,8 +14,9 @@ const feed = object(
   field('activities', list(ref('Activity')), 'The newest first.'),
 );
 
-const words = 'The body is an object with the text of the comment as `message`.';
-const message = object(field('message', text('Bring the tent, please.'), 'The new text.', { required: true }));
+const message = object(
+  field('message', text('Bring the tent, please.'), 'The text of the comment.', { required: true }),
+);
 
 export const activity: ApiDocumentationGroup = {
   id: 'activity',
@@ -31,8 +32,9 @@ export const activity: ApiDocumentationGroup = {
     }),
     route('POST', '/api/v1/users/me/workspaces/{workspaceAllId}/activities', {
       title: 'Comment on a workspace',
-      description: `Adds a comment of the current user to a workspace.\n\n${words}`,
+      description: 'Adds a comment of the current user to a workspace.',
       parameters: [workspaceAllId],
+      data: message,
       answer: ref('Activity'),
       errors: [400, 401, 403, 404],
     }),
@@ -88,8 +90,9 @@ export const activity: ApiDocumentationGroup = {
     }),
     route('POST', '/api/v1/users/me/lists/{listAllId}/entries/{listEntryAllId}/activities', {
       title: 'Comment on an entry',
-      description: `Adds a comment of the current user to an entry.\n\n${words}`,
+      description: 'Adds a comment of the current user to an entry.',
       parameters: [listAllId, listEntryAllId],
+      data: message,
       answer: ref('Activity'),
       errors: usualErrors,
     }),

@@ -22,7 +22,9 @@ export const lists: ApiDocumentationGroup = {
     }),
     route('POST', '/api/v1/workspaces/{workspaceAllId}/lists', {
       title: 'Create a list',
-      description: 'Adds a list to a workspace. It begins with the usual fields.',
+      description:
+        'Adds a list to a workspace. It begins with the fields of a task list. With the header `Voxnik-App-Type` it belongs to the general app instead, and begins with a title alone.',
+      headers: [{ name: 'Voxnik-App-Type', value: 'base' }],
       parameters: [workspaceAllId],
       data: object(field('name', text('Holidays'), undefined, { required: true })),
       answer: ref('List'),
