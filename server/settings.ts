@@ -50,6 +50,10 @@ export interface Settings {
   allowedPrivateHosts: string[];
   /** Where the page sends people for terms, privacy, support and help. */
   outsidePages: ServerSetup;
+  /** The scripts of outside services, for usage tracking and the support chat. */
+  outsideScripts: ServerSetup;
+  /** Further origins from which those scripts may load code. */
+  furtherScriptHosts: string[];
   /** With which lists can be synchronized. */
   googleCalendar: OutsideApp | null;
   /** The services from which lists can be brought over. */
@@ -119,6 +123,30 @@ function secureAddress(env: Environment, name: string): string | undefined {
   if (address?.startsWith('http:') && !isLoopback(new URL(address).hostname))
     throw new Error(`${name} must be an https address, unless it is on this machine.`);
   return address;
+}
+
+/** Such a script can do all that the page can, so nothing may change it on its way. */
+const readOutsideScripts = (env: Environment): ServerSetup => ({
+  analyticsScriptUrl: secureAddress(env, 'ANALYTICS_SCRIPT_URL'),
+  analyticsToken: env.ANALYTICS_TOKEN || undefined,
+  errorTrackerScriptUrl: secureAddress(env, 'ERROR_TRACKER_SCRIPT_URL'),
+  errorTrackerToken: env.ERROR_TRACKER_TOKEN || undefined,
+  tagManagerScriptUrl: secureAddress(env, 'TAG_MANAGER_SCRIPT_URL'),
+  advertisingConversionId: env.ADVERTISING_CONVERSION_ID || undefined,
+  pageCounterScriptUrl: secureAddress(env, 'PAGE_COUNTER_SCRIPT_URL'),
+  pageCounterProject: env.PAGE_COUNTER_PROJECT || undefined,
+  pageCounterSecurityCode: env.PAGE_COUNTER_SECURITY_CODE || undefined,
+  supportChatScriptUrl: secureAddress(env, 'SUPPORT_CHAT_SCRIPT_URL'),
+  supportChatToken: env.SUPPORT_CHAT_TOKEN || undefined,
+  supportChatHost: secureAddress(env, 'SUPPORT_CHAT_HOST'),
+});
+
+function readScriptHosts(env: Environment): string[] {
+  const hosts = env.FURTHER_SCRIPT_HOSTS?.match(/[^\s,]+/g) ?? [];
+  for (const host of hosts)
+    if (!/^https:\/\/[\w.*:-]+$/.test(host))
+      throw new Error(`FURTHER_SCRIPT_HOSTS must hold addresses such as "https://cdn.example.com", not "${host}".`);
+  return hosts;
 }
 
 function readOutsideApp(env: Environment, prefix: string): OutsideApp | undefined {
@@ -200,6 +228,8 @@ export function readSettings(env: Environment): Settings {
     signInLimit: wholeNumber(env, 'SIGN_IN_LIMIT', 20),
     allowedPrivateHosts: env.ALLOWED_PRIVATE_HOSTS?.toLowerCase().match(/[^\s,]+/g) ?? [],
     outsidePages: readOutsidePages(env),
+    outsideScripts: readOutsideScripts(env),
+    furtherScriptHosts: readScriptHosts(env),
     googleCalendar: readOutsideApp(env, 'GOOGLE_CALENDAR') ?? null,
     importServices: readImportServices(env),
     signInProviders: readSignInProviders(env),

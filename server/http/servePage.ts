@@ -6,6 +6,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 import { sitesMetaName, type SitesOfPage } from '@/shared/constants/sites';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { scriptOrigins } from './scriptOrigins';
 import { sitesOfPage } from './sites';
 
 const textTypes: Record<string, string> = {
@@ -36,13 +37,15 @@ async function findFile(folder: string, name: string) {
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
 /** The files that differ from site to site. The service worker does so that new addresses make it keep the page anew. */
-const withSites: Record<string, (text: string, sites: SitesOfPage) => string> = {
-  'index.html': (text, sites) =>
-    text.replace(
-      /<meta charset.*?>/,
-      tag => `${tag}<meta name="${sitesMetaName}" content="${attribute(JSON.stringify(sites))}" />`,
-    ),
-  'service-worker.js': (text, sites) => `${text}\n// ${JSON.stringify(sites)}\n`,
+const withSites: Record<string, (text: string, sites: SitesOfPage, scripts: string[]) => string> = {
+  'index.html': (text, sites, scripts) =>
+    text
+      .replace(
+        /<meta charset.*?>/,
+        tag => `${tag}<meta name="${sitesMetaName}" content="${attribute(JSON.stringify(sites))}" />`,
+      )
+      .replace("script-src 'self'", own => [own, ...scripts].join(' ')),
+  'service-worker.js': (text, ...settings) => `${text}\n// ${JSON.stringify(settings)}\n`,
 };
 
 /** A file of the built page; for every other address the start page, whose router knows what to do with it. */
@@ -62,7 +65,10 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
 
   const type = textTypes[path.extname(found.file)];
   const fillIn = withSites[path.relative(pageDir, found.file)];
-  if (fillIn) return reply.type(`${type}; charset=utf-8`).send(fillIn(await readFile(found.file, 'utf8'), sites));
+  if (fillIn)
+    return reply
+      .type(`${type}; charset=utf-8`)
+      .send(fillIn(await readFile(found.file, 'utf8'), sites, scriptOrigins(server.settings)));
 
   const accepted = request.headers['accept-encoding'] ?? '';
   const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));

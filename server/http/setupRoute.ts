@@ -10,4 +10,5 @@ export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   calendarProviders: settings.googleCalendar ? ['google'] : undefined,
   ...importSetup(settings),
   ...settings.outsidePages,
+  ...settings.outsideScripts,
 }));

@@ -12,6 +12,7 @@ import { showBackgrounds } from '@/lists/backgrounds/showBackgrounds';
 import { provideListData } from '@/lists/data/provideListData';
 import { provideNavigation } from '@/lists/navigation/provideNavigation';
 import { provideProfile } from '@/accounts/profile/provideProfile';
+import { provideSupportChat } from '@/accounts/support/provideSupportChat';
 import { startUserSession } from '@/accounts/session/startUserSession';
 import { welcomeNewUser } from '@/accounts/session/welcomeNewUser';
 import { provideFeed } from '@/activity/feed/provideFeed';
@@ -98,6 +99,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
   provideBackgrounds(scope);
   provideAccess(scope);
   provideProfile();
+  provideSupportChat();
   InternalApiRestClient.provide(() => createApiRestClient('/api/internal'));
   AppSettingsDialogService.provide(createAppSettingsDialogs);
   const { hasDialog, openDialog } = AppSettingsDialogService();

@@ -40,6 +40,7 @@ import { sharedResolves } from './routes/sharedResolves';
 import { showRouteOnBody } from './routes/showRouteOnBody';
 import { runBlocks } from './runBlocks';
 import { startShells } from './shells/startShells';
+import { trackUsage } from './trackUsage';
 import { startUpdates } from './updates/startUpdates';
 import { watchForFirstScreen } from './watchForFirstScreen';
 import { publishWindowApi } from './windowApi/publishWindowApi';
@@ -83,6 +84,7 @@ export function startPage(scope: Scope): void {
       reportHostFailures,
       publishWindowApi,
       startShells,
+      trackUsage,
     ],
     scope,
   );

@@ -85,7 +85,7 @@ export function createSession(scope: Scope) {
     async register(account: CommandParams<'register'>) {
       const user = await voxnik.register({ timezone: deviceTimezone(), passedUrlParams: {}, ...account });
       track('register');
-      track('alias');
+      track('alias', { id: user.id });
       return user;
     },
 

@@ -34,7 +34,7 @@ export function startUserSession(scope: Scope, user: User): void {
   const voxnik = VoxnikStore();
   const { language } = user.settings;
 
-  track('identify');
+  track('identify', { id: user.id, name: user.displayname, registeredAt: user.registered_at });
   const steps = [
     createCachedTemplates(scope),
     session.setTimezone(),

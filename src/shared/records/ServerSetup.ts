@@ -33,4 +33,18 @@ export interface ServerSetup {
   /** An automation service, and the script that lists its integrations where a text embeds one of its app pages. */
   automationHost?: string;
   automationWidgetUrl?: string;
+  /** Outside services that count what people do, each with its script. */
+  analyticsScriptUrl?: string;
+  analyticsToken?: string;
+  errorTrackerScriptUrl?: string;
+  errorTrackerToken?: string;
+  tagManagerScriptUrl?: string;
+  advertisingConversionId?: string;
+  pageCounterScriptUrl?: string;
+  pageCounterProject?: string;
+  pageCounterSecurityCode?: string;
+  /** An outside chat with the support. */
+  supportChatScriptUrl?: string;
+  supportChatToken?: string;
+  supportChatHost?: string;
 }

@@ -7,7 +7,7 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { appConfig } from '@/shell/appConfig';
-import { voxnikIsOnMobile } from '@/shell/device/device';
+import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
 import type { DialogOpener } from '../dialogs/createDialog';
 import { hasPermissions } from '../permissions/hasPermissions';
@@ -69,7 +69,11 @@ export const menuRows = {
   archivedLists: row('vx vx-archive', 'WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS'),
   help: row('vx vx-info', 'PROFILE.TABS.HELP', () => !!appConfig.getInContext('HelpDialog')),
   apiDocumentation: row('vx vx-code-block', 'NAVIGATION.API_DOCUMENTATION'),
-  supportChat: row('vx vx-comments', 'USER_NAVIGATION_DROPDOWN.CHAT_TOGGLE'),
+  supportChat: row(
+    'vx vx-comments',
+    'USER_NAVIGATION_DROPDOWN.CHAT_TOGGLE',
+    () => !globals.isMobileApp && !voxnikIsInsideDesktopApp && !!serverSetup$.getValue().supportChatScriptUrl,
+  ),
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
   msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING', () => !globals.isMobileApp && canImportFrom('mstodo')),

@@ -6,7 +6,7 @@ import { getSupportUrl } from '@/platform/url/getSupportUrl';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { UsageEvent } from '@/shell/track';
-import { isMenuRowAnswered } from '@/ui/menus/menuRows';
+import { hasMenuRow, isMenuRowAnswered } from '@/ui/menus/menuRows';
 
 interface HelpLink {
   icon: string;
@@ -43,4 +43,4 @@ export const hasAnyHelp = (): boolean =>
   helpLinks().length > 0 ||
   !!getSupportUrl() ||
   isMenuRowAnswered('apiDocumentation') ||
-  isMenuRowAnswered('supportChat');
+  hasMenuRow('supportChat', {});

@@ -1,6 +1,6 @@
 import { thirdPartyFileProviders } from '@/shared/constants/resources';
 import type { CloudPicker } from './CloudPicker';
-import { loadVendorScript } from './loadVendorScript';
+import { loadVendorScript } from '@/shell/dom/loadVendorScript';
 
 type Chosen = { link: string; name: string; bytes: number }[];
 

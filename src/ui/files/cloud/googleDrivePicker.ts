@@ -1,6 +1,6 @@
 import { thirdPartyFileProviders } from '@/shared/constants/resources';
 import type { CloudPicker } from './CloudPicker';
-import { loadVendorScript } from './loadVendorScript';
+import { loadVendorScript } from '@/shell/dom/loadVendorScript';
 
 type Authorization = { access_token?: string; error?: string } | null;
 type Answer = { action: string; docs?: { url: string; name: string; mimeType: string; sizeBytes?: number }[] };

@@ -2,10 +2,11 @@ const TIME_LIMIT = 15_000;
 
 const loading = new Map<string, Promise<unknown>>();
 
-function addScript(src: string, attributes: Record<string, string>) {
+/** Not for a script whose address is not a setting of the build or the server: it can do all that the page can. */
+export function addScript(src: string, attributes: Record<string, string> = {}): Promise<void> {
   const script = document.createElement('script');
   for (const [name, value] of Object.entries({ ...attributes, src })) script.setAttribute(name, value);
-  return new Promise((resolve, reject) => {
+  return new Promise<void>((resolve, reject) => {
     function fail() {
       script.remove();
       reject(new Error(`The script ${src} did not load.`));
