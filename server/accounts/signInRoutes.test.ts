@@ -189,3 +189,14 @@ test('every second factor works once, and no secret is stored or exported in the
   ])
     expect(stored).not.toContain(hidden);
 });
+
+test('a phone belongs to whoever registered it last, until they sign out on it', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const body = { deviceToken: 'the phone', operatingSystem: 'iOS' } as const;
+  const owners = () => server.context.db.column('SELECT userId FROM devices');
+  for (const person of [ann, ann, bob]) await person.call('POST users/me/devices', { body });
+  expect(owners()).toEqual([bob.id]);
+  await bob.call('POST auth/logout', { body });
+  expect(owners()).toEqual([]);
+});

@@ -19,9 +19,10 @@ function reportUpdates() {
 }
 
 /** New versions of the page inside the phone app. */
-export function followUpdates(): Promise<void> {
+export async function followUpdates(): Promise<void> {
+  if (!phoneShell().updates) return;
   if (globals.environment !== 'production') reportUpdates();
   const updates = createMobileUpdateService(phoneShell());
   phoneShell().on?.('resume', () => void updates.updateOnResume().catch(console.warn));
-  return updates.onDeviceReady();
+  await updates.onDeviceReady();
 }

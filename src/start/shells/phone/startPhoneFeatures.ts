@@ -1,6 +1,5 @@
 import { openNotification } from '@/activity/notifications/openNotification';
 import { phoneShell } from '@/platform/phone/PhoneShell';
-import { backgroundThemes } from '@/shared/constants/backgrounds';
 import type { Notification } from '@/shared/records/activity';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -16,14 +15,12 @@ import { provideShortcuts } from './provideShortcuts';
 import { receiveShares } from './receiveShares';
 import { whenUserHasArrived } from './whenUserHasArrived';
 
-function followTheme(scope: Scope) {
-  const { showTheme } = VoxnikMobileStatusBarService();
+const followTheme = (scope: Scope) =>
   scope.add(
-    BackgroundsService().activeBackground$.onChange(background =>
-      showTheme(background?.theme ?? backgroundThemes.LIGHT),
+    BackgroundsService().activeBackground$.stream(
+      background => background && VoxnikMobileStatusBarService().showTheme(background.theme),
     ),
   );
-}
 
 /** For a tapped notification, which may have started the app. */
 const openWhenReady = (notification: Notification) =>
