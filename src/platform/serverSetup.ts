@@ -7,10 +7,11 @@ import { afterStart } from '@/shell/timing/afterStart';
 
 const KEY = 'voxnik-server-setup';
 
-const isShaped = (key: string, value: unknown) =>
-  key.endsWith('Url')
-    ? typeof value === 'string' && /^https?:\/\//.test(value)
-    : [value].flat().every(each => typeof each === 'string');
+function isShaped(key: string, value: unknown): boolean {
+  if (key === 'maxFileSize') return Number.isFinite(value);
+  if (key.endsWith('Url')) return typeof value === 'string' && /^https?:\/\//.test(value);
+  return [value].flat().every(each => typeof each === 'string');
+}
 
 /** Addresses become links, so whatever is no web address is dropped. */
 const checked = (given: unknown): ServerSetup =>
