@@ -56,6 +56,7 @@ import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import * as templateStates from './routes/templateStates';
 import { runBlocks } from './runBlocks';
+import { startShellFeatures } from './shells/startShells';
 import { showNotificationCount } from './showNotificationCount';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
 
@@ -119,6 +120,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       askAboutFailedActions,
       warnOfUnstoredChanges,
       showNotificationCount,
+      startShellFeatures,
     ],
     scope,
   );
