@@ -237,14 +237,15 @@ test('a refused field leaves nothing behind', async () => {
   expect(await home.fields()).toEqual(before);
 });
 
-test('a visitor gets no unpublished field, not by a filter and not by a push', async () => {
+test('a visitor gets no unpublished field, not by a filter, an order, a sum or a push', async () => {
   const { server, ann, home } = await setUp();
   const { params } = home;
   const notes = await home.addField('Textfield', 'Private', { visibleInPublicList: false });
   await ann.call('PUT lists/:listAllId/publish', { params, body: {} });
   const listener = server.guest.listen(rooms.listEntries(home.list.id));
-  await home.add('Tea', { [valueKey(notes, 'text')]: 'Secret' });
-  await home.add('Milk');
+  const price = await home.addField('Number', 'Private price', { visibleInPublicList: false });
+  await home.add('Tea', { [valueKey(notes, 'text')]: 'Secret', [valueKey(price, 'number')]: 2 });
+  await home.add('Milk', { [valueKey(price, 'number')]: 1 });
   const filter = { AND: { TERMS: [{ elementId: notes.id, modus: 'contains', text: 'Secret' }] } };
   const found = await server.guest.call('POST lists/:listAllId/entries/filter', { params, body: { filter } });
   expect(found).toHaveLength(2);
@@ -253,6 +254,16 @@ test('a visitor gets no unpublished field, not by a filter and not by a push', a
   const pushes = listener.takePushes('entries');
   expect(pushes).not.toEqual([]);
   expect(JSON.stringify([found, synced, fields, pushes])).not.toMatch(/Secret|Private/);
+
+  const titlesBy = async (direction: string) => {
+    const body = { orderBy: [{ elementId: price.id, direction }] };
+    const entries = await server.guest.call('POST lists/:listAllId/entries/filter', { params, body });
+    return entries.map(entry => entry.displayString);
+  };
+  expect(await titlesBy('asc')).toEqual(await titlesBy('desc'));
+  const body = { aggregate: { [price.uuid]: 1 } };
+  const sums = await server.guest.call('POST lists/:listAllId/entries/filter/table-aggregations', { params, body });
+  expect(JSON.stringify(sums)).not.toContain(price.uuid);
 });
 
 test('a new primary field names the entries, also in the copies of others', async () => {

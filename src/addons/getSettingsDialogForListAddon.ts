@@ -41,6 +41,11 @@ const ColorfulEntriesSettingsDialog = lazyDialog(
   module => module.ColorfulEntriesSettingsDialog,
 );
 
+const PublishListDialog = lazyDialog(
+  loader(() => import('./publish/PublishListDialog')),
+  module => module.PublishListDialog,
+);
+
 /** One row for each add-on, whose folder below this one holds its screens. */
 const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => DialogOpener<unknown>>> = {
   [listAddons.THEMES.id]: ThemesSettingsDialog,
@@ -49,6 +54,7 @@ const dialogs: Partial<Record<ListAddon['id'], (input: ListAddonInput) => Dialog
   [listAddons.TASKS.id]: TasksSettingsDialog,
   [listAddons.ICAL_LINK.id]: ICalLinkSettingsDialog,
   [listAddons.COLORFUL_ENTRIES.id]: ColorfulEntriesSettingsDialog,
+  [listAddons.PUBLISH.id]: PublishListDialog,
 };
 
 export const hasSettingsDialog = ({ id }: Pick<ListAddon, 'id'>): boolean => id in dialogs;

@@ -1,4 +1,6 @@
 import { listAddons } from '@/shared/constants/addons';
+import { voxnikIsInsideAnIframe } from '@/shell/device/device';
+import { loader } from '@/shell/loader';
 import { VoxnikAddonService } from '@/shell/services';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { VoxnikListAddonsDialog, VoxnikUserAddonsDialog } from './addonDialogs';
@@ -16,6 +18,8 @@ const shortcuts = [
   ['listTaskSettings', listAddons.TASKS],
 ] as const;
 
+const loadFrameAnswers = loader(() => import('./publish/answerFramingPage'));
+
 export function provideAddons(): void {
   VoxnikAddonService.provide(() => registry);
   registerMenuRow('listAddons', VoxnikListAddonsDialog);
@@ -23,4 +27,5 @@ export function provideAddons(): void {
   for (const [name, { id }] of shortcuts)
     if (hasSettingsDialog({ id }))
       registerMenuRow(name, ({ list }) => getSettingsDialogForListAddon(list, getListAddon(list, id)) ?? undefined);
+  if (voxnikIsInsideAnIframe) loadFrameAnswers.quietly().then(module => module.answerFramingPage(), console.error);
 }

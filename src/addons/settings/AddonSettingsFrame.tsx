@@ -72,13 +72,15 @@ interface Props {
   onRemove?(): Promise<unknown>;
   /** Without the question, where nothing is lost. */
   removesAtOnce?: boolean;
+  /** What stands around the row that removes the add-on. False for somebody who may not. */
+  removeSection?: { header: string; footer: string } | false;
   /** Sections. */
   children: ComponentChildren;
 }
 
 /** What the settings of all add-ons share: the header, and the row that switches the add-on off. */
 export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
-  const { isSaving, cannotSave, submitButton, onRemove, removesAtOnce, children } = props;
+  const { isSaving, cannotSave, submitButton, onRemove, removesAtOnce, removeSection, children } = props;
   async function leave() {
     const { containerKey } = dialog;
     if (!findDialogContainer(containerKey)?.stack$.getValue().master) return dialog.cancel();
@@ -116,8 +118,8 @@ export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
       <DialogContent>
         <VoxnikUiList>
           {children}
-          {addon.enabled && (
-            <VoxnikUiListSection>
+          {addon.enabled && removeSection !== false && (
+            <VoxnikUiListSection {...removeSection}>
               <VoxnikUiListRow
                 kind="destructive-action"
                 title={t('USER_ADD_ONS.REMOVE_BUTTON')}

@@ -9,7 +9,7 @@ import type { Element } from '@/shared/records/element';
 import type { UserView } from '@/shared/records/view';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
-import { getIconClassNamesForViewType } from './getIconClassNamesForViewType';
+import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
 import type { ElementConfig, ViewSettings } from './viewSettings';
 
 declare module '@/shared/eventBus' {

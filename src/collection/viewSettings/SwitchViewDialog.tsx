@@ -19,7 +19,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { getIconClassNamesForViewType } from '../viewModel/getIconClassNamesForViewType';
+import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
 import type { ViewModus } from '../viewTypes/getTranslatedAvailableViewModi';
 import { createViewSwitch, type ViewSwitch } from './createViewSwitch';
 import { ViewSettingsDialog } from './ViewSettingsDialog';

@@ -1,6 +1,6 @@
 import { t } from '@/localization/t';
 import { listViewModi } from '@/shared/constants/viewTypes';
-import { getIconClassNamesForViewType } from '../viewModel/getIconClassNamesForViewType';
+import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
 import { viewTypeTable } from './viewTypeTable';
 
 export interface ViewModus {

@@ -1,5 +1,5 @@
 import { debounceValueForReloadingViewsAfterFilterChanged } from '@/collection/entries/debounceValueForReloadingViewsAfterFilterChanged';
-import { getIconClassNamesForViewType } from '@/collection/viewModel/getIconClassNamesForViewType';
+import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
 import { calculateMinimumAndMaximumDate } from '@/localization/calculateMinimumAndMaximumDate';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { stringifyConnection } from '@/localization/stringifyConnection';
