@@ -1,7 +1,10 @@
 import type { ComponentChildren } from 'preact';
 import type { RouteParams } from '@/start/routes/State';
 import type { StateName } from '@/start/routes/routeTable';
+import { AdminRetention } from './retention/AdminRetention';
+import { AdminStatistics } from './statistics/AdminStatistics';
 import { AdminSummary } from './summary/AdminSummary';
+import { AdminUserSearch } from './users/AdminUserSearch';
 
 export type AdminStateName = Extract<StateName, `admin.${string}`>;
 
@@ -16,4 +19,7 @@ interface AdminPage {
 /** In the menu's order. */
 export const adminPages: Partial<Record<AdminStateName, AdminPage>> = {
   'admin.summary': { title: 'Summary', link: 'Summary', show: () => <AdminSummary /> },
+  'admin.userSearch': { title: 'Users', link: 'Users', show: () => <AdminUserSearch /> },
+  'admin.statistics': { title: 'Statistics', link: 'Statistics', show: () => <AdminStatistics /> },
+  'admin.retention': { title: 'Retention', link: 'Retention', show: () => <AdminRetention /> },
 };
