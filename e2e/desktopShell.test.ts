@@ -34,7 +34,6 @@ test('in the desktop shell somebody signs in through the system browser, and wor
   await shell.choose(page, 'File', 'Logout');
   await address().toBe('/login');
   expect(shell.calls).toEqual(expect.arrayContaining([['closeOtherWindows'], ['clearStorageData']]));
-  await page.reload();
   await expect.poll(() => shell.items('menu')).not.toContain('File');
 });
 
