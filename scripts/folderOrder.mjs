@@ -19,7 +19,7 @@ const floors = [
   ['collection'],
   ['views/common'],
   ['views/*'],
-  ['import', 'admin', 'api-documentation', 'debug'],
+  ['import', 'msteams', 'admin', 'api-documentation', 'debug'],
   ['apps/*'],
   ['start'],
 ];

@@ -60,6 +60,8 @@ export interface Settings {
   importServices: { trello?: { key: string; url?: string }; asana?: OutsideApp; mstodo?: OutsideApp };
   /** The outside providers through which people can sign in. */
   signInProviders: Partial<Record<ProviderName, ProviderSettings>>;
+  /** The origins of Microsoft Teams, which may frame the app and are handed the tokens of people who sign in there. */
+  teamsOrigins: string[] | null;
   /** scrypt's N for new passwords. */
   passwordCost: number;
 }
@@ -173,6 +175,19 @@ function readInboundMail(env: Environment): Settings['inboundMail'] {
   return { domain, port: wholeNumber(env, 'INBOUND_SMTP_PORT', 25) };
 }
 
+/** Whole origins only: a wildcard would trust whatever else lies below that name. */
+function readTeamsOrigins(env: Environment): string[] | null {
+  if (env.TEAMS !== 'on') return null;
+  const given = env.TEAMS_ORIGINS?.match(/[^\s,]+/g) ?? [
+    'https://teams.microsoft.com',
+    'https://teams.cloud.microsoft',
+  ];
+  for (const origin of given)
+    if (!/^https:\/\/[\w.-]+(:\d+)?$/.test(origin))
+      throw new Error(`TEAMS_ORIGINS must hold addresses such as "https://teams.microsoft.com", not "${origin}".`);
+  return given;
+}
+
 /**
  * Other machines cannot reach names below "localhost", so they get further ports. Behind a proxy the ports that an
  * address names are the proxy's.
@@ -233,6 +248,7 @@ export function readSettings(env: Environment): Settings {
     googleCalendar: readOutsideApp(env, 'GOOGLE_CALENDAR') ?? null,
     importServices: readImportServices(env),
     signInProviders: readSignInProviders(env),
+    teamsOrigins: readTeamsOrigins(env),
     passwordCost: 2 ** 16,
   };
 }

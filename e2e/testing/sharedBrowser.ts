@@ -9,7 +9,9 @@ afterAll(async () => (await launched)?.close());
 
 /** One browser for all stories of a file. They share nothing in it but the clipboard: each device is a profile. */
 export function sharedBrowser(): Promise<Browser> {
+  const { executablePath, args } = findBrowser();
   return (launched ??= chromium
-    .launch(findBrowser())
+    // Nobody vouches for the certificate of a story that needs https. Workers would not heed a profile's own setting.
+    .launch({ executablePath, args: [...args, '--ignore-certificate-errors'] })
     .then(browser => browser.on('disconnected', () => (launched = undefined))));
 }

@@ -42,6 +42,11 @@ test('serves the built page, and nothing beside it', async () => {
   }
   expect((await server.fetch('http://public.localhost/')).headers.has('x-frame-options')).toBe(false);
 
+  server.settings.teamsOrigins = ['https://teams.example'];
+  const framedByTeams = (await server.fetch('/c/list')).headers;
+  expect(framedByTeams.get('content-security-policy')).toBe("frame-ancestors 'self' https://teams.example");
+  expect(framedByTeams.has('x-frame-options')).toBe(false);
+
   const preflight = await fetch(`${address}/api/v1/workspaces/1`, {
     method: 'OPTIONS',
     headers: {

@@ -36,8 +36,14 @@ async function findFile(folder: string, name: string) {
 
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** The files that differ from site to site. The service worker does so that new addresses make it keep the page anew. */
-const withSites: Record<string, (text: string, sites: SitesOfPage, scripts: string[]) => string> = {
+/**
+ * The files that differ from site to site. The service worker does so that it keeps the page anew, and with it the
+ * headers, whenever these settings change.
+ */
+const withSites: Record<
+  string,
+  (text: string, sites: SitesOfPage, scripts: string[], teamsOrigins: string[] | null) => string
+> = {
   'index.html': (text, sites, scripts) =>
     text
       .replace(
@@ -50,7 +56,7 @@ const withSites: Record<string, (text: string, sites: SitesOfPage, scripts: stri
 
 /** A file of the built page; for every other address the start page, whose router knows what to do with it. */
 export async function servePage(server: Context, request: FastifyRequest, reply: FastifyReply) {
-  const { pageDir } = server.settings;
+  const { pageDir, teamsOrigins } = server.settings;
   const name = `/${(request.params as { '*': string })['*']}`;
   if (name.startsWith('/api/')) throw new Refusal('NOT_FOUND');
   // The names of built assets hold a hash of their content. One that is missing is of an older build, and no page.
@@ -60,15 +66,17 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
 
   reply.header('cache-control', isAsset ? 'public, max-age=31536000, immutable' : 'no-cache');
   const sites = sitesOfPage(server.settings, request);
-  const isEmbeddable = sites.site === 'public' || name.startsWith('/msteams/');
-  if (!isEmbeddable) reply.header('x-frame-options', 'SAMEORIGIN');
+  // A tab in Teams leads on into the list, so it is the whole app that Teams may frame.
+  if (sites.site !== 'public' && teamsOrigins)
+    reply.header('content-security-policy', `frame-ancestors 'self' ${teamsOrigins.join(' ')}`);
+  else if (sites.site !== 'public') reply.header('x-frame-options', 'SAMEORIGIN');
 
   const type = textTypes[path.extname(found.file)];
   const fillIn = withSites[path.relative(pageDir, found.file)];
   if (fillIn)
     return reply
       .type(`${type}; charset=utf-8`)
-      .send(fillIn(await readFile(found.file, 'utf8'), sites, scriptOrigins(server.settings)));
+      .send(fillIn(await readFile(found.file, 'utf8'), sites, scriptOrigins(server.settings), teamsOrigins));
 
   const accepted = request.headers['accept-encoding'] ?? '';
   const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));

@@ -8,6 +8,7 @@ export const setupRoute = openRoute('GET setup', ({ settings }) => ({
   signInProviders: Object.keys(settings.signInProviders),
   inboundMailDomain: settings.inboundMail?.domain,
   calendarProviders: settings.googleCalendar ? ['google'] : undefined,
+  teamsOrigins: settings.teamsOrigins ?? undefined,
   ...importSetup(settings),
   ...settings.outsidePages,
   ...settings.outsideScripts,

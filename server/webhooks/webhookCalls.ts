@@ -1,6 +1,7 @@
 import { chunk } from 'es-toolkit';
 import { triggerTypes } from '@/shared/constants/webhooks';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
+import type { Notification } from '@/shared/records/activity';
 import { activities } from '../activities/recordActivity';
 import type { Change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
@@ -11,6 +12,7 @@ import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
 import { findStoredEntry } from '../entries/storedEntries';
 import { fetchGivenAddress } from '../http/fetchGivenAddress';
 import { notificationRecord, notifications } from '../notifications/notifications';
+import { teamsMessage } from './teamsMessage';
 import { mayHear, type Place, type WebhookRow, webhooks } from './webhooks';
 
 interface WebhookCall {
@@ -35,7 +37,7 @@ const calls = table<WebhookCall, 'failures'>('webhookCalls');
 const delivery = perServer(server => ({ server, busyUsers: new Set<number>(), isStopped: false, callOff: () => {} }));
 
 /** What has been deleted since is left out. */
-function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]): Place[] {
+function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]) {
   if (triggerType === triggerTypes.NEW_NOTIFICATIONS) return notifications(c).all({ id }).map(notificationRecord);
   if (triggerType !== triggerTypes.NEW_ENTRIES) return activities(c).all({ id, deprecated_at: null });
   return entriesAsSeenBy(
@@ -48,11 +50,14 @@ function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]
 /** False when it should be tried again. */
 async function send(server: Context, { webhookId, recordIds }: WebhookCall): Promise<boolean> {
   const webhook = webhooks(server).get(webhookId);
-  const records = recordsOf(server, webhook, recordIds).filter(record => mayHear(server, webhook, record));
+  const records = recordsOf(server, webhook, recordIds).filter((record: Place) => mayHear(server, webhook, record));
   const url = unseal(server, webhook.sealedUrl);
   if (!records.length || !url) return true;
+  // A webhook for a channel is never one for notifications.
+  const news = records as Exclude<(typeof records)[number], Notification>[];
+  const body = webhook.provider === 'msteams' ? teamsMessage(server, news, webhook.userId) : records;
   const headers = { 'content-type': 'application/json' };
-  const answer = await fetchGivenAddress(server, url, { method: 'POST', headers, body: JSON.stringify(records) });
+  const answer = await fetchGivenAddress(server, url, { method: 'POST', headers, body: JSON.stringify(body) });
   return answer.status >= 200 && answer.status < 300;
 }
 

@@ -62,6 +62,8 @@ export const webhookRoutes = [
       listId: nullable(allId),
       listEntryId: nullable(allId),
     });
+    if (body.provider === 'msteams' && body.triggerType === triggerTypes.NEW_NOTIFICATIONS)
+      throw new Refusal('BAD_REQUEST', "A channel in Teams cannot be told of a person's notifications.");
     const { url } = await resolveGivenAddress(call, body.url);
     if (url.protocol !== 'https:' && !call.settings.allowedPrivateHosts.includes(url.hostname))
       throw new Refusal('BAD_REQUEST', 'A webhook needs an https address.');

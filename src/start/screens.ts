@@ -2,6 +2,7 @@ import type { ComponentType } from 'preact';
 import type * as adminScreens from '@/admin/adminScreens';
 import type * as documentationScreens from '@/api-documentation/documentationScreens';
 import type { openRequest } from '@/accounts/oauth/consent/openRequest';
+import type * as teamsScreens from '@/msteams/teamsScreens';
 import type * as galleryScreens from '@/lists/templates/galleryScreens';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
@@ -44,6 +45,7 @@ export interface Screens
   oauthClients: ComponentType;
   oauthAuthorization: typeof openRequest;
   templates: typeof galleryScreens;
+  msTeams: Pick<typeof teamsScreens, 'TeamsScreen' | 'MSTeamsService'>;
   admin: typeof adminScreens;
   apiDocumentation: typeof documentationScreens;
   list: ComponentType<ListScreenProps>;
@@ -82,6 +84,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   desktopAppLandingPage: loader(async () => (await loadLandingPages.quietly()).DesktopAppLandingPage),
   desktopAppFeatures: loader(async () => (await loadLandingPages.quietly()).DesktopAppFeatures),
   templates: loader(() => import('@/lists/templates/galleryScreens')),
+  msTeams: loader(() => import('@/msteams/teamsScreens')),
   admin: loader(() => import('@/admin/adminScreens')),
   apiDocumentation: loader(() => import('@/api-documentation/documentationScreens')),
   home: loader(async () => (await import('@/lists/home/HomeScreen')).HomeScreen),

@@ -54,6 +54,7 @@ import * as listStates from './routes/listStates';
 import * as oAuthStates from './routes/oAuthStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
+import * as teamsStates from './routes/teamsStates';
 import * as templateStates from './routes/templateStates';
 import { runBlocks } from './runBlocks';
 import { startShellFeatures } from './shells/startShells';
@@ -75,6 +76,7 @@ export const laterStates = {
   ...listStates,
   ...oAuthStates,
   ...personalViewStates,
+  ...teamsStates,
   ...templateStates,
 };
 

@@ -10,6 +10,8 @@ export interface ServerSetup {
   inboundMailDomain?: string;
   /** The outside calendars with which lists can be synchronized, such as "google". */
   calendarProviders?: string[];
+  /** Where Microsoft Teams runs. Only its windows get the app's pages for Teams to work, and a person's token. */
+  teamsOrigins?: string[];
   /** The services from which lists can be brought over by signing in there: "trello", "asana", "mstodo". */
   importServices?: string[];
   /** By these the page itself asks what there is to bring over. Trello knows the app by its public key. */
