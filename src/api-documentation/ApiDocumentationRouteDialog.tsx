@@ -91,9 +91,10 @@ interface MessageProps {
 }
 
 function MessageSections({ message: { headers, data, body }, isAnswer }: MessageProps) {
+  if (!headers?.length && !data && !body) return <TextSection text="This answer has no body." />;
   return (
     <>
-      {headers && (
+      {headers && headers.length > 0 && (
         <VoxnikUiListSection header="Headers">
           {headers.map(({ name, value }) => (
             <VoxnikUiListRow key={name} title={name} subTitle={value} />

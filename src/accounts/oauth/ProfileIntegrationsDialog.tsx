@@ -79,12 +79,11 @@ function ExternalApps({ containerKey }: { containerKey: string }) {
 
 function Developers() {
   const router = RouterService();
-  const href =
-    router.has('apiDocumentation.overview') && router.href('apiDocumentation.overview', { page: 'developer-portal' });
+  const href = router.href('apiDocumentation.overview', { page: 'developer-portal' });
   return (
     <VoxnikUiListSection
       header={t('PROFILE.SETTINGS.INTEGRATIONS.DEVELOPER')}
-      footer={href && <Text id="PROFILE.SETTINGS.INTEGRATIONS.SEE_DEVELOPER_PORTAL_DOCS" values={{ href }} />}
+      footer={<Text id="PROFILE.SETTINGS.INTEGRATIONS.SEE_DEVELOPER_PORTAL_DOCS" values={{ href }} />}
     >
       <VoxnikUiListRow kind="information" multiline title={t('PROFILE.SETTINGS.INTEGRATIONS.GOT_YOUR_OWN_APP')} />
       <VoxnikUiListRow

@@ -2,7 +2,6 @@ import { useId, useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
 import { textLimits } from '@/shared/text/textLimits';
-import { RouterService } from '@/shell/services';
 import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
 import { useDialog } from '@/ui/dialogs/useDialog';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
@@ -58,12 +57,11 @@ function FieldRow({ form, field, word, showsTitle, showsDescription }: FieldProp
 
 /** The sections in which an app is described. A new one's empty fields say their names themselves. */
 export function ClientFields({ form, isNew }: { form: ClientForm; isNew?: boolean }) {
-  const hasDocumentation = isNew && RouterService().has('apiDocumentation.overview');
   return (
     <>
       <VoxnikUiListSection
         header={t('OAUTH.CLIENT_CREATE.CLIENT_GENERAL_TITLE')}
-        footer={hasDocumentation && <Text id="OAUTH.CLIENT_CREATE.MORE_INFORMATION" />}
+        footer={isNew && <Text id="OAUTH.CLIENT_CREATE.MORE_INFORMATION" />}
       >
         <FieldRow form={form} field="name" word="NAME" showsTitle={!isNew} showsDescription />
         <FieldRow form={form} field="redirectUri" word="REDIRECT_URI" showsTitle={!isNew} showsDescription />
