@@ -18,7 +18,7 @@ const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in
 
 /** They need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of their own. */
 const needMore =
-  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token/;
+  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)/;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
@@ -34,13 +34,14 @@ let stranger: FurnishedAccount;
 /** Serves all requests that change nothing. */
 let reading: FurnishedAccount;
 
-const newAccount = async (word: string) => furnishedAccount(server, word, await server.register(newUuid()));
+const newAccount = async (word: string, hasOrganization: boolean) =>
+  furnishedAccount(server, word, await server.register(newUuid()), hasOrganization);
 
 beforeAll(async () => {
   // Boards warn of every sum that makes no sense.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   server = await startTestServer({ inboundMail: { domain: 'mail.example', port: 0 } });
-  [stranger, reading] = [await newAccount('Secret'), await newAccount('Mine')];
+  [stranger, reading] = [await newAccount('Secret', true), await newAccount('Mine', true)];
 }, 60_000);
 afterAll(() => server.stop());
 
@@ -62,7 +63,7 @@ test('every request of the table is served', () => {
 });
 
 test.each(served)("%s works, reaches no stranger's record, and survives nonsense", { timeout: 60_000 }, async name => {
-  const own = name.startsWith('GET') ? reading : await newAccount('Mine');
+  const own = name.startsWith('GET') ? reading : await newAccount('Mine', name.includes('organization'));
   const [example, foreign] = [exampleOf(name, own), exampleOf(name, { ...stranger, member: own.member })];
   const overheard = stranger.person.listen();
   onTestFinished(overheard.close);
@@ -70,7 +71,7 @@ test.each(served)("%s works, reaches no stranger's record, and survives nonsense
   async function send(what: string, sent: RequestName, input: Example) {
     const response = await own.person.send(sent, input as never);
     const text = await response.text();
-    if (response.status >= 500 || /(?<!client)Secret/.test(text))
+    if (response.status >= 500 || /(?<!client|scim)Secret/.test(text))
       faults.push(`${what}: ${sent}: ${text.slice(0, 100)}`);
     return response.status < 400 ? 'ok' : text;
   }

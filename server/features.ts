@@ -28,6 +28,7 @@ import { dropOldNotifications } from './notifications/dropOldNotifications';
 import { clientRoutes } from './oauth/clientRoutes';
 import { consentRoutes } from './oauth/consentRoutes';
 import { tokenRoute } from './oauth/tokenRoute';
+import { organizationParts } from './organizations/organizationParts';
 import { outsideSignInRoutes } from './outsideSignIn/outsideSignInRoutes';
 import { unlinking } from './outsideSignIn/unlinking';
 import { repetitionParts } from './repetition/repetitionParts';
@@ -93,6 +94,7 @@ export const features: Part[] = [
   accessRoutes,
   ownershipRoutes,
   peopleRoutes,
+  organizationParts,
   backgroundRoutes,
   uploadRoutes,
   downloadRoutes,

@@ -1,5 +1,6 @@
 import { englishText as t } from '@/shared/texts/englishText';
 import type { Change, UserChange } from '../core/change';
+import { Refusal } from '../core/Refusal';
 import { type Mail, sendMail } from '../mail/sendMail';
 import { linksOfLastDay, newLinkSecret } from './mailLinks';
 import { type EmailRow, primaryEmailOf, type UserRow, users } from './users';
@@ -71,5 +72,45 @@ export function mailFarewell(c: Change, userId: number): void {
   mailTo(c, primaryEmailOf(c, userId), () => ({
     subject: t('EMAILS.GOODBYE.SUBJECT'),
     paragraphs: [t('EMAILS.GOODBYE.THANK_YOU')],
+  }));
+}
+
+/** To somebody who gets an account through their organization. */
+export function mailOrganizationInvitation(c: UserChange, organizationId: number, email: EmailRow): void {
+  if (linksOfLastDay(c, 'organizationInvitation', email) >= invitationsPerDay) return;
+  const sender = c.user.fullname;
+  const secret = newLinkSecret(c, 'organizationInvitation', email, organizationId);
+  mailTo(c, email, owner => ({
+    subject: t('EMAILS.ORGANIZATION_PASSWORD_INVITE.SUBJECT', { sender }),
+    paragraphs: [t('EMAILS.ORGANIZATION_PASSWORD_INVITE.TEXT', { sender })],
+    button: {
+      label: t('EMAILS.ORGANIZATION_PASSWORD_INVITE.SET_PASSWORD'),
+      path: `/organization-invite/${owner.shortId}/${secret}`,
+    },
+  }));
+}
+
+type Named = { id: number; name: string };
+
+/** To somebody with an account, whom the organization would like to take over. */
+export function mailAcquisition(c: UserChange, { id, name: organization }: Named, email: EmailRow): void {
+  if (linksOfLastDay(c, 'acquisition', email) >= invitationsPerDay) throw new Refusal('API_LIMIT_EXCEEDED');
+  const secret = newLinkSecret(c, 'acquisition', email, id);
+  const sender = { name: c.user.fullname, email: primaryEmailOf(c, c.user.id)!.email };
+  mailTo(c, email, () => ({
+    subject: t('EMAILS.ORGANIZATION_ACQUISITION.SUBJECT', { organization }),
+    paragraphs: [t('EMAILS.ORGANIZATION_ACQUISITION.TEXT', { organization })],
+    button: {
+      label: t('EMAILS.ORGANIZATION_ACQUISITION.JOIN_ORGANIZATION', { organization }),
+      path: `/organization-acquisition/${id}/${secret}`,
+    },
+    footnote: t('EMAILS.ORGANIZATION_ACQUISITION.WARNING', sender),
+  }));
+}
+
+export function mailRemovalFrom(c: Change, { name: organization }: Named, userId: number): void {
+  mailTo(c, primaryEmailOf(c, userId), () => ({
+    subject: t('EMAILS.ORGANIZATION_GOODBYE.SUBJECT', { organization }),
+    paragraphs: [t('EMAILS.ORGANIZATION_GOODBYE.TEXT', { organization })],
   }));
 }

@@ -2,6 +2,8 @@ import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { text } from '../core/shapes';
 import { openRoute, route } from '../http/route';
+import { requireFreedom } from '../organizations/memberFreedoms';
+import { mayUse } from '../organizations/signInRules';
 import { mergePerson } from '../sharing/replacePerson';
 import { mailVerification } from './accountMails';
 import { addressInUse, checkedAddress, heldAddress, invitedAddress } from './addresses';
@@ -31,9 +33,11 @@ export const emailRoutes = [
     confirmAddress(c, email);
     if (c.user) return { user: ownUser(c, c.user.id) };
 
-    // A mistyped further address must not hand the account to a stranger, and no link stands in for the second factor.
+    // A mistyped further address must not hand the account to a stranger, and no link stands in for the second factor
+    // or for the single sign-on of an organization.
     const user = ownUser(c, email.userId);
-    if (email.isPrimary && !credentials(c).get(user.id).isTwoFactorEnabled) return { user, token: signIn(c, user.id) };
+    const isEnough = !credentials(c).get(user.id).isTwoFactorEnabled && mayUse(c, user.id, 'password');
+    if (email.isPrimary && isEnough) return { user, token: signIn(c, user.id) };
     const withheld = { api_key: null, trello_token: null, tokens: {}, settings: {} };
     return { user: { ...user, ...withheld, emails: user.emails.filter(each => each.id === email.id) } };
   }),
@@ -51,6 +55,7 @@ export const emailRoutes = [
   route(
     'POST users/me/emails',
     c => {
+      requireFreedom(c, 'canUsersChangeTheirEmails');
       const address = checkedAddress(c.body({ email: text() }).email);
       if (heldAddress(c, address) || emails(c).first({ userId: c.user.id, email: address })) throw addressInUse();
       mailVerification(c, emails(c).insert({ userId: c.user.id, email: address }));
@@ -60,6 +65,7 @@ export const emailRoutes = [
   ),
 
   route('PUT emails/:emailAllId/setToPrimary', c => {
+    requireFreedom(c, 'canUsersChangeTheirEmails');
     const email = ownEmail(c);
     if (!email.isVerified) throw new Refusal('BAD_REQUEST', 'Please verify this email address first.');
     emails(c).update(primaryEmailOf(c, c.user.id)!.id, { isPrimary: false });
@@ -68,6 +74,7 @@ export const emailRoutes = [
   }),
 
   route('DELETE emails/:emailAllId', c => {
+    requireFreedom(c, 'canUsersChangeTheirEmails');
     const email = ownEmail(c);
     if (email.isPrimary) throw new Refusal('BAD_REQUEST', 'The primary email address cannot be removed.');
     emails(c).delete({ id: email.id });

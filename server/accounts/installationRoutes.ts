@@ -9,6 +9,8 @@ import { homeFolder } from '../lists/homeFolder';
 import { deleteList, nextSortOrder, updateList } from '../lists/listChanges';
 import { lists, views, workspaces } from '../lists/tables';
 import { whoKnowsWorkspace } from '../lists/workspaceChanges';
+import { leaveBelongings } from '../organizations/belongings';
+import { requireFreedom } from '../organizations/memberFreedoms';
 import { removeAccess } from '../sharing/accessChanges';
 import { changingReach } from '../sharing/reach';
 import { accesses } from '../sharing/rights';
@@ -37,17 +39,23 @@ function deleteOwn(c: UserChange, isMeant: (resource: List | Workspace) => boole
   }
 }
 
-/** The caller's. To delete another's, make the change in their name. */
-export function deleteAccount(c: UserChange): void {
+/** The caller's own record, with all that refers to it. Folders and lists must have gone or have a new owner. */
+export function eraseAccount(c: UserChange): void {
   const userId = c.user.id;
-  mailFarewell(c, userId);
-  deleteOwn(c, () => true);
   for (const access of accesses(c).all({ userId })) removeAccess(c, access);
   userDeleting.emit(c, c.user);
   views(c).delete({ userId, isPublic: false });
   views(c).delete({ userId, listId: null });
   endSessions(c, { userId });
   users(c).delete({ id: userId });
+}
+
+/** The caller's. To delete another's, make the change in their name. */
+export function deleteAccount(c: UserChange): void {
+  mailFarewell(c, c.user.id);
+  leaveBelongings(c);
+  deleteOwn(c, () => true);
+  eraseAccount(c);
 }
 
 export const installationRoutes = [
@@ -73,6 +81,7 @@ export const installationRoutes = [
   slowRoute(
     'DELETE users/me',
     async call => {
+      requireFreedom(call, 'canUsersDeleteThemselves');
       await requirePassword(call, call.user.id, call.body({ password: nullable(passwordShape) }).password);
       return call.change(c => {
         deleteAccount(c);

@@ -1,7 +1,7 @@
 import { languages } from '@/shared/constants/languages';
 import type { Change } from '../core/change';
 import { announcePerson } from '../sharing/accessChanges';
-import { accesses } from '../sharing/rights';
+import { accessesOf } from '../sharing/rights';
 import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved } from './addresses';
 import { completeAccount, createPerson } from './createAccount';
 import { type UserRow, users } from './users';
@@ -25,7 +25,7 @@ interface Details {
 /** Those who had invited the person learn that they have joined. */
 export function openAccount(c: Change, person: UserRow, { language, ...details }: Details): UserRow {
   const locale = language && Object.hasOwn(languages, language) ? language : undefined;
-  const wasInvited = accesses(c).count({ userId: person.id }) > 0;
+  const wasInvited = accessesOf(c, person.id).length > 0;
   const user = completeAccount(c, person, { ...details, locale });
   if (wasInvited) announcePerson(c, user);
   return user;

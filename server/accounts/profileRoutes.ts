@@ -12,6 +12,7 @@ import { stamp } from '../core/stamp';
 import { withinSize } from '../core/withinSize';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
+import { requireFreedom } from '../organizations/memberFreedoms';
 import { announcePerson } from '../sharing/accessChanges';
 import { reachOf } from '../sharing/reach';
 import { credentials } from './credentials';
@@ -44,7 +45,6 @@ export const profileRoutes = [
   route('GET users/me', c => ownUser(c, c.user.id)),
   route('GET users/me/resources-updated-at', c => userChanges.of(c, c.user.id)),
   route('GET users/me/sync-accesses', c => reachOf(c, c.user.id).accesses),
-  route('GET users/me/organizations', () => ({ myOrganizationId: null, organizations: [] })),
   route('GET users/me/personal-data', personalData),
 
   route('PUT users/me/changeProfile', c => {
@@ -58,6 +58,9 @@ export const profileRoutes = [
       timezone: optional(timezone),
       trello_token: foreignToken,
     });
+    const differs = (key: 'fullname' | 'initials' | 'username') => (changes[key] ?? c.user[key]) !== c.user[key];
+    if (differs('fullname') || differs('initials')) requireFreedom(c, 'canUsersChangeTheirNames');
+    if (differs('username')) requireFreedom(c, 'canUsersChangeTheirUsernames');
     if (changes.username !== undefined) checkUsername(c, changes.username);
     if (trello_token !== undefined) storeTokens(c, { trello_token });
     const user = users(c).update(c.user.id, changes);

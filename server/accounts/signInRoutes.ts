@@ -6,6 +6,7 @@ import { bearerToken, setTokenCookie } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { openRoute, slowOpenRoute } from '../http/route';
 import { mailVerification } from './accountMails';
+import { requireWayIn } from '../organizations/signInRules';
 import { addressInUse, heldAddress, isBelieved } from './addresses';
 import { credentials } from './credentials';
 import { forgetDevice } from './devices';
@@ -58,6 +59,7 @@ export const signInRoutes = [
       const name = body.emailOrUsername.trim();
       const userId = heldAddress(call, name)?.userId ?? users(call).first({ username: name })?.id;
       if (!(await isPasswordOf(call, userId, body.password)) || !userId) throw new Refusal('LOGIN_FAILED');
+      requireWayIn(call, userId, 'password');
       const primary = primaryEmailOf(call, userId)!;
       if (!isBelieved(call, primary))
         throw new Refusal(

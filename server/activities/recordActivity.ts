@@ -53,7 +53,7 @@ const ofElement = (element: Element) => ({
   elementData: pick(element.elementData, ['format', 'currencyFormat']),
 });
 
-const ofUser = (user: UserRow) => ({
+export const ofUser = (user: UserRow) => ({
   userId: user.id,
   userDisplayname: user.fullname,
   userFullname: user.fullname,

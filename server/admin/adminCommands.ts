@@ -2,6 +2,7 @@ import { defaultApp } from '@/shared/constants/apps';
 import { type Change, change } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { organizationCommand } from '../organizations/foundOrganization';
 import { staffCommand } from './staffCommand';
 
 export interface AdminCommand {
@@ -14,6 +15,7 @@ export interface AdminCommand {
 /** What `npm run admin -- <name> …` can do. Nobody signs in for it: who reaches the data folder could do all of it by hand. */
 const adminCommands: Record<string, AdminCommand> = {
   staff: staffCommand,
+  organization: organizationCommand,
 };
 
 export function runAdminCommand(server: Context, [name = '', ...words]: string[]): string {

@@ -8,6 +8,7 @@ import { listOfEarlierTry } from '../lists/madeByEarlierTry';
 import { liveLists } from '../lists/placeList';
 import { lists, workspaces } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
+import { requireRightToMakeFolders } from '../organizations/belongings';
 import { mayInList, requireList, requireWorkspace } from '../sharing/rights';
 import { cloneLists } from './cloneLists';
 import { gallery, templates } from './gallery';
@@ -56,6 +57,7 @@ export const cloneRoutes = [
       if (!source) throw new Refusal('NOT_FOUND');
       return { ...order, source };
     });
+    requireRightToMakeFolders(c);
     const workspace = createWorkspace(c, { ...own, description: c.workspace.description });
     cloneLists(
       c,

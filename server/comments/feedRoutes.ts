@@ -1,5 +1,5 @@
 import { activityTypes } from '@/shared/constants/activityTypes';
-import type { ActivityFeed } from '@/shared/records/activity';
+import type { Activity, ActivityFeed } from '@/shared/records/activity';
 import { activities } from '../activities/recordActivity';
 import type { UserChange } from '../core/change';
 import { count, oneOf, optional } from '../core/shapes';
@@ -81,4 +81,10 @@ export const feedRoutes = [
   route('GET lists/:listAllId/entries/:entryAllId/activities', c =>
     feed(c, ['listEntryId = ?', requireEntry(c, c.list.id, c.params.entryAllId).id]),
   ),
+  route('GET organizations/:organizationId/activities', c => {
+    const { total, activities: found } = feed(c, ['organizationId = ?', c.organizationId]);
+    // Without an id, a person who has gone would be taken for an unknown provider.
+    const idOf = ({ userId, originProvider }: Activity) => userId ?? (originProvider ? null : -1);
+    return { total, activities: found.map(activity => ({ ...activity, userId: idOf(activity) })) };
+  }),
 ];

@@ -1,15 +1,17 @@
 import { expect, test } from 'vitest';
 import { type RequestName, requests } from '@/shared/requests/requests';
-import { accesses } from '../sharing/rights';
+import { change } from '../core/change';
+import { addMember } from '../organizations/membership';
+import { found } from '../organizations/testing/found';
 import { testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { createHttpApp } from './createHttpApp';
-import { route, routes } from './route';
+import { routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
 const forAnybody =
-  /^\w+ (auth\/|oauth\/token|emails\/:emailAllId\/verify)|^GET (setup|trello|connections\/callback|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
+  /^\w+ (auth\/|oauth\/token|organization-invites|emails\/:emailAllId\/verify)|^GET (setup|trello|connections\/callback|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
   /^GET (?!webhooks)/,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
@@ -26,6 +28,8 @@ test('every route lets in exactly those who may', async () => {
     server.register('Reader'),
     server.register('Stranger'),
   ]);
+  const { organizationId } = found(server, owner);
+  change(server.context, { user: null, appType: 'todos' }, c => addMember(c, organizationId, reader.id));
   const wrong: string[] = [];
   for (const { name } of routes(server.context)) {
     const params = Object.fromEntries([...name.matchAll(/:(\w+)/g)].map(([, key]) => [key, 999_999]));
@@ -44,6 +48,11 @@ test('every route lets in exactly those who may', async () => {
       });
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);
+    }
+    if (/^\w+ organizations\//.test(name)) {
+      Object.assign(params, { organizationId });
+      await expectOf('a stranger', stranger, /^C2$/);
+      await expectOf('a member', reader, /^GET .*accesses$/.test(name) ? admitted : /^A7$/);
     }
     await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^(S2|page 401)$/);
     if (name !== 'POST auth/logout') await expectOf('the owner', owner, admitted);
@@ -129,20 +138,12 @@ test('a program can neither take the account over nor read its secrets', async (
 
 test("an organization's permission is checked on the organization of the path", async () => {
   const server = await useTestServer();
-  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  const place = { accessType: 'Organization', organizationId: 7 } as const;
-  accesses(server.context).insert({ ...place, userId: ann.id, roleId: 'organizationAdmin' });
-  accesses(server.context).insert({ ...place, userId: bob.id, roleId: 'organizationUser' });
-  route('PUT organizations/:organizationId/scim/secret', c => ({ id: c.organizationId }) as never)(server.context);
-  const app = await createHttpApp(server.context);
-  async function ask({ token }: typeof ann, id: unknown) {
-    const headers = { authorization: `Bearer ${token}` };
-    const answer = (
-      await app.inject({ method: 'PUT', url: `/api/v1/organizations/${id}/scim/secret`, headers })
-    ).json();
-    return answer.error?.code ?? answer.id;
-  }
-  expect([await ask(ann, 7), await ask(bob, 7), await ask(ann, 8), await ask(ann, 'x')]).toEqual([7, 'A7', 'C2', 'C2']);
+  const [ann, eve] = [await server.register('Ann'), await server.register('Eve')];
+  const { organizationId } = found(server, ann);
+  const other = found(server, eve, 'Other', 'other.example');
+  const ask = (id: number | string) =>
+    ann.outcome('PUT organizations/:organizationId/scim/secret', { params: { organizationId: id } });
+  expect([await ask(organizationId), await ask(other.organizationId), await ask('x')]).toEqual(['ok', 'C2', 'C2']);
 });
 
 test('a page shows what it is given, and a refusal, as text', async () => {

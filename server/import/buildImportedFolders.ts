@@ -3,6 +3,7 @@ import { stamp } from '../core/stamp';
 import { ownTag } from '../lists/resourceTags';
 import { workspaces } from '../lists/tables';
 import { createWorkspace, updateWorkspace, whoKnowsWorkspace } from '../lists/workspaceChanges';
+import { requireRightToMakeFolders } from '../organizations/belongings';
 import { changingReach } from '../sharing/reach';
 import { asImporter, buildImportedLists, type ImportedList, type Importer } from './buildImportedList';
 
@@ -20,12 +21,13 @@ export async function buildImportedFolders(
   folders: readonly ImportedFolder[],
   others: readonly ImportedList[] = [],
 ): Promise<Workspace[]> {
-  const made = asImporter(server, c =>
-    folders.map(({ name, uuid, tags }) => {
+  const made = asImporter(server, c => {
+    if (folders.length) requireRightToMakeFolders(c);
+    return folders.map(({ name, uuid, tags }) => {
       const resourceTags = tags?.map(tag => ownTag(c, tag));
       return createWorkspace(c, { name: name.slice(0, 255), uuid, ...(resourceTags && { resourceTags }) });
-    }),
-  );
+    });
+  });
   try {
     const inFolders = folders.flatMap((folder, index) =>
       folder.lists.map(list => ({ ...list, workspaceId: made[index]!.id })),

@@ -5,6 +5,7 @@ import { userChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
 import { pushToUsers } from '../live/pushes';
+import { members } from '../organizations/tables';
 import { changingReach } from '../sharing/reach';
 import { accesses, membersOfList, membersOfWorkspace } from '../sharing/rights';
 import { ownTag, templateOf } from './resourceTags';
@@ -19,12 +20,13 @@ export function whoKnowsWorkspace(c: Context, workspaceId: number): Set<number> 
   return new Set([...membersOfWorkspace(c, workspaceId), ...live.flatMap(list => membersOfList(c, list))]);
 }
 
-/** Owned by the caller, and unless `values` says otherwise tagged for the caller's app. */
+/** Owned by the caller and their organization, and unless `values` says otherwise tagged for the caller's app. */
 export function createWorkspace(c: UserChange, values: Partial<Workspace> & { name: string }): Workspace {
   const userId = c.user.id;
   const workspace = changingReach(c, [userId], () => {
     const resourceTags = [ownTag(c, templateOf(c).workspaceTag)];
-    const made = workspaces(c).insert({ resourceTags, ...values, created_by: userId });
+    const organizationId = members(c).find(userId)?.organizationId;
+    const made = workspaces(c).insert({ resourceTags, ...values, created_by: userId, organizationId });
     accesses(c).insert({ accessType: accessTypes.WORKSPACE, workspaceId: made.id, userId, roleId: 'workspaceOwner' });
     return made;
   });

@@ -3,6 +3,7 @@ import { Refusal } from '../core/Refusal';
 import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { openRoute, route } from '../http/route';
+import { requireRightToMakeFolders } from '../organizations/belongings';
 import { changingReach, reachOf } from '../sharing/reach';
 import { mayInList, roleInList } from '../sharing/rights';
 import { listAsSeenBy } from './listAsSeenBy';
@@ -25,7 +26,9 @@ export const workspaceRoutes = [
   route('POST workspaces', c => {
     const body = c.body(newResource);
     const made = workspaceOfEarlierTry(c, body.uuid);
-    return made ? updateWorkspace(c, made, { name: body.name }) : createWorkspace(c, body);
+    if (made) return updateWorkspace(c, made, { name: body.name });
+    requireRightToMakeFolders(c);
+    return createWorkspace(c, body);
   }),
   openRoute('GET workspaces/:workspaceAllId', c => c.workspace),
 

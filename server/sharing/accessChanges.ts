@@ -1,6 +1,6 @@
 import { uniq } from 'es-toolkit';
 import { accessTypes } from '@/shared/constants/resources';
-import type { RoleId } from '@/shared/constants/roles';
+import { type RoleId, roleGrants } from '@/shared/constants/roles';
 import type { Access, AccessWithHolders, Holders } from '@/shared/records/access';
 import { profileChanged, publicUsers, type UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
@@ -45,19 +45,29 @@ export const withHolders = (c: Context, access: Access): AccessWithHolders => ({
   ...holdersAmong(c, [access]),
 });
 
-/** Roles in an organization have no push: whoever shows them reads them again. */
-function announce(c: Change, action: 'create' | 'update' | 'delete', access: Access): Access {
-  if (access.organizationId !== null) return access;
-  const data = withHolders(c, access);
-  const scope = scopeOf(access);
-  if ('listId' in scope) {
-    listChanges.mark(c, scope.listId, 'listAccesses');
-    const members = membersOfList(c, lists(c).get(scope.listId));
-    pushToUsers(c, members, { modelName: 'list-accesses', action, data, listIdentifier: scope.listId });
-  } else {
-    const members = membersOfWorkspace(c, scope.workspaceId);
-    pushToUsers(c, members, { modelName: 'workspace-accesses', action, data, workspaceIdentifier: scope.workspaceId });
-  }
+/** Those who see an organization's groups and roles. */
+const administratorsOf = (c: Context, organizationId: number): number[] =>
+  uniq(
+    accesses(c)
+      .all({ organizationId })
+      .flatMap(access => (roleGrants(access.roleId, 'getOrganizationGroups') ? holdersOf(c, access) : [])),
+  );
+
+function announce(
+  c: Change,
+  action: 'create' | 'update' | 'delete',
+  access: Access,
+  data: AccessWithHolders = withHolders(c, access),
+): Access {
+  const { listId, workspaceId, organizationId } = access;
+  if (listId !== null) {
+    listChanges.mark(c, listId, 'listAccesses');
+    const members = membersOfList(c, lists(c).get(listId));
+    pushToUsers(c, members, { modelName: 'list-accesses', action, data, listIdentifier: listId });
+  } else if (workspaceId !== null) {
+    const members = membersOfWorkspace(c, workspaceId);
+    pushToUsers(c, members, { modelName: 'workspace-accesses', action, data, workspaceIdentifier: workspaceId });
+  } else pushToUsers(c, administratorsOf(c, organizationId!), { modelName: 'organization-accesses', action, data });
   return access;
 }
 
@@ -85,14 +95,20 @@ export function removeAccess(c: Change, access: Access): Access {
   });
 }
 
-/** Brings a group's new name or members to every list that is shared with it or with a group around it. */
-export function announceGroups(c: Change, groupId: readonly number[]): void {
-  for (const access of accesses(c).all({ groupId })) announce(c, 'update', access);
+/**
+ * Brings a group's new name or members to every place where it has a role, or a group around it. Devices know its other
+ * users, so only `newUserIds` come along.
+ */
+export function announceGroups(c: Change, groupId: readonly number[], newUserIds: readonly number[] = []): void {
+  if (!groupId.length) return;
+  const users = publicUsers(c, newUserIds);
+  for (const access of accesses(c).all({ groupId }))
+    announce(c, 'update', access, { access, users, groups: groupRecords(c, groupsWithin(c, access.groupId!)) });
 }
 
 /** Brings a person's new name or picture to every list of members that shows them. */
 export function announcePerson(c: Change, user: UserRow): void {
   for (const access of accesses(c).all({ userId: user.id })) announce(c, 'update', access);
-  announceGroups(c, groupsOf(c, user.id));
+  announceGroups(c, groupsOf(c, user.id), [user.id]);
   profileChanged.emit(c, user);
 }

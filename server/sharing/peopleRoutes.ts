@@ -62,7 +62,7 @@ export const peopleRoutes = [
     const body = c.body({ email: text(), name: nullable(text(100)) });
     const address = checkedAddress(body.email);
     const placeholder = unregistered(c, c.params.userAllId);
-    const scopes = accesses(c).all({ userId: placeholder.id }).map(scopeOf);
+    const scopes = accesses(c).all({ userId: placeholder.id, organizationId: null }).map(scopeOf);
     if (!scopes.length) throw new Refusal('NOT_FOUND');
     for (const scope of scopes) {
       if ('listId' in scope) requireList(c, scope.listId, 'createListAccesses', { inTrash: true });

@@ -23,7 +23,7 @@ export function replacePerson(c: Change, from: UserRow, to: UserRow, taken: Acce
 export function mergePerson(c: Change, from: UserRow, to: UserRow): void {
   const listIds = listsOf(c, from.id).map(list => list.id);
   // Lists first: a role in their workspace would make those in the lists look unneeded.
-  replacePerson(c, from, to, accesses(c).all({ userId: from.id }, 'listId IS NULL, id'), listIds);
+  replacePerson(c, from, to, accesses(c).all({ userId: from.id, organizationId: null }, 'listId IS NULL, id'), listIds);
   userDeleting.emit(c, from);
   users(c).delete({ id: from.id });
 }

@@ -62,6 +62,9 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
   const chosen = { id: '1', ...name, uuid: newUuid() };
   const exported = { body: { wunderlistData: [{ title: 'New', tasks: [{ title: 'New', completed: false }] }] } };
 
+  const firm = own.organization;
+  const inFirm = { params: { accessAllId: firm?.access.id }, body: { roleId: 'organizationUser' } };
+
   return {
     'POST auth/login': { body: { emailOrUsername: member.email, password: testPassword } },
     'POST auth/register': {
@@ -104,6 +107,27 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'PUT workspaces/:workspaceAllId/accesses/:accessAllId': { ...inWorkspace, body: { roleId: 'workspaceUser' } },
     'DELETE workspaces/:workspaceAllId/accesses/:accessAllId': inWorkspace,
     'POST workspaces/:workspaceAllId/invites': invitation,
+
+    'PUT organizations/:organizationId': { body: name },
+    'PUT organizations/:organizationId/permissions': { body: { canUsersChangeTheirNames: false } },
+    'PUT organizations/:organizationId/saml': {
+      body: { samlLoginUrl: 'https://id.example', samlProvisionUsers: true },
+    },
+    'PUT organizations/:organizationId/scim': { body: { scimIsEnabled: true } },
+    'POST organizations/:organizationId/users': invitation,
+    'DELETE organizations/:organizationId/users/:userId/accesses': { params: { userId: member.id } },
+    'POST organizations/:organizationId/accesses': {
+      body: { userId: firm?.colleague.id, roleId: 'organizationEditor' },
+    },
+    'PUT organizations/:organizationId/accesses/:accessAllId': inFirm,
+    'DELETE organizations/:organizationId/accesses/:accessAllId': inFirm,
+    'POST organizations/:organizationId/groups': { body: name },
+    'PUT organizations/:organizationId/groups/:groupId': { body: { ...name, description: 'x' } },
+    'POST organizations/:organizationId/groups/:groupId/users': { body: { userId: firm?.colleague.id } },
+    'POST organizations/:organizationId/groups/:groupId/subgroups': { body: { subgroupId: firm?.subgroup.id } },
+    'GET organizations/:organizationId/activities': feed,
+    'GET organizations/:organizationId/volume-details': { query: { appType: 'todos' } },
+    'POST organizations/:organizationId/acquisition': { body: { userId: member.id } },
 
     'POST oauth/clients': app,
     'PUT oauth/clients/:clientId': app,
@@ -343,6 +367,10 @@ export function exampleOf(name: RequestName, own: FurnishedAccount): Example {
     webhookId: own.webhook.id,
     clientId: own.clientId,
     requestKey: own.requestKey,
+    organizationId: own.organization?.id,
+    groupId: own.organization?.group.id,
+    subgroupId: own.organization?.subgroup.id,
+    userId: own.organization?.colleague.id,
   };
   const example = examplesOf(own)[name];
   const params = Object.fromEntries([...name.matchAll(/:(\w+)/g)].map(([, key = '']) => [key, usual[key]]));

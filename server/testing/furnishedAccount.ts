@@ -4,12 +4,16 @@ import { valueKey } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
 import { addWithFile, formWith, redPicture } from '../files/testing/upload';
+import { furnishOrganization } from '../organizations/testing/furnishOrganization';
 import type { TestPerson, TestServer } from './startTestServer';
 
 export type FurnishedAccount = Awaited<ReturnType<typeof furnishedAccount>>;
 
-/** A new person with one record of every kind. Each of its private texts holds `word`; `member` works in its list. */
-export async function furnishedAccount(server: TestServer, word: string, member: TestPerson) {
+/**
+ * A new person with one record of every kind, an organization only if wanted. Each of its private texts holds `word`;
+ * `member` works in its list.
+ */
+export async function furnishedAccount(server: TestServer, word: string, member: TestPerson, hasOrganization = false) {
   const person = await server.register(`Person ${newUuid()}`);
   const { call } = person;
   const name = { name: word };
@@ -65,6 +69,7 @@ export async function furnishedAccount(server: TestServer, word: string, member:
   const asked = await person.send('GET oauth/authorize', { query: { client_id: clientId } });
 
   return {
+    organization: hasOrganization ? await furnishOrganization(server, person, word) : null,
     clientId,
     requestKey: asked.headers.get('location')!.split('=')[1]!,
     person,

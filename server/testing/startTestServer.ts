@@ -74,13 +74,10 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
   const callerWith = (token: string | null, appType = 'todos') =>
     createCaller(fetch, { authorization: token ? `Bearer ${token}` : '', 'voxnik-app-type': appType });
 
-  /** A signed-in person with the address `<name>@example.com`. `inbox` and `folder` are the to-do app's. */
-  async function register(fullname: string, { appType = 'todos', timezone = 'Europe/Berlin' } = {}) {
-    const email = `${fullname.toLowerCase().replaceAll(/\W+/g, '.')}@example.com`;
-    const guest = callerWith(null, appType);
-    await guest.call('POST auth/register', { body: { fullname, email, password: testPassword, timezone } });
-    const { user, token } = await guest.call('POST auth/login', {
-      body: { emailOrUsername: email, password: testPassword },
+  /** A person with an account. `inbox` and `folder` are the to-do app's, or the first that others share. */
+  async function signIn(email: string, password = testPassword, appType = 'todos') {
+    const { user, token } = await callerWith(null, appType).call('POST auth/login', {
+      body: { emailOrUsername: email, password },
     });
     const caller = callerWith(token, appType);
     const folder = (await caller.call('GET users/me/workspacesWithLists'))[0]!;
@@ -105,6 +102,14 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
     };
   }
 
+  /** Signed in, with the address `<name>@example.com`. */
+  async function register(fullname: string, { appType = 'todos', timezone = 'Europe/Berlin' } = {}) {
+    const email = `${fullname.toLowerCase().replaceAll(/\W+/g, '.')}@example.com`;
+    const body = { fullname, email, password: testPassword, timezone };
+    await callerWith(null, appType).call('POST auth/register', { body });
+    return signIn(email, testPassword, appType);
+  }
+
   return {
     settings,
     get context() {
@@ -115,6 +120,7 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
     flushPushes,
     callerWith,
     register,
+    signIn,
     guest: { ...callerWith(null), listen: (...roomNames: string[]) => listener(null, roomNames) },
 
     /** Opens a free port and returns the server's address. */

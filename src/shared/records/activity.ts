@@ -47,6 +47,9 @@ export interface Activity extends Identified, Stamped {
   listEntryDisplayString: string | null;
   listEntryDescription: string | null;
   listEntryDeprecated_at: IsoTime | null;
+
+  /** Set for those of an organization's audit log alone. */
+  organizationId?: number | null;
 }
 
 export interface ActivityFeed {

@@ -11,7 +11,6 @@ import type {
   SamlSettings,
 } from '../records/access';
 import type { ActivityFeed } from '../records/activity';
-import type { NewAccess } from './accountRequests';
 import type { FeedPage } from './activityRequests';
 import { type EmptyBody, type NoAnswer, ownSession, request } from './request';
 
@@ -40,7 +39,10 @@ export const organizationRequests = {
     'removeUsersFromWorkspacesAndListsOfOrganization',
   ),
   'GET organizations/:organizationId/accesses': request<AccessesWithHolders>('getOrganizationAccesses'),
-  'POST organizations/:organizationId/accesses': request<AccessWithHolders, NewAccess>('createOrganizationAccesses'),
+  'POST organizations/:organizationId/accesses': request<
+    AccessWithHolders,
+    { uuid?: string; userId: number; roleId: RoleId }
+  >('createOrganizationAccesses'),
   'PUT organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>(
     'updateOrganizationAccesses',
   ),

@@ -7,6 +7,7 @@ import { integrationRequests } from './integrationRequests';
 import { internalRequests, staffRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 import { oAuthRequests } from './oAuthRequests';
+import { organizationRequests } from './organizationRequests';
 
 /**
  * The service's REST interface, by method and path below its base. The server makes its routes and their checks of
@@ -18,6 +19,7 @@ export const requests = {
   ...entryRequests,
   ...activityRequests,
   ...oAuthRequests,
+  ...organizationRequests,
   ...integrationRequests,
   ...hostedOnlyRequests,
   ...staffRequests,

@@ -47,6 +47,8 @@ export interface PushData {
   'recurrence-rule': RecurrenceRule;
   'list-accesses': AccessWithHolders;
   'workspace-accesses': AccessWithHolders;
+  /** For those who see an organization's groups and roles. */
+  'organization-accesses': AccessWithHolders;
   notifications: Notification[] | null;
   subscriptions: Subscription[];
 }

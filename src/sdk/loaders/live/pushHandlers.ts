@@ -1,6 +1,7 @@
 import type { DueReminder } from '@/shared/records/schedule';
 import type { PublicUser } from '@/shared/records/user';
 import type { Push, PushAction, PushModel } from '@/shared/requests/socketMessages';
+import { setHolders } from '../../core/engine/createMerges';
 import type { Engine } from '../../core/engine/Engine';
 import type { ApplicationEvent } from '../../core/protocol/applicationEvents';
 import type { Draft, WritableCollection } from '../../core/resources/Data';
@@ -96,6 +97,12 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
       merges.onAccessChanged({ ...data, listId: listIdentifier!, isRemoved: action === 'delete' }),
     'workspace-accesses': ({ action, data, workspaceIdentifier }) =>
       merges.onAccessChanged({ ...data, workspaceId: workspaceIdentifier!, isRemoved: action === 'delete' }),
+    'organization-accesses': ({ action, data }) =>
+      write(draft => {
+        setHolders(draft, data);
+        const accesses = draft.organizationAccesses(data.access.organizationId!);
+        if (accesses.isKnown) apply(accesses, action, data.access.uuid, data.access);
+      }),
 
     'user-views': ({ data }) => write(draft => draft.userViews.set(data)),
     tags: ({ data }) => write(draft => draft.userTags.set(data)),

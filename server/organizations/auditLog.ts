@@ -1,0 +1,32 @@
+import { activityTypes } from '@/shared/constants/activityTypes';
+import type { Activity } from '@/shared/records/activity';
+import { activities, ofUser } from '../activities/recordActivity';
+import type { Change } from '../core/change';
+
+/** An outside source that changes an organization without a user. */
+export type Source = 'saml' | 'scim';
+
+type Event = Extract<keyof typeof activityTypes.TYPE, `${'ADDED' | 'REMOVED'}_${string}`>;
+
+interface Names {
+  user?: { fullname: string };
+  group?: { name: string };
+  subgroup?: { name: string };
+}
+
+/** Under the names of this moment, which outlive people and groups. `by` names the source where there is no user. */
+export function record(c: Change, organizationId: number, event: Event, names: Names, by?: Source): void {
+  const changedData = {
+    userDisplayname: names.user?.fullname,
+    groupName: names.group?.name,
+    subgroupName: names.subgroup?.name,
+  };
+  activities(c).insert({
+    organizationId,
+    type: activityTypes.TYPE[event],
+    created_in: activityTypes.CREATED_IN.ORGANIZATION,
+    // Elsewhere it tells old and new values; here it only names.
+    changedData: changedData as unknown as Activity['changedData'],
+    ...(by ? { originProvider: by } : c.user && ofUser(c.user)),
+  });
+}

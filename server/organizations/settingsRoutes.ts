@@ -1,0 +1,72 @@
+import type { SamlSettings } from '@/shared/records/access';
+import type { UserChange } from '../core/change';
+import { Refusal } from '../core/Refusal';
+import { hashOf, newSecret, seal } from '../core/secrets';
+import { filledText, flag, nullable, optional, text } from '../core/shapes';
+import { route } from '../http/route';
+import { organizationDetails, organizationsFor } from './organizationRecords';
+import { requireSomeWayIn } from './signInRules';
+import { type OrganizationRow, organizations } from './tables';
+import { tellMembers } from './tellMembers';
+
+const mayBe = optional(flag);
+
+const permissionFlags = {
+  canUsersDeleteThemselves: mayBe,
+  canUsersChangeTheirEmails: mayBe,
+  canUsersChangeTheirNames: mayBe,
+  canUsersChangeTheirUsernames: mayBe,
+  canUsersLoginWithPassword: mayBe,
+  canUsersLoginWithGoogle: mayBe,
+  canUsersLoginWithFacebook: mayBe,
+  canUsersLoginWithMicrosoft: mayBe,
+  canUsersLoginWithTrello: mayBe,
+  allowManualProvisioning: mayBe,
+};
+
+/** The screens show a change only once every member's device, the caller's too, has been asked to read it. */
+function update(c: UserChange & { organizationId: number }, changes: Partial<OrganizationRow>) {
+  requireSomeWayIn(c, organizations(c).update(c.organizationId, changes));
+  tellMembers(c, c.organizationId);
+  return organizationDetails(c);
+}
+
+const isWebAddress = (address: string | null) => /^https?:$/.test((address && URL.parse(address)?.protocol) || '');
+
+function requireCompleteSaml({ samlLoginUrl, samlEntityId, samlCertificate }: SamlSettings) {
+  if (!isWebAddress(samlLoginUrl)) throw new Refusal('BAD_REQUEST', 'The login URL must be a valid url.');
+  if (!samlEntityId?.trim() || !samlCertificate?.trim())
+    throw new Refusal('BAD_REQUEST', "The identity provider's issuer and certificate are missing.");
+}
+
+const newScimSecret = (c: UserChange) => {
+  const secret = newSecret();
+  return { scimSecretHash: hashOf(secret), sealedScimSecret: seal(c, secret) };
+};
+
+export const settingsRoutes = [
+  route('GET users/me/organizations', organizationsFor),
+  route('GET users/me/organization-details', organizationDetails),
+  route('PUT organizations/:organizationId', c => update(c, c.body({ name: filledText() }))),
+  route('PUT organizations/:organizationId/permissions', c => update(c, c.body(permissionFlags))),
+
+  route('PUT organizations/:organizationId/saml', c => {
+    const changes = c.body({
+      samlIsEnabled: mayBe,
+      samlLoginUrl: nullable(text(2000)),
+      samlEntityId: nullable(text(2000)),
+      samlCertificate: nullable(text(20_000)),
+      samlProvisionUsers: mayBe,
+    });
+    const organization = update(c, changes);
+    if (changes.samlIsEnabled) requireCompleteSaml(organization);
+    return organization;
+  }),
+
+  route('PUT organizations/:organizationId/scim', c => {
+    const { scimIsEnabled } = c.body({ scimIsEnabled: flag });
+    const hasSecret = organizations(c).get(c.organizationId).scimSecretHash !== null;
+    return update(c, { scimIsEnabled, ...(!hasSecret && newScimSecret(c)) });
+  }),
+  route('PUT organizations/:organizationId/scim/secret', c => update(c, newScimSecret(c))),
+];

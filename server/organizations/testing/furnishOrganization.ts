@@ -1,0 +1,28 @@
+import { newUuid } from '@/shared/uuid';
+import type { TestPerson, TestServer } from '../../testing/startTestServer';
+import { found } from './found';
+
+/** One of the person's own, with a colleague and groups whose names hold `word`. */
+export async function furnishOrganization(server: TestServer, { call, ...owner }: TestPerson, word: string) {
+  const params = found(server, { call, ...owner }, word, `${newUuid()}.example`);
+  const group = (name: string) => call('POST organizations/:organizationId/groups', { params, body: { name } });
+  const colleague = await call('POST organizations/:organizationId/users', {
+    params,
+    body: { name: word, email: `${newUuid()}@example.com` },
+  });
+  const [outer, inner] = [(await group(word)).group, (await group(word)).group];
+  const inOuter = { ...params, groupId: outer.id };
+  await call('POST organizations/:organizationId/groups/:groupId/users', {
+    params: inOuter,
+    body: { userId: colleague.id },
+  });
+  await call('POST organizations/:organizationId/groups/:groupId/subgroups', {
+    params: inOuter,
+    body: { subgroupId: inner.id },
+  });
+  const { access } = await call('POST organizations/:organizationId/accesses', {
+    params,
+    body: { userId: colleague.id, roleId: 'organizationAdmin' },
+  });
+  return { id: params.organizationId, colleague, group: outer, subgroup: inner, access };
+}
