@@ -11,7 +11,7 @@ export function AdminLayout({ children }: { children: ComponentChildren }) {
   const { route$, href } = RouterService();
   const { name: current } = route$.getValue();
   return (
-    <VoxnikUiScrollpane class="voxnik-admin" resetOnStateChange>
+    <VoxnikUiScrollpane class="voxnik-admin voxnik-panel" resetOnStateChange>
       <nav aria-label="Admin">
         <VoxnikUiList look="grouped">
           <VoxnikUiListSection>
