@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { hashOf } from '../core/secrets';
 import { createCaller } from '../testing/createCaller';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { newTicket } from './handOverRoutes';
 
 async function setUp() {
   const clock = new TestClock();
@@ -50,4 +52,19 @@ test('a ticket is no token and a token no ticket; a cookie or an API key gets no
   expect(await asking({ cookie: `access_token=${ann.token}` })).not.toBe('ok');
   expect(await asking({ 'voxnik-api-key': api_key! })).toBe('A5');
   expect(await server.guest.outcome('POST auth/take-over', { body: { ticket: ann.token } })).not.toBe('ok');
+});
+
+test('a ticket with a challenge is worth a session only to whoever knows the secret, and only one try', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const newOne = () => newTicket(server.context, { userId: ann.id, challenge: hashOf('secret') });
+  const takeOver = (ticket: string, verifier?: string) =>
+    server.guest.outcome('POST auth/take-over', { body: { ticket, verifier } });
+  const [first, second, third] = [newOne(), newOne(), newOne()];
+  expect([await takeOver(first), await takeOver(second, hashOf('secret')), await takeOver(third, 'secret')]).toEqual([
+    'A1',
+    'A1',
+    'ok',
+  ]);
+  expect(await takeOver(first, 'secret')).toBe('A1');
 });

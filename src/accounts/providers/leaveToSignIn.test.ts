@@ -30,7 +30,13 @@ test('the page leaves with its return address, and knows the nonce of its newest
   expect(opened[1]).toBe(
     `http://localhost/api/v1/auth/google?redirectUrl=http%3A%2F%2Flocalhost%2Flogin%3FnextState%3DmsTeams.loginEnd&language=en&nonce=${nonce}`,
   );
-  expect([undefined, '', older, nonce, nonce].map(signInAttempt.finish)).toEqual([false, false, false, true, false]);
+  expect([undefined, '', older, nonce, nonce].map(each => !!signInAttempt.finish(each))).toEqual([
+    false,
+    false,
+    false,
+    true,
+    false,
+  ]);
   expect(setLastState).toHaveBeenCalledExactlyOnceWith('list', { listShortId: 'a' });
 });
 
@@ -59,5 +65,5 @@ test("the desktop shell opens the system's browser, which returns to the shell's
   await authenticate(wish);
   const [address] = openUrl.mock.lastCall!;
   expect(new URL(address).searchParams.get('redirectUrl')).toBe('http://127.0.0.1:5000/?nextState=msTeams.loginEnd');
-  expect([opened, signInAttempt.finish(nonceOf(address))]).toEqual([[], true]);
+  expect([opened, !!signInAttempt.finish(nonceOf(address))]).toEqual([[], true]);
 });

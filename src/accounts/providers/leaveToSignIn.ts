@@ -7,7 +7,7 @@ import { signInAttempt } from './signInAttempt';
 /** Opens an outside sign-in: in a shell's own window, or in place of the page. Either way it ends at the `login` route. */
 export async function leaveToSignIn({ url, query, nextState }: SignInStart): Promise<void> {
   requireConnection();
-  const start = { url, query: { ...query, nonce: signInAttempt.begin() }, nextState };
+  const start = { url, query: { ...query, nonce: await signInAttempt.begin() }, nextState };
   if (VoxnikMobileService.isProvided()) VoxnikMobileService().authenticateThirdParty(start);
   else if (VoxnikDesktopService.isProvided() && VoxnikDesktopService().oAuthSupported())
     await VoxnikDesktopService().authenticateThirdParty(start);

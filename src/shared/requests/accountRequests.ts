@@ -81,7 +81,7 @@ export const accountRequests = {
   'GET auth/currentuser': request<User | null, undefined, { setCookie?: boolean }>('anyone'),
   'POST auth/logout': request<NoAnswer, (Partial<Device> & { iframesource?: string }) | undefined>('anyone'),
   'POST auth/hand-over': request<{ ticket: string }>('signedIn', ownSession),
-  'POST auth/take-over': request<{ token: string }, { ticket: string }>('anyone'),
+  'POST auth/take-over': request<{ token: string }, { ticket: string; verifier?: string }>('anyone'),
   'POST auth/register': request<User, Registration>('anyone'),
   'POST auth/passwordreset/init': request<NoAnswer, { email: string }>('anyone'),
   'PUT auth/passwordreset/finish': request<NoAnswer, NewPassword & { userShortId: string; hash: string }>('anyone'),

@@ -1,7 +1,7 @@
-import { signInAttempt } from '@/accounts/providers/signInAttempt';
+import { readSignInAnswer } from '@/accounts/providers/readSignInAnswer';
 import { t } from '@/localization/t';
 import type { RouteTarget } from '@/platform/url/routeTargets';
-import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -46,10 +46,9 @@ export const home: Resolve = async ({ name, user }) => {
 };
 
 export const login: Resolve = async ({ params, user }) => {
-  const { token, didRegister, nextState, email } = params;
+  const { didRegister, nextState, email } = params;
   const session = AuthenticationService();
-  const isForged = !signInAttempt.finish(params.nonce) && !!(token || params.ticket);
-  const { errorCode, ticket } = isForged ? { errorCode: VoxnikErrorCodes.PROVIDER_SIGN_IN_FAILED.code } : params;
+  const { token, ticket, errorCode } = await readSignInAnswer(params);
   let refusal: unknown;
   if (!user && token && !errorCode) {
     if (String(didRegister) === 'true') track('registerComplete');
@@ -62,7 +61,7 @@ export const login: Resolve = async ({ params, user }) => {
   if (user) return { onEnter: () => session.onAfterLogin({ nextState }) };
 
   const LoginDialog = await loadScreen('login');
-  const passedUrlParams = { nextState, errorCode, didRegister, email: email ?? undefined, ticket: ticket ?? undefined };
+  const passedUrlParams = { nextState, errorCode, didRegister, email: email ?? undefined, ticket };
   return {
     onEnter(scope) {
       setTitles(t('NAVIGATION.LOGIN'), guestBar);

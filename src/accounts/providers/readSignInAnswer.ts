@@ -1,0 +1,26 @@
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { globals } from '@/shell/globals';
+import { ApiRestClient } from '@/shell/services';
+import { signInAttempt } from './signInAttempt';
+
+/** With an `errorCode`, the ticket stands for a sign-in that still lacks its second factor. */
+type Answer = Partial<Record<'token' | 'ticket' | 'errorCode', string>>;
+
+const failed: Answer = { errorCode: VoxnikErrorCodes.PROVIDER_SIGN_IN_FAILED.code };
+
+/** What an outside sign-in has put into the address, if this window has begun it. */
+export async function readSignInAnswer({
+  nonce,
+  token,
+  ticket,
+  errorCode,
+}: Answer & { nonce?: string }): Promise<Answer> {
+  const verifier = signInAttempt.finish(nonce);
+  if (!token && !ticket) return { errorCode };
+  if (!verifier) return failed;
+  if (errorCode || !globals.isMobileApp) return { token, ticket, errorCode };
+  // The phone app is given no token by a link.
+  return ApiRestClient()('POST auth/take-over', { body: { ticket: ticket ?? '', verifier } }).catch(
+    (): Answer => failed,
+  );
+}
