@@ -19,6 +19,7 @@ import { linkFor } from './linkFor';
 import { type ProviderLink, providerLinks } from './providerLinks';
 import { providers } from './providers';
 import { returnAddress } from './returnAddress';
+import { sessionFor } from './sessionFor';
 
 const limited = { isRateLimited: true };
 const ticketLifetime = 10 * 60_000;
@@ -50,14 +51,14 @@ function failureOf(error: unknown, provider: string) {
 }
 
 /** The provider stands in for the password alone: a confirmed address and the second factor are asked for as ever. */
-function admit(c: Change, { id, userId }: ProviderLink): Record<string, string> {
+function admit(c: Change, { id, userId }: ProviderLink, returnTo: string): Record<string, string> {
   const primary = primaryEmailOf(c, userId)!;
   if (!isBelieved(c, primary)) {
     if (linksOfLastDay(c, 'verification', primary) < confirmationMailsPerDay) mailVerification(c, primary);
     return failure('PROVIDER_ADDRESS_UNCONFIRMED');
   }
   // No cookie: the page would take it up, whether or not it had begun this sign-in.
-  if (!credentials(c).get(userId).isTwoFactorEnabled) return { token: startSession(c, userId) };
+  if (!credentials(c).get(userId).isTwoFactorEnabled) return sessionFor(c, userId, returnTo);
   const ticket = newSecret();
   providerLinks(c).update(id, { ticketHash: hashOf(ticket), ticketExpires: c.clock.now() + ticketLifetime });
   return { ...failure('TWO_FA_NO_TOKEN'), ticket };
@@ -120,7 +121,7 @@ export const outsideSignInRoutes = [
         const guest = { user: null, appType: app.type };
         return change(call, guest, c => {
           const { link, isNewAccount } = linkFor(c, name, identity, language);
-          return withQuery(returnTo, { ...admit(c, link), didRegister: isNewAccount ? 'true' : undefined });
+          return withQuery(returnTo, { ...admit(c, link, returnTo), didRegister: isNewAccount ? 'true' : undefined });
         });
       } catch (error) {
         return withQuery(returnTo, failureOf(error, name));
