@@ -14,7 +14,7 @@ test('what is shared with the phone app becomes a task, also across a sign-in th
   const people = { ann: { name: 'Ann', email: 'ann@example.com', email_verified: true } };
   await useOpenIdProvider(server, people, { names: ['google'] });
   const stranger = await server.register('Mallory');
-  const shell = phoneShell();
+  const shell = phoneShell({ platform: 'iOS' });
   await shell.tell(null, 'share', [{ text: 'Buy tickets' }, { text: 'https://example.com' }]);
   const phone = await open({ kind: 'phone', path: '/#/login', prepare: shell.install });
 
@@ -43,6 +43,13 @@ test('what is shared with the phone app becomes a task, also across a sign-in th
   await expect.poll(() => text.innerText()).toBe('Buy tickets\nand a map');
   await phone.press('Create');
   await phone.details.getByText('Buy tickets').first().waitFor();
+
+  expect(shell.called).toHaveBeenCalledWith('shortcuts.set', [
+    { type: 'GLOBAL_ADD_ENTRIES', title: 'Add Task', icon: 'Add' },
+    { type: 'GLOBAL_SEARCH', title: 'Search Tasks', icon: 'Search' },
+  ]);
+  await shell.tell(phone.page, 'shortcut', { type: 'GLOBAL_ADD_ENTRIES' });
+  await expect.poll(() => text.innerText()).toBe('');
 });
 
 test('links, notifications and shortcuts lead to their place in the phone app, and the back button leads out', async () => {
