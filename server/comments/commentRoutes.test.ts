@@ -41,3 +41,26 @@ test('comments are counted, ordered by their writing, changed by their author, a
   expect(await feedOf(ann)).toEqual(['Late', 'Edited', 'Offline']);
   expect((await secret.get(moved)).comment_count).toBe(3);
 });
+
+test("a workspace's comment is removed by its author, or by whoever may change the workspace", async () => {
+  const server = await useTestServer();
+  const [ann, bob, eve] = [await server.register('Ann'), await server.register('Bob'), await server.register('Eve')];
+  const params = { workspaceAllId: ann.folder.id };
+  for (const { id, user } of [bob, eve]) {
+    const body = { userId: id, userUuid: user.uuid, roleId: 'workspaceUser' as const };
+    await ann.call('POST workspaces/:workspaceAllId/accesses', { params, body });
+  }
+  const say = (person: TestPerson, message: string) =>
+    person.call('POST users/me/workspaces/:workspaceAllId/activities', { params, body: { message } });
+  const remove = (person: TestPerson, { id }: { id: number }) =>
+    person.outcome('DELETE workspaces/:workspaceAllId/activities/:activityAllId', {
+      params: { ...params, activityAllId: id },
+    });
+  const [first, second] = [await say(bob, 'First'), await say(bob, 'Second')];
+  const listener = eve.listen();
+
+  expect([await remove(eve, first), await remove(bob, first), await remove(ann, second)]).toEqual(['A7', 'ok', 'ok']);
+  expect(listener.takePushes('activities')).toMatchObject([{ action: 'delete', data: null }, { action: 'delete' }]);
+  const { activities } = await eve.call('GET workspaces/:workspaceAllId/activities', { params, query: { filter: 2 } });
+  expect(activities).toEqual([]);
+});

@@ -57,6 +57,9 @@ test('a body that does not fit is refused and changes nothing', async () => {
     const outcome = await ann.outcome('PUT lists/:listAllId/entries/:entryAllId', { params: home.at(milk), body });
     expect(outcome, JSON.stringify(body)).toBe('C1');
   }
+  const onTitle = { ...home.at(milk), ...home.atField(home.tagged('title')) };
+  const oneField = 'PUT lists/:listAllId/entries/:entryAllId/elements/:elementAllId';
+  expect(await ann.outcome(oneField, { params: onTitle, body: { [home.titleKey]: 'Oat', ...home.done } })).toBe('C1');
   await expect(home.update(foreign, home.done)).rejects.toMatchObject({ code: 'C2' });
   await expect(home.add('Twin', { uuid: foreign.uuid })).rejects.toMatchObject({ code: 'C14' });
   await expect(home.add('Twin', { uuid: milk.uuid })).rejects.toMatchObject({ code: 'C14' });

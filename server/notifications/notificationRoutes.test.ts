@@ -133,3 +133,23 @@ test('news that were read go after a year, unread ones stay', async () => {
   clock.advance(7 * DAY);
   expect(await messages()).toEqual(['@bobby unread']);
 });
+
+test('news can be asked for by their type and time, and from either end', async () => {
+  const clock = new TestClock();
+  const { bob, say } = await setUp(clock);
+  clock.advance(DAY);
+  const updatedOrCreatedSince = new Date(clock.now()).toISOString();
+  for (const message of ['@bobby One', '@bobby Two']) await say(message);
+  const ask = async (query: object) =>
+    (await bob.call('GET users/me/notifications', { query })).notifications.map(
+      each => each.activityMessage ?? each.notificationType,
+    );
+  const cases: [object, string[]][] = [
+    [{}, ['@bobby Two', '@bobby One', 'listShare']],
+    [{ direction: 'asc' }, ['listShare', '@bobby One', '@bobby Two']],
+    [{ updatedOrCreatedSince }, ['@bobby Two', '@bobby One']],
+    [{ notificationType: 'listShare' }, ['listShare']],
+    [{ isSystemNotification: true }, []],
+  ];
+  for (const [query, expected] of cases) expect(await ask(query), JSON.stringify(query)).toEqual(expected);
+});

@@ -52,10 +52,9 @@ export async function startAddressBook(settings?: Parameters<typeof startTestSer
   const callAs =
     (headers: Record<string, string>) =>
     async (method: string, address: string, body?: unknown, more?: Record<string, string>) => {
-      const type = { 'content-type': 'application/json', ...more };
       const response = await server.fetch(address, {
         method,
-        headers: { ...headers, ...(body !== undefined && type) },
+        headers: { ...headers, ...(body !== undefined && { 'content-type': 'application/json' }), ...more },
         body: typeof body === 'string' ? body : JSON.stringify(body),
       });
       const text = await response.text();

@@ -59,7 +59,7 @@ export const notifications: ApiDocumentationGroup = {
             field('workspaceId', number(7), 'Without it, all workspaces.'),
             field('listId', number(26)),
             field('listEntryId', number()),
-            field('reminderId', list(number())),
+            field('reminderId', list(number()), 'Only notifications of these reminders, so an empty list names none.'),
           ),
           'Which notifications to mark. All conditions have to hold.',
         ),
