@@ -69,5 +69,5 @@ test('a list is published without one of its fields, read in another site, and c
   await named('button', 'Add: Publish Collection').waitFor();
   await ann.hasSaved();
   await visitor.reload();
-  await visitor.card('Agree on the site map').waitFor({ state: 'detached' });
+  await visitor.sees('Login in a new tab.');
 });

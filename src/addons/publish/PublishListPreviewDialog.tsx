@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import type { View } from '@/shared/records/view';
+import { useIsOnline } from '@/shell/device/useIsOnline';
 import { useController } from '@/shell/useController';
 import { waitForSaves } from '@/shell/waitForSaves';
 import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
@@ -35,12 +36,13 @@ const options = [
 
 /** The server may still be about to hear that the list is published. */
 function Preview({ link }: { link: PublicLink }) {
-  const [isSaved, setSaved] = useState(false);
-  useEffect(() => void waitForSaves().then(() => setSaved(true)), []);
+  const isOnline = useIsOnline();
+  const [isReady, setReady] = useState(false);
+  useEffect(() => void (isOnline && waitForSaves().then(() => setReady(true))), [isOnline]);
   return (
     <DialogContent class="voxnik-publish-list-preview-iframe-dialog__content">
       <OfflineNotice />
-      {isSaved ? (
+      {isReady ? (
         <iframe
           ref={link.setPreview}
           class="voxnik-publish-list-preview-iframe-dialog__iframe"
@@ -49,7 +51,7 @@ function Preview({ link }: { link: PublicLink }) {
           allowFullScreen
         />
       ) : (
-        <Spinner block />
+        isOnline && <Spinner block />
       )}
     </DialogContent>
   );
