@@ -1,6 +1,7 @@
 import { omitBy } from 'es-toolkit';
 import type { UserChange } from '../core/change';
 import { Table } from '../core/table';
+import { members } from '../organizations/tables';
 import { reachOf } from '../sharing/reach';
 
 const tablesOfSecrets = ['sessions', 'saves', 'devices'];
@@ -17,5 +18,6 @@ export function personalData(c: UserChange): Record<string, unknown> {
   const rows = owned
     .filter(({ name }) => !tablesOfSecrets.includes(name))
     .map(({ name, owner }) => [name, new Table(c, name).select(`WHERE ${owner} = ?`, [c.user.id]).map(withoutSecrets)]);
-  return { user: c.user, workspaces: reachOf(c, c.user.id).workspaces, ...Object.fromEntries(rows) };
+  const membership = members(c).find(c.user.id) ?? null;
+  return { user: c.user, membership, workspaces: reachOf(c, c.user.id).workspaces, ...Object.fromEntries(rows) };
 }

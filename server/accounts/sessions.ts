@@ -5,7 +5,7 @@ import { event } from '../core/event';
 import { hashOf, newSecret } from '../core/secrets';
 import { Refusal } from '../core/Refusal';
 import { table } from '../core/table';
-import { members } from '../organizations/tables';
+import { isDeactivated } from '../organizations/isDeactivated';
 import { type UserRow, users } from './users';
 
 interface Session {
@@ -24,8 +24,7 @@ export const sessionsEnded = event<void>();
 
 /** Returns the token; only its hash is stored. Whoever their organization has deactivated gets none. */
 export function startSession(c: Change, userId: number): string {
-  if (members(c).find(userId)?.isActive === false)
-    throw new Refusal('FORBIDDEN', 'Your organization has deactivated your account.');
+  if (isDeactivated(c, userId)) throw new Refusal('FORBIDDEN', 'Your organization has deactivated your account.');
   const token = newSecret();
   c.db.run('DELETE FROM sessions WHERE expires <= ?', [c.clock.now()]);
   sessions(c).insert({ userId, tokenHash: hashOf(token), expires: c.clock.now() + sessionLifetime });

@@ -12,7 +12,7 @@ import { table } from '../core/table';
 import { editEntries } from '../entries/editEntries';
 import { openRoute, route } from '../http/route';
 import { pushToMembers } from '../live/pushes';
-import { mayInList, membersOfList, requireList } from '../sharing/rights';
+import { accessesToList, mayInList, requireList } from '../sharing/rights';
 import { fieldChanged } from './announceFields';
 import { updateField } from './fieldChanges';
 import { visibleFields } from './fieldsAsSeenBy';
@@ -26,7 +26,8 @@ const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
 const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
 
 export function columnOrderOf(c: Context, element: Element): Column[] {
-  const memberIds = membersOfList(c, schemaOf(c, element.listId).list);
+  // A column for everybody in a large group would hide the others.
+  const memberIds = accessesToList(c, schemaOf(c, element.listId).list).flatMap(access => access.userId ?? []);
   return completeColumns(element, storedColumnOrder(c, element) ?? [], memberIds);
 }
 

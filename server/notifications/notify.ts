@@ -4,6 +4,7 @@ import type { List, Workspace } from '@/shared/records/list';
 import { type UserRow, users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { workspaces } from '../lists/tables';
+import { isDeactivated } from '../organizations/isDeactivated';
 import { mailNotification } from './mailNotification';
 import { announceNotifications, appTypesOf, type Details, type NotificationRow, notifications } from './notifications';
 
@@ -42,7 +43,7 @@ export function notify(
   { entry, activity, details, ...columns }: News = {},
 ): void {
   const receiver = users(c).get(receiverId);
-  if (receiverId === c.user?.id || !receiver.registered_at) return;
+  if (receiverId === c.user?.id || !receiver.registered_at || isDeactivated(c, receiverId)) return;
   const list = 'workspaceId' in place ? place : null;
   const workspace = 'workspaceId' in place ? workspaces(c).get(place.workspaceId) : place;
   const row = notifications(c).insert({

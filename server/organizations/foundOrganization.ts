@@ -1,6 +1,7 @@
 import { heldAddress, isBelieved } from '../accounts/addresses';
 import type { AdminCommand } from '../admin/adminCommands';
-import type { Change } from '../core/change';
+import { users } from '../accounts/users';
+import { type Change, change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { setRole, setRoleOf } from '../sharing/accessChanges';
 import { addMember } from './membership';
@@ -9,23 +10,26 @@ import { groups, members, type OrganizationRow, organizations } from './tables';
 const mailDomain = /^(?=.{4,253}$)([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+[a-z\d-]{2,63}$/;
 
 /** Its owner's folders belong to it from now on. */
-export function foundOrganization(c: Change, ownerId: number, name: string, domains: string[]): OrganizationRow {
-  if (members(c).find(ownerId))
-    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This person belongs to an organization already.');
-  for (const domain of domains) {
-    if (!mailDomain.test(domain)) throw new Refusal('BAD_REQUEST', `"${domain}" is no mail domain.`);
-    const holder = organizations(c)
-      .all()
-      .find(other => other.domains.includes(domain));
-    if (holder) throw new Refusal('RESOURCE_ALREADY_EXISTS', `${domain} belongs to ${holder.name}.`);
-  }
-  const organization = organizations(c).insert({ name, domains });
-  const organizationId = organization.id;
-  const everybody = groups(c).insert({ organizationId, name: 'All Users', isAllUsers: true });
-  setRole(c, { organizationId }, ownerId, 'organizationOwner');
-  setRoleOf(c, { organizationId }, { groupId: everybody.id }, 'organizationUser');
-  addMember(c, organizationId, ownerId);
-  return organization;
+export function foundOrganization(outer: Change, ownerId: number, name: string, domains: string[]): OrganizationRow {
+  const owner = { user: users(outer).get(ownerId), appType: outer.appType };
+  return change(outer, owner, c => {
+    if (members(c).find(ownerId))
+      throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This person belongs to an organization already.');
+    for (const domain of domains) {
+      if (!mailDomain.test(domain)) throw new Refusal('BAD_REQUEST', `"${domain}" is no mail domain.`);
+      const holder = organizations(c)
+        .all()
+        .find(other => other.domains.includes(domain));
+      if (holder) throw new Refusal('RESOURCE_ALREADY_EXISTS', `${domain} belongs to ${holder.name}.`);
+    }
+    const organization = organizations(c).insert({ name, domains });
+    const organizationId = organization.id;
+    const everybody = groups(c).insert({ organizationId, name: 'All Users', isAllUsers: true });
+    setRole(c, { organizationId }, ownerId, 'organizationOwner');
+    setRoleOf(c, { organizationId }, { groupId: everybody.id }, 'organizationUser');
+    addMember(c, organizationId, ownerId);
+    return organization;
+  });
 }
 
 export const organizationCommand: AdminCommand = {

@@ -1,11 +1,12 @@
 import { rolesOfScope } from '@/shared/constants/roles';
 import type { RoleId } from '@/shared/constants/roles';
 import type { Access } from '@/shared/records/access';
+import { mailOrganizationInvitation } from '../accounts/accountMails';
 import { addressInUse, heldAddress } from '../accounts/addresses';
 import { redeemLink } from '../accounts/mailLinks';
 import { openAccount } from '../accounts/openAccount';
 import { hashNewPassword, passwordShape } from '../accounts/passwords';
-import { emails, users } from '../accounts/users';
+import { emails, primaryEmailOf, users } from '../accounts/users';
 import { Refusal } from '../core/Refusal';
 import { filledText, integer, optional, text, uuid } from '../core/shapes';
 import { route, slowOpenRoute } from '../http/route';
@@ -38,6 +39,7 @@ export const memberRoutes = [
     c => {
       requireManualProvisioning(c, c.organizationId);
       const { id } = createMember(c, c.organizationId, c.body({ name: text(100), email: text() }));
+      mailOrganizationInvitation(c, c.organizationId, primaryEmailOf(c, id)!);
       return memberRecord(c, members(c).get(id));
     },
     { isRateLimited: true },

@@ -1,10 +1,10 @@
-import { mailOrganizationInvitation, mailRemovalFrom } from '../accounts/accountMails';
+import { mailRemovalFrom } from '../accounts/accountMails';
 import { addressInUse, checkedAddress, heldAddress, invitedAddress } from '../accounts/addresses';
 import { createPerson } from '../accounts/createAccount';
 import { credentials } from '../accounts/credentials';
 import { eraseAccount } from '../accounts/installationRoutes';
 import { endSessions } from '../accounts/sessions';
-import { apiKeyReplaced, passwordReplaced, primaryEmailOf, userDeleting, type UserRow, users } from '../accounts/users';
+import { apiKeyReplaced, passwordReplaced, userDeleting, type UserRow, users } from '../accounts/users';
 import { type Change, change } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
@@ -85,7 +85,6 @@ export function createMember(c: Change, organizationId: number, { name, email, .
     ? users(c).get(invited.userId)
     : createPerson(c, name.trim() || address.split('@')[0]!, address);
   addMember(c, organizationId, person.id, origin);
-  if (c.user) mailOrganizationInvitation({ ...c, user: c.user }, organizationId, primaryEmailOf(c, person.id)!);
   return person;
 }
 

@@ -10,6 +10,7 @@ import { Refusal } from '../core/Refusal';
 import { isAllId, table, type Where } from '../core/table';
 import { lists, workspaces } from '../lists/tables';
 import { groupsOf, usersOfGroup } from '../organizations/groupReach';
+import { isDeactivated } from '../organizations/isDeactivated';
 
 export const accesses = table<Access>('accesses', { isRemembered: true });
 
@@ -88,7 +89,7 @@ interface Leniency {
   orPublished?: boolean;
 }
 
-/** Never in a trashed list. */
+/** Never in a trashed list, nor in the name of somebody who is deactivated. */
 export function mayInList(
   c: Context,
   userId: number | null | undefined,
@@ -97,7 +98,8 @@ export function mayInList(
   { orPublished }: Leniency = {},
 ): boolean {
   if (list.deprecated_at) return false;
-  return (orPublished && list.isPublic) || (userId != null && roleGrants(roleInList(c, userId, list), permission));
+  if (orPublished && list.isPublic) return true;
+  return userId != null && roleGrants(roleInList(c, userId, list), permission) && !isDeactivated(c, userId);
 }
 
 /** Somebody without a role is not even told that the object exists. */

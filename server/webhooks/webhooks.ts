@@ -4,6 +4,7 @@ import type { Webhook } from '@/shared/records/access';
 import type { Context } from '../core/Context';
 import { table } from '../core/table';
 import { lists } from '../lists/tables';
+import { isDeactivated } from '../organizations/isDeactivated';
 import { mayInList, roleInWorkspace } from '../sharing/rights';
 
 export interface WebhookRow extends Omit<Webhook, 'url' | 'created_by'> {
@@ -27,6 +28,7 @@ export interface Place {
 /** Whether a webhook's creator, with the rights of this moment, may have it and may read what happened there. */
 export function mayHear(c: Context, webhook: WebhookRow, { listId, workspaceId }: Place): boolean {
   const { userId, triggerType } = webhook;
+  if (isDeactivated(c, userId)) return false;
   if (webhook.workspaceId && !roleGrants(roleInWorkspace(c, userId, webhook.workspaceId), 'createWebhookForWorkspace'))
     return false;
   if (!listId) {
