@@ -14,6 +14,7 @@ import { hashOf, newSecret } from '../core/secrets';
 import { nullable, optional, text } from '../core/shapes';
 import { openRoute, slowOpenRoute } from '../http/route';
 import { addressOfSite } from '../http/sites';
+import { requireWayIn } from '../organizations/signInRules';
 import { keepAttempt, takeAttempt } from './attempts';
 import { linkFor } from './linkFor';
 import { type ProviderLink, providerLinks } from './providerLinks';
@@ -121,6 +122,7 @@ export const outsideSignInRoutes = [
         const guest = { user: null, appType: app.type };
         return change(call, guest, c => {
           const { link, isNewAccount } = linkFor(c, name, identity, language);
+          requireWayIn(c, link.userId, name);
           return withQuery(returnTo, { ...admit(c, link, returnTo), didRegister: isNewAccount ? 'true' : undefined });
         });
       } catch (error) {
