@@ -20,17 +20,18 @@ const ownIds: Record<string, unknown> = {
   listEntryId: 1,
   workspaceId: 7,
   beforeAnchorId: 1,
-  // No name can be looked up without a network.
-  url: 'https://1.1.1.1',
   toSortId: 2,
   updated_at: '2018-09-15T08:00:00.000Z',
 };
 
-/** The example that the documentation shows for a body, completed by `own`. */
-function bodyOf(structure: ApiDocumentationDataStructure, own: Record<string, unknown> = ownIds, key = ''): unknown {
+/** Without a network no name can be looked up. */
+const reachable = { url: 'https://1.1.1.1' };
+
+/** The example that the documentation shows for a body, with `own` in place of what is made up there. */
+function bodyOf(structure: ApiDocumentationDataStructure, own: Record<string, unknown> = reachable, key = ''): unknown {
   switch (structure.type) {
     case 'builtin':
-      return own[key] ?? structure.example;
+      return own[key] ?? structure.example ?? ownIds[key];
     case 'enum':
       return structure.content[0]!.value;
     case 'ref':
