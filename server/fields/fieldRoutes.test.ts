@@ -244,6 +244,10 @@ test('a visitor gets no unpublished field, not by a filter, an order, a sum or a
   await ann.call('PUT lists/:listAllId/publish', { params, body: {} });
   const listener = server.guest.listen(rooms.listEntries(home.list.id));
   const price = await home.addField('Number', 'Private price', { visibleInPublicList: false });
+  await home.addField('Formula', 'Sold at', {
+    visibleInPublicList: true,
+    elementData: { formula: '{Private price} * 2' },
+  });
   await home.add('Tea', { [valueKey(notes, 'text')]: 'Secret', [valueKey(price, 'number')]: 2 });
   await home.add('Milk', { [valueKey(price, 'number')]: 1 });
   const filter = { AND: { TERMS: [{ elementId: notes.id, modus: 'contains', text: 'Secret' }] } };

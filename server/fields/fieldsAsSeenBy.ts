@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { Context } from '../core/Context';
@@ -28,15 +29,24 @@ export function readableChildList(c: Context, readerId: ReaderId, { elementData 
   return mayInList(c, readerId, { ...list, deprecated_at: null }, 'getListEntries', { orPublished }) ? list : undefined;
 }
 
+/** By a formula, a visitor could compute an unpublished value from the published result. */
+function withoutFormula(c: Context, readerId: ReaderId, field: Element): Element {
+  if (!isOfType(field, 'Formula') || !isVisitor(c, readerId, schemaOf(c, field.listId).list)) return field;
+  return { ...field, elementData: omit(field.elementData, ['formula', 'formulaWithIds']) };
+}
+
 /** Fields as they are sent: each References field with what the reader may know of the list that it points to. */
 export function fieldsAsSeenBy(c: Context, readerId: ReaderId, fields: readonly Element[]): Element[] {
-  return fields.map(field => {
+  return fields.map(given => {
+    const field = withoutFormula(c, readerId, given);
     const uuid = field.elementData.childListUUID;
     if (!isOfType(field, 'References') || !uuid) return field;
     const list = readableChildList(c, readerId, field);
     // A list's settings hold secrets of its add-ons.
     const childList = list ? { ...list, settings: {} } : { uuid, ACCESS_DENIED: true as const };
-    const childListElements = list ? [...visibleFields(c, readerId, list.id)] : [];
+    const childListElements = list
+      ? visibleFields(c, readerId, list.id).map(each => withoutFormula(c, readerId, each))
+      : [];
     return { ...field, elementData: { ...field.elementData, childList, childListElements } };
   });
 }
