@@ -7,7 +7,7 @@ import { InternalApiRestClient, ToastService } from '@/shell/services';
 
 export type RetentionRow = AnswerOf<'POST admin/retention'>[number];
 type Keyed = { key: string };
-export type AbTest = Keyed & { groups: Readonly<Record<string, Keyed>> };
+type AbTest = Keyed & { groups: Readonly<Record<string, Keyed>> };
 
 const byKey = <Item extends Keyed>(items: Readonly<Record<string, Item>>): Item[] =>
   Object.values(items).sort((a, b) => (a.key < b.key ? -1 : 1));
