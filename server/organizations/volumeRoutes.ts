@@ -85,8 +85,8 @@ export const volumeRoutes = [
         .map(group => groupRecord(c, group)),
       minimalFiles: files(c)
         .all({ listId: held.map(({ id }) => id), deprecated_at: null })
-        .flatMap(({ id, shortId, fileName, size, listId, elementId, mimetype, provider }) =>
-          listId && elementId ? [{ id, shortId, fileName, size, listId, elementId, mimetype, provider }] : [],
+        .flatMap(({ id, uuid, shortId, fileName, size, listId, elementId, mimetype, provider }) =>
+          listId && elementId ? [{ id, uuid, shortId, fileName, size, listId, elementId, mimetype, provider }] : [],
         ),
     };
   }),

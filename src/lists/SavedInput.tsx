@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useLatest } from '@/shell/components/useLatest';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
@@ -15,11 +16,16 @@ interface SavedInputProps {
   disabled?: boolean;
   /** Shown beside a text that is not saved yet. */
   changedText?: string;
+  /** Shown while the field is empty, which is then never saved. */
+  errorWhenEmpty?: string;
   /** Gets only a text that differs. False refuses it, and the stored one comes back. */
   onSave(text: string): Promise<unknown> | false;
 }
 
-/** A row of settings whose text is saved when the field is left. Enter leaves it; Esc puts the stored text back. */
+/**
+ * A row of settings whose text is saved when the field is left. Enter leaves it; Esc puts the stored text back, and so
+ * does a failure.
+ */
 export function SavedInput({
   label,
   value,
@@ -27,23 +33,30 @@ export function SavedInput({
   icon,
   disabled,
   changedText,
+  errorWhenEmpty,
   onSave,
   placeholder,
 }: SavedInputProps) {
   const [text$] = useState(() => new ObservableValue(value));
   const isEdited = useRef(false);
+  const stored = useLatest(value);
   useLayoutEffect(() => void (isEdited.current || text$.setValue(value)), [value]);
 
   function revert() {
     isEdited.current = false;
-    text$.setValue(value);
+    text$.setValue(stored.current);
   }
 
   function save(text: string) {
+    if (errorWhenEmpty && !text) return;
     const saving = isEdited.current && text !== value && onSave(text);
     if (!saving) return revert();
     isEdited.current = false;
-    saving.catch(reportDialogFailure);
+    saving.catch(error => {
+      // The person may have typed on meanwhile.
+      if (!isEdited.current) revert();
+      reportDialogFailure(error);
+    });
   }
 
   return (
@@ -51,6 +64,8 @@ export function SavedInput({
       tag="label"
       icon={icon}
       right={text$.getValue() !== value && changedText}
+      subTitle={text$.getValue() === '' && errorWhenEmpty && <span role="alert">{errorWhenEmpty}</span>}
+      subTitleKind="error"
       title={
         <VoxnikUiInput
           aria-label={label}

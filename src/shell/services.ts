@@ -1,7 +1,7 @@
 // The phone book of shared state, and of the few ways against the order of the folders. Everything else is imported.
 // Types may come from any folder; each service's maker lives with its feature.
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
-import type { OrganizationLookups } from '@/access/createOrganizations';
+import type { OrganizationLookups } from '@/access/organizations/createOrganizations';
 import type { AddMemberDialog } from '@/access/memberDialogs';
 import type { NavigationStatistics } from '@/apps/todos/smartLists/createNavigationStatistics';
 import type { Backgrounds } from '@/lists/backgrounds/createBackgrounds';

@@ -1,5 +1,6 @@
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import { CollectionService, VoxnikStore } from '@/shell/services';
 import { FilterDialogService } from '../filter/FilterDialogService';
 import { ListFilter } from '../filter/ListFilter';
@@ -10,14 +11,17 @@ interface Opening {
   /** The saved filter that the view carries. */
   filterId: number | null | undefined;
   /** What the navigation brought along, if anything. */
-  handedOver: unknown;
+  handedOver: { filterTree?: FilterTree } | undefined;
 }
 
 /** The view's own filter, else the one handed over, else the one that the person has set on this list, else none. */
 export async function resolveInitialFilter({ list, listElements, filterId, handedOver }: Opening): Promise<ListFilter> {
   const current = CollectionService().getFilter();
   const usual = current?.listId === list.id ? current : FilterDialogService.createDefaultFilter({ list, listElements });
-  if (filterId == null) return handedOver instanceof ListFilter ? handedOver : usual;
+  if (filterId == null)
+    return handedOver?.filterTree
+      ? ListFilter.deserializeFromJSON({ listId: list.id, ...handedOver }, listElements)
+      : usual;
   if (usual.id === filterId) return usual;
   try {
     const saved = (await VoxnikStore().listFilters({ listId: list.id }).load()).find(({ id }) => id === filterId);

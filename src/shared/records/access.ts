@@ -99,6 +99,7 @@ export interface OrganizationVolume {
   groups: Pick<OrganizationGroup, 'id' | 'name' | 'isAllUsers' | 'userIds'>[];
   minimalFiles: {
     id: number;
+    uuid: string;
     shortId: string;
     fileName: string;
     size: number;

@@ -205,14 +205,14 @@ export const accessTexts = {
   JOIN_ORGANIZATION: 'Join {{ organization }}',
   TRANSFER_ACCOUNT: 'Transfer Account',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'You are about to allow {{ organization }} to acquire your account. All workspaces and collections you own will belong to {{ organization }}, and {{ organization }} will be able to manage and even delete your account. This cannot be undone. For more information, please see our <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>.',
+    'You are choosing to allow {{ organization }} to acquire your account. All of the workspaces and collections you own will belong to {{ organization }}, and {{ organization }} will be able to manage and even delete your account. This action cannot be undone. To learn more, see our <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>!',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Please type in "{{ text }}" to confirm:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transfer my account',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: "The entered confirmation isn't valid",
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Are you sure you want to move your account into this organization?',
   ORGANIZATION_ACQUIRE_USER: 'Acquire User',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
-    'Do you want to acquire this user? They will receive an email asking them to join your organization. It contains the name of the organization as well as your name and email address. If they accept, all of their resources will move to your organization.',
+    'Are you sure you want to acquire this user? We will send them an email to ask them to join your organization. It will include your organization name, your name and your email address. If they accept the acquisition all of their resources will be transfered to your organization.',
   DELETE_ORGANIZATION_USER: 'Delete organization user',
   DELETE_ORGANIZATION_USER_MESSAGE:
     'Do you want to delete {{ user }}? They will be removed from Voxnik and loose all their accesses, this action cannot be undone!',
