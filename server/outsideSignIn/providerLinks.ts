@@ -11,9 +11,6 @@ export interface ProviderLink {
   subject: string;
   /** The address that the provider stood up for when the link was made. */
   vouchedAddress: string | null;
-  /** While a sign-in waits for the second factor. */
-  ticketHash: string | null;
-  ticketExpires: number | null;
   created_at: IsoTime;
 }
 
