@@ -10,7 +10,7 @@ const body = `{
         "statusCode": ${statusCode}, // the HTTP status
         "code": "${code}", // our code for this error
         "name": "${name}", // the kind of error
-        "description": "${description}", // the usual description of the code, or one for this very case
+        "description": "${description}", // in words, often for this very case
         "additionalParameters": {} // room for more about the error; not in use
     }
 }`;
