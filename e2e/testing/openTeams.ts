@@ -97,7 +97,7 @@ export async function openTeams(
   await page.route(`${teamsOrigin}/`, route =>
     route.fulfill({
       contentType: 'text/html',
-      body: `<body style="margin:0"><iframe src="${address}" style="width:100%;height:80vh;border:0"></iframe>
+      body: `<meta name="viewport" content="width=device-width" /><body style="margin:0"><iframe src="${address}" style="width:100%;height:80vh;border:0"></iframe>
         <button disabled>Save in Teams</button><output></output>
         <script>(${String(standIn)})(${JSON.stringify(frameContext)}, ${JSON.stringify(place)})</script>`,
     }),

@@ -108,7 +108,7 @@ function TabConfiguration({ c }: { c: TeamsConfiguration }) {
       <h1>{t('INTEGRATIONS.MSTEAMS.TAB_CONFIG.HEADING')}</h1>
       {!selected && (
         <VoxnikUiListSection>
-          <DialogToggle mode="dropdown" open={createList} onResult={c.takeCreatedList}>
+          <DialogToggle open={createList} onResult={c.takeCreatedList}>
             {toggle => (
               <VoxnikUiListRow
                 {...toggle}
@@ -237,7 +237,7 @@ export function TeamsScreen(props: TeamsPage) {
     <div class="voxnik-msteams-page">
       <VoxnikUiAlert message={error} closable={false} />
       {props.page !== 'loggedOutTab' && (
-        <VoxnikUiList>
+        <VoxnikUiList look="grouped">
           {props.page === 'connector' ? <ConnectorConfiguration c={c} /> : <TabConfiguration c={c} />}
         </VoxnikUiList>
       )}

@@ -2,7 +2,7 @@ import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
 import { appConfig } from '@/shell/appConfig';
 import type { Scope } from '@/shell/Scope';
-import { AuthenticationService } from '@/shell/services';
+import { AuthenticationService, RouterService } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 
@@ -23,6 +23,8 @@ export function welcomeNewUser(scope: Scope, user: User): void {
   // Any earlier, the change to the first screen would close it.
   const stopWaiting = scope.add(
     eventBus.on('voxnik-route-changed', () => {
+      // In Teams' small windows people have something else in hand.
+      if (RouterService().stateName().startsWith('msTeams')) return;
       stopWaiting();
       welcome().catch(reportDialogFailure);
     }),
