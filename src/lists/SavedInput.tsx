@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { useLatest } from '@/shell/components/useLatest';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
@@ -11,7 +12,10 @@ interface SavedInputProps {
   placeholder?: string;
   /** As it is stored. A change from elsewhere never replaces what is being typed. */
   value: string;
-  maxLength: number;
+  /** Only for a single line. */
+  maxLength?: number;
+  /** The field grows with its lines, and Enter breaks them. */
+  multiline?: boolean;
   icon?: string;
   disabled?: boolean;
   /** Shown beside a text that is not saved yet. */
@@ -30,6 +34,7 @@ export function SavedInput({
   label,
   value,
   maxLength,
+  multiline,
   icon,
   disabled,
   changedText,
@@ -59,6 +64,13 @@ export function SavedInput({
     });
   }
 
+  const field = {
+    'aria-label': label,
+    placeholder: placeholder ?? label,
+    model: text$,
+    onChange: () => (isEdited.current = true),
+    onBlur: save,
+  };
   return (
     <VoxnikUiListRow
       tag="label"
@@ -67,19 +79,26 @@ export function SavedInput({
       subTitle={text$.getValue() === '' && errorWhenEmpty && <span role="alert">{errorWhenEmpty}</span>}
       subTitleKind="error"
       title={
-        <VoxnikUiInput
-          aria-label={label}
-          placeholder={placeholder ?? label}
-          maxLength={maxLength}
-          disabled={disabled}
-          enterKeyHint="done"
-          model={text$}
-          blurOnEnter
-          blurOnEsc
-          onChange={() => (isEdited.current = true)}
-          onEsc={revert}
-          onBlur={save}
-        />
+        multiline ? (
+          <VoxnikUiDynamicInput
+            {...field}
+            resetOnEsc={false}
+            onEsc={(_text, { currentTarget }) => {
+              revert();
+              (currentTarget as HTMLElement).blur();
+            }}
+          />
+        ) : (
+          <VoxnikUiInput
+            {...field}
+            maxLength={maxLength}
+            disabled={disabled}
+            enterKeyHint="done"
+            blurOnEnter
+            blurOnEsc
+            onEsc={revert}
+          />
+        )
       }
     />
   );

@@ -4,6 +4,8 @@ import { globals } from '@/shell/globals';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { OrganizationAuditDialog } from './OrganizationAuditDialog';
 import { OrganizationPermissionsDialog } from './OrganizationPermissionsDialog';
+import { OrganizationGroupsDialog } from './people/OrganizationGroupsDialog';
+import { OrganizationUsersDialog } from './people/OrganizationUsersDialog';
 import type { OrganizationTab } from './OrganizationTab';
 import { VoxnikOrganizationFilesDialog } from './volume/VoxnikOrganizationFilesDialog';
 import { VoxnikOrganizationUsersDialog } from './volume/VoxnikOrganizationUsersDialog';
@@ -28,8 +30,8 @@ export const organizationTabs: { header: TextKey; tabs: Tab[] }[] = [
   {
     header: 'ORGANIZATION_DETAILS.MANAGE',
     tabs: [
-      { text: 'USERS', icon: 'vx vx-members', permission: 'getOrganizationUsers' },
-      { text: 'GROUPS', icon: 'vx vx-3members', permission: 'getOrganizationGroups' },
+      { text: 'USERS', icon: 'vx vx-members', permission: 'getOrganizationUsers', open: OrganizationUsersDialog },
+      { text: 'GROUPS', icon: 'vx vx-3members', permission: 'getOrganizationGroups', open: OrganizationGroupsDialog },
       { text: 'AUTHENTICATION', icon: 'vx vx-profile', permission: 'updateOrganization' },
       { text: 'PROVISIONING', icon: 'vx vx-add-members', permission: 'updateOrganization' },
       {

@@ -3,8 +3,8 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 
-/** The record as it is now. The dialog closes when the record leaves the cache, by whoever's doing. */
-function useLiveRecord<Item>(dialog: DialogHandle, initial: Item, current: Item | undefined): Item {
+/** The record as it is now. The dialog closes when the record is gone, by whoever's doing. */
+export function useLiveRecord<Item>(dialog: DialogHandle, initial: Item, current: Item | undefined): Item {
   const lastSeen = useRef(current);
   lastSeen.current = current ?? lastSeen.current;
   const isGone = !current && !!lastSeen.current;

@@ -52,7 +52,7 @@ export function createAccessLoaders(host: HostContext): AccessLoaders {
     ACCESSES_PER_ORGANIZATION: {
       load({ organizationId }) {
         const ask = () => rest('GET organizations/:organizationId/accesses', { params: { organizationId } });
-        return fromEither('copy', sources('organizationAccesses', organizationId, ask));
+        return fromEither('server', sources('organizationAccesses', organizationId, ask));
       },
     },
   };
