@@ -25,7 +25,7 @@ import type { MobilePushNotificationService } from '@/platform/phone/createMobil
 import type { MobileRatingService } from '@/platform/phone/createMobileRatingService';
 import type { MobileService } from '@/platform/phone/createMobileService';
 import type { MobileStatusBarService } from '@/platform/phone/createMobileStatusBarService';
-import type { MobileFileService } from '@/platform/phone/MobileFileService';
+import type { MobileFileService } from '@/platform/phone/createMobileFileService';
 import type { InternalRequests } from '@/shared/requests/internalRequests';
 import type { AppSettingsDialogs } from '@/start/createAppSettingsDialogs';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';

@@ -4,7 +4,7 @@ import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
 import type { User } from '@/shared/records/user';
 import type { Scope } from '@/shell/Scope';
-import { VoxnikStore } from '@/shell/services';
+import { VoxnikMobileService, VoxnikStore } from '@/shell/services';
 import { localStore, sessionStore } from '@/shell/device/storage';
 
 const OWNER = 'voxnik-storage-owner';
@@ -15,6 +15,7 @@ function forgetOnDevice() {
   localStore.removeItem(DOCKED_ENTRIES_KEY);
   lastLook.forget();
   keptPictures.forget();
+  if (VoxnikMobileService.isProvided()) void VoxnikMobileService().forgetUser();
   localStore.removeItem(OWNER);
 }
 

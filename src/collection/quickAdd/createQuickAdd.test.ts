@@ -103,7 +103,7 @@ test('of the files picked on a phone, each counts once, and one that fails holds
     return { data: await answer.json() };
   }
   const address = await server.listen();
-  const uploadFile = (upload: Parameters<typeof send>[0]) => ({ promise: send(upload) });
+  const uploadFile = (upload: Parameters<typeof send>[0]) => ({ promise: send(upload), onProgress() {} });
   VoxnikMobileFileService.provide(() => ({ canUploadFile: () => true, openFilePicker, uploadFile }) as never);
 
   const dialog = open({ text$: 'Scans' });

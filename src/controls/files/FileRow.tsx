@@ -9,6 +9,7 @@ import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useIsOnline } from '@/shell/device/useIsOnline';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
+import { globals } from '@/shell/globals';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
@@ -69,7 +70,8 @@ export function FileRow({ field, file, canEdit, isRenamed, setRenamed, ...dragge
   const isStored = canBePreviewed(file);
 
   async function download() {
-    requireConnection();
+    // The phone may have it already, and says so if not.
+    if (!globals.isMobileApp) requireConnection();
     await downloadFile(file).promise;
   }
   async function open() {

@@ -1,4 +1,6 @@
 import { fileUrl } from '@/platform/url/serverUrls';
+import { globals } from '@/shell/globals';
+import { VoxnikMobileFileService } from '@/shell/services';
 import { displayableUrlOf } from '@/ui/files/fetchDisplayableUrl';
 import { VoxnikUiSrcPool } from '@/ui/files/VoxnikUiSrcPool';
 
@@ -18,6 +20,8 @@ async function keep(cache: Cache, src: string, url: string) {
 export const keptPictures = {
   /** The address holds until the signal is aborted. */
   async load(fileId: string, signal: AbortSignal): Promise<string> {
+    if (globals.isMobileApp && VoxnikMobileFileService().isSupported())
+      return VoxnikMobileFileService().getBackgroundFileSrc({ fileId });
     const src = fileUrl({ fileId });
     const cache = await openCache();
     const kept = await cache?.match(src);

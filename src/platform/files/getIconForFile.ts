@@ -44,7 +44,7 @@ const typesByIcon = {
 
 export const getIconForProvider = (provider: string) => providerIcons.get(provider) ?? anyFile;
 
-export function getIconForFile({ provider, mimetype }: Omit<StoredFile, 'id'>): string {
+export function getIconForFile({ provider, mimetype }: Pick<StoredFile, 'provider' | 'mimetype'>): string {
   if (provider) return getIconForProvider(provider);
   if (mimetype?.startsWith('image/')) return 'fa fa-file-image-o';
   return Object.entries(typesByIcon).find(([, types]) => types.includes(mimetype ?? ''))?.[0] ?? anyFile;

@@ -1,7 +1,8 @@
 import type { FileRecord } from '@/shared/records/entry';
 import { fileUrl } from '../url/serverUrls';
 
-export type StoredFile = Pick<FileRecord, 'id'> & Partial<Pick<FileRecord, 'listId' | 'provider' | 'mimetype'>>;
+export type StoredFile = Pick<FileRecord, 'id' | 'fileName'> &
+  Partial<Pick<FileRecord, 'uuid' | 'listId' | 'provider' | 'mimetype'>>;
 
 export const storedFilePath = ({ id, listId }: StoredFile) => fileUrl({ fileId: id, listId, relative: true });
 

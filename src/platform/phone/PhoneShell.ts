@@ -1,4 +1,6 @@
 import type { Notification } from '@/shared/records/activity';
+import type { PhoneFileComponents } from './PhoneFiles';
+import type { WidgetData } from './WidgetData';
 
 /** What an Android intent carries. */
 export interface PhoneIntent {
@@ -40,6 +42,8 @@ export interface PhoneEvents {
   shortcut: [chosen: { type: string }];
   pushToken: [token: string];
   push: [message: PushMessage];
+  /** From 0 to 1. */
+  transferProgress: [id: string, share: number];
   updateIsReadyToInstall: [];
   updateLoadFailed: [];
   updateInstallFailed: [];
@@ -64,7 +68,7 @@ export interface IosShortcut {
  * What the shell around the phone app hands to the page as `window.voxnikPhoneShell`, before the page's scripts run.
  * Every member may be missing: what it serves is then not offered. `docs/shells.md` tells more.
  */
-export interface PhoneShell {
+export interface PhoneShell extends PhoneFileComponents {
   platform: 'Android' | 'iOS';
   /** Of the operating system, such as "5.1.1". */
   systemVersion: string;
@@ -110,6 +114,8 @@ export interface PhoneShell {
     getVersionInfo(): Promise<unknown>;
     isUpdateAvailableForInstallation(): Promise<boolean>;
   };
+  /** Android's task widgets on the home screen. All of them show the same data. */
+  widget: { getWidgetCount(): Promise<number>; setData(data: WidgetData): Promise<unknown> };
   /** Those of the app's icon on the home screen. */
   shortcuts: { isSupported(): Promise<boolean>; set(shortcuts: (AndroidShortcut | IosShortcut)[]): Promise<unknown> };
 }

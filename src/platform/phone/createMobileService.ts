@@ -1,6 +1,7 @@
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { customUrlScheme } from '@/shared/customUrlScheme';
+import { VoxnikMobileFileService } from '@/shell/services';
 import { signInStartUrl, type SignInStart } from '../url/signInStartUrl';
 import type { PhoneShell } from './PhoneShell';
 
@@ -47,6 +48,13 @@ export function createMobileService(shell: Partial<PhoneShell>) {
     getCustomUrlScheme: () => scheme,
     /** The outside page covers the app, and ends by opening the app's own scheme. */
     authenticateThirdParty: (start: SignInStart) => openBrowserTab(signInStartUrl(start, `${scheme}:///login`)),
+    /** Of whoever has left, nothing stays outside the page: the icon's count, the widget's tasks, the kept files. */
+    async forgetUser(): Promise<void> {
+      await shell.ready;
+      shell.push?.setBadge(0);
+      shell.widget?.setData({ lists: [] }).catch(console.error);
+      VoxnikMobileFileService().forgetFiles().catch(console.error);
+    },
     canPlayAudio: () => !!shell.audio,
     preloadAudio: async (id: string, path: string) => (await audio()).preload(id, path),
     playAudio: async (id: string) => (await audio()).play(id),

@@ -180,7 +180,10 @@ test('pictures are fetched with the token from our server alone, twice at most, 
 
 // Last, since a service that was provided stays.
 test('inside the phone shell, its choosers replace the browser’s', async () => {
-  const uploadFile = vi.fn(({ fileName }) => ({ promise: Promise.resolve({ data: [{ fileName }] }) }));
+  const uploadFile = vi.fn(({ fileName }) => ({
+    promise: Promise.resolve({ data: [{ fileName }] }),
+    onProgress() {},
+  }));
   const openCamera = async () => ({ uri: 'file:///a', name: 'a.jpg', type: 'image/jpeg' });
   VoxnikMobileFileService.provide(() => ({ canUploadFile: () => true, openCamera, uploadFile }) as never);
   const onFilesUploaded = vi.fn();

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
+import type { DeviceFile } from '@/platform/phone/PhoneFiles';
 import { browser } from '@/shell/device/device';
 import { VoxnikMobileFileService } from '@/shell/services';
-import type { DeviceFile } from './sendFile';
 
 export interface FileChooser {
   title: string;

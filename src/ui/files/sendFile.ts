@@ -1,15 +1,9 @@
+import type { DeviceFile } from '@/platform/phone/PhoneFiles';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
 import { globals } from '@/shell/globals';
 import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
-
-/** A file that the phone shell has chosen. */
-export interface DeviceFile {
-  uri: string;
-  name: string;
-  type: string;
-}
 
 type OnProgress = (share: number) => void;
 
@@ -48,9 +42,11 @@ async function sendFromPage(file: File, url: string, onProgress: OnProgress): Pr
   throw request.response?.error ?? new Error(`The upload ended with the status ${request.status}.`);
 }
 
-function sendFromDevice({ uri, name, type }: DeviceFile, uploadUrl: string): Promise<FileRecord[]> {
-  const { promise } = VoxnikMobileFileService().uploadFile({ fileUri: uri, fileName: name, mimeType: type, uploadUrl });
-  return promise.then(
+function sendFromDevice(file: DeviceFile, uploadUrl: string, onProgress: OnProgress): Promise<FileRecord[]> {
+  const { uri: fileUri, name: fileName, type: mimeType } = file;
+  const upload = VoxnikMobileFileService().uploadFile({ fileUri, fileName, mimeType, uploadUrl });
+  upload.onProgress(onProgress);
+  return upload.promise.then(
     answer => answer.data,
     failure => Promise.reject(failure?.data?.error ?? failure),
   );
@@ -59,5 +55,5 @@ function sendFromDevice({ uri, name, type }: DeviceFile, uploadUrl: string): Pro
 /** Sends one file, with the token of this moment and only ever to our server. A refusal fails with its error record. */
 export function sendFile(file: File | DeviceFile, uploadUrl: string, onProgress: OnProgress): Promise<FileRecord[]> {
   const url = getAbsolutePath(uploadUrl);
-  return file instanceof File ? sendFromPage(file, url, onProgress) : sendFromDevice(file, url);
+  return file instanceof File ? sendFromPage(file, url, onProgress) : sendFromDevice(file, url, onProgress);
 }

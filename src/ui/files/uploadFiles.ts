@@ -1,9 +1,10 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
+import type { DeviceFile } from '@/platform/phone/PhoneFiles';
 import { isError } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
 import { ToastService, VoxnikStore } from '@/shell/services';
-import { sendFile, type DeviceFile } from './sendFile';
+import { sendFile } from './sendFile';
 import { Slots } from '@/shared/Slots';
 import { UploadReport } from './UploadReport';
 

@@ -1,8 +1,10 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { imageUrl } from '@/platform/url/imageUrl';
 import { roleById } from '@/shared/constants/roles';
 import type { PublicUser } from '@/shared/records/user';
+import { globals } from '@/shell/globals';
+import { AuthenticationService, VoxnikMobileFileService } from '@/shell/services';
 import './VoxnikUserProfile.css';
 
 export type ShownUser = Pick<PublicUser, 'id'> & Partial<PublicUser> & { roleId?: string | null };
@@ -28,11 +30,41 @@ function initialsStyle(initials: string, size: number) {
   return { fontSize: `${fontSize}px`, lineHeight: `${fontSize + (fontSize % 2)}px` };
 }
 
+function Picture({ source, name }: { source: string; name?: string }) {
+  const [failedSource, setFailedSource] = useState<string>();
+  if (source === failedSource) return null;
+  return (
+    <img
+      class="picture"
+      src={source}
+      alt={name}
+      loading="lazy"
+      draggable={false}
+      onError={() => setFailedSource(source)}
+    />
+  );
+}
+
+/** The phone app has the picture of whoever is signed in on the device, where it also shows offline. */
+const isOnDevice = (user: ShownUser) =>
+  globals.isMobileApp &&
+  AuthenticationService().currentUser$.getValue()?.id === user.id &&
+  VoxnikMobileFileService().isSupported();
+
+function PictureOnDevice({ imageLink, name }: { imageLink: string; name?: string }) {
+  const [source, setSource] = useState<string>();
+  useEffect(() => {
+    let isWanted = true;
+    const picture = VoxnikMobileFileService().getUserImageSrc({ imageLink });
+    picture.then(found => isWanted && setSource(found), console.warn);
+    return () => void (isWanted = false);
+  }, [imageLink]);
+  return source ? <Picture source={source} name={name} /> : null;
+}
+
 /** A person's picture, or their initials on a colour that is always theirs. */
 export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
   const { user, imageWidth: size = 20, showUserInfo, showUsername, showRole, forceInitials, hideTitle } = props;
-  const [failedSource, setFailedSource] = useState<string>();
-
   const name = user?.displayname || user?.fullname;
   const nameWithUsername = user?.username ? `${name} (${user.username})` : name;
   const initials = user?.initials ?? '';
@@ -40,7 +72,6 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
   const fileId = !forceInitials && user?.isImagePreferred && user.imageLink;
   // Twice the size, for sharp screens.
   const pixels = Math.round(size * 2);
-  const source = fileId && pixels > 0 ? imageUrl({ fileId, width: pixels, height: pixels }) : undefined;
 
   return (
     <span class="voxnik-user-profile voxnik-user-dnd-source-container">
@@ -57,16 +88,14 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
           {...(name && !showUserInfo ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true })}
         >
           {!fileId && initials}
-          {source && source !== failedSource && (
-            <img
-              class="picture"
-              src={source}
-              alt={user?.fullname}
-              loading="lazy"
-              draggable={false}
-              onError={() => setFailedSource(source)}
-            />
-          )}
+          {user &&
+            fileId &&
+            pixels > 0 &&
+            (isOnDevice(user) ? (
+              <PictureOnDevice imageLink={fileId} name={user.fullname} />
+            ) : (
+              <Picture source={imageUrl({ fileId, width: pixels, height: pixels })} name={user.fullname} />
+            ))}
         </span>
         {user && showUserInfo && (
           <span class="voxnik-user-profile__info">

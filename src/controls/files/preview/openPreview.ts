@@ -1,6 +1,8 @@
+import { t } from '@/localization/t';
+import type { StoredFile } from '@/platform/files/storedFiles';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
-import { VoxnikMobileFileService } from '@/shell/services';
+import { VoxnikConfirmService, VoxnikMobileFileService } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import type { FileToPreview } from './FilePreviewDialog';
 
@@ -9,6 +11,17 @@ const FilePreviewDialog = lazyDialog(
   module => module.FilePreviewDialog,
 );
 
+async function openFilePreview(file: StoredFile): Promise<unknown> {
+  const { promise, abort } = VoxnikMobileFileService().downloadFile(file);
+  const title = t('FILES.PREVIEW.OPENING_FILE', { fileName: file.fileName.trim() || 'File' });
+  try {
+    return await VoxnikConfirmService().cancelableSpinner({ promise, title, minTime: 100 });
+  } catch (error) {
+    abort();
+    throw error;
+  }
+}
+
 /** The phone app leaves the file to the device. */
 export const openPreview = (shown: FileToPreview): Promise<unknown> =>
-  globals.isMobileApp ? VoxnikMobileFileService().openFilePreview(shown.file) : FilePreviewDialog(shown).open();
+  globals.isMobileApp ? openFilePreview(shown.file) : FilePreviewDialog(shown).open();

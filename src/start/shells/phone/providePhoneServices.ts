@@ -1,3 +1,4 @@
+import { createMobileFileService } from '@/platform/phone/createMobileFileService';
 import { createMobileIntentService } from '@/platform/phone/createMobileIntentService';
 import { createMobilePushNotificationService } from '@/platform/phone/createMobilePushNotificationService';
 import { createMobileRatingService } from '@/platform/phone/createMobileRatingService';
@@ -10,6 +11,7 @@ import * as services from '@/shell/services';
 export function providePhoneServices(): void {
   const shell = phoneShell();
   services.VoxnikMobileService.provide(() => createMobileService(shell));
+  services.VoxnikMobileFileService.provide(() => createMobileFileService(shell));
   services.VoxnikMobileIntentService.provide(() => createMobileIntentService(shell));
   services.VoxnikMobilePushNotificationService.provide(() => createMobilePushNotificationService(shell));
   services.VoxnikMobileStatusBarService.provide(() => createMobileStatusBarService(shell));

@@ -27,9 +27,9 @@ function startStatusBar(scope: Scope) {
   statusBar.showTheme(isDark ? backgroundThemes.DARK : backgroundThemes.LIGHT);
 }
 
-/** The icon still counts what whoever has just signed out had not seen. */
-async function clearBadgeForGuest() {
-  if (!(await AuthenticationService().requestCurrentUser())) phoneShell().push?.setBadge(0);
+/** A session may also have ended while the app was closed. */
+async function forgetFormerUser() {
+  if (!(await AuthenticationService().requestCurrentUser())) await VoxnikMobileService().forgetUser();
 }
 
 /** What the phone app needs on every screen, the sign-in page too. */
@@ -37,7 +37,7 @@ export async function startPhone(scope: Scope): Promise<void> {
   runBlocks([followKeyboardAndBackButton, followAppLinks], scope);
   await phoneShell().ready;
   runBlocks(
-    [startStatusBar, followUpdates, VoxnikMobileService().onDeviceReady, openWindowsOutside, clearBadgeForGuest],
+    [startStatusBar, followUpdates, VoxnikMobileService().onDeviceReady, openWindowsOutside, forgetFormerUser],
     scope,
   );
   afterStart(scope, () => phoneShell().hideSplashScreen?.());
