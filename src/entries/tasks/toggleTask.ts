@@ -13,11 +13,14 @@ export interface TaskToToggle {
   reorderOnCheck?: boolean;
 }
 
-/** Completes an open task or reopens a done one. Does nothing without the right to, or for an occurrence that is not stored. */
-export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: TaskToToggle): Promise<void> {
+/**
+ * Completes an open task or reopens a done one. Does nothing without the right to, or for an occurrence that is not
+ * stored; the answer tells whether it did.
+ */
+export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: TaskToToggle): Promise<boolean> {
   const wasDone = isTaskDone(listEntry, taskData);
   const stage = wasDone ? taskData.todo : taskData.done;
-  if (!stage || (listEntry.occurrence && listEntry.occurrence.id == null)) return;
+  if (!stage || (listEntry.occurrence && listEntry.occurrence.id == null)) return false;
 
   const voxnik = VoxnikStore();
   try {
@@ -25,7 +28,7 @@ export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: 
       .currentUser()
       .checkPermissions({ listId: list.id, workspaceId: list.workspaceId, permissions: ['updateListEntries'] });
   } catch {
-    return;
+    return false;
   }
 
   const entry = voxnik.entry({ uuid: listEntry.uuid, listId: listEntry.listId });
@@ -36,4 +39,5 @@ export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: 
   // The player starts while the host works. Any later, and some browsers would no longer allow a sound.
   if (!wasDone && SoundService.isSoundEnabled()) void SoundService.playTaskCompleteSound();
   await dispatched;
+  return true;
 }

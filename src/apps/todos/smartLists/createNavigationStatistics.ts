@@ -4,8 +4,9 @@ import { deviceTimezone } from '@/shared/dates/zonedTime';
 import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
+import { onTasksChanged } from './onTasksChanged';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
@@ -39,12 +40,7 @@ export function createNavigationStatistics(scope: Scope) {
   function follow(scope: Scope) {
     const reloadSoon = debounce(() => void reload(), reloadDelay);
     scope.add(reloadSoon.cancel);
-    for (const kind of ['added', 'changed', 'removed'] as const) {
-      scope.add(eventBus.on(`voxnik-collection-listentries-${kind}`, () => reloadSoon()));
-    }
-    scope.add(WorkspacesAndListsLiveCache().onChange(reloadSoon));
-    scope.add(voxnik.onSyncStatusChanged(() => reloadSoon()));
-    scope.add(voxnik.userTagAssignments().subscribe(() => reloadSoon()));
+    onTasksChanged(scope, reloadSoon);
     scope.add(voxnik.userViews().subscribe(() => void reload()));
     scope.add(eventBus.on('voxnik-assignee-filter-changed', () => void reload()));
     scope.add(today$.stream(() => void reload()));

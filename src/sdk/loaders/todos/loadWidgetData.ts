@@ -77,12 +77,13 @@ export async function loadWidgetData(host: HostContext): Promise<{ lists?: Widge
 
   const found = lists.map(list => openTasksOf(data, list, host.environment.clock.now()));
   const firstOf = (some: Found[]) => some.slice(0, MOST_TASKS).map(({ task }) => task);
-  const [inbox, ...others] = lists.map(({ id, name }, index) => ({
-    key: `list_${id}`,
-    name,
+  const [first, ...others] = lists.map((list, index) => ({
+    key: `list_${list.id}`,
+    name: list.name,
+    ...(!firstIfTagged(list, tags.lists.inbox) && { isInbox: true }),
     tasks: firstOf(found[index]!),
   }));
-  if (!inbox) return {};
+  if (!first) return {};
 
   const visibility = data.currentUser.get()?.settings?.smartListsVisibility ?? {};
   const smartLists = [USER_ASSIGNMENTS, USER_TAGS, USER_TODAY, USER_AGENDA, USER_ALL].flatMap(viewType => {
@@ -94,5 +95,5 @@ export async function loadWidgetData(host: HostContext): Promise<{ lists?: Widge
     const isShown = held.length > 0 || visibility[viewType] === 'visible';
     return isShown ? { key: `view_${viewType}`, viewType, tasks: firstOf(held) } : [];
   });
-  return { lists: [{ ...inbox, isInbox: true }, ...smartLists, ...others] };
+  return { lists: [first, ...smartLists, ...others] };
 }

@@ -13,6 +13,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { runBlocks } from '../../runBlocks';
 import { provideShortcuts } from './provideShortcuts';
 import { receiveShares } from './receiveShares';
+import { startWidget } from './startWidget';
 import { whenUserHasArrived } from './whenUserHasArrived';
 
 const followTheme = (scope: Scope) =>
@@ -38,5 +39,5 @@ const startPushes = (scope: Scope) =>
 /** What the phone app adds to the screens behind the sign-in. Its services are there by now. */
 export async function startPhoneFeatures(scope: Scope): Promise<void> {
   await phoneShell().ready;
-  runBlocks([provideShortcuts, receiveShares, startPushes, followTheme], scope);
+  runBlocks([startWidget, provideShortcuts, receiveShares, startPushes, followTheme], scope);
 }
