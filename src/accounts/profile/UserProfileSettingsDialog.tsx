@@ -43,7 +43,14 @@ function Settings({ dialog: { containerKey } }: DialogProps) {
               icon="fa fa-briefcase"
               title={organization.name}
               right={
-                <MenuButton name="organization" context={{ organization }} kind="quiet" size="small" icon={undefined}>
+                <MenuButton
+                  name="organization"
+                  context={{ organization }}
+                  toggle={{ useAsMaster: true }}
+                  kind="quiet"
+                  size="small"
+                  icon={undefined}
+                >
                   {t('ORGANIZATION_DETAILS.MANAGE')}
                 </MenuButton>
               }
