@@ -1,8 +1,6 @@
-import { pickBy } from 'es-toolkit';
 import { get, set } from 'es-toolkit/compat';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
-import { internalRequests } from '@/shared/requests/internalRequests';
 import { type RequestName, requests } from '@/shared/requests/requests';
 import { newUuid } from '@/shared/uuid';
 import { routes } from './http/route';
@@ -10,15 +8,11 @@ import { type Example, exampleOf } from './testing/exampleRequests';
 import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
 import { startTestServer, type TestServer } from './testing/startTestServer';
 
-const unserved = {
-  ...hostedOnlyRequests,
-  ...pickBy(internalRequests, (_, name) => /admin\/(backgrounds|organizations)/.test(name)),
-};
-const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in unserved));
+const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in hostedOnlyRequests));
 
 /** They need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of their own. */
 const needMore =
-  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)/;
+  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)|auth\/saml/;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];

@@ -90,6 +90,16 @@ export function mailOrganizationInvitation(c: UserChange, organizationId: number
   }));
 }
 
+/** To somebody whom the organization's identity provider will sign in. */
+export function mailSingleSignOnInvitation(c: UserChange, organizationId: number, email: EmailRow): void {
+  const sender = c.user.fullname;
+  mailTo(c, email, () => ({
+    subject: t('EMAILS.ORGANIZATION_SAML_INVITE.SUBJECT', { sender }),
+    paragraphs: [t('EMAILS.ORGANIZATION_SAML_INVITE.TEXT', { sender })],
+    button: { label: t('BUTTONS.LOGIN'), path: `/login/sso?organizationId=${organizationId}` },
+  }));
+}
+
 type Named = { id: number; name: string };
 
 /** To somebody with an account, whom the organization would like to take over. */

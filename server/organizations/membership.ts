@@ -23,7 +23,7 @@ export function organizationOf(c: Context, userId: number): OrganizationRow | un
   return member && organizations(c).get(member.organizationId);
 }
 
-export const isInDomains = ({ domains }: OrganizationRow, address: string): boolean =>
+export const isInDomains = ({ domains }: Pick<OrganizationRow, 'domains'>, address: string): boolean =>
   domains.includes(address.split('@').at(-1)!.toLowerCase());
 
 /** Nobody locks out the owner or the people who run the server, whatever an identity provider says. */

@@ -2,11 +2,13 @@ import { followBelongings } from './belongings';
 import { groupRoutes } from './groupRoutes';
 import { memberRoutes } from './memberRoutes';
 import { endMembership } from './membership';
+import { samlRoutes } from './saml/samlRoutes';
 import { settingsRoutes } from './settingsRoutes';
 import { volumeRoutes } from './volumeRoutes';
 
 export const organizationParts = [
   ...settingsRoutes,
+  ...samlRoutes,
   ...memberRoutes,
   ...groupRoutes,
   ...volumeRoutes,

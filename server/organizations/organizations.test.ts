@@ -5,6 +5,7 @@ import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
 import { setActive } from './membership';
 import { found, hire } from './testing/found';
+import { certificate } from './testing/useIdentityProvider';
 
 async function firm() {
   const server = await useTestServer();
@@ -134,7 +135,12 @@ test("the organization's rules bind its members, and always leave its owner the 
   expect(await rule('canUsersLoginWithPassword', false)).toBe('C1');
   await ann.call('PUT organizations/:organizationId/saml', {
     params,
-    body: { samlIsEnabled: true, samlLoginUrl: 'https://id.firm.example', samlEntityId: 'id', samlCertificate: 'x' },
+    body: {
+      samlIsEnabled: true,
+      samlLoginUrl: 'https://id.firm.example',
+      samlEntityId: 'id',
+      samlCertificate: certificate,
+    },
   });
   expect(await rule('canUsersLoginWithPassword', false)).toBe('ok');
   expect([await signIn(bob.email, 'blue6pears'), await signIn(ann.email, testPassword)]).toEqual(['A9', 'ok']);

@@ -1,3 +1,5 @@
+import { X509Certificate } from 'node:crypto';
+import { mapValues } from 'es-toolkit';
 import type { SamlSettings } from '@/shared/records/access';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
@@ -33,10 +35,20 @@ function update(c: UserChange & { organizationId: number }, changes: Partial<Org
 
 const isWebAddress = (address: string | null) => /^https?:$/.test((address && URL.parse(address)?.protocol) || '');
 
+/** As text in Base64, with or without the lines around it. */
+function isCertificate(text: string | null): boolean {
+  try {
+    return !!new X509Certificate(Buffer.from((text ?? '').replaceAll(/-----[^-]+-----/g, ''), 'base64'));
+  } catch {
+    return false;
+  }
+}
+
+/** What is missing or unreadable would keep every member out. */
 function requireCompleteSaml({ samlLoginUrl, samlEntityId, samlCertificate }: SamlSettings) {
   if (!isWebAddress(samlLoginUrl)) throw new Refusal('BAD_REQUEST', 'The login URL must be a valid url.');
-  if (!samlEntityId?.trim() || !samlCertificate?.trim())
-    throw new Refusal('BAD_REQUEST', "The identity provider's issuer and certificate are missing.");
+  if (!samlEntityId) throw new Refusal('BAD_REQUEST', "The identity provider's issuer is missing.");
+  if (!isCertificate(samlCertificate)) throw new Refusal('BAD_REQUEST', 'This is no valid X.509 certificate.');
 }
 
 const newScimSecret = (c: UserChange) => {
@@ -58,8 +70,10 @@ export const settingsRoutes = [
       samlCertificate: nullable(text(20_000)),
       samlProvisionUsers: mayBe,
     });
-    const organization = update(c, changes);
-    if (changes.samlIsEnabled) requireCompleteSaml(organization);
+    // Blanks around what was pasted would make it differ from what the provider sends.
+    const trimmed = mapValues(changes, value => (typeof value === 'string' ? value.trim() : value)) as typeof changes;
+    const organization = update(c, trimmed);
+    if (organization.samlIsEnabled) requireCompleteSaml(organization);
     return organization;
   }),
 

@@ -30,7 +30,7 @@ export function withQuery(address: string, query: Query): string {
 export const failure = (key: ErrorKey) => ({ errorCode: VoxnikErrorCodes[key].code });
 
 /** Only the error's own words are logged: what it carries along may hold a code or a token. */
-function failureOf(error: unknown, name: string) {
+export function failureOf(error: unknown, name: string) {
   if (error instanceof Refusal) return failure(error.key);
   const { message, error: reason } = error as Error & { error?: string };
   if (reason !== 'access_denied') console.warn(`A sign-in through ${name} failed: ${message}`);

@@ -368,6 +368,7 @@ export function exampleOf(name: RequestName, own: FurnishedAccount): Example {
     clientId: own.clientId,
     requestKey: own.requestKey,
     organizationId: own.organization?.id,
+    samlOrganizationId: own.organization?.id,
     groupId: own.organization?.group.id,
     subgroupId: own.organization?.subgroup.id,
     userId: own.organization?.colleague.id,

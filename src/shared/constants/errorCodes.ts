@@ -166,6 +166,12 @@ export const VoxnikErrorCodes = {
     'Almost there!',
     'Please confirm your email address with the link that we sent to it.',
   ),
+  SINGLE_SIGN_ON_REFUSED: error(
+    'P5',
+    403,
+    'Single Sign-On',
+    'This account cannot sign in through single sign-on here. Please use another way, or ask your organization.',
+  ),
   FILETYPE_NOT_SUPPORTED: error('FT1', 415, 'Unsupported File Type', 'The filetype is not supported'),
   IMAGE_UNREADABLE: error('FP1', 400, 'Image Error', 'We could not read this image.'),
   IMAGE_RESIZE_FAILED: error('FP2', 400, 'Image Error', 'We could not resize this image.'),

@@ -60,7 +60,7 @@ interface NewPassword {
   newPasswordConfirmation: string;
 }
 
-interface OutsideSignIn {
+export interface OutsideSignIn {
   redirectUrl?: string;
   language?: string;
   /** Comes back with the answer: by it the page knows a sign-in of its own. */

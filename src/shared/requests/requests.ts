@@ -8,6 +8,7 @@ import { internalRequests, staffRequests } from './internalRequests';
 import { listRequests } from './listRequests';
 import { oAuthRequests } from './oAuthRequests';
 import { organizationRequests } from './organizationRequests';
+import { samlRequests } from './samlRequests';
 
 /**
  * The service's REST interface, by method and path below its base. The server makes its routes and their checks of
@@ -20,6 +21,7 @@ export const requests = {
   ...activityRequests,
   ...oAuthRequests,
   ...organizationRequests,
+  ...samlRequests,
   ...integrationRequests,
   ...hostedOnlyRequests,
   ...staffRequests,
