@@ -28,10 +28,11 @@ const strongest = (ofGroups: readonly Access[]): Access | undefined =>
 
 /** By which a person is in one list, workspace or organization: their own access, else that of a group. */
 export function accessTo(c: Context, userId: number, place: Where<Access>): Access | undefined {
-  const own = accesses(c).first({ ...place, userId });
+  const held = accesses(c).all(place);
+  const own = held.find(access => access.userId === userId);
   if (own) return own;
-  const groupId = groupsOf(c, userId);
-  return groupId.length ? strongest(accesses(c).all({ ...place, groupId })) : undefined;
+  const groupIds = groupsOf(c, userId);
+  return groupIds.length ? strongest(held.filter(({ groupId }) => groupIds.includes(groupId ?? 0))) : undefined;
 }
 
 /** The one that counts in each place where a person is, directly or through a group. */
