@@ -57,6 +57,25 @@ test('each webhook hears of its own kind of news, in its own place', async () =>
   expect(await heard()).toEqual(['/bobs-news Lemon?', '/cake Lemon?', '/comments Lemon?']);
 });
 
+test('a channel in Teams gets a card that tells what happened, in which list', async () => {
+  const { server, ann, party, register, heard } = await start();
+  const channel = { listId: party.list.id, provider: 'msteams', triggerType: 1 };
+  await register(ann, 'channel', channel);
+  const cake = await party.add('*Cake*');
+  const place = `in [Party](${server.settings.publicUrl}/c/${party.list.shortId})`;
+  expect(await heard()).toEqual([`/channel Item created: \\*Cake\\*,${place},Ann created \\*Cake\\*.`]);
+  await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+    params: party.at(cake),
+    body: { message: 'Lemon?' },
+  });
+  expect(await heard()).toEqual([
+    `/channel New comment on \\*Cake\\*,${place},Ann commented on \\*Cake\\* in collection Party: Lemon?`,
+  ]);
+
+  const ofPerson = { ...channel, triggerType: 2, url: 'https://1.1.1.1' };
+  expect(await ann.outcome('POST webhooks', { body: ofPerson })).toBe(VoxnikErrorCodes.BAD_REQUEST.code);
+});
+
 test('a refused call outlives a restart, and is given up after five tries', async () => {
   const { server, clock, ann, party, receiver, register, waiting, heard } = await start();
   await register(ann, 'items');

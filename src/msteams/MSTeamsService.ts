@@ -4,6 +4,7 @@ import { loadServerSetup } from '@/platform/serverSetup';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { loader } from '@/shell/loader';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { hearHostFrom } from './hearHostFrom';
 
 /** What Teams keeps of a tab or connector. */
 export interface TeamsSettings extends pages.InstanceConfig {
@@ -16,17 +17,9 @@ export type SavedTeamsSettings = Partial<TeamsSettings> & { webhookUrl?: string 
 
 const settingsOfTeams = async () => ((await pages.getConfig()) ?? {}) as SavedTeamsSettings;
 
-/** The library trusts many sites of its maker. The window around the page, or behind it, has to be one of ours. */
-function hearOnly(origins: string[]) {
-  const host = window.parent === window ? (window.opener as Window | null) : window.parent;
-  window.addEventListener('message', event => {
-    if (event.source === host && !origins.includes(event.origin)) event.stopImmediatePropagation();
-  });
-}
-
 const loadTeamsSDK = loader(async () => {
   const { teamsOrigins = [] } = await loadServerSetup();
-  hearOnly(teamsOrigins);
+  hearHostFrom(teamsOrigins);
   await app.initialize(teamsOrigins);
 }).quietly;
 
@@ -54,7 +47,12 @@ export const MSTeamsService = {
   /** Signs in with the token that the sign-in window gives, if it gives one. */
   async authenticateUser(): Promise<void> {
     await loadTeamsSDK();
-    const answer: unknown = await authentication.authenticate({ url: getAbsolutePath('/msteams/tab-login-start') });
+    const answer: unknown = await authentication
+      .authenticate({ url: getAbsolutePath('/msteams/tab-login-start') })
+      .catch((error: Error) => {
+        // So Teams calls a window that the person has closed.
+        if (error.message !== 'CancelledByUser') throw error;
+      });
     const { token } = (answer ?? {}) as { token?: unknown };
     if (typeof token === 'string') await AuthenticationService().loginWithToken(token);
   },

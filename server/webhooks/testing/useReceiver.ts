@@ -10,10 +10,9 @@ export async function useReceiver() {
   const receiver = { host: '', status: 200, heard: [] as string[] };
   const http = createServer(async (request, response) => {
     const body = (await json(request)) as Record<string, unknown>[] | ReturnType<typeof teamsMessage>;
-    const records: Record<string, unknown>[] = Array.isArray(body) ? body : body.attachments[0]!.content.body;
-    const words = records.map(
-      each => each.displayString ?? each.message ?? each.activityMessage ?? each.text ?? 'change',
-    );
+    const words = Array.isArray(body)
+      ? body.map(each => each.displayString ?? each.message ?? each.activityMessage ?? 'change')
+      : body.attachments[0]!.content.body.map(block => block.facts?.[0]?.value ?? block.text);
     receiver.heard.push(`${request.url} ${words}`);
     response.writeHead(receiver.status).end();
   }).listen(0, '127.0.0.1');
