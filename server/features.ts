@@ -7,6 +7,8 @@ import { profileRoutes } from './accounts/profileRoutes';
 import { signInRoutes } from './accounts/signInRoutes';
 import { twoFactorRoutes } from './accounts/twoFactor';
 import { accountRoutes } from './admin/accountRoutes';
+import { catalogueRoutes } from './admin/catalogueRoutes';
+import { organizationRoutes } from './admin/organizationRoutes';
 import { retentionRoute } from './admin/retentionRoute';
 import { statisticsRoutes } from './admin/statisticsRoutes';
 import { entryActivities } from './activities/entryActivities';
@@ -126,6 +128,8 @@ export const features: Part[] = [
   webhookTriggers,
   webhookDelivery,
   accountRoutes,
+  catalogueRoutes,
+  organizationRoutes,
   statisticsRoutes,
   retentionRoute,
 ].flat();

@@ -1,5 +1,5 @@
 import { type PictureSize, resizePicture } from '../files/sendFile';
-import { drawings } from './catalogue';
+import { drawings } from './drawings';
 
 const rendered = new Map<string, Promise<Buffer>>();
 

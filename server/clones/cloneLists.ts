@@ -12,7 +12,7 @@ import type { Element } from '@/shared/records/element';
 import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Filter, View } from '@/shared/records/view';
-import { fromCatalogue } from '../backgrounds/backgroundRoutes';
+import { fromCatalogue } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { editEntries, type ListEdit } from '../entries/editEntries';
@@ -188,7 +188,7 @@ export function cloneLists(c: UserChange, orders: Order[], workspaceId: number):
       workspaceId,
       isBuilding,
       uuid: counterparts.translate(source.uuid),
-      backgroundId: fromCatalogue(source.backgroundId)?.id,
+      backgroundId: fromCatalogue(c, source.backgroundId)?.id,
       resourceTags: retag(source.resourceTags),
     };
     const list = createList(c, values, (_, made) => {

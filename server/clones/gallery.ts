@@ -3,7 +3,8 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import type { Template, TemplateCategory } from '@/shared/records/list';
 import { createPerson } from '../accounts/createAccount';
 import { users } from '../accounts/users';
-import { fromCatalogue } from '../backgrounds/backgroundRoutes';
+import { fromCatalogue } from '../backgrounds/backgrounds';
+import { pictureId } from '../backgrounds/drawings';
 import { type Change, change } from '../core/change';
 import { table } from '../core/table';
 import { liveLists } from '../lists/placeList';
@@ -29,7 +30,7 @@ function plant(outer: Change, plan: TemplatePlan) {
       const list = plantList(c, planned, {
         workspaceId,
         isPublic: true,
-        backgroundId: plan.backgroundId,
+        backgroundId: fromCatalogue(c, plan.backgroundId)?.id,
         defaultViewModus: viewTypes.LIST,
       });
       const valuesOf = plantExtras(c, list, planned);
@@ -44,7 +45,7 @@ export function gallery(c: Change): { templates: Template[]; categoryDetails: Te
   const all = templatePlans.map((plan): Template => {
     const { id, uuid, workspaceId } = templates(c).find(plan.id) ?? plant(c, plan);
     const [list, second] = liveLists(c, workspaceId);
-    const picture = `${c.settings.publicUrl}/api/v1/files/${fromCatalogue(plan.backgroundId)!.fileId}`;
+    const picture = `${c.settings.publicUrl}/api/v1/files/${pictureId(plan.backgroundId)}`;
     return {
       id,
       uuid,

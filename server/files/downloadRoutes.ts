@@ -8,7 +8,7 @@ import type { Exchange } from '../http/identifyCaller';
 import { slowOpenRoute } from '../http/route';
 import { elements, lists } from '../lists/tables';
 import { type Asking, mayInList } from '../sharing/rights';
-import { type FileRow, files } from './files';
+import { type FileRow, files, THE_SERVICE } from './files';
 import { type PictureSize, sendFile, sendResized } from './sendFile';
 
 /** A file of the list itself, such as its background, or one that a live entry shows in a published field. */
@@ -23,7 +23,7 @@ function isShownToVisitors(c: Context, file: FileRow, listId: number): boolean {
 function mayRead(c: Asking, file: FileRow, allId: string): boolean {
   if (file.listId === null) {
     const isProfilePicture = allId === file.shortId && users(c).find(file.uploaderId)?.imageLink === allId;
-    return isProfilePicture || file.uploaderId === c.user?.id;
+    return isProfilePicture || file.uploaderId === THE_SERVICE || file.uploaderId === c.user?.id;
   }
   const list = lists(c).get(file.listId);
   if (mayInList(c, c.user?.id, list, 'getListFiles')) return true;

@@ -7,10 +7,16 @@ export interface FileRow extends FileRecord {
   storageKey: string | null;
 }
 
+/** The uploader of files that belong to the service itself. Everybody may read them. */
+export const THE_SERVICE = 0;
+
 export const files = table<FileRow, 'isImage'>('files');
 
 export const fileRecord = ({ storageKey: _, ...record }: FileRow): FileRecord => record;
 
 /** A record of its own in another place, for the same bytes. Who may read a file is decided by its place. */
-export const copyFile = (c: Change, file: FileRow, place: Pick<FileRow, 'listId' | 'elementId'>): FileRow =>
-  files(c).insert({ ...file, ...place, id: undefined, uuid: undefined });
+export const copyFile = (
+  c: Change,
+  file: FileRow,
+  place: Pick<FileRow, 'listId' | 'elementId'> & Partial<Pick<FileRow, 'uploaderId'>>,
+): FileRow => files(c).insert({ ...file, ...place, id: undefined, uuid: undefined });

@@ -30,7 +30,7 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
   const navigation = NavigationBarParameterService();
   const activeBackground$ = new ObservableValue<Background | null>(null);
   const begin = scope.newestOnly();
-  /** Nobody can edit these, so moving between lists waits for no server. */
+  /** Staff seldom edit these, so moving between lists waits for no server. */
   const fromCatalogue = new Map<number, Background>();
   /** What the active background, or the one on its way, answers. */
   let answeredWish: string | undefined;

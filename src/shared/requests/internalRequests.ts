@@ -1,12 +1,21 @@
 import type { OAuthClient, Organization, OrganizationUser } from '../records/access';
-import type { Background } from '../records/list';
-import type { AccountRecord, User } from '../records/user';
+import type { Background, Workspace } from '../records/list';
+import type { AccountRecord } from '../records/user';
 import type { OAuthClientDetails, OAuthCredentials } from './oAuthRequests';
 import { type Bytes, type NoAnswer, request } from './request';
 
 type Counts<Key extends string> = Record<Key, number>;
 type OfList<Key extends string> = ({ listId: number; listName: string } & Counts<Key>)[];
 type LostUsers = { date: string; minActivities: number };
+
+/** What staff need to know of a folder to hand it to an organization. */
+export type TransferableWorkspace = Pick<Workspace, 'id' | 'name' | 'created_by' | 'organizationId'>;
+
+/** All but its id, which the server gives. */
+export type EditedBackground = Pick<
+  Background,
+  'type' | 'theme' | 'colorHex' | 'fileId' | 'previewFileShortId' | 'resourceTags'
+> & { style?: number };
 
 const forStaff = <Answer, Body = undefined, Query = undefined>() =>
   request<Answer, Body, Query>('staff', { base: '/api/internal' });
@@ -15,6 +24,8 @@ const forStaff = <Answer, Body = undefined, Query = undefined>() =>
 export const staffRequests = {
   'GET users/find-user-by-email': request<AccountRecord | null, undefined, { email: string }>('staff'),
   'DELETE users/:userId': request<NoAnswer>('staff'),
+  'GET users/:userId/workspaces': request<TransferableWorkspace[]>('staff'),
+  'PUT workspaces/:workspaceId/organizations/:organizationId': request<Workspace>('staff'),
 };
 
 /** All others. */
@@ -46,15 +57,18 @@ export const internalRequests = {
   >(),
 
   'GET admin/backgrounds': forStaff<Background[]>(),
-  'POST admin/backgrounds': forStaff<Background, Partial<Background>>(),
-  'PUT admin/backgrounds/:backgroundId': forStaff<Background, Partial<Background>>(),
-  'DELETE admin/backgrounds/:backgroundId': forStaff<unknown>(),
+  'POST admin/backgrounds': forStaff<Background, EditedBackground>(),
+  'PUT admin/backgrounds/:backgroundId': forStaff<Background, EditedBackground>(),
+  'DELETE admin/backgrounds/:backgroundId': forStaff<NoAnswer>(),
 
   'GET admin/oauth/first-party-clients': forStaff<OAuthClient[]>(),
   'POST admin/oauth/first-party-clients': forStaff<OAuthCredentials, OAuthClientDetails>(),
 
   'GET admin/organizations': forStaff<
-    { total: number; organizations: (Pick<Organization, 'id' | 'name'> & { owner: Pick<User, 'emails'> })[] },
+    {
+      total: number;
+      organizations: (Pick<Organization, 'id' | 'name'> & { owner: Pick<OrganizationUser, 'emails'> })[];
+    },
     undefined,
     { skip?: number; email?: string }
   >(),

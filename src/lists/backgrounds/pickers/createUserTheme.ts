@@ -1,6 +1,7 @@
 import { backgroundTypes } from '@/shared/constants/backgrounds';
 import type { Background } from '@/shared/records/list';
 import type { BackgroundChoice } from '@/shared/records/user';
+import { globals } from '@/shell/globals';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, BackgroundsService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -9,7 +10,8 @@ import { createBackgroundPicker } from './createBackgroundPicker';
 
 const { ADMIN_COLOR, ADMIN_IMAGE, ADMIN_TEXTURE, ADMIN_THEMES, USER_IMAGE } = backgroundTypes;
 
-const comesLast = ({ resourceTags }: Background) => Number(resourceTags.some(({ tag }) => tag === 'visible'));
+const comesLast = ({ resourceTags }: Background) =>
+  Number(resourceTags.some(({ appType, tag }) => appType === globals.appType && tag === 'visible'));
 
 /** The person's switches for this device, and the part of the catalogue that suits them. Read in markup, it follows. */
 export function createUserTheme(scope: Scope) {

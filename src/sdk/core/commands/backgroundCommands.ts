@@ -6,10 +6,15 @@ import type { Commands } from '../protocol/commands';
 export function backgroundCommands({ rest, write, data, environment }: HostContext) {
   return {
     getDefaultBackground(params) {
-      const tags = appByType(environment.build.appType)?.interfaces?.backgrounds;
+      const { appType } = environment.build;
+      const tags = appByType(appType)?.interfaces?.backgrounds;
       const wanted = params?.dark ? tags?.darkDefault : tags?.lightDefault;
       const backgrounds = data.backgrounds.all();
-      return backgrounds.find(({ resourceTags }) => resourceTags.some(({ tag }) => tag === wanted)) ?? backgrounds[0];
+      return (
+        backgrounds.find(({ resourceTags }) =>
+          resourceTags.some(each => each.appType === appType && each.tag === wanted),
+        ) ?? backgrounds[0]
+      );
     },
     async getBackground(given) {
       const params = validateParameters(given, { backgroundId: { type: 'number', customCheck: Number.isInteger } });
