@@ -38,10 +38,11 @@ export type PlainScreenName =
 export interface Screens
   extends Record<PlainScreenName, ComponentType>, Record<UserViewStateName, ComponentType<PersonalViewProps>> {
   login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister' | 'ticket'>>;
-  ssoLogin: Dialog;
+  ssoLogin: Dialog<{ organizationId?: string }>;
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
   passwordresetInit: () => DialogOpener<unknown>;
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;
+  organizationInvite: Dialog<{ userShortId: string; hash: string }>;
   oauthClients: ComponentType;
   oauthAuthorization: typeof openRequest;
   templates: typeof galleryScreens;
@@ -66,6 +67,9 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   ),
   passwordresetFinish: loader(
     async () => (await import('@/accounts/passwordReset/PasswordResetFinishDialog')).PasswordResetFinishDialog,
+  ),
+  organizationInvite: loader(
+    async () => (await import('@/accounts/organizationInvite/OrganizationInviteDialog')).OrganizationInviteDialog,
   ),
   oauthClients: loader(async () => (await import('@/accounts/oauth/clients/OAuthClientsDialog')).DeveloperPortal),
   oauthAuthorization: loader(async () => (await import('@/accounts/oauth/consent/openRequest')).openRequest),

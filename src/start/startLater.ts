@@ -52,6 +52,7 @@ import * as documentationStates from './routes/documentationStates';
 import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
 import * as oAuthStates from './routes/oAuthStates';
+import * as organizationStates from './routes/organizationStates';
 import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import * as teamsStates from './routes/teamsStates';
@@ -75,6 +76,7 @@ export const laterStates = {
   ...documentationStates,
   ...listStates,
   ...oAuthStates,
+  ...organizationStates,
   ...personalViewStates,
   ...teamsStates,
   ...templateStates,

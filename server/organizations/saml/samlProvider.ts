@@ -1,4 +1,4 @@
-import { type CacheProvider, type Profile, SAML, ValidateInResponseTo } from '@node-saml/node-saml';
+import type { CacheProvider, Profile } from '@node-saml/node-saml';
 import { MINUTE } from '@/shared/dates/zonedTime';
 import { samlAddresses } from '@/shared/samlAddresses';
 import { isoTime } from '../../core/Clock';
@@ -34,7 +34,8 @@ function sentRequests(c: Context): CacheProvider {
 }
 
 /** Throws when the organization's certificate is none. */
-function serviceProvider(c: Context, organization: OrganizationRow, requestId = '') {
+async function serviceProvider(c: Context, organization: OrganizationRow, requestId = '') {
+  const { SAML, ValidateInResponseTo } = await import('@node-saml/node-saml');
   const { entityId, acsUrl } = samlAddresses(c.settings.publicUrl, organization.id);
   return new SAML({
     issuer: entityId,
@@ -93,7 +94,8 @@ interface Answer {
  * not the identity provider's, not for us, or late.
  */
 export async function readSamlResponse(c: Context, organization: OrganizationRow, SAMLResponse: string) {
-  const { profile } = await serviceProvider(c, organization).validatePostResponseAsync({ SAMLResponse });
+  const provider = await serviceProvider(c, organization);
+  const { profile } = await provider.validatePostResponseAsync({ SAMLResponse });
   const { samlState: state } = readRequestId(c, textOf(profile?.inResponseTo) ?? '');
   if (!profile || !state) throw new Error('The identity provider did not say who this is.');
   const answer: Answer = { samlAnswer: identityOf(profile), state, organizationId: organization.id };
@@ -103,8 +105,8 @@ export async function readSamlResponse(c: Context, organization: OrganizationRow
 export const samlProvider = (c: Context, organization: OrganizationRow): Provider => ({
   async begin({ state }) {
     const requestId = requestIdOf(c, { samlState: state, sentAt: isoTime(c.clock.now()) });
-    const address = await serviceProvider(c, organization, requestId).getAuthorizeUrlAsync(state, {});
-    return { address, kept: {} };
+    const us = await serviceProvider(c, organization, requestId);
+    return { address: await us.getAuthorizeUrlAsync(state, {}), kept: {} };
   },
   async finish({ state }, query) {
     if (query.get('error')) throw new Refusal('PROVIDER_SIGN_IN_FAILED');

@@ -1,4 +1,3 @@
-import { generateServiceProviderMetadata } from '@node-saml/node-saml';
 import { usernameAllowedCharsRegex } from '@/shared/constants/credentials';
 import { samlAddresses } from '@/shared/samlAddresses';
 import { heldAddress, invitedAddress } from '../../accounts/addresses';
@@ -86,7 +85,8 @@ export const samlRoutes = [
     );
   }),
 
-  openRoute('GET organizations/:samlOrganizationId/saml/metadata', c => {
+  slowOpenRoute('GET organizations/:samlOrganizationId/saml/metadata', async c => {
+    const { generateServiceProviderMetadata } = await import('@node-saml/node-saml');
     const { entityId, acsUrl } = samlAddresses(
       c.settings.publicUrl,
       organizations(c).get(c.params.samlOrganizationId).id,

@@ -1,13 +1,10 @@
 import { t } from '@/localization/t';
 import { VoxnikConfirmService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
-import { DialogContent } from '@/ui/dialogs/DialogContent';
-import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
-import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { OrganizationTab } from './OrganizationTab';
 import { PermissionSwitch } from './PermissionSwitch';
+import { TabPage } from './TabPage';
 
 const confirmEmailChanges = () =>
   VoxnikConfirmService().confirm({
@@ -20,36 +17,30 @@ export const OrganizationPermissionsDialog = (tab: OrganizationTab) =>
   createDialog({
     title: t('PERMISSIONS'),
     body: () => (
-      <DialogContent>
-        <VoxnikUiList>
-          <OfflineNotice />
-          <VoxnikUiListSection>
-            <VoxnikUiListRow kind="information" multiline title={t('ORGANIZATION_PERMISSIONS_EXPLANATION_TEXT')} />
-          </VoxnikUiListSection>
-          <VoxnikUiListSection>
-            <PermissionSwitch
-              {...tab}
-              flag="canUsersDeleteThemselves"
-              text="ORGANIZATION_PERMISSIONS.CAN_USERS_DELETE_THEM_SELF"
-            />
-            <PermissionSwitch
-              {...tab}
-              flag="canUsersChangeTheirEmails"
-              text="ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_EMAIL"
-              confirm={confirmEmailChanges}
-            />
-            <PermissionSwitch
-              {...tab}
-              flag="canUsersChangeTheirNames"
-              text="ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_NAME"
-            />
-            <PermissionSwitch
-              {...tab}
-              flag="canUsersChangeTheirUsernames"
-              text="ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_USERNAME"
-            />
-          </VoxnikUiListSection>
-        </VoxnikUiList>
-      </DialogContent>
+      <TabPage lead={t('ORGANIZATION_PERMISSIONS_EXPLANATION_TEXT')}>
+        <VoxnikUiListSection>
+          <PermissionSwitch
+            {...tab}
+            flag="canUsersDeleteThemselves"
+            title={t('ORGANIZATION_PERMISSIONS.CAN_USERS_DELETE_THEM_SELF')}
+          />
+          <PermissionSwitch
+            {...tab}
+            flag="canUsersChangeTheirEmails"
+            title={t('ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_EMAIL')}
+            confirm={confirmEmailChanges}
+          />
+          <PermissionSwitch
+            {...tab}
+            flag="canUsersChangeTheirNames"
+            title={t('ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_NAME')}
+          />
+          <PermissionSwitch
+            {...tab}
+            flag="canUsersChangeTheirUsernames"
+            title={t('ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_USERNAME')}
+          />
+        </VoxnikUiListSection>
+      </TabPage>
     ),
   });

@@ -7,6 +7,8 @@ import { OrganizationPermissionsDialog } from './OrganizationPermissionsDialog';
 import { OrganizationGroupsDialog } from './people/OrganizationGroupsDialog';
 import { OrganizationUsersDialog } from './people/OrganizationUsersDialog';
 import type { OrganizationTab } from './OrganizationTab';
+import { OrganizationAuthenticationDialog } from './signIn/OrganizationAuthenticationDialog';
+import { OrganizationProvisioningDialog } from './signIn/OrganizationProvisioningDialog';
 import { VoxnikOrganizationFilesDialog } from './volume/VoxnikOrganizationFilesDialog';
 import { VoxnikOrganizationUsersDialog } from './volume/VoxnikOrganizationUsersDialog';
 import { VoxnikOrganizationWorkspacesDialog } from './volume/VoxnikOrganizationWorkspacesDialog';
@@ -32,8 +34,18 @@ export const organizationTabs: { header: TextKey; tabs: Tab[] }[] = [
     tabs: [
       { text: 'USERS', icon: 'vx vx-members', permission: 'getOrganizationUsers', open: OrganizationUsersDialog },
       { text: 'GROUPS', icon: 'vx vx-3members', permission: 'getOrganizationGroups', open: OrganizationGroupsDialog },
-      { text: 'AUTHENTICATION', icon: 'vx vx-profile', permission: 'updateOrganization' },
-      { text: 'PROVISIONING', icon: 'vx vx-add-members', permission: 'updateOrganization' },
+      {
+        text: 'AUTHENTICATION',
+        icon: 'vx vx-profile',
+        permission: 'updateOrganization',
+        open: OrganizationAuthenticationDialog,
+      },
+      {
+        text: 'PROVISIONING',
+        icon: 'vx vx-add-members',
+        permission: 'updateOrganization',
+        open: OrganizationProvisioningDialog,
+      },
       {
         text: 'PERMISSIONS',
         icon: 'vx vx-private',

@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import type { TextKey } from '@/shared/texts/TextKey';
@@ -5,11 +6,17 @@ import { Link } from '@/shell/components/Link';
 import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { createSubmission } from '../guest/createSubmission';
 import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
-import { startSingleSignOn } from '../providers/startSingleSignOn';
+import { startAtOrganization, startSingleSignOn } from '../providers/startSingleSignOn';
+
+interface Props {
+  /** Given by an organization's shortcut, which asks for no name. */
+  organizationId?: string;
+}
 
 function problemOf(error: unknown): TextKey {
   if (isError(error, 'API_VALIDATION_FAILED')) return 'SSO.ENTER_VALID_EMAIL_OR_USERNAME';
@@ -28,8 +35,11 @@ const createSsoLogin = () =>
     }
   });
 
-function SsoLoginPage() {
+function SsoLoginPage({ organizationId }: Props) {
   const login = useController(createSsoLogin);
+  useEffect(() => {
+    if (organizationId) startAtOrganization(organizationId).catch(reportDialogFailure);
+  }, []);
   return (
     <GuestPage heading={t('SSO.SINGLE_SIGN_ON')} lead={t('SSO.SSO_DESCRIPTION')}>
       <GuestForm submission={login} button={t('BUTTONS.LOGIN')}>
@@ -51,5 +61,5 @@ function SsoLoginPage() {
 }
 
 /** Sends somebody on to the sign-in page of their organization. */
-export const SsoLoginDialog = () =>
-  createDialog({ ...overPicture, title: t('SSO.SINGLE_SIGN_ON'), body: SsoLoginPage });
+export const SsoLoginDialog = (props: Props) =>
+  createDialog({ ...overPicture, title: t('SSO.SINGLE_SIGN_ON'), body: () => <SsoLoginPage {...props} /> });

@@ -5,7 +5,7 @@ import { RouterService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Icon } from '@/ui/icons/Icon';
-import { ProviderIcon } from './ProviderIcon';
+import { ProviderIcon } from '@/ui/icons/ProviderIcon';
 import { ThirdPartyAuthenticationService } from './ThirdPartyAuthenticationService';
 import './VoxnikThirdPartyLogin.css';
 

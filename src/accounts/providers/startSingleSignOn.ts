@@ -1,3 +1,4 @@
+import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { safeHref } from '@/shared/safeHref';
 import { ApiRestClient } from '@/shell/services';
 import { leaveToSignIn } from './leaveToSignIn';
@@ -8,3 +9,6 @@ export async function startSingleSignOn(emailOrUsername: string, nextState?: str
   const url = safeHref(first?.samlUrl);
   if (url) await leaveToSignIn({ url, nextState });
 }
+
+export const startAtOrganization = (organizationId: string): Promise<void> =>
+  leaveToSignIn({ url: getAbsolutePath(`/api/v1/auth/saml/organizations/${encodeURIComponent(organizationId)}`) });

@@ -15,7 +15,7 @@ import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { ProviderIcon } from '../providers/ProviderIcon';
+import { ProviderIcon } from '@/ui/icons/ProviderIcon';
 import { TwoFactorAuthenticationDialog } from '../twoFactor/TwoFactorAuthenticationDialog';
 import { ChangePasswordDialog } from './ChangePasswordDialog';
 

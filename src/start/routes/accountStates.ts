@@ -18,11 +18,10 @@ import {
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { wasAnsweredNo } from '../wasAnsweredNo';
-import { forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
+import { forbidIfGuest, loadScreen, setBarTitle, setTitles, showAsScreen } from './resolveParts';
 import type { Arrival, Resolve } from './State';
 
 const replace = { location: 'replace' } as const;
-const setBarTitle = (title: string) => setTitles('', { title, showHomeButton: voxnikIsOnMobile });
 
 const loadNotices = loader(() => import('./dialogs/notices'));
 
@@ -120,13 +119,14 @@ export const verifyEmail: Resolve = arrival => ({
   },
 });
 
-export const ssoLogin: Resolve = async () => {
+export const ssoLogin: Resolve = async ({ params: { organizationId }, user }) => {
+  if (user && organizationId) return { redirectTo: 'index' };
   if (!(await loadServerSetup()).signInProviders?.includes('saml')) return { redirectTo: 'login' };
   const SsoLoginDialog = await loadScreen('ssoLogin');
   return {
     onEnter(scope) {
       setTitles(t('SSO.SINGLE_SIGN_ON'), { title: 'Voxnik', showHomeButton: false });
-      showAsScreen(scope, SsoLoginDialog());
+      showAsScreen(scope, SsoLoginDialog({ organizationId }));
     },
   };
 };

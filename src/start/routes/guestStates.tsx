@@ -72,10 +72,10 @@ export const login: Resolve = async ({ params, user }) => {
 };
 
 /** An invitation is for a new account: whoever is signed in has to make room for it, or let it be. */
-async function offerToSignOut() {
+export async function offerToSignOut(text: string): Promise<void> {
   try {
     await VoxnikConfirmService().confirm({
-      text: t('REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT'),
+      text,
       okButtonText: t('BUTTONS.LOGOUT'),
       cancelButtonText: t('REGISTER.OPENED_REGISTER_LINK_AS_USER.STAY_LOGGED_IN'),
     });
@@ -92,7 +92,10 @@ async function offerToSignOut() {
 }
 
 export const register: Resolve = async ({ params: { verify, hash, timestamp, nextState }, user }) => {
-  if (user) return verify ? { onEnter: offerToSignOut } : { redirectTo: 'index' };
+  if (user)
+    return verify
+      ? { onEnter: () => offerToSignOut(t('REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT')) }
+      : { redirectTo: 'index' };
   const RegisterDialog = await loadScreen('register');
   return {
     onEnter(scope) {

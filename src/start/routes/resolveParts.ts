@@ -1,4 +1,5 @@
 import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
 import { NavigationBarParameterService, VoxnikStore, VoxnikTitleService } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -29,6 +30,8 @@ export function setTitles(pageTitle: string, bar: BarParams): void {
   // The first page has no bar.
   if (NavigationBarParameterService.isProvided()) NavigationBarParameterService().setParams(bar);
 }
+
+export const setBarTitle = (title: string): void => setTitles('', { title, showHomeButton: voxnikIsOnMobile });
 
 /** A dialog that is the whole screen, and goes with its state. */
 export function showAsScreen(scope: Scope, dialog: DialogOpener<unknown>): void {

@@ -94,7 +94,7 @@ export function routeTable(laterPage: LaterPage) {
       params: { email: { value: null }, token: once, nonce: once, ticket: once },
       resolve: unlessEmbedded(login),
     },
-    ssoLogin: { url: '/login/sso', resolve: unlessEmbedded(later('ssoLogin')) },
+    ssoLogin: { url: '/login/sso?organizationId', resolve: unlessEmbedded(later('ssoLogin')) },
     register: {
       url: '/register?verify&timestamp&hash&nextState',
       params: dynamic('verify', 'timestamp', 'hash', 'nextState'),
@@ -137,10 +137,12 @@ export function routeTable(laterPage: LaterPage) {
     'msTeams.loginStart': { url: '/tab-login-start', resolve: later('teamsLoginStart') },
     'msTeams.loginEnd': { url: '/tab-login-end', resolve: later('teamsLoginEnd') },
 
-    // Addresses of the hosted service, for which this client has no screens.
-    myOrganizationRedirect: { url: '/organization' },
-    organizationInvite: { url: '/organization-invite/:userShortId/:hash' },
-    organizationAcquisition: { url: '/organization-acquisition/:organizationId/:hash' },
+    myOrganizationRedirect: { url: '/organization', resolve: later('myOrganizationRedirect') },
+    organizationInvite: { url: '/organization-invite/:userShortId/:hash', resolve: later('organizationInvite') },
+    organizationAcquisition: {
+      url: '/organization-acquisition/:organizationId/:hash',
+      resolve: later('organizationAcquisition'),
+    },
     oauthClients: { url: '/developer', resolve: later('oauthClients') },
     oauthAuthorization: { url: '/authorize?requestKey', resolve: later('oauthAuthorization') },
     admin: { url: '/admin', abstract: true, resolve: later('admin') },

@@ -1,5 +1,5 @@
 import type { SignInProvider } from '@/shared/constants/signInProviders';
-import { Icon } from '@/ui/icons/Icon';
+import { Icon } from './Icon';
 
 const googleStrokes = {
   '#ea4335': 'M17.7 6.3A8 8 0 0 0 4.8 8.4',

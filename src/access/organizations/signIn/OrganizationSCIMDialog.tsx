@@ -1,0 +1,53 @@
+import { t } from '@/localization/t';
+import { VoxnikOrganizationService } from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import type { OrganizationTab } from '../OrganizationTab';
+import { SwitchRow } from '../SwitchRow';
+import { CopyRow } from './CopyRow';
+import { serverAddress } from './serverAddress';
+import { TabPage } from '../TabPage';
+
+function ScimSettings({ organization$ }: OrganizationTab) {
+  const { id: organizationId, scimIsEnabled, scimSecret } = organization$.getValue();
+
+  async function resetSecret() {
+    requireConnection();
+    await VoxnikOrganizationService().generateSCIMSecret({ organizationId });
+  }
+  return (
+    <TabPage lead={t('ORGANIZATION_SCIM_EXPLANATION_TEXT')}>
+      <VoxnikUiListSection>
+        <SwitchRow
+          isOn={scimIsEnabled}
+          title={t('ENABLED')}
+          save={willBeOn =>
+            VoxnikOrganizationService().updateSCIMConfig({ organizationId, config: { scimIsEnabled: willBeOn } })
+          }
+        />
+      </VoxnikUiListSection>
+      {scimIsEnabled && (
+        <>
+          <VoxnikUiListSection header="Base URL">
+            <CopyRow text={`${serverAddress()}/api/scim/v2/organizations/${organizationId}/`} />
+          </VoxnikUiListSection>
+          <VoxnikUiListSection header="Bearer Token">
+            <CopyRow text={scimSecret ?? ''} />
+            <VoxnikUiListRow
+              kind="action"
+              title={t('BUTTONS.RESET')}
+              onClick={() => void resetSecret().catch(reportDialogFailure)}
+            />
+          </VoxnikUiListSection>
+        </>
+      )}
+    </TabPage>
+  );
+}
+
+/** Lets the identity provider create, change and remove people and groups. */
+export const OrganizationSCIMDialog = (tab: OrganizationTab) =>
+  createDialog({ title: 'SCIM 2.0', body: () => <ScimSettings {...tab} /> });

@@ -1,0 +1,48 @@
+import { OrganizationAcquisitionDialog, OrganizationDialog } from '@/access/organizations/organizationDialogs';
+import { t } from '@/localization/t';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { ownAccesses$ } from '@/shell/ownAccesses';
+import { RouterService, VoxnikHistoryService, VoxnikOrganizationService, VoxnikStore } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { menuRows } from '@/ui/menus/menuRows';
+import { offerToSignOut } from './guestStates';
+import { loadScreen, setBarTitle, showAsScreen } from './resolveParts';
+import type { Resolve } from './State';
+
+export const organizationInvite: Resolve = async ({ params: { userShortId, hash }, user }) => {
+  if (user) return { onEnter: () => offerToSignOut(t('ORGANIZATION_INVITE_LOGGED_IN_TEXT')) };
+  const OrganizationInviteDialog = await loadScreen('organizationInvite');
+  return {
+    onEnter(scope) {
+      setBarTitle('Organization Invite');
+      showAsScreen(scope, OrganizationInviteDialog({ userShortId, hash }));
+    },
+  };
+};
+
+export const organizationAcquisition: Resolve = async ({ name, params, user }) => {
+  if (!user) {
+    VoxnikHistoryService().setLastState(name, params);
+    return { redirectTo: 'login' };
+  }
+  const { organizationId, hash } = params;
+  const { organization } = await VoxnikStore().getOrganizationAcquisition({ organizationId, hash });
+  return {
+    onEnter(scope) {
+      setBarTitle('Organization Acquisition');
+      showAsScreen(scope, OrganizationAcquisitionDialog({ organization, hash }));
+    },
+  };
+};
+
+async function openOwnOrganization(): Promise<void> {
+  await RouterService().go('index', {}, { location: 'replace' });
+  const organization = await VoxnikOrganizationService().getOrganizationOfCurrentUser();
+  if (!organization?.showAsOrganization) return;
+  await new Promise(resolve => ObservableValue.when(ownAccesses$(), resolve));
+  if (menuRows.organization.isOffered!({ organization })) await OrganizationDialog().open();
+}
+
+export const myOrganizationRedirect: Resolve = () => ({
+  onEnter: () => void openOwnOrganization().catch(reportDialogFailure),
+});
