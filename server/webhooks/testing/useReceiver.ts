@@ -12,7 +12,7 @@ export async function useReceiver() {
     const body = (await json(request)) as Record<string, unknown>[] | ReturnType<typeof teamsMessage>;
     const words = Array.isArray(body)
       ? body.map(each => each.displayString ?? each.message ?? each.activityMessage ?? 'change')
-      : body.attachments[0]!.content.body.map(block => block.facts?.[0]?.value ?? block.text);
+      : body.attachments[0]!.content.body.map(block => ('facts' in block && block.facts?.[0]?.value) || block.text);
     receiver.heard.push(`${request.url} ${words}`);
     response.writeHead(receiver.status).end();
   }).listen(0, '127.0.0.1');
