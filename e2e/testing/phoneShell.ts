@@ -11,7 +11,7 @@ type NameOf<Key extends keyof PhoneShell> = PhoneShell[Key] extends (...input: n
   : `${Key}.${keyof PhoneShell[Key] & string}`;
 type Operation = Exclude<{ [Key in keyof PhoneShell]: NameOf<Key> }[keyof PhoneShell], 'on' | `ready.${string}`>;
 
-/** What each operation answers. One without a row is missing from the shell. */
+/** What each operation answers, or a function that does. One without a row is missing from the shell. */
 const answers: Partial<Record<Operation, unknown>> = {
   exitApp: null,
   hideSplashScreen: null,
@@ -45,6 +45,16 @@ const answers: Partial<Record<Operation, unknown>> = {
   'shortcuts.isSupported': true,
   'shortcuts.set': null,
 };
+
+/** Whole components of a shell, as rows of `answers`. */
+export const answersOf = (components: Partial<PhoneShell>): typeof answers =>
+  Object.fromEntries(
+    Object.entries(components).flatMap(([name, component]) =>
+      typeof component === 'function'
+        ? [[name, component]]
+        : Object.entries(component).map(([member, operation]) => [`${name}.${member}`, operation]),
+    ),
+  );
 
 interface ShellWindow extends Window {
   notePhoneCall(operation: string, input: unknown[]): Promise<unknown>;
@@ -92,7 +102,8 @@ export function phoneShell({
     async install(context: BrowserContext) {
       await context.exposeFunction('notePhoneCall', (operation: Operation, input: unknown[]) => {
         called(operation, ...input);
-        return given[operation];
+        const answer = given[operation];
+        return typeof answer === 'function' ? answer(...input) : answer;
       });
       await context.exposeFunction('takeKeptPhoneEvents', (event: string) => {
         const due = kept.filter(each => each.event === event);

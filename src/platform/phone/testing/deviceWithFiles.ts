@@ -52,7 +52,8 @@ export function deviceWithFiles() {
   return {
     components,
     openFile,
-    put: (uri: string, type: string, text: string) => held.set(uri, { type, bytes: Buffer.from(text) }),
+    put: (uri: string, type: string, content: string | Buffer) =>
+      void held.set(uri, { type, bytes: Buffer.from(content) }),
     /** The addresses of all files on it. */
     held: () => [...held.keys()],
   };
