@@ -18,7 +18,7 @@ export function AddMemberRow({ shared, users, containerKey }: Props) {
   const open = () =>
     AddMemberDialog({
       kind: shared.kind,
-      disabledUsers: users.filter(({ access }) => isGivenIn(shared, access)),
+      disabledUsers: users.filter(user => isGivenIn(shared, user)),
       letIn: choice => addMember(shared, choice),
     });
   return (

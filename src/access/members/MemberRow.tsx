@@ -12,69 +12,82 @@ import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { AddMemberDialog } from './AddMemberDialog';
-import { canBeRemoved, inviteOrReplaceMember, isOwnerOf, removeMember } from './memberChanges';
+import { type Holder, isGroup, nameOf } from './Holder';
+import { InviteMemberDialog } from './InviteMemberDialog';
+import { canBeRemoved, inviteMember, inviteOrReplaceMember, isOwnerOf, removeMember } from './memberChanges';
 import { RoleAccessDialog } from './RoleAccessDialog';
-import { mayIn, type Shareable } from './Shareable';
+import { mayIn, textsOf, type Shareable } from './Shareable';
 
 interface Props {
   shared: Shareable;
-  member: Member;
+  member: Holder;
   /** What the row opens becomes the next page there. */
   containerKey: string | undefined;
-  /** For a member of a list who has no address. It needs a wide row. */
-  offersMatch?: boolean;
+  /** For a member who has no address. It needs a wide row. */
+  offersInvitation?: boolean;
 }
 
-function MatchButton({ shared, member, containerKey }: Props) {
+/** Somebody without an address is invited, or in a list also matched with a person who has an account. */
+function InviteButton({ shared, member, containerKey }: Props & { member: Member }) {
   const open = () =>
-    AddMemberDialog({
-      kind: shared.kind,
-      initialSearch: member.fullname,
-      disabledUsers: [member],
-      includeCurrentUserInSearch: true,
-      letIn: choice => inviteOrReplaceMember(shared.record.id, member, choice),
-    });
+    shared.kind === 'list'
+      ? AddMemberDialog({
+          kind: 'list',
+          initialSearch: member.fullname,
+          disabledUsers: [member],
+          includeCurrentUserInSearch: true,
+          letIn: choice => inviteOrReplaceMember(shared.record.id, member, choice),
+        })
+      : InviteMemberDialog({
+          user: { name: member.fullname.trim() },
+          send: invite => inviteMember(member, invite),
+        });
   return (
-    <DialogToggle containerKey={containerKey} open={open}>
+    <DialogToggle<unknown> containerKey={containerKey} open={open}>
       {toggle => (
         <Button {...toggle} kind="primary" size="small">
-          {t('SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE')}
+          {t(textsOf[shared.kind].invite)}
         </Button>
       )}
     </DialogToggle>
   );
 }
 
-function standingOf({ access, registered_at, emailCount }: Member): string {
-  const role = roleById(access.roleId);
-  const isInvited = !registered_at && emailCount > 0;
+function standingOf(member: Holder): string {
+  const role = roleById(member.access.roleId);
+  const isInvited = !isGroup(member) && !member.registered_at && member.emailCount > 0;
   return [role && t(role.translateId), isInvited && t('SHARE_DIALOG.INVITATION_PENDING')].filter(Boolean).join(' · ');
 }
 
-/** A member with their role, and what the user may do about them. */
+/** A person or a group with their role, and what the user may do about them. */
 export function MemberRow(props: Props) {
-  const { shared, member, containerKey, offersMatch } = props;
+  const { shared, member, containerKey, offersInvitation } = props;
   const roles = useDialogToggle({ containerKey, open: () => RoleAccessDialog({ shared, member }) });
   const opensRoles = mayIn(shared, 'assignRoles');
   useEffect(() => void (opensRoles || roles.cancel()), [opensRoles]);
+  const name = nameOf(member);
+  const person = isGroup(member) ? null : member;
   const isRemovable = canBeRemoved(shared, member);
   const hasRemoveIcon = isRemovable && !voxnikIsOnMobile;
-  const canBeMatched = offersMatch && member.emailCount === 0 && !isOwnerOf(shared, member) && mayIn(shared, 'add');
+  const canBeInvited =
+    offersInvitation && person?.emailCount === 0 && !isOwnerOf(shared, person) && mayIn(shared, 'add');
   const removal = {
     label: t('BUTTONS.REMOVE'),
-    'aria-label': `${t('BUTTONS.REMOVE')} ${member.fullname}`,
+    'aria-label': `${t('BUTTONS.REMOVE')} ${name}`,
     onClick: () => removeMember(shared, member).catch(reportDialogFailure),
   };
 
   return (
     <VoxnikUiListRow
       {...(opensRoles && { ...roles.props, disclosure: true })}
-      left={<VoxnikUserProfile user={member} imageWidth={28} hideTitle />}
-      title={member.fullname}
+      {...(person
+        ? { left: <VoxnikUserProfile user={person} imageWidth={28} hideTitle />, class: 'voxnik-user-dnd-source' }
+        : { icon: 'vx vx-3members' })}
+      title={name}
       subTitle={
         <>
           {standingOf(member)}
-          {member.access.groupId && (
+          {person?.access.groupId && (
             <>
               {' '}
               <Icon name="vx vx-3members" />
@@ -82,12 +95,11 @@ export function MemberRow(props: Props) {
           )}
         </>
       }
-      class="voxnik-user-dnd-source"
-      rightOnHover={!canBeMatched}
+      rightOnHover={!canBeInvited}
       right={
-        (canBeMatched || hasRemoveIcon) && (
+        (canBeInvited || hasRemoveIcon) && (
           <>
-            {canBeMatched && <MatchButton {...props} />}
+            {canBeInvited && <InviteButton {...props} member={person} />}
             {hasRemoveIcon && <Button icon="vx vx-close" {...removal} />}
           </>
         )

@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import { rolesOfScope, type RoleId } from '@/shared/constants/roles';
 import type { List } from '@/shared/records/list';
 import { useController } from '@/shell/useController';
@@ -17,15 +16,16 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { followWorkspaceMembersOf } from './followListUsers';
+import { type Holder, isGroup, nameOf } from './Holder';
 import { assignRole, canBeHandedOver, isOwnerOf, removeMember, transferOwnership } from './memberChanges';
-import { isGivenIn, textsOf, type Shareable } from './Shareable';
+import { textsOf, type Shareable } from './Shareable';
 
 interface Params {
   shared: Shareable;
-  member: Member;
+  member: Holder;
 }
 
-function WhatIsLeft({ list, member }: { list: List; member: Member }) {
+function WhatIsLeft({ list, member }: { list: List; member: Holder }) {
   const around = useController(followWorkspaceMembersOf, list);
   const isInWorkspace = !member.access.listId || around?.users$.getValue()?.some(({ id }) => id === member.id);
   return <>{t(`ROLE_DESCRIPTIONS.${isInWorkspace ? 'NO_LIST_ROLE_BUT_WORKSPACE_ROLE' : 'NO_LIST_ROLE'}`)}</>;
@@ -33,9 +33,13 @@ function WhatIsLeft({ list, member }: { list: List; member: Member }) {
 
 function RoleChoice({ dialog, shared, member }: Params & { dialog: DialogHandle }) {
   const { kind, record } = shared;
-  const held = isGivenIn(shared, member.access) ? member.access.roleId : null;
+  const { groupId, roleId: currentRole } = member.access;
+  const roles = rolesOfScope(kind);
+  /** What the workspace gives is no role in the list. */
+  const held = roles.some(({ id }) => id === currentRole) ? currentRole : null;
   const [chosen, setChosen] = useState(held);
-  const isOwner = isOwnerOf(shared, member);
+  const heir = isGroup(member) ? null : member;
+  const isOwner = !!heir && isOwnerOf(shared, heir);
   const isOnline = useIsOnline();
   const heading = t(textsOf[kind].role, { [kind]: record.name });
 
@@ -68,25 +72,25 @@ function RoleChoice({ dialog, shared, member }: Params & { dialog: DialogHandle 
         <VoxnikUiList>
           <OfflineNotice text="SHARE_DIALOG.CHANGES_NEED_CONNECTION" />
           <VoxnikUiListSection role="listbox" aria-label={heading} header={heading} arrowNavigation>
-            {kind === 'list' && (
+            {kind === 'list' && !groupId && (
               <VoxnikUiListRow
                 title={t('KANBAN_VIEW.VIEW_SETTINGS.NONE')}
                 subTitle={<WhatIsLeft list={record} member={member} />}
                 {...choice(null)}
               />
             )}
-            {rolesOfScope(kind).map(({ id, translateId, descriptionTranslateId }) => (
+            {roles.map(({ id, translateId, descriptionTranslateId }) => (
               <VoxnikUiListRow key={id} title={t(translateId)} subTitle={t(descriptionTranslateId)} {...choice(id)} />
             ))}
           </VoxnikUiListSection>
-          {!isOwner && member.registered_at && canBeHandedOver(shared) && (
+          {!isOwner && heir?.registered_at && canBeHandedOver(shared) && (
             <VoxnikUiListSection>
               <VoxnikUiListRow
                 kind="action"
                 icon="vx vx-assigned"
                 title={t('TRANSFER_OWNERSHIP_DIALOG.HEADING')}
                 tooltip={t(textsOf[kind].transferTitle)}
-                onClick={() => transferOwnership(shared, member).then(() => dialog.cancel(), reportDialogFailure)}
+                onClick={() => transferOwnership(shared, heir).then(() => dialog.cancel(), reportDialogFailure)}
               />
             </VoxnikUiListSection>
           )}
@@ -103,6 +107,6 @@ function RoleChoice({ dialog, shared, member }: Params & { dialog: DialogHandle 
   );
 }
 
-/** One member's role. In a list it can also be none, which leaves them what the workspace gives. */
+/** One member's or group's role. A member's in a list can also be none, which leaves them what the workspace gives. */
 export const RoleAccessDialog = (params: Params) =>
-  createDialog({ title: params.member.fullname, body: ({ dialog }) => <RoleChoice dialog={dialog} {...params} /> });
+  createDialog({ title: nameOf(params.member), body: ({ dialog }) => <RoleChoice dialog={dialog} {...params} /> });

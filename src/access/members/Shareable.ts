@@ -1,9 +1,9 @@
 import type { PermissionName } from '@/shared/constants/roles';
-import type { Access } from '@/shared/records/access';
 import type { List, Workspace } from '@/shared/records/list';
-import { VoxnikStore } from '@/shell/services';
+import { VoxnikOrganizationService, VoxnikStore } from '@/shell/services';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { type Holder, isGroup } from './Holder';
 
 /** What has members. The screens are the same for both kinds; what differs stands in this file. */
 export type Shareable = { kind: 'list'; record: List } | { kind: 'workspace'; record: Workspace };
@@ -12,6 +12,9 @@ export const textsOf = {
   list: {
     title: 'LIST_SETTINGS_DIALOG.TABS.MEMBERS',
     heading: 'SHARE_DIALOG.LIST_MEMBERS.HEADING',
+    groups: 'SHARE_DIALOG.LIST_GROUPS',
+    addGroupTitle: 'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_LIST',
+    invite: 'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE',
     add: 'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST',
     addTitle: 'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE',
     remove: 'SHARE_DIALOG.ACTIONS.REMOVE_MEMBER_FROM_LIST',
@@ -23,6 +26,9 @@ export const textsOf = {
   workspace: {
     title: 'WORKSPACE_SETTINGS_DIALOG.TABS.MEMBERS',
     heading: 'SHARE_DIALOG.WORKSPACE_MEMBERS.HEADING',
+    groups: 'SHARE_DIALOG.WORKSPACE_GROUPS',
+    addGroupTitle: 'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_WORKSPACE',
+    invite: 'SHARE_DIALOG.ACTIONS.INVITE',
     add: 'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE',
     addTitle: 'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE',
     remove: 'SHARE_DIALOG.ACTIONS.REMOVE_MEMBER_FROM_WORKSPACE',
@@ -49,5 +55,11 @@ export const mayIn = ({ kind, record }: Shareable, right: keyof typeof permissio
 export const accessesOf = ({ kind, record: { id } }: Shareable) =>
   kind === 'list' ? VoxnikStore().listAccesses({ listId: id }) : VoxnikStore().workspaceAccesses({ workspaceId: id });
 
-/** False for somebody who reaches a list through its workspace. */
-export const isGivenIn = ({ kind }: Shareable, access: Access): boolean => kind === 'workspace' || !!access.listId;
+export const organizationOf = ({ kind, record: { id } }: Shareable) =>
+  kind === 'list'
+    ? VoxnikOrganizationService().getOrganizationForList({ listId: id })
+    : VoxnikOrganizationService().getOrganizationForWorkspace({ workspaceId: id });
+
+/** False for somebody who is in through a group, or who reaches a list through its workspace. */
+export const isGivenIn = ({ kind }: Shareable, holder: Holder): boolean =>
+  (kind === 'workspace' || !!holder.access.listId) && (isGroup(holder) || !!holder.access.userId);

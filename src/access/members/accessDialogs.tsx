@@ -10,18 +10,23 @@ import { useLiveList, useLiveWorkspace } from '@/lists/data/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { followOrganizationFound } from '../organizations/followOrganizationFound';
+import { AddGroupRow } from './AddGroupRow';
 import { AddMemberRow } from './AddMemberRow';
 import { followMembers } from './followMembers';
 import { canBeHandedOver } from './memberChanges';
 import { MemberList } from './MemberList';
 import { MemberRow } from './MemberRow';
-import { accessesOf, mayIn, textsOf, type Shareable } from './Shareable';
+import { accessesOf, isGivenIn, mayIn, organizationOf, textsOf, type Shareable } from './Shareable';
 import { TransferOwnershipDialog } from './TransferOwnershipDialog';
+import { WorkspaceVisibility } from './WorkspaceVisibility';
 
-/** Only those whose role was given in this very list or workspace. */
+/** Only the people and groups whose role was given in this very list or workspace. */
 function OwnMembers({ dialog: { containerKey }, shared }: { dialog: DialogHandle; shared: Shareable }) {
   const members = useController(followMembers, accessesOf(shared));
+  const organization = useController(scope => followOrganizationFound(scope, () => organizationOf(shared))).getValue();
   const users = members.users$.getValue();
+  const groups = organization ? members.groups$.getValue() : [];
   const texts = textsOf[shared.kind];
   const here = { shared, containerKey };
 
@@ -30,11 +35,23 @@ function OwnMembers({ dialog: { containerKey }, shared }: { dialog: DialogHandle
       <DialogHeader cancelButton={null} />
       <MemberList members={members}>
         {all => (
-          <VoxnikUiListSection header={t(texts.heading)}>
-            {all.map(member => (
-              <MemberRow key={member.id} member={member} offersMatch={shared.kind === 'list'} {...here} />
-            ))}
-          </VoxnikUiListSection>
+          <>
+            {shared.kind === 'list' && <WorkspaceVisibility list={shared.record} />}
+            <VoxnikUiListSection header={t(texts.heading)}>
+              {all
+                .filter(member => isGivenIn(shared, member))
+                .map(member => (
+                  <MemberRow key={member.id} member={member} offersInvitation {...here} />
+                ))}
+            </VoxnikUiListSection>
+            {groups.length > 0 && (
+              <VoxnikUiListSection header={t(texts.groups)}>
+                {groups.map(group => (
+                  <MemberRow key={group.id} member={group} {...here} />
+                ))}
+              </VoxnikUiListSection>
+            )}
+          </>
         )}
       </MemberList>
       {users && mayIn(shared, 'add') && (
@@ -42,6 +59,7 @@ function OwnMembers({ dialog: { containerKey }, shared }: { dialog: DialogHandle
           <VoxnikUiList>
             <VoxnikUiListSection>
               <AddMemberRow users={users} {...here} />
+              {organization && <AddGroupRow organization={organization} groups={groups} {...here} />}
               {shared.kind === 'workspace' && canBeHandedOver(shared) && (
                 <DialogToggle containerKey={containerKey} open={() => TransferOwnershipDialog({ shared })}>
                   {toggle => (

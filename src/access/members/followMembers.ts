@@ -1,10 +1,11 @@
 import type { Subscribe } from '@/sdk/core/facade/Subscriptions';
-import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
+import { resolveUsersForAccesses, type Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import type { Access } from '@/shared/records/access';
-import { sortUsersByRole } from '@/shared/sortByRole';
+import { sortGroupsByRole, sortUsersByRole } from '@/shared/sortByRole';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import type { MemberGroup } from './Holder';
 
 interface Accesses {
   load(): Promise<Access[]>;
@@ -13,10 +14,14 @@ interface Accesses {
 
 export type Members = ReturnType<typeof followMembers>;
 
-/** The people who hold these accesses, by role and name; null until they are known. A failed load takes nobody away. */
+/**
+ * Everybody whom these accesses let in, directly or through a group, and the groups themselves. The people are null
+ * until they are known. A failed load takes nobody away.
+ */
 export function followMembers(scope: Scope, source: Accesses) {
   const voxnik = VoxnikStore();
   const users$ = new ObservableValue<Member[] | null>(null);
+  const groups$ = new ObservableValue<MemberGroup[]>([]);
   const error$ = new ObservableValue<unknown>(null);
   const beginLoading = scope.newestOnly();
   const beginLookUp = scope.newestOnly();
@@ -25,9 +30,14 @@ export function followMembers(scope: Scope, source: Accesses) {
   async function lookUpHolders() {
     if (!known) return;
     const isNewest = beginLookUp();
-    const held = new Map(known.flatMap(access => (access.userId ? [[access.userId, access] as const] : [])));
-    const users = await voxnik.users().loadByIds([...held.keys()]);
-    if (isNewest()) users$.setValue(sortUsersByRole(users.map(user => ({ ...user, access: held.get(user.id)! }))));
+    const ofGroups = new Map(known.flatMap(access => (access.groupId ? [[access.groupId, access] as const] : [])));
+    const [users, groups] = await Promise.all([
+      resolveUsersForAccesses(voxnik, known),
+      ofGroups.size ? voxnik.groups().loadByIds([...ofGroups.keys()]) : [],
+    ]);
+    if (!isNewest()) return;
+    groups$.setValue(sortGroupsByRole(groups.map(group => ({ ...group, access: ofGroups.get(group.id)! }))));
+    users$.setValue(sortUsersByRole(users));
   }
 
   async function take(coming: Access[] | Promise<Access[]>) {
@@ -46,11 +56,13 @@ export function followMembers(scope: Scope, source: Accesses) {
   const load = () => take(source.load());
 
   scope.add(source.subscribe(take));
-  // Somebody who follows an invitation, or takes another name, keeps their access as it is.
-  scope.add(voxnik.users().subscribe(() => lookUpHolders().catch(console.warn)));
+  // Somebody who follows an invitation or takes another name, and a group that changes, keep their access as it is.
+  const lookAgain = () => lookUpHolders().catch(console.warn);
+  scope.add(voxnik.users().subscribe(lookAgain));
+  scope.add(voxnik.groups().subscribe(lookAgain));
   // What was pushed during a break is lost.
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && load()));
   void load();
 
-  return { users$: users$.readOnly(), error$: error$.readOnly(), load };
+  return { users$: users$.readOnly(), groups$: groups$.readOnly(), error$: error$.readOnly(), load };
 }

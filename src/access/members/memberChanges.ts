@@ -4,6 +4,7 @@ import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import type { Member } from '@/sdk/core/objects/resolveUsersForAccesses';
 import type { RoleId } from '@/shared/constants/roles';
+import type { OrganizationGroup } from '@/shared/records/access';
 import type { PublicUser } from '@/shared/records/user';
 import { isDefaultFolder } from '@/shared/todoTags';
 import { newUuid } from '@/shared/uuid';
@@ -12,6 +13,7 @@ import { track } from '@/shell/track';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { type Holder, isGroup, nameOf } from './Holder';
 import type { MemberChoice, MemberInvite } from './MemberChoice';
 import { accessesOf, isGivenIn, mayIn, textsOf, type Shareable } from './Shareable';
 
@@ -22,8 +24,10 @@ const ownId = () => AuthenticationService().requireUser().id;
 export const isOwnerOf = ({ record }: Shareable, user: { id: number }): boolean => record.created_by === user.id;
 
 /** Everybody but the owner may leave. */
-export const canBeRemoved = (shared: Shareable, member: Member): boolean =>
-  !isOwnerOf(shared, member) && isGivenIn(shared, member.access) && (member.id === ownId() || mayIn(shared, 'remove'));
+export const canBeRemoved = (shared: Shareable, holder: Holder): boolean =>
+  isGroup(holder)
+    ? mayIn(shared, 'remove')
+    : !isOwnerOf(shared, holder) && isGivenIn(shared, holder) && (holder.id === ownId() || mayIn(shared, 'remove'));
 
 /** The default folder holds the Inbox, and so stays its user's. */
 export const canBeHandedOver = (shared: Shareable): boolean =>
@@ -49,36 +53,48 @@ export async function addMember(shared: Shareable, choice: MemberChoice): Promis
   return user;
 }
 
-/** A member without an address gets one, or gives their place in the list to somebody with an account. */
-export async function inviteOrReplaceMember(listId: number, { id }: Member, choice: MemberChoice): Promise<void> {
+export async function addGroup(shared: Shareable, { id: groupId }: OrganizationGroup): Promise<void> {
   requireConnection();
-  const voxnik = VoxnikStore();
-  if ('invite' in choice) await dispatchAndExplain(voxnik.user({ id }).invite(choice.invite));
-  else {
-    const replacement = { replacementUserId: choice.user.id, replacementUserUuid: choice.user.uuid };
-    await dispatchAndExplain(voxnik.listUsers({ listId }).replace({ userId: id, ...replacement }));
-  }
+  await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), groupId }));
 }
 
-/** Who reaches a list through its workspace gets a role in the list alone. */
-export async function assignRole(shared: Shareable, { id: userId, access }: Member, roleId: RoleId): Promise<void> {
+/** For a member without an address. */
+export async function inviteMember({ id }: Member, invite: MemberInvite): Promise<void> {
+  requireConnection();
+  await dispatchAndExplain(VoxnikStore().user({ id }).invite(invite));
+}
+
+/** A member without an address gets one, or gives their place in the list to somebody with an account. */
+export async function inviteOrReplaceMember(listId: number, member: Member, choice: MemberChoice): Promise<void> {
+  if ('invite' in choice) return inviteMember(member, choice.invite);
+  requireConnection();
+  const replacement = { replacementUserId: choice.user.id, replacementUserUuid: choice.user.uuid };
+  await dispatchAndExplain(
+    VoxnikStore()
+      .listUsers({ listId })
+      .replace({ userId: member.id, ...replacement }),
+  );
+}
+
+/** Who reaches a list through its workspace or a group gets a role of their own in the list alone. */
+export async function assignRole(shared: Shareable, holder: Holder, roleId: RoleId): Promise<void> {
   requireConnection();
   const accesses = accessesOf(shared);
-  if (isGivenIn(shared, access)) await dispatchAndExplain(accesses.update({ uuid: access.uuid, roleId }));
-  else await dispatchAndExplain(accesses.create({ uuid: newUuid(), userId, roleId }));
+  if (isGivenIn(shared, holder)) await dispatchAndExplain(accesses.update({ uuid: holder.access.uuid, roleId }));
+  else await dispatchAndExplain(accesses.create({ uuid: newUuid(), userId: holder.id, roleId }));
 }
 
-export async function removeMember(shared: Shareable, member: Member): Promise<void> {
+export async function removeMember(shared: Shareable, holder: Holder): Promise<void> {
   const texts = textsOf[shared.kind];
   requireConnection();
   await VoxnikConfirmService().confirmDelete({
     title: t(texts.remove),
-    text: t(texts.confirmRemoval, { user: member.fullname }),
+    text: t(texts.confirmRemoval, { user: nameOf(holder) }),
     okButtonText: t('BUTTONS.REMOVE'),
   });
   requireConnection();
-  await dispatchAndExplain(accessesOf(shared).delete({ uuid: member.access.uuid }));
-  track(shared.kind === 'list' ? 'removeUserFromList' : 'removeUserFromWorkspace');
+  await dispatchAndExplain(accessesOf(shared).delete({ uuid: holder.access.uuid }));
+  if (!isGroup(holder)) track(shared.kind === 'list' ? 'removeUserFromList' : 'removeUserFromWorkspace');
 }
 
 export async function transferOwnership(shared: Shareable, heir: Member): Promise<void> {

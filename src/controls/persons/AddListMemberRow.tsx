@@ -27,7 +27,8 @@ export function AddListMemberRow({ list, searchText: name, dialog }: Props) {
       AddMemberDialog({
         kind: 'list',
         initialSearch: name,
-        disabledUsers: members.users$.getValue() ?? [],
+        // Who is in through a group can be given a role of their own.
+        disabledUsers: (members.users$.getValue() ?? []).filter(({ access }) => access.userId),
         letIn: async choice => (added.current = await addMember({ kind: 'list', record: list }, choice)),
       }),
     onResult: () => dialog.submitWith(added.current!),

@@ -1,10 +1,8 @@
+import { followOrganizationFound } from '@/access/organizations/followOrganizationFound';
 import { openNewList } from '@/lists/create/openNewList';
 import { CreateListDialog } from '@/lists/listDialogs';
 import { WorkspaceService } from '@/lists/WorkspaceService';
 import { t } from '@/localization/t';
-import type { Organization } from '@/shared/records/access';
-import { ObservableValue } from '@/shell/ObservableValue';
-import type { Scope } from '@/shell/Scope';
 import {
   GlobalAddEntryService,
   RouterService,
@@ -17,21 +15,14 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 
-function followOwnOrganization(scope: Scope) {
-  const organizations = VoxnikOrganizationService();
-  const organization$ = new ObservableValue<Organization | null>(null);
-  const read = async () => organization$.setValue(await organizations.getOrganizationOfCurrentUser());
-  scope.add(organizations.onChange(read));
-  void read();
-  return organization$;
-}
-
 const createList = () => CreateListDialog({ showWorkspaces: true }).open().then(openNewList);
 
 /** The rows of the add sheet. Only an organization can forbid its people to make folders. */
 export function VoxnikGenericAddActions() {
   const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
-  const organization = useController(followOwnOrganization).getValue();
+  const organization = useController(scope =>
+    followOrganizationFound(scope, VoxnikOrganizationService().getOrganizationOfCurrentUser),
+  ).getValue();
   const mayCreateFolder =
     !organization ||
     hasPermissions({ organizationId: organization.id, permissions: ['createWorkspaceInOrganization'] });
