@@ -18,8 +18,8 @@ test('the widget shows the open tasks, each tap in it leads into the app, and a 
   const phone = await open({ kind: 'phone', as: ann, prepare: shell.install });
   const shown = () => {
     const lastCall = shell.called.mock.calls.findLast(([operation]) => operation === 'widget.setData');
-    const { lists } = lastCall?.[1] as WidgetData;
-    return lists.map(
+    const data = lastCall?.[1] as WidgetData | undefined;
+    return data?.lists.map(
       ({ name, tasks }) => `${name}: ${tasks.map(task => task.displayString + (task.starred ? '★' : ''))}`,
     );
   };
