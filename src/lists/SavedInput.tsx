@@ -20,7 +20,7 @@ interface SavedInputProps {
   disabled?: boolean;
   /** Shown beside a text that is not saved yet. */
   changedText?: string;
-  /** Shown while the field is empty, which is then never saved. */
+  /** Shown while the field has no text, and nothing is saved then. */
   errorWhenEmpty?: string;
   /** Gets only a text that differs. False refuses it, and the stored one comes back. */
   onSave(text: string): Promise<unknown> | false;
@@ -53,7 +53,7 @@ export function SavedInput({
   }
 
   function save(text: string) {
-    if (errorWhenEmpty && !text) return;
+    if (errorWhenEmpty && !text.trim()) return;
     const saving = isEdited.current && text !== value && onSave(text);
     if (!saving) return revert();
     isEdited.current = false;
@@ -76,7 +76,7 @@ export function SavedInput({
       tag="label"
       icon={icon}
       right={text$.getValue() !== value && changedText}
-      subTitle={text$.getValue() === '' && errorWhenEmpty && <span role="alert">{errorWhenEmpty}</span>}
+      subTitle={!text$.getValue().trim() && errorWhenEmpty && <span role="alert">{errorWhenEmpty}</span>}
       subTitleKind="error"
       title={
         multiline ? (
