@@ -11,7 +11,7 @@ import { routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
 const forAnybody =
-  /^\w+ (auth\/|oauth\/token|organization-invites|emails\/:emailAllId\/verify)|^GET (setup|trello|connections\/callback|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical)|^POST users\/me\/entries($|\/calendar)/;
+  /^\w+ (auth\/|oauth\/token|organization-invites|emails\/:emailAllId\/verify)|^GET (setup|trello|connections\/callback|oauth\/authorize|elementcategories|templates|backgrounds(\/:backgroundId)?$|files\/|lists\/:listUuid\/ical|organizations\/:samlOrganizationId\/saml\/metadata)|^POST users\/me\/entries($|\/calendar)/;
 const forReaders = [
   /^GET (?!webhooks)/,
   /^POST lists\/:listAllId\/(entries\/filter|filter\/listEntryIds|(entries|activities)\/sync|category-sort-orders)/,
@@ -49,7 +49,7 @@ test('every route lets in exactly those who may', async () => {
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);
     }
-    if (/^\w+ organizations\//.test(name)) {
+    if (/^\w+ organizations\/:organizationId/.test(name)) {
       Object.assign(params, { organizationId });
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a member', reader, /^GET .*accesses$/.test(name) ? admitted : /^A7$/);
@@ -120,7 +120,7 @@ test('guessing and API keys are limited, a session is not', async () => {
 
 test('a program can neither take the account over nor read its secrets', async () => {
   const takesOver =
-    /emails(?!.*verify)|changePassword|twofactor|apikey|me\/tokens|^POST oauth\/authorize|^(PUT|DELETE) .*oauth|admin\/|^DELETE users\/me(\/app-instances)?$/;
+    /emails(?!.*verify)|changePassword|twofactor|apikey|me\/tokens|^POST oauth\/authorize|^(PUT|DELETE) .*oauth|admin\/|^POST organizations.*(accesses|users|subgroups)$(?<!organizationId\/users)|^DELETE users\/me(\/app-instances)?$/;
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const save = { 'voxnik-save': 'phone 1' };

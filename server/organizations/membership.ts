@@ -90,7 +90,7 @@ export function createMember(c: Change, organizationId: number, { name, email, .
 
 /** Somebody who is not active keeps roles and tasks, but is out at once, and so are their programs. */
 export function setActive(c: Change, userId: number, isActive: boolean, by?: Source): void {
-  const member = members(c).get(userId);
+  const member = requireManageable(c, members(c).get(userId).organizationId, userId);
   if (member.isActive === isActive) return;
   members(c).update(userId, { isActive });
   const event = isActive ? 'ADDED_USER_TO_ORGANIZATION' : 'REMOVED_USER_FROM_ORGANIZATION';

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { runAdminCommand } from '../admin/adminCommands';
 import { change } from '../core/change';
+import type { Refusal } from '../core/Refusal';
 import { accesses } from '../sharing/rights';
 import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -13,6 +15,36 @@ async function firm() {
   const params = found(server, ann);
   return { server, ann, params };
 }
+
+test('the command founds an organization with domains of its own, one for each person', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const type = (...words: string[]) => {
+    try {
+      return runAdminCommand(server.context, ['organization', ...words]);
+    } catch (error) {
+      return (error as Refusal).key;
+    }
+  };
+  expect([
+    type(ann.email, 'Firm'),
+    type('nobody@example.com', 'Firm', 'firm.example'),
+    type(ann.email, 'Firm', 'no domain'),
+    type(ann.email, 'Firm', 'Firm.example,firm.test'),
+    type(ann.email, 'Second', 'second.example'),
+    type(bob.email, 'Other', 'firm.test'),
+  ]).toEqual([
+    'BAD_REQUEST',
+    'NOT_FOUND',
+    'BAD_REQUEST',
+    expect.stringContaining('Firm'),
+    'RESOURCE_ALREADY_EXISTS',
+    'RESOURCE_ALREADY_EXISTS',
+  ]);
+  expect(await ann.call('GET users/me/organizations')).toMatchObject({
+    organizations: [{ name: 'Firm', volumeDetails: { workspaceIds: [ann.folder.id] } }],
+  });
+});
 
 test('a colleague joins by mail, gains a folder through a subgroup and loses it without reading again', async () => {
   const { server, ann, params } = await firm();
@@ -154,6 +186,12 @@ test("the organization's rules bind its members, and always leave its owner the 
     await bob.outcome('PUT users/me/changeProfile', { body: { username: 'robert' } }),
     await bob.outcome('PUT users/me/changeProfile', { body: { fullname: 'Bob', description: 'x' } }),
   ]).toEqual(['A5', 'A5', 'A5', 'A5', 'ok']);
+
+  const makeFolder = () => bob.outcome('POST workspaces', { body: { name: 'Ideas' } });
+  expect(await makeFolder()).toBe('ok');
+  const body = { userId: bob.id, roleId: 'organizationEditor' } as const;
+  await ann.call('POST organizations/:organizationId/accesses', { params, body });
+  expect(await makeFolder()).toBe('A7');
 
   await rule('allowManualProvisioning', false);
   expect(await ann.outcome('POST organizations/:organizationId/groups', { params, body: { name: 'A' } })).toBe('A5');

@@ -14,6 +14,7 @@ import type { ActivityFeed } from '../records/activity';
 import type { FeedPage } from './activityRequests';
 import { type EmptyBody, type NoAnswer, ownSession, request } from './request';
 
+/** Whoever administers an organization can get into its members' accounts, so no program may give such a role. */
 export const organizationRequests = {
   'GET users/me/organization-details': request<Organization>('signedIn'),
   'PUT organizations/:organizationId': request<Organization, { name: string }>('updateOrganization', ownSession),
@@ -42,9 +43,10 @@ export const organizationRequests = {
   'POST organizations/:organizationId/accesses': request<
     AccessWithHolders,
     { uuid?: string; userId: number; roleId: RoleId }
-  >('createOrganizationAccesses'),
+  >('createOrganizationAccesses', ownSession),
   'PUT organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>(
     'updateOrganizationAccesses',
+    ownSession,
   ),
   'DELETE organizations/:organizationId/accesses/:accessAllId': request<{ access: Access }>(
     'deprecateOrganizationAccesses',
@@ -59,12 +61,14 @@ export const organizationRequests = {
   'DELETE organizations/:organizationId/groups/:groupId': request<OrganizationGroup>('deleteOrganizationGroups'),
   'POST organizations/:organizationId/groups/:groupId/users': request<OrganizationGroup, { userId: number }>(
     'updateOrganizationGroupMemberships',
+    ownSession,
   ),
   'DELETE organizations/:organizationId/groups/:groupId/users/:userId': request<OrganizationGroup>(
     'updateOrganizationGroupMemberships',
   ),
   'POST organizations/:organizationId/groups/:groupId/subgroups': request<OrganizationGroup, { subgroupId: number }>(
     'updateOrganizationGroupMemberships',
+    ownSession,
   ),
   'DELETE organizations/:organizationId/groups/:groupId/subgroups/:subgroupId': request<OrganizationGroup>(
     'updateOrganizationGroupMemberships',
