@@ -44,6 +44,7 @@ export async function useIdentityProvider(
   const provider = samlify.IdentityProvider({
     entityID: entityId,
     singleSignOnService: [{ Binding: redirect, Location: `${origin}/sign-in` }],
+    singleLogoutService: [{ Binding: redirect, Location: `${origin}/sign-out` }],
     signingCert: certificate,
     privateKey,
   });
