@@ -44,7 +44,6 @@ function OrganizationMenu({ dialog: { containerKey }, data }: DialogProps<void, 
           <VoxnikUiListSection key={header} header={t(header)}>
             {tabs.map(
               ({ icon, text, permission, open }) =>
-                open &&
                 hasPermissions({ organizationId, permissions: [permission] }) &&
                 row(icon, text, () => open({ organization$ })),
             )}

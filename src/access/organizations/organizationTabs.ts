@@ -18,8 +18,7 @@ export interface Tab {
   text: TextKey;
   icon: string;
   permission: PermissionName;
-  /** A tab without it is not drawn. */
-  open?(tab: OrganizationTab): DialogOpener<unknown>;
+  open(tab: OrganizationTab): DialogOpener<unknown>;
 }
 
 const volume =

@@ -42,7 +42,7 @@ function NewUser({ dialog, organization$ }: OrganizationTab & { dialog: DialogHa
       <VoxnikUiList>
         <OfflineNotice />
         {refusal && (
-          <VoxnikUiListSection role="alert">
+          <VoxnikUiListSection key="refusal" role="alert">
             <VoxnikUiListRow kind="error" icon="vx vx-warning" multiline title={refusal} />
           </VoxnikUiListSection>
         )}

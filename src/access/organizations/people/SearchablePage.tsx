@@ -38,18 +38,18 @@ export function SearchablePage<Item>({ records, explanation, textsOf, children, 
 
   return (
     <DialogContent>
-      <VoxnikUiList>
-        <OfflineNotice />
-        {explanation && (
+      {explanation && (
+        <VoxnikUiList>
           <VoxnikUiListSection>
             <VoxnikUiListRow kind="information" multiline title={t(explanation)} />
           </VoxnikUiListSection>
-        )}
-      </VoxnikUiList>
+        </VoxnikUiList>
+      )}
       <VoxnikUiSearch value={query} onChange={setQuery} />
       {found ? (
         <>
           <VoxnikUiList arrowNavigation>
+            <OfflineNotice />
             <VoxnikUiListSection>
               <PagedRows items={found}>{children}</PagedRows>
             </VoxnikUiListSection>

@@ -133,7 +133,7 @@ export const accessTexts = {
   ALL_USERS_GROUP_DESCRIPTION: 'This group contains all users of the organization and can not modified.',
   ORGANIZATION_EXPLANATION_TEXT: 'Your organization allows you to manage multiple users and groups.',
   ORGANIZATION_USERS_EXPLANATION_TEXT:
-    "Organization users are all users that were added to your organization. Each of them is activated, and from then on counted in your subscription, when logging in for the first time. Click on a user's name to set organization roles that override the default group roles and to add the user to groups.",
+    'Organization users are all of the users that have been added to your organization. They will be activated and thus added to your billed subscription when they log in for the first time. By clicking on a user’s name, you can define organization roles that will overwrite the default group roles, and add them to groups.',
   ORGANIZATION_GROUPS_EXPLANATION_TEXT:
     'Groups and subgroups allow you to manage the access rights of multiple users at once. Click ‘+ Create Group’ to add a new group. Click on a group name to manage users or add a subgroup.',
   ORGANIZATION_AUTHENTICATION_EXPLANATION_TEXT:

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest';
+import { found, hire } from '../server/organizations/testing/found';
+import { startApp } from './testing/startApp';
+
+test('a new colleague joins by mail, and reaches a folder for as long as they are in a subgroup', async () => {
+  const { server, open } = await startApp();
+  const owner = await server.register('Ann');
+  const params = found(server, owner);
+  await hire(server, owner, params, 'Bea');
+  const ann = await open({ as: owner, path: '/organization' });
+  const { choose, field, named, press, sees, send } = ann;
+
+  await press('Users');
+  await press('Create User');
+  await send({ Email: 'cara@firm.example, dan@firm.example', Name: 'Cara' });
+  await sees('Please enter a valid email address.');
+  await send({ Email: 'bea@firm.example' });
+  await sees(/already/);
+  await send({ Email: 'cara@firm.example' });
+  await press(/^Cara/);
+
+  const cara = await open({ path: server.mails().at(-1)!.link });
+  await cara.send({ 'Choose your password': 'blue6pears', 'Confirm password': 'blue6pears' });
+  await cara.send({ Password: 'blue6pears' });
+  await cara.hasLists('Inbox');
+
+  const roles = async () =>
+    (await owner.call('GET organizations/:organizationId/users', { params })).users.map(({ roleId }) => roleId);
+  await press('Default');
+  await ann.page.getByRole('option', { name: 'Organization Admin' }).click();
+  await expect.poll(roles).toEqual(['organizationOwner', null, 'organizationAdmin']);
+  await press('Organization Admin');
+  await ann.page.getByRole('option', { name: 'Default' }).click();
+  await expect.poll(roles).toEqual(['organizationOwner', null, null]);
+
+  await press('Add user to group');
+  await press('Create Group');
+  await send({ Name: 'Juniors' });
+  await named('button', 'Remove user from group').waitFor({ state: 'attached' });
+  await press('Groups');
+  await press('Create Group');
+  await send({ Name: 'Sales' });
+  await press(/^Sales/);
+  const { groups } = await owner.call('GET organizations/:organizationId/accesses', { params });
+  const sales = groups.find(({ name }) => name === 'Sales')!;
+  const folder = await owner.call('POST workspaces', { body: { name: 'Work' } });
+  await owner.createList('Plans', folder.id);
+  await owner.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: folder.id },
+    body: { groupId: sales.id },
+  });
+
+  await press('Add Subgroup');
+  await press('Juniors');
+  await cara.hasLists('Inbox [Work] Plans');
+
+  await owner.call('PUT organizations/:organizationId/groups/:groupId', {
+    params: { ...params, groupId: sales.id },
+    body: { name: 'Marketing', description: 'Tells the world' },
+  });
+  await named('heading', 'Marketing').waitFor();
+  await field('Group Name').click();
+  await press('Remove subgroup from group');
+  await cara.hasLists('Inbox');
+  expect(await field('Group Name').inputValue()).toBe('Marketing');
+});
