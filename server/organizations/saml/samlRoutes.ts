@@ -60,17 +60,21 @@ export const samlRoutes = [
     return leaveFor(call, nameOf(organization), samlProvider(call, organization), query);
   }),
 
-  slowOpenRoute('POST auth/saml/organizations/:samlOrganizationId/acs', async call => {
-    const organization = connected(call, call.params.samlOrganizationId);
-    const { SAMLResponse, RelayState } = call.body({ SAMLResponse: text(500_000), RelayState: optional(text(100)) });
-    const callbackUrl = callbackUrlOf(call, nameOf(organization));
-    try {
-      return withQuery(callbackUrl, await readSamlResponse(call, organization, SAMLResponse));
-    } catch (error) {
-      // If this is the browser's own attempt, it ends where it began.
-      return withQuery(callbackUrl, { state: RelayState, error: failureOf(error, nameOf(organization)).errorCode });
-    }
-  }),
+  slowOpenRoute(
+    'POST auth/saml/organizations/:samlOrganizationId/acs',
+    async call => {
+      const organization = connected(call, call.params.samlOrganizationId);
+      const { SAMLResponse, RelayState } = call.body({ SAMLResponse: text(200_000), RelayState: optional(text(100)) });
+      const callbackUrl = callbackUrlOf(call, nameOf(organization));
+      try {
+        return withQuery(callbackUrl, await readSamlResponse(call, organization, SAMLResponse));
+      } catch (error) {
+        // If this is the browser's own attempt, it ends where it began.
+        return withQuery(callbackUrl, { state: RelayState, error: failureOf(error, nameOf(organization)).errorCode });
+      }
+    },
+    { isRateLimited: true },
+  ),
 
   slowOpenRoute('GET auth/saml/organizations/:samlOrganizationId/callback', async call => {
     const organization = connected(call, call.params.samlOrganizationId);

@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { isTextKey, t } from '@/localization/t';
 import { appByType } from '@/shared/constants/apps';
 import { samlAddresses } from '@/shared/samlAddresses';
@@ -24,6 +25,9 @@ function SamlSettings(tab: OrganizationTab) {
     .appInstances.flatMap(({ appType }) => appByType(appType) ?? []);
   const faults = faults$.getValue();
   const updateError = updateError$.getValue();
+
+  // The fields may lie far below the switch.
+  useEffect(() => document.querySelector<HTMLElement>('[aria-invalid=true]:not([inert] *)')?.focus(), [faults]);
 
   const errorRow = (fault: string | null | undefined) =>
     ({ subTitle: fault && <span role="alert">{fault}</span>, subTitleKind: 'error' }) as const;
