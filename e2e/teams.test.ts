@@ -16,7 +16,7 @@ async function start() {
 
   /** A browser of its own, in which Teams shows pages of the app. */
   async function openBrowser() {
-    const { context } = await open();
+    const { context } = await open({ serviceWorkers: 'block' });
     const show = (path: string, place: Partial<TeamsPlace> = {}, frameContext?: 'content') =>
       openTeams(context, new URL(path, address).href, {
         context: { locale: 'de-de', channelId: '1', channelName: 'Summer', ...place.context },
