@@ -4,7 +4,7 @@ import type { TextKey } from '@/shared/texts/TextKey';
 import { loader } from '@/shell/loader';
 import { RouterService } from '@/shell/services';
 import { mount } from '@/testing/mount';
-import { languageTables } from './languageFiles';
+import { languageFiles } from './languageFiles';
 import { Text } from './Text';
 import { textTables$ } from './textTables';
 import { VoxnikLanguageService } from './VoxnikLanguageService';
@@ -46,7 +46,7 @@ test('no text of the page shows a tag or a placeholder', async () => {
 
 test('what is shown follows the language', async () => {
   onTestFinished(async () => void (await VoxnikLanguageService.selectLanguage('en')));
-  languageTables.es = loader(async () => ({ 'BUTTONS.YES': 'Sí' }));
+  languageFiles.es = { start: loader(async () => ({ startTexts: { 'BUTTONS.YES': 'Sí' } })) };
   const { container } = await mount(<Text id="BUTTONS.YES" />);
   await VoxnikLanguageService.selectLanguage('es');
   await expect.poll(() => container.textContent).toBe('Sí');

@@ -6,15 +6,14 @@ import { RouterService } from '@/shell/services';
 import type { RouteParams } from '@/start/routes/State';
 import type { StateName } from '@/start/routes/routeTable';
 import { parseMarkup, type MarkupElement, type MarkupNode } from './parseMarkup';
-import { isPluralPattern, rawText, t } from './t';
+import { textWithPlurals } from './t';
 
 /** `uiSref` is the state that a router link in the text leads to. */
 type Values = TextValues & { uiSref?: StateName | { name: StateName; params?: RouteParams } };
 
 /** A text whose links, bold parts and line breaks become elements. Values stay literal, and may be elements themselves. */
 export function Text({ id, values = {} }: { id: TextKey; values?: Values }): ComponentChildren {
-  const text = rawText(id);
-  return isPluralPattern(text) ? t(id, values) : parseMarkup(text).map(node => show(node, values));
+  return parseMarkup(textWithPlurals(id, values)).map(node => show(node, values));
 }
 
 function show(node: MarkupNode, values: Values): ComponentChildren {

@@ -3,8 +3,7 @@ import { languages, type LanguageRecord } from '@/shared/constants/languages';
 import { newestOnly } from '@/shared/newestOnly';
 import { VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
-import { dateLocales, languageTables } from './languageFiles';
-import { textTables$ } from './textTables';
+import { loadLanguage, textTables$ } from './textTables';
 
 export const VoxnikTranslateStorageKey = 'VOXNIK_LANGUAGE';
 
@@ -34,11 +33,7 @@ export const VoxnikLanguageService = {
   async selectLanguage(key: string): Promise<LanguageRecord> {
     const language = negotiateLanguage(key) ?? languages.en;
     const isNewest = beginSelection();
-    const table = languageTables[language.key];
-    const [own = {}] = await Promise.all([
-      table?.quietly(),
-      table && dateLocales[language.key]?.quietly().catch(console.error),
-    ]);
+    const own = await loadLanguage(language);
     if (!isNewest()) return language;
 
     textTables$.setValue({ ...textTables$.getValue(), language, own });

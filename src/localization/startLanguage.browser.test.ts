@@ -1,10 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { dayjs } from '@/shared/dates/dayjs';
 import type { UserSettings } from '@/shared/records/user';
-import { loader } from '@/shell/loader';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
-import { languageTables } from './languageFiles';
 import { startLanguage } from './startLanguage';
 import { signInWith } from './testing/signInWith';
 import { loadLaterTexts } from './textTables';
@@ -61,15 +59,7 @@ test.each([
   expect(location.search + location.hash).toBe(rest);
 });
 
-test('dates stay English for as long as the texts do', async () => {
-  await loadLaterTexts();
-  await visit({ browser: ['fr'] });
-  expect(dayjs('2026-03-04').from('2026-03-01')).toBe('in 3 days');
-});
-
 test('dates follow the language and the first weekday; other settings select nothing', async () => {
-  languageTables.de = loader(async () => ({ 'BUTTONS.YES': 'Ja' }));
-  onTestFinished(() => void delete languageTables.de);
   await loadLaterTexts();
   const { updateSettings, translateReady, scope } = await visit({ user: { language: 'de' } });
   const firstDay = () => dayjs('2026-03-04').startOf('week').format('dddd');

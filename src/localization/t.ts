@@ -1,13 +1,12 @@
+import { fillPlurals } from '@/shared/texts/fillPlurals';
 import { fillText, type TextValues } from '@/shared/texts/fillText';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { fillPlurals } from './fillPlurals';
 import { loadEveryText, loadLaterTexts, textTables$ } from './textTables';
 
 /** Markup renders again when they are there. After a failure the next look-up tries again. */
 const fetchTheRest = () => void Promise.all([loadEveryText.quietly(), loadLaterTexts.quietly()]).catch(() => {});
 
-/** The text as its table holds it: that of the language in use, else the English one. Never the key. */
-export function rawText(key: TextKey): string {
+function rawText(key: TextKey): string {
   const { own, english } = textTables$.getValue();
   const text = own[key] ?? english.find(table => key in table)?.[key];
   if (text !== undefined) return text;
@@ -17,18 +16,21 @@ export function rawText(key: TextKey): string {
   return '';
 }
 
-export const isPluralPattern = (text: string) => /\{\s*\w+\s*,\s*plural\s*,/.test(text);
+/** The text of the language in use, else the English one, and never the key; with its plurals, but without its values. */
+export function textWithPlurals(key: TextKey, values?: TextValues): string {
+  const text = rawText(key);
+  if (!text.includes('{')) return text;
+  const { language, own } = textTables$.getValue();
+  return fillPlurals(text, key in own ? language.key : 'en', values);
+}
 
 /**
  * A text in the user's language, with its values and plurals filled in. The result is plain text: for texts with links
  * or bold parts use `Text`. Called in markup, it follows the language.
  */
 export function t(key: TextKey, values?: TextValues): string {
-  const text = rawText(key);
-  if (!text.includes('{')) return text;
-  if (!isPluralPattern(text)) return fillText(text, values);
-  const { language, own } = textTables$.getValue();
-  return fillPlurals(text, key in own ? language.key : 'en', values);
+  const text = textWithPlurals(key, values);
+  return text.includes('{') ? fillText(text, values) : text;
 }
 
 /** For keys that are made at run time or come from outside. */

@@ -1,10 +1,8 @@
 import { languages, type LanguageRecord } from '@/shared/constants/languages';
 import { startTexts } from '@/shared/texts/startTexts';
-import type { TextKey } from '@/shared/texts/TextKey';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
-
-export type TextTable = Readonly<Partial<Record<TextKey, string>>>;
+import { languageFiles, type TextTable } from './languageFiles';
 
 declare global {
   /** Each script of a build adds the English texts that its code names, before it runs (scripts/textsWithCode.mjs). */
@@ -32,16 +30,41 @@ export const loadEveryText = loader(async () => {
   return true;
 });
 
+let areLaterTextsWanted = false;
+
+/** What the page needs of a language by now: on the sign-in page its start texts alone. */
+export async function loadLanguage({ key }: LanguageRecord): Promise<TextTable> {
+  const { start, later, dates } = languageFiles[key] ?? {};
+  const [first] = await Promise.all([
+    start?.quietly(),
+    dates?.quietly().catch(console.error),
+    areLaterTextsWanted && later?.quietly(),
+  ]);
+  if (!areLaterTextsWanted) return first?.startTexts ?? {};
+  const rest = await later?.quietly();
+  return Object.assign({}, first?.startTexts, ...(rest?.laterTexts ?? []));
+}
+
+/** The rest of the language in use. Where it cannot be had, the page goes on in English. */
+async function completeLanguage() {
+  const { language } = textTables$.getValue();
+  const own = await loadLanguage(language).catch(console.error);
+  const tables = textTables$.getValue();
+  if (own && tables.language === language) textTables$.setValue({ ...tables, own });
+}
+
 /** Brings what the first page can do without: the language of dates and, where nothing is built, all texts. */
 export const loadLaterTexts = loader(async () => {
+  areLaterTextsWanted = true;
   const [{ applyDateLocale }] = await Promise.all([
     import('./laterLocalization'),
     import.meta.env.DEV && loadEveryText.quietly(),
+    loadLanguage(textTables$.getValue().language).catch(() => {}),
   ]);
-  textTables$.stream(({ language, own }) => {
-    // Month names and "in 3 days" stand inside our own sentences, so they are English for as long as those are.
-    const spoken = Object.keys(own).length > 0 ? language : languages.en;
-    applyDateLocale(spoken, own['DATE_AND_TIME.INVALID_DATE'] ?? startTexts['DATE_AND_TIME.INVALID_DATE']);
-  });
+  // Another language may have been chosen meanwhile.
+  await completeLanguage();
+  textTables$.stream(({ language, own }) =>
+    applyDateLocale(language, own['DATE_AND_TIME.INVALID_DATE'] ?? startTexts['DATE_AND_TIME.INVALID_DATE']),
+  );
   return true;
 });

@@ -1,4 +1,3 @@
-import { languageTables } from '@/localization/languageFiles';
 import { t } from '@/localization/t';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import type { LanguageRecord } from '@/shared/constants/languages';
@@ -14,47 +13,35 @@ const SelectLanguageDialog = lazyDialog(
   module => module.VoxnikUiSelectDialog<LanguageRecord>,
 );
 
-const hasTexts = ({ key }: LanguageRecord) => key === 'en' || key in languageTables;
-
 export const chooseAmongLanguages = (initialOption: LanguageRecord) =>
   SelectLanguageDialog({
     key: 'key',
     displayKey: 'name',
     titleTranslateId: 'PROFILE.SETTINGS.LANGUAGE.TITLE',
-    options: VoxnikLanguageService.availableLanguages.toSorted((a, b) => Number(hasTexts(b)) - Number(hasTexts(a))),
+    options: VoxnikLanguageService.availableLanguages,
     initialOption,
-    groupBy: language => (hasTexts(language) ? 'complete' : 'formatsOnly'),
-    getTitleForGroup: group => (group === 'formatsOnly' ? t('PROFILE.SETTINGS.LANGUAGE.FORMATS_ONLY') : undefined),
   });
 
-/** A language without a table of texts says so, in the list and once it is chosen. */
 export function VoxnikLanguagePicker() {
   const selected = VoxnikLanguageService.getSelectedLanguage();
   return (
-    <>
-      <DialogToggle
-        mode="dropdown"
-        preferredDropdownPositionX="left"
-        open={() => chooseAmongLanguages(selected)}
-        onResult={language => language && setSelectedLanguage(language)}
-      >
-        {toggle => (
-          <Button
-            class="voxnik-language-picker voxnik-language-picker__toggle"
-            icon="vx vx-language"
-            label={`${t('PROFILE.SETTINGS.LANGUAGE.TITLE')}: ${selected.name}`}
-            {...toggle}
-          >
-            {selected.name}
-            <Icon name="vx vx-arrow-open" />
-          </Button>
-        )}
-      </DialogToggle>
-      {!hasTexts(selected) && (
-        <small role="status">
-          {selected.name}: {t('PROFILE.SETTINGS.LANGUAGE.FORMATS_ONLY')}
-        </small>
+    <DialogToggle
+      mode="dropdown"
+      preferredDropdownPositionX="left"
+      open={() => chooseAmongLanguages(selected)}
+      onResult={language => language && setSelectedLanguage(language)}
+    >
+      {toggle => (
+        <Button
+          class="voxnik-language-picker voxnik-language-picker__toggle"
+          icon="vx vx-language"
+          label={`${t('PROFILE.SETTINGS.LANGUAGE.TITLE')}: ${selected.name}`}
+          {...toggle}
+        >
+          {selected.name}
+          <Icon name="vx vx-arrow-open" />
+        </Button>
       )}
-    </>
+    </DialogToggle>
   );
 }

@@ -1,7 +1,11 @@
 import { IntlMessageFormat } from 'intl-messageformat';
 import { englishTexts } from '@/shared/texts/englishText';
-import { fillPlurals } from '../fillPlurals';
-import { isPluralPattern } from '../t';
+import { fillPlurals } from '@/shared/texts/fillPlurals';
+
+interface Exceptions {
+  sameAsEnglish: readonly string[];
+  otherValues: readonly string[];
+}
 
 const sorted = (items: string[]) => [...new Set(items)].sort().join(' ');
 
@@ -20,8 +24,18 @@ const tags = (text: string) =>
       .match(/<\/?[a-z][^>]*>/g) ?? [],
   );
 
-/** The page must make of a pattern what the format's own library does. */
-function isReadable(pattern: string, language: string) {
+/** The forms that people's numbers of things take in a language, and the one that every plural must have. */
+function pluralForms(language: string) {
+  const rules = new Intl.PluralRules(language);
+  return new Set(['other', ...Array.from({ length: 200 }, (_, count) => rules.select(count))]);
+}
+
+/** Each form is there, and the page makes of the pattern what the format's own library does. */
+function areGoodPlurals(text: string, language: string) {
+  const pattern = text.replace(/\{\{.*?\}\}/gs, '');
+  const plurals = pattern.split(/(?=\{\s*\w+\s*,\s*plural)/).filter(part => /^\{\s*\w+\s*,/.test(part));
+  const forms = [...pluralForms(language)];
+  if (plurals.some(plural => forms.some(form => !new RegExp(`\\b${form}\\s*\\{`).test(plural)))) return false;
   try {
     const format = new IntlMessageFormat(pattern, language, undefined, { ignoreTag: true });
     const names = valueNames(pattern).split(' ');
@@ -34,15 +48,26 @@ function isReadable(pattern: string, language: string) {
   }
 }
 
-/** One line for each row of a table that does not fit its English row. Missing rows are allowed. */
-export function findTableProblems(table: Readonly<Record<string, string>>, language: string): string[] {
+const hasWords = (text: string) => /\p{L}/u.test(text.replace(/\{\{.*?\}\}|<.*?>|Voxnik/gs, ''));
+
+/** One line for each row of a table that does not fit its English row. */
+export function findTableProblems(
+  table: Readonly<Record<string, string>>,
+  language: string,
+  { sameAsEnglish, otherValues }: Exceptions = { sameAsEnglish: [], otherValues: [] },
+): string[] {
   const english: Record<string, string | undefined> = englishTexts;
   return Object.entries(table).flatMap(([key, text]) => {
     const original = english[key];
     if (original === undefined) return `${key}: no such key`;
     if (!text.trim()) return `${key}: empty`;
-    if (valueNames(text) !== valueNames(original)) return `${key}: other placeholders`;
-    if (tags(text) !== tags(original)) return `${key}: other markup`;
-    return isPluralPattern(text) && !isReadable(text, language) ? `${key}: broken plural` : [];
+    const isSame = language !== 'en' && text === original && hasWords(text);
+    if (isSame !== sameAsEnglish.includes(key))
+      return isSame ? `${key}: still English` : `${key}: listed as the same, but is not`;
+    if (!otherValues.includes(key)) {
+      if (valueNames(text) !== valueNames(original)) return `${key}: other placeholders`;
+      if (tags(text) !== tags(original)) return `${key}: other markup`;
+    }
+    return /\{\s*\w+\s*,\s*plural/.test(text) && !areGoodPlurals(text, language) ? `${key}: broken plural` : [];
   });
 }

@@ -10,3 +10,5 @@ export type StartTextKey = keyof typeof startTexts;
 export type TextKey = StartTextKey | KeyOfAny<(typeof laterTexts)[number]>;
 
 export type MailTextKey = keyof typeof mailTexts;
+
+export type AnyTextKey = TextKey | MailTextKey;

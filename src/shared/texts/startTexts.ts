@@ -10,7 +10,6 @@ export const startTexts = {
   'PROFILE.SETTINGS.LANGUAGE.SUCCESS':
     'Language settings have been changed. You may need to reload the page for the settings to take full effect.',
   'PROFILE.SETTINGS.LANGUAGE.ERROR': 'An error occurred when switching languages.',
-  'PROFILE.SETTINGS.LANGUAGE.FORMATS_ONLY': 'Dates and numbers only, English texts',
   'PROFILE.SETTINGS.LANGUAGE.LATER': 'Later',
   'BUTTONS.OK': 'OK',
   'BUTTONS.CANCEL': 'Cancel',

@@ -1,0 +1,4 @@
+import type { Unfinished } from '../../Translation';
+import type { failedActionTexts as english } from '../../later/failedActionTexts';
+
+export const failedActionTexts: Unfinished<typeof english> = {};
