@@ -1,8 +1,11 @@
 import { readFileSync } from 'node:fs';
+import path from 'node:path';
 import { expect, test } from 'vitest';
 import { runAdminCommand } from '../server/admin/adminCommands';
 import { credentials } from '../server/accounts/credentials';
 import { users } from '../server/accounts/users';
+import { found } from '../server/organizations/testing/found';
+import { settingsOf } from './testing/settingsOf';
 import { startApp } from './testing/startApp';
 
 test('somebody becomes staff, frees a colleague who has lost their authenticator, and reads the figures', async () => {
@@ -60,4 +63,58 @@ test('somebody becomes staff, frees a colleague who has lost their authenticator
   await named('option', 'Deutsch').click();
   await press('Language: Deutsch');
   await page.getByRole('row').waitFor({ state: 'detached' });
+});
+
+test('staff offer a background to everybody, register an app of the service and hand a folder over', async () => {
+  const { server, open } = await startApp();
+  const [boss, bert] = [await server.register('Boss'), await server.register('Bert')];
+  found(server, bert, 'Firm');
+  runAdminCommand(server.context, ['staff', 'add', boss.email]);
+  const staff = await open({ as: boss, path: '/admin/backgrounds' });
+  const { page, press, named, sees, answer } = staff;
+
+  await page.getByRole('group', { name: 'Images' }).getByRole('button', { name: 'Add' }).click();
+  await press('Upload Background Image');
+  const chooser = page.waitForEvent('filechooser');
+  await named('menuitem', 'Select file').click();
+  await (await chooser).setFiles(path.join(import.meta.dirname, '../public/icon.png'));
+  await named('img', 'Background Image').waitFor();
+  await staff.field('Color Hex...').fill('red');
+  await press('To Do');
+  await named('option', 'Visible').click();
+  await press('Create');
+  await sees('Creation Failed!');
+  await press('Okay');
+  await staff.field('Color Hex...').fill('#ff0000');
+  await press('Create');
+  await page.getByRole('group', { name: 'Images' }).getByRole('button', { name: 'Backgrounds' }).waitFor();
+
+  const user = await open({ as: bert });
+  await settingsOf(user).open('Theme');
+  await user.press('Backgrounds');
+  const layer = user.page.locator('.voxnik-background');
+  await expect.poll(() => layer.evaluate(element => getComputedStyle(element).backgroundImage)).toMatch(/^url/);
+
+  await named('link', 'OAuth').click();
+  await press('Create new First-Party Client');
+  await staff.send({ Name: 'Clock', 'Redirect URI': 'https://clock.example' });
+  await answer('OK');
+  await press('Done');
+  await press('Clock Untrusted');
+  await press('Delete');
+  await answer('Delete');
+  await named('button', 'Clock Untrusted').waitFor({ state: 'detached' });
+
+  await named('link', 'Organizations').click();
+  await staff.send({ 'Email...': 'nobody' });
+  await sees("Couldn't find any organization for that email.");
+  await staff.send({ 'Email...': 'BERT@' });
+  await sees('Loaded 1 of 1 organizations');
+  await named('link', /^Firm/).click();
+  await press('Transfer Workspaces');
+  await staff.send({ 'Email...': boss.email });
+  await press('Transfer My Lists');
+  await answer('Transfer');
+  await sees('Transfer completed.');
+  await named('button', 'Transfer My Lists').waitFor({ state: 'detached' });
 });

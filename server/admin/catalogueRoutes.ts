@@ -6,7 +6,7 @@ import type { Background } from '@/shared/records/list';
 import { backgroundRecord, backgrounds, defaultTagsOf, nobodys, takePicture } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { allId, isRecord, listOf, nullable, oneOf } from '../core/shapes';
+import { allId, isRecord, listOf, nullable, oneOf, text } from '../core/shapes';
 import { files, THE_SERVICE } from '../files/files';
 import { freeDiskAfterCommit } from '../files/storage';
 import { checked } from '../http/readInput';
@@ -21,7 +21,7 @@ const interfaceOf = (appType: unknown) => appByType(String(appType))?.interfaces
 const shape = {
   type: oneOf([ADMIN_COLOR, ADMIN_IMAGE, ADMIN_TEXTURE, ADMIN_THEMES]),
   theme: oneOf(Object.values(backgroundThemes)),
-  colorHex: nullable({ type: 'string', customCheck: (hex: string) => /^#[\da-f]{6}$/i.test(hex) } as const),
+  colorHex: nullable(text()),
   style: nullable(oneOf(Object.values(backgroundStyles))),
   fileId: nullable(allId),
   previewFileShortId: nullable(allId),
@@ -55,6 +55,8 @@ function replaceDefaults(c: UserChange, wanted: ResourceTag[]) {
 /** Also puts right all that hangs on it: other backgrounds' tags, and the pictures' files. */
 function readBackground(c: UserChange & { uncheckedBody: unknown }, before: Stored) {
   const { type, theme, colorHex = null, style, ...given } = checked(c.uncheckedBody, shape);
+  if (colorHex !== null && !/^#[\da-f]{6}$/i.test(colorHex))
+    throw new Refusal('BAD_REQUEST', 'A color is a "#" with six hexadecimal digits, like #0c141f.');
   const resourceTags = (given.resourceTags as ResourceTag[]).map(tag => pick(tag, ['appType', 'tag']));
   requireKeptDefaults(before, { resourceTags });
   replaceDefaults(c, differenceWith(defaultTagsOf({ resourceTags }), before.resourceTags, isEqual));

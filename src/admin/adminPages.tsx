@@ -1,6 +1,12 @@
 import type { ComponentChildren } from 'preact';
 import type { RouteParams } from '@/start/routes/State';
 import type { StateName } from '@/start/routes/routeTable';
+import { InlineDialogContainer } from '@/ui/dialogs/InlineDialogContainer';
+import { AdminBackgrounds } from './backgrounds/AdminBackgrounds';
+import { AdminOAuth } from './oauth/AdminOAuth';
+import { AdminOrganizationDetailsDialog } from './organizations/AdminOrganizationDetailsDialog';
+import { AdminOrganizationsDialog } from './organizations/AdminOrganizationsDialog';
+import { AdminOrganizationService } from './organizations/AdminOrganizationService';
 import { AdminRetention } from './retention/AdminRetention';
 import { AdminStatistics } from './statistics/AdminStatistics';
 import { AdminSummary } from './summary/AdminSummary';
@@ -17,9 +23,25 @@ interface AdminPage {
 }
 
 /** In the menu's order. */
-export const adminPages: Partial<Record<AdminStateName, AdminPage>> = {
+export const adminPages: Record<AdminStateName, AdminPage> = {
   'admin.summary': { title: 'Summary', link: 'Summary', show: () => <AdminSummary /> },
+  'admin.organizations': {
+    title: 'Organizations',
+    link: 'Organizations',
+    show: () => <InlineDialogContainer key="organizations" dialog={AdminOrganizationsDialog} />,
+  },
+  'admin.organizationDetails': {
+    title: 'Organization Details',
+    async show({ organizationId }) {
+      const organization = await AdminOrganizationService.getOrganization(organizationId!);
+      return (
+        <InlineDialogContainer key={organization.id} dialog={() => AdminOrganizationDetailsDialog(organization)} />
+      );
+    },
+  },
   'admin.userSearch': { title: 'Users', link: 'Users', show: () => <AdminUserSearch /> },
   'admin.statistics': { title: 'Statistics', link: 'Statistics', show: () => <AdminStatistics /> },
   'admin.retention': { title: 'Retention', link: 'Retention', show: () => <AdminRetention /> },
+  'admin.backgrounds': { title: 'Backgrounds', link: 'Themes', show: () => <AdminBackgrounds /> },
+  'admin.oauth': { title: 'OAuth', link: 'OAuth', show: () => <AdminOAuth /> },
 };

@@ -2,7 +2,7 @@ import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { NavigationBarParameterService, VoxnikTitleService } from '@/shell/services';
 import type { AdminStateName } from '@/admin/adminPages';
 import { loadScreen } from './resolveParts';
-import { MissingScreen, type Resolve } from './State';
+import type { Resolve } from './State';
 
 /** Spares others screens that would fail, and their code: the server refuses every request of the back office to them. */
 export const admin: Resolve = async ({ user, childView }) => {
@@ -16,6 +16,5 @@ export const admin: Resolve = async ({ user, childView }) => {
 
 export const adminPage: Resolve = async ({ name, params }) => {
   const page = (await loadScreen('admin')).adminPages[name as AdminStateName];
-  if (!page) throw new MissingScreen(name);
   return { view: await page.show(params), onEnter: () => VoxnikTitleService().setTitle(page.title) };
 };

@@ -8,7 +8,7 @@ export interface Choice<Value> {
   displayString: string;
 }
 
-interface Props<Value> extends Pick<VoxnikUiListRowProps, 'icon' | 'multiline'> {
+interface Props<Value> extends Pick<VoxnikUiListRowProps, 'icon' | 'multiline' | 'disabled'> {
   title: string;
   /** Of the dropdown, where it is not the row's. */
   dialogTitle?: string;
@@ -39,6 +39,7 @@ export function ChoiceRow<Value>({ dialogTitle, options, optionIcon, ...props }:
   return (
     <DialogToggle
       mode="dropdown"
+      disabled={row.disabled}
       preferredDropdownPositionX="left"
       open={open}
       onResult={option => (option ? option.value === value || onChange(option.value) : onClear?.())}

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { t } from '@/localization/t';
 import { imageUrl } from '@/platform/url/imageUrl';
 import type { Background } from '@/shared/records/list';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
@@ -25,14 +26,16 @@ function useBackgroundPreviewStyles({ colorHex, previewFileShortId, fileId, styl
 interface BackgroundTileProps {
   background: Background;
   name?: string;
-  isChosen: boolean;
+  /** Left out where the tile is no choice. */
+  isChosen?: boolean;
   onChoose(backgroundId: number): void;
   /** Lies over the tile. */
   children?: ComponentChildren;
 }
 
 export function BackgroundTile({ background, name, isChosen, onChoose, children }: BackgroundTileProps) {
-  const label = name ?? background.description ?? background.colorHex ?? undefined;
+  const { description, fileId, colorHex } = background;
+  const label = name ?? description ?? (fileId ? null : colorHex) ?? t('BACKGROUNDS.DIALOG.TITLE');
   return (
     <div class={classNames('background-box', isChosen && 'background-box-selected')}>
       <button
