@@ -39,7 +39,8 @@ async function openOwnOrganization(): Promise<void> {
   await RouterService().go('index', {}, { location: 'replace' });
   const organization = await VoxnikOrganizationService().getOrganizationOfCurrentUser();
   if (!organization?.showAsOrganization) return;
-  await new Promise(resolve => ObservableValue.when(ownAccesses$(), resolve));
+  // Everybody has roles, but on a new device they come after the first screen.
+  await new Promise(resolve => ObservableValue.when(ownAccesses$(), roles => roles?.length, resolve));
   if (menuRows.organization.isOffered!({ organization })) await OrganizationDialog().open();
 }
 
