@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { createPerson } from '../server/accounts/createAccount';
+import { change } from '../server/core/change';
 import { found, hire } from '../server/organizations/testing/found';
+import { setRole } from '../server/sharing/accessChanges';
 import { startApp } from './testing/startApp';
 
 test('a folder is shared with a group, whose people come and go with it; one gets a role of their own', async () => {
@@ -55,6 +58,17 @@ test('a folder is shared with a group, whose people come and go with it; one get
   await ann.press('Save');
   await ann.named('button', 'Design Folder Guest').waitFor();
   await cy.named('textbox', 'Add Task...').waitFor({ state: 'detached' });
+
+  // Somebody without an address, as an import leaves them.
+  change(server.context, { user: null, appType: 'base' }, c =>
+    setRole(c, { workspaceId: home.id }, createPerson(c, 'Max').id, 'workspaceUser'),
+  );
+  await ann.press('Invite');
+  await ann.send({ Email: 'max@example.com' });
+  await ann.hasMembers('Ann (Folder Owner)', 'Bob (Folder Member)', 'Max (Folder Editor · Invitation Pending)');
+  await ann.press('Remove Max');
+  await ann.answer('Remove');
+  await ann.hasMembers('Ann (Folder Owner)', 'Bob (Folder Member)');
   await ann.press('Done');
 
   await ann.press('Members: 3');

@@ -30,8 +30,13 @@ export interface AddMemberParams extends SearchOptions {
   kind: Shareable['kind'];
   /** They are shown, but cannot be picked. */
   disabledUsers: readonly { id: number }[];
-  /** Runs before the dialog closes, so that a failure leaves what was typed. Without it the choice is only told. */
-  letIn?(choice: MemberChoice): Promise<unknown>;
+  /** False where only somebody who has an account will do. */
+  showInviteMember?: boolean;
+  /**
+   * Runs before the dialog closes, so that a failure leaves what was typed. Whom it gives is then the dialog's answer.
+   * Without it the choice is only told.
+   */
+  letIn?(choice: MemberChoice): Promise<PublicUser | void>;
 }
 
 interface Props extends AddMemberParams {
@@ -39,13 +44,16 @@ interface Props extends AddMemberParams {
   c: UserSearch;
 }
 
+async function answerTo(choice: MemberChoice, letIn: AddMemberParams['letIn']): Promise<MemberChoice> {
+  const user = await letIn?.(choice);
+  return user ? { user } : choice;
+}
+
 function FoundUsers({ dialog, c, disabledUsers, letIn }: Props) {
   const picked = useRef<PublicUser>(null);
   dialog.setCloseHandler(async ({ reasonToClose, resolve, reject }) => {
     if (reasonToClose !== PICK) return reject();
-    const choice = { user: picked.current! };
-    await letIn?.(choice);
-    resolve(choice);
+    resolve(await answerTo({ user: picked.current! }, letIn));
   });
   function pick(user: PublicUser) {
     picked.current = user;
@@ -98,10 +106,10 @@ function InviteRow({ dialog, c, letIn }: Props) {
       open={() =>
         InviteMemberDialog({
           user: isOneAddress(text) ? { email: text } : { name: text },
-          send: invite => letIn?.({ invite }),
+          send: invite => answerTo({ invite }, letIn),
         })
       }
-      onResult={invite => dialog.submitWith({ invite })}
+      onResult={choice => dialog.submitWith(choice)}
     >
       {toggle => <VoxnikUiListRow {...toggle} kind="action" icon="vx vx-add" title={title} disabled={disabled} />}
     </DialogToggle>
@@ -109,6 +117,7 @@ function InviteRow({ dialog, c, letIn }: Props) {
 }
 
 function MemberSearch(props: Omit<Props, 'c'>) {
+  const { showInviteMember = true } = props;
   const c = useController(createUserSearch, props);
   return (
     <>
@@ -117,14 +126,16 @@ function MemberSearch(props: Omit<Props, 'c'>) {
       <DialogContent>
         <FoundUsers {...props} c={c} />
       </DialogContent>
-      <DialogFooter>
-        <VoxnikUiList>
-          <OfflineNotice />
-          <VoxnikUiListSection>
-            <InviteRow {...props} c={c} />
-          </VoxnikUiListSection>
-        </VoxnikUiList>
-      </DialogFooter>
+      {showInviteMember && (
+        <DialogFooter>
+          <VoxnikUiList>
+            <OfflineNotice />
+            <VoxnikUiListSection>
+              <InviteRow {...props} c={c} />
+            </VoxnikUiListSection>
+          </VoxnikUiList>
+        </DialogFooter>
+      )}
     </>
   );
 }

@@ -13,10 +13,10 @@ import type { MemberInvite } from './MemberChoice';
 
 const SEND = 'submit-member-invite';
 
-interface InviteMemberParams {
+interface InviteMemberParams<Answer> {
   user: Partial<MemberInvite>;
   /** While it runs and when it fails, the dialog stays. */
-  send(invite: MemberInvite): Promise<unknown> | undefined;
+  send(invite: MemberInvite): Promise<Answer>;
 }
 
 const localPartOf = (email: string) => email.split('@')[0]!;
@@ -28,7 +28,7 @@ const proposeName = (email: string) =>
     .map(word => word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
-function Invitation({ dialog, user, send }: InviteMemberParams & { dialog: DialogHandle<MemberInvite> }) {
+function Invitation<Answer>({ dialog, user, send }: InviteMemberParams<Answer> & { dialog: DialogHandle<Answer> }) {
   const [typedEmail, setEmail] = useState(user.email ?? '');
   const [name, setName] = useState(user.name || proposeName(typedEmail));
   const [showEmailError, setShowEmailError] = useState(false);
@@ -41,8 +41,7 @@ function Invitation({ dialog, user, send }: InviteMemberParams & { dialog: Dialo
     setShowEmailError(!isValid);
     if (!isValid) return;
     const invite = { email, name: name.trim() || localPartOf(email) };
-    await send(invite);
-    resolve(invite);
+    resolve(await send(invite));
   });
   const submit = () => void dialog.submit(SEND);
 
@@ -102,8 +101,8 @@ function Invitation({ dialog, user, send }: InviteMemberParams & { dialog: Dialo
   );
 }
 
-export const InviteMemberDialog = (params: InviteMemberParams) =>
-  createDialog<MemberInvite>({
+export const InviteMemberDialog = <Answer,>(params: InviteMemberParams<Answer>) =>
+  createDialog<Answer>({
     title: t('ADD_MEMBER_DIALOG.INVITE_MEMBER'),
     onlyAcceptSubmitMultilineShortcut: true,
     body: ({ dialog }) => <Invitation dialog={dialog} {...params} />,

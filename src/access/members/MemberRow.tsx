@@ -90,7 +90,7 @@ export function MemberRow(props: Props) {
           {person?.access.groupId && (
             <>
               {' '}
-              <Icon name="vx vx-3members" />
+              <Icon name="vx vx-3members" label={t('GROUPS')} />
             </>
           )}
         </>

@@ -1,4 +1,3 @@
-import { useRef } from 'preact/hooks';
 import { AddMemberDialog } from '@/access/memberDialogs';
 import { followMembers } from '@/access/members/followMembers';
 import { addMember } from '@/access/members/memberChanges';
@@ -20,7 +19,6 @@ interface Props {
 
 export function AddListMemberRow({ list, searchText: name, dialog }: Props) {
   const members = useController(followMembers, VoxnikStore().listAccesses({ listId: list.id }));
-  const added = useRef<PublicUser>(null);
   const toggle = useDialogToggle({
     containerKey: dialog.containerKey,
     open: () =>
@@ -29,9 +27,9 @@ export function AddListMemberRow({ list, searchText: name, dialog }: Props) {
         initialSearch: name,
         // Who is in through a group can be given a role of their own.
         disabledUsers: (members.users$.getValue() ?? []).filter(({ access }) => access.userId),
-        letIn: async choice => (added.current = await addMember({ kind: 'list', record: list }, choice)),
+        letIn: choice => addMember({ kind: 'list', record: list }, choice),
       }),
-    onResult: () => dialog.submitWith(added.current!),
+    onResult: choice => 'user' in choice && dialog.submitWith(choice.user),
   });
   const title = name ? t('ADD_MEMBER_DIALOG.ADD_MEMBER_WITH_NAME', { name }) : t('ADD_MEMBER_DIALOG.ADD_MEMBER');
   return <VoxnikUiListRow {...toggle.props} kind="action" icon="vx vx-add" title={title} />;

@@ -1,11 +1,11 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { AddMemberDialog } from '@/access/memberDialogs';
+import type { MemberChoice } from '@/access/members/MemberChoice';
 import { addMember } from '@/access/members/memberChanges';
 import { createCategoryForListElement } from '@/collection/createCategoryForListElement';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
-import type { PublicUser } from '@/shared/records/user';
 import { textLimits } from '@/shared/text/textLimits';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -91,18 +91,17 @@ interface Props {
 /** The tray behind the last column or below the last swimlane, which makes another. */
 export function AddCombination({ board, axis, onAdded }: Props) {
   const field = axis.field$.getValue();
-  const added = useRef<PublicUser>(null);
   const toggle = { mode: voxnikIsOnMobile ? ('modal' as const) : ('dropdown' as const) };
 
   const addPerson = () =>
     AddMemberDialog({
       kind: 'list',
       disabledUsers: board.members(),
-      letIn: async choice =>
-        (added.current = await addMember({ kind: 'list', record: board.list$.getValue() }, choice)),
+      letIn: choice => addMember({ kind: 'list', record: board.list$.getValue() }, choice),
     });
-  async function onPersonAdded() {
-    const { id } = added.current!;
+  async function onPersonAdded(choice: MemberChoice) {
+    if (!('user' in choice)) return;
+    const { id } = choice.user;
     await board.moveCombination(axis, [id], axis.combinations$.getValue().at(-1));
     onAdded(id);
   }
