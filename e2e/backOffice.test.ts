@@ -87,11 +87,11 @@ test('staff offer a background to everybody, register an app of the service and 
   await press('Okay');
   await staff.field('Color Hex...').fill('#ff0000');
   await press('Create');
-  await page.getByRole('group', { name: 'Images' }).getByRole('button', { name: 'Backgrounds' }).waitFor();
+  await page.getByRole('group', { name: 'Images' }).getByRole('button', { name: 'icon' }).waitFor();
 
   const user = await open({ as: bert });
   await settingsOf(user).open('Theme');
-  await user.press('Backgrounds');
+  await user.press('icon');
   const layer = user.page.locator('.voxnik-background');
   await expect.poll(() => layer.evaluate(element => getComputedStyle(element).backgroundImage)).toMatch(/^url/);
 

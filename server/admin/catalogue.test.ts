@@ -32,7 +32,8 @@ test("a picture from staff is everybody's, outlives who uploaded it, and goes wi
   expect(await boss.outcome('POST admin/backgrounds', { body: picture })).toBe('C5');
 
   const body = { ...picture, fileId: await upload(boss), previewFileShortId: await upload(boss) };
-  const { id, fileId, previewFileShortId } = await boss.call('POST admin/backgrounds', { body });
+  const { id, fileId, previewFileShortId, description } = await boss.call('POST admin/backgrounds', { body });
+  expect(description).toBe('red');
   const isOffered = async (appType: string) => {
     const headers = { 'voxnik-app-type': appType };
     return (await ann.call('GET backgrounds/users/me', { headers })).some(each => each.id === id);

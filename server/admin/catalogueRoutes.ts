@@ -28,9 +28,15 @@ const shape = {
   resourceTags: listOf(given => isRecord(given) && typeof given.tag === 'string' && !!interfaceOf(given.appType)),
 };
 
-type Stored = Pick<Background, 'fileId' | 'previewFileShortId' | 'resourceTags'>;
+type Stored = Pick<Background, 'colorHex' | 'description' | 'fileId' | 'previewFileShortId' | 'resourceTags'>;
 
-const nothing: Stored = { fileId: null, previewFileShortId: null, resourceTags: [] };
+const nothing: Stored = {
+  colorHex: null,
+  description: null,
+  fileId: null,
+  previewFileShortId: null,
+  resourceTags: [],
+};
 
 /** Whoever is a default stays one until another background takes its place, so that every app always has both. */
 function requireKeptDefaults(before: Stored, after: Pick<Stored, 'resourceTags'>) {
@@ -50,6 +56,17 @@ function replaceDefaults(c: UserChange, wanted: ResourceTag[]) {
     );
     if (!isEqual(changed, resourceTags)) backgrounds(c).update(id, { resourceTags: changed });
   }
+}
+
+/** What pickers call it: a new picture by its file's name, and a new colour by its code. */
+function describe(c: UserChange, before: Stored, fileId: string | null, colorHex: string | null): string | null {
+  if ((fileId ?? colorHex) === (before.fileId ?? before.colorHex)) return before.description;
+  return (
+    fileId &&
+    files(c)
+      .get(fileId)
+      .fileName.replace(/\.[^.]+$/, '')
+  );
 }
 
 /** Also puts right all that hangs on it: other backgrounds' tags, and the pictures' files. */
@@ -76,6 +93,7 @@ function readBackground(c: UserChange & { uncheckedBody: unknown }, before: Stor
     theme: theme as number,
     style: (style ?? backgroundStyles.COVER) as number,
     colorHex,
+    description: describe(c, before, fileId, colorHex),
     fileId,
     previewFileShortId: pictureFrom('previewFileShortId'),
     resourceTags,

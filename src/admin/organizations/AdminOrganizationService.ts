@@ -1,3 +1,4 @@
+import { describeError } from '@/localization/describeError';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { Workspace } from '@/shared/records/list';
 import type { AccountRecord } from '@/shared/records/user';
@@ -17,11 +18,14 @@ export const AdminOrganizationService = {
     InternalApiRestClient()('GET admin/organizations/:organizationId', { params: { organizationId } }),
 
   async getUserByEmail(email: string): Promise<AccountRecord> {
-    const user = await ApiRestClient()('GET users/find-user-by-email', { query: { email } });
-    if (user) return user;
-    const message = `Could not find user with email "${email}".`;
-    ToastService().create({ type: 'error', message, showOkayButton: true, timeout: 3000 });
-    throw VoxnikErrorCodes.NOT_FOUND;
+    const fail = (message: string, error: unknown): never => {
+      ToastService().create({ type: 'error', message, showOkayButton: true, timeout: 3000 });
+      throw error;
+    };
+    const user = await ApiRestClient()('GET users/find-user-by-email', { query: { email } }).catch((error: unknown) =>
+      fail(describeError(error), error),
+    );
+    return user ?? fail(`Could not find user with email "${email}".`, VoxnikErrorCodes.NOT_FOUND);
   },
 
   async getWorkspacesForUser(userId: number): Promise<TransferableWorkspace[]> {

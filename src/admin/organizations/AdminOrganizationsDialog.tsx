@@ -8,6 +8,7 @@ import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { Spinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { LoadFailure } from '@/ui/lists/LoadFailure';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -55,6 +56,7 @@ function Organizations({ dialog }: DialogProps) {
       <DialogContent>
         <DialogHeader cancelButton={null} />
         <VoxnikUiList>
+          <OfflineNotice />
           <EmailSearch email$={c.email$} isSearching={isLoading} onSearch={c.search} />
           <Found c={c} />
         </VoxnikUiList>

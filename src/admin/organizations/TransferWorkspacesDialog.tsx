@@ -2,6 +2,7 @@ import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -15,6 +16,7 @@ function Transfer({ organization }: { organization: OrganizationWithUsers }) {
   return (
     <DialogContent>
       <VoxnikUiList>
+        <OfflineNotice />
         <EmailSearch
           email$={email$}
           isSearching={isSearching$.getValue()}

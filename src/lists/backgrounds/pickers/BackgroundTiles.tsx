@@ -34,8 +34,7 @@ interface BackgroundTileProps {
 }
 
 export function BackgroundTile({ background, name, isChosen, onChoose, children }: BackgroundTileProps) {
-  const { description, fileId, colorHex } = background;
-  const label = name ?? description ?? (fileId ? null : colorHex) ?? t('BACKGROUNDS.DIALOG.TITLE');
+  const label = name ?? background.description ?? background.colorHex ?? t('BACKGROUNDS.DIALOG.TITLE');
   return (
     <div class={classNames('background-box', isChosen && 'background-box-selected')}>
       <button
