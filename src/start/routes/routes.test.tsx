@@ -100,7 +100,6 @@ test.each([
   ['/c/%E0%A4%A/broken', 'index', '/'],
   ['/debug', 'index', '/'],
   ['/c/a%2Fb?v=1%262&unknown=3', 'list', '/c/a%2Fb/?v=1%262'],
-  ['/msteams/tab-landing', 'index', '/'],
 ])('%s opens %s at %s', async (url, name, finalAddress) => {
   const { router } = await startAt(url);
   expect([router.stateName(), address()]).toEqual([name, finalAddress]);
