@@ -6,9 +6,9 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
   const { server, open } = await startApp();
   const owner = await server.register('Ann');
   const params = found(server, owner);
-  await hire(server, owner, params, 'Bea');
+  const bea = await hire(server, owner, params, 'Bea');
   const ann = await open({ as: owner, path: '/organization' });
-  const { choose, field, named, press, sees, send } = ann;
+  const { field, named, press, sees, send } = ann;
 
   await press('Users');
   await press('Create User');
@@ -50,17 +50,21 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
     body: { groupId: sales.id },
   });
 
+  await named('textbox', 'Description').fill('Sells\nthings');
+  await press('Add User');
+  await press('Bea');
   await press('Add Subgroup');
   await press('Juniors');
   await cara.hasLists('Inbox [Work] Plans');
 
   await owner.call('PUT organizations/:organizationId/groups/:groupId', {
     params: { ...params, groupId: sales.id },
-    body: { name: 'Marketing', description: 'Tells the world' },
+    body: { name: 'Marketing' },
   });
   await named('heading', 'Marketing').waitFor();
   await field('Group Name').click();
   await press('Remove subgroup from group');
   await cara.hasLists('Inbox');
-  expect(await field('Group Name').inputValue()).toBe('Marketing');
+  const { groups: kept } = await owner.call('GET organizations/:organizationId/accesses', { params });
+  expect(kept).toContainEqual({ ...sales, name: 'Marketing', description: 'Sells\nthings', userIds: [bea.id] });
 });

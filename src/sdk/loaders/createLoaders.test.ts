@@ -4,6 +4,7 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../../server/entries/testing/openList';
+import { found } from '../../../server/organizations/testing/found';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { build } from '../core/objects/builders';
 import type { Loaders } from '../core/protocol/loads';
@@ -28,7 +29,7 @@ async function start({ keptOffline = false } = {}) {
   }
   await watched.clock.advance(0);
   watched.takeLines();
-  return { ...watched, ...started, loaders: started.host.loaders as Loaders, ada, trip, listId, pack };
+  return { server, ...watched, ...started, loaders: started.host.loaders as Loaders, ada, trip, listId, pack };
 }
 
 const listView = { viewType: viewTypes.LIST, autoCreatePreferredViewType: true };
@@ -104,6 +105,18 @@ test('what was trashed before the copy was made comes from the server, and the r
   await voxnik.checkConnection();
   expect(await counts()).toEqual([1, 1]);
   expect(await entries.load({ allowDeprecated: true, onlyDeprecated: true })).toMatchObject([{ uuid: pack.uuid }]);
+});
+
+test("an organization's groups are known offline, and read anew by whoever was away", async () => {
+  const { server, ada, loaders, device } = await start();
+  const params = found(server, ada);
+  const count = async () => (await loaders.ACCESSES_PER_ORGANIZATION.load(params)).length;
+  expect(await count()).toBe(2);
+  device.setOnline(false);
+  await ada.call('POST organizations/:organizationId/groups', { params, body: { name: 'Sales' } });
+  expect(await count()).toBe(2);
+  device.setOnline(true);
+  expect(await count()).toBe(3);
 });
 
 test('a reminder that one reader happens upon is told to all', async () => {

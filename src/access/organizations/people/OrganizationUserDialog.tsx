@@ -43,7 +43,7 @@ function User({ dialog, organization$, user }: Params & { dialog: DialogHandle }
   const membershipIn = (groupId: number) => VoxnikStore().organizationGroup({ id: groupId, organizationId });
   const mayChangeGroups = hasPermissions({ organizationId, permissions: ['updateOrganizationGroupMemberships'] });
   const mayAdd = mayProvision(organization, 'updateOrganizationGroupMemberships');
-  const mayDelete = mayProvision(organization, 'deleteOrganizationUsers');
+  const mayDelete = user.roleId !== 'organizationOwner' && mayProvision(organization, 'deleteOrganizationUsers');
 
   async function remove() {
     requireConnection();
