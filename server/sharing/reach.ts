@@ -47,35 +47,69 @@ function missingIn<Item extends { id: number }>(others: Item[], items: Item[]): 
   return items.filter(item => !ids.has(item.id));
 }
 
-function announce(c: Change, userId: number, before: Reach, after: Reach) {
+/** Undefined when a person keeps all that they had, with the same roles. */
+function differenceFor(c: Context, userId: number, before: Reach, after: Reach) {
   const [listsBefore = [], listsAfter = []] = [before, after].map(reach => reach.workspaces.flatMap(w => w.lists));
-  const gained = missingIn(listsBefore, listsAfter);
-  const lost = missingIn(listsAfter, listsBefore).map(list => lists(c).find(list.id) ?? list);
   const workspacesGained = missingIn(before.workspaces, after.workspaces);
   const workspacesLost = missingIn(after.workspaces, before.workspaces);
   const hasSameRoles = JSON.stringify(before.accesses) === JSON.stringify(after.accesses);
-  if (hasSameRoles && !workspacesGained.length && !workspacesLost.length) return;
+  if (hasSameRoles && !workspacesGained.length && !workspacesLost.length) return undefined;
 
   const former = new Map(listsBefore.map(list => [list.id, list]));
-  // Moved, or with more or less to see for another role.
-  const changed = listsAfter.filter(({ id, workspaceId, settings }) => {
-    const known = former.get(id);
-    return known && (known.workspaceId !== workspaceId || !isEqual(known.settings, settings));
-  });
-  const pushWorkspace = (action: 'create' | 'delete', { lists: _, ...known }: WorkspaceWithLists) => {
-    const data = workspaces(c).find(known.id) ?? known;
-    pushToUsers(c, [userId], { modelName: 'workspace', action, data, workspaceIdentifier: data.id });
+  return {
+    userId,
+    workspacesGained,
+    workspacesLost,
+    gained: missingIn(listsBefore, listsAfter),
+    lost: missingIn(listsAfter, listsBefore).map(list => lists(c).find(list.id) ?? list),
+    /** Moved, or with more or less to see for another role. */
+    changed: listsAfter.filter(({ id, workspaceId, settings }) => {
+      const known = former.get(id);
+      return known && (known.workspaceId !== workspaceId || !isEqual(known.settings, settings));
+    }),
   };
-  for (const workspace of workspacesGained) pushWorkspace('create', workspace);
-  for (const list of gained) pushList(c, [userId], 'create', list);
-  // A lost workspace takes its lists along, so those that have left it must be known to be elsewhere first.
-  for (const list of changed) pushList(c, [userId], 'update', lists(c).get(list.id));
-  for (const list of lost) pushList(c, [userId], 'delete', list);
-  for (const workspace of workspacesLost) pushWorkspace('delete', workspace);
+}
 
-  for (const kind of ['accesses', 'workspaces', 'lists'] as const) userChanges.mark(c, userId, kind);
-  askToSync(c, [userId], { messagetype: 'sync', modelName: 'accesses' });
-  if (gained.length || lost.length) reachChanged.emit(c, { userId, gained, lost });
+type Difference = NonNullable<ReturnType<typeof differenceFor>>;
+
+/** Each record with all whom it concerns: a group of hundreds gains a folder by one push for each of its lists. */
+function concerned<Item extends { id: number }>(differences: Difference[], itemsOf: (each: Difference) => Item[]) {
+  const found = new Map<number, { item: Item; userIds: number[] }>();
+  for (const each of differences) {
+    for (const item of itemsOf(each)) {
+      const known = found.get(item.id);
+      if (known) known.userIds.push(each.userId);
+      else found.set(item.id, { item, userIds: [each.userId] });
+    }
+  }
+  return found.values();
+}
+
+function announce(c: Change, differences: Difference[]) {
+  if (!differences.length) return;
+  const pushWorkspaces = (action: 'create' | 'delete', key: 'workspacesGained' | 'workspacesLost') => {
+    for (const { item, userIds } of concerned(differences, each => each[key])) {
+      const { lists: _, ...known } = item;
+      const data = workspaces(c).find(known.id) ?? known;
+      pushToUsers(c, userIds, { modelName: 'workspace', action, data, workspaceIdentifier: data.id });
+    }
+  };
+  const pushLists = (action: 'create' | 'update' | 'delete', key: 'gained' | 'changed' | 'lost') => {
+    for (const { item, userIds } of concerned(differences, each => each[key]))
+      pushList(c, userIds, action, lists(c).find(item.id) ?? item);
+  };
+  pushWorkspaces('create', 'workspacesGained');
+  pushLists('create', 'gained');
+  // A lost workspace takes its lists along, so those that have left it must be known to be elsewhere first.
+  pushLists('update', 'changed');
+  pushLists('delete', 'lost');
+  pushWorkspaces('delete', 'workspacesLost');
+
+  const userIds = differences.map(({ userId }) => userId);
+  for (const kind of ['accesses', 'workspaces', 'lists'] as const) userChanges.mark(c, userIds, kind);
+  askToSync(c, userIds, { messagetype: 'sync', modelName: 'accesses' });
+  for (const { userId, gained, lost } of differences)
+    if (gained.length || lost.length) reachChanged.emit(c, { userId, gained, lost });
 }
 
 /** Does `work`, and tells each of these people what they have gained and lost by it. */
@@ -83,6 +117,9 @@ export function changingReach<Result>(c: Change, userIds: Iterable<number>, work
   const before = [...new Set(userIds)].map(userId => ({ userId, reach: reachOf(c, userId) }));
   checkRooms(c);
   const result = work();
-  for (const { userId, reach } of before) announce(c, userId, reach, reachOf(c, userId));
+  announce(
+    c,
+    before.flatMap(({ userId, reach }) => differenceFor(c, userId, reach, reachOf(c, userId)) ?? []),
+  );
   return result;
 }
