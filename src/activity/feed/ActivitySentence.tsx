@@ -2,6 +2,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
+import { withinSentence } from '@/localization/withinSentence';
 import { getTranslationParamsForActivity } from '@/shared/activities/getTranslationParamsForActivity';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { EntryLink, ListLink, listOf } from './activityLinks';
@@ -40,8 +41,8 @@ export function ActivitySentence(props: ShownActivity & { showFullActivity?: boo
     list: <ListLink list={listOf(activity)}>{plain.list}</ListLink>,
     listFrom: otherList('listFrom'),
     listTo: otherList('listTo'),
-    entryName: entryNameOf({ list }).toLowerCase(),
-    entryNamePlural: entryNameOf({ list, plural: plain.count !== 1 }).toLowerCase(),
+    entryName: withinSentence(entryNameOf({ list })),
+    entryNamePlural: withinSentence(entryNameOf({ list, plural: plain.count !== 1 })),
   };
   return (
     <p>

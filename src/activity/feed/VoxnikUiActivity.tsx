@@ -2,6 +2,7 @@ import type { ComponentChildren, Ref } from 'preact';
 import { dateLocaleHumanized } from '@/localization/dateLocale';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { withinSentence } from '@/localization/withinSentence';
 import { FormattedText } from '@/platform/FormattedText';
 import type { Activity } from '@/shared/records/activity';
 import { shorten } from '@/shared/text/shorten';
@@ -39,7 +40,7 @@ function CommentLinks({ activity, modus, list }: ShownActivity) {
   const hasList = modus === 'USER' || modus === 'WORKSPACE';
   const hasEntry = !!activity.listEntryShortId;
   if (modus === 'LIST_ENTRY' || !activity.listShortId || (!hasList && !hasEntry)) return null;
-  const untitled = t('LIST_ENTRIES.UNTITLED_ENTRY_DYNAMIC', { entryName: entryNameOf({ list }) }).toLowerCase();
+  const untitled = withinSentence(t('LIST_ENTRIES.UNTITLED_ENTRY_DYNAMIC', { entryName: entryNameOf({ list }) }));
   return (
     <div class="voxnik-activity-links">
       {hasList && (

@@ -2,6 +2,7 @@ import { EntriesPanel } from '@/views/common/entriesPanel/EntriesPanel';
 import { UnconnectedButton } from '@/views/common/entriesPanel/UnconnectedButton';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { withinSentence } from '@/localization/withinSentence';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
@@ -126,7 +127,7 @@ function Drawing({ mindmap: { drawing } }: { mindmap: OlderMindmap }) {
 }
 
 function InitialDropzone({ mindmap }: { mindmap: OlderMindmap }) {
-  const entry = entryNameOf({ list: mindmap.list$.getValue() }).toLowerCase();
+  const entry = withinSentence(entryNameOf({ list: mindmap.list$.getValue() }));
   return (
     <button
       type="button"
