@@ -7,7 +7,7 @@ const wholeAddress = /^[\w!#$%&'*+/=?^`{|}~.-]{1,64}@(?:[a-z\d](?:[a-z\d-]{0,61}
 export function checkedAddress(text: string): string {
   const address = text.trim();
   if (address.length > 254 || !wholeAddress.test(address))
-    throw new Refusal('BAD_REQUEST', 'Please enter a valid email address.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_EMAIL_ADDRESS');
   return address;
 }
 
@@ -28,4 +28,4 @@ export const invitedAddress = (c: Context, address: string): EmailRow | undefine
 /** Without a mail host nobody could confirm an address, so an account is taken at its word. */
 export const isBelieved = (c: Context, email: EmailRow): boolean => email.isVerified || !c.settings.smtpUrl;
 
-export const addressInUse = () => new Refusal('RESOURCE_ALREADY_EXISTS', 'This email address is already in use.');
+export const addressInUse = () => new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.EMAIL_ADDRESS_IN_USE');

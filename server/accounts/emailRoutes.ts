@@ -27,7 +27,7 @@ const ownEmail = (c: UserChange & { params: { emailAllId: string } }) =>
 export const emailRoutes = [
   openRoute('PUT emails/:emailAllId/verify', c => {
     const email = emails(c).find(c.params.emailAllId);
-    if (email?.isVerified) throw new Refusal('NOT_ELIGIBLE', 'This email address is already verified.');
+    if (email?.isVerified) throw new Refusal('NOT_ELIGIBLE', 'REFUSALS.EMAIL_ADDRESS_IS_VERIFIED');
     if (redeemLink(c, 'verification', c.body({ hash: text() }).hash).id !== email?.id)
       throw new Refusal('HASH_INVALID');
     confirmAddress(c, email);
@@ -46,7 +46,7 @@ export const emailRoutes = [
     'POST emails/:emailAllId/resendVerificationEmail',
     c => {
       const email = ownEmail(c);
-      if (email.isVerified) throw new Refusal('NOT_ELIGIBLE', 'This email address is already verified.');
+      if (email.isVerified) throw new Refusal('NOT_ELIGIBLE', 'REFUSALS.EMAIL_ADDRESS_IS_VERIFIED');
       mailVerification(c, email);
     },
     { isRateLimited: true },
@@ -67,7 +67,7 @@ export const emailRoutes = [
   route('PUT emails/:emailAllId/setToPrimary', c => {
     requireFreedom(c, 'canUsersChangeTheirEmails');
     const email = ownEmail(c);
-    if (!email.isVerified) throw new Refusal('BAD_REQUEST', 'Please verify this email address first.');
+    if (!email.isVerified) throw new Refusal('BAD_REQUEST', 'REFUSALS.VERIFY_EMAIL_ADDRESS_FIRST');
     emails(c).update(primaryEmailOf(c, c.user.id)!.id, { isPrimary: false });
     emails(c).update(email.id, { isPrimary: true });
     return { user: ownUser(c, c.user.id) };
@@ -76,7 +76,7 @@ export const emailRoutes = [
   route('DELETE emails/:emailAllId', c => {
     requireFreedom(c, 'canUsersChangeTheirEmails');
     const email = ownEmail(c);
-    if (email.isPrimary) throw new Refusal('BAD_REQUEST', 'The primary email address cannot be removed.');
+    if (email.isPrimary) throw new Refusal('BAD_REQUEST', 'REFUSALS.PRIMARY_EMAIL_ADDRESS_STAYS');
     emails(c).delete({ id: email.id });
     return ownUser(c, c.user.id);
   }),

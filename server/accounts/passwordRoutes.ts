@@ -30,7 +30,7 @@ export const passwordRoutes = [
     'POST auth/passwordreset/init',
     c => {
       const email = heldAddress(c, c.body({ email: text() }).email.trim());
-      if (!email) throw new Refusal('NOT_FOUND', 'There is no account with this email address.');
+      if (!email) throw new Refusal('NOT_FOUND', 'REFUSALS.NO_ACCOUNT_WITH_ADDRESS');
       mailPasswordReset(c, email);
     },
     limited,

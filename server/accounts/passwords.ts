@@ -20,7 +20,7 @@ const derive = (password: string, salt: Buffer, cost: number) =>
 
 /** Refuses a password that breaks the rules. */
 export async function hashNewPassword(c: Context, password: string, confirmation = password): Promise<string> {
-  if (password !== confirmation) throw new Refusal('PASSWORD_CHECK_FAILED', 'The two passwords are not the same.');
+  if (password !== confirmation) throw new Refusal('PASSWORD_CHECK_FAILED', 'REFUSALS.PASSWORDS_DIFFER');
   if (findPasswordFault(password)) throw new Refusal('PASSWORD_CHECK_FAILED');
   if (commonPassword.test(password)) throw new Refusal('PASSWORD_BLACKLISTED');
   const salt = randomBytes(16);
@@ -42,5 +42,5 @@ export const hasPassword = (c: Context, userId: number): boolean => credentials(
 /** For what a forgotten open session alone must not be able to do. An account without a password has none to ask for. */
 export async function requirePassword(c: Context, userId: number, password: string | null | undefined): Promise<void> {
   if (hasPassword(c, userId) && !(await isPasswordOf(c, userId, password ?? '')))
-    throw new Refusal('PASSWORD_CHECK_FAILED', 'The password is incorrect. Please try again.');
+    throw new Refusal('PASSWORD_CHECK_FAILED', 'REFUSALS.PASSWORD_IS_INCORRECT');
 }

@@ -35,10 +35,10 @@ function updateSettings(c: UserChange, changes: Record<string, unknown>) {
 function checkUsername(c: UserChange, username: string) {
   const { min, max } = usernameLength;
   if (username.length < min || username.length > max || !usernameAllowedCharsRegex.test(username))
-    throw new Refusal('BAD_REQUEST', `A username has ${min} to ${max} letters, digits, dots, dashes or underscores.`);
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_USERNAME', { min, max });
   const holder = users(c).first({ username });
   if (holder && holder.id !== c.user.id)
-    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This username is already taken.');
+    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.USERNAME_IS_TAKEN');
 }
 
 export const profileRoutes = [

@@ -24,7 +24,7 @@ export const sessionsEnded = event<void>();
 
 /** Returns the token; only its hash is stored. Whoever their organization has deactivated gets none. */
 export function startSession(c: Change, userId: number): string {
-  if (isDeactivated(c, userId)) throw new Refusal('FORBIDDEN', 'Your organization has deactivated your account.');
+  if (isDeactivated(c, userId)) throw new Refusal('FORBIDDEN', 'REFUSALS.ACCOUNT_IS_DEACTIVATED');
   const token = newSecret();
   c.db.run('DELETE FROM sessions WHERE expires <= ?', [c.clock.now()]);
   sessions(c).insert({ userId, tokenHash: hashOf(token), expires: c.clock.now() + sessionLifetime });

@@ -64,7 +64,7 @@ export const signInRoutes = [
       if (!isBelieved(call, primary))
         throw new Refusal(
           'FORBIDDEN',
-          'Please confirm your email address with the link that we sent to it, or reset your password.',
+          'REFUSALS.CONFIRM_EMAIL_ADDRESS',
         );
       return call.change(c => {
         if (credentials(c).get(userId).isTwoFactorEnabled) redeemSecondFactor(c, userId, body.token);

@@ -40,13 +40,13 @@ interface Choice {
 type Caller = Context & { user: { id: number } };
 
 function requireProvider(provider: string): void {
-  if (provider !== 'google') throw new Refusal('NOT_FOUND', 'This calendar is not supported.');
+  if (provider !== 'google') throw new Refusal('NOT_FOUND', 'REFUSALS.CALENDAR_NOT_SUPPORTED');
 }
 
 const inWords = (error: unknown) => {
   if (!(error instanceof CalendarRefusal)) throw error;
   console.warn(error.message);
-  throw new Refusal('BAD_REQUEST', 'Google Calendar did not allow this. Please try again later.');
+  throw new Refusal('BAD_REQUEST', 'REFUSALS.GOOGLE_REFUSED');
 };
 
 /** Finds the calendar that was chosen, or makes the one that was named. */
@@ -60,7 +60,7 @@ async function openChosen(c: Caller, choice: Choice) {
   const calendar = calendarName
     ? await calendars.create(calendarName)
     : (await calendars.list()).find(({ id }) => id === calendarId);
-  if (!calendar) throw new Refusal('NOT_FOUND', 'This calendar does not exist, or cannot be written to.');
+  if (!calendar) throw new Refusal('NOT_FOUND', 'REFUSALS.CALENDAR_NOT_WRITABLE');
   return {
     stored: {
       calendarId: calendar.id,
@@ -127,7 +127,7 @@ export const calendarRoutes = [
       requireProvider(c.params.provider);
       const answer = c.query({ state: optional(text(4000)), code: optional(text(4000)) });
       const { refresh_token: token } = await redeemCode(c, googleClient(c), answer);
-      if (!token) throw new Refusal('FORBIDDEN', 'Google Calendar gave no lasting access. Please connect again.');
+      if (!token) throw new Refusal('FORBIDDEN', 'REFUSALS.GOOGLE_GAVE_NO_LASTING_ACCESS');
       return { text: 'Connected. You can close this window.', messageToOpener: tokenHandle(c, token) };
     },
     { acceptsCookie: true },

@@ -57,7 +57,7 @@ const TIME_LIMIT = 20_000;
 const MOST_PAGES = 200;
 
 function requireGoogle({ googleCalendar }: Settings) {
-  if (!googleCalendar) throw new Refusal('BAD_REQUEST', 'This server is not set up for this calendar.');
+  if (!googleCalendar) throw new Refusal('BAD_REQUEST', 'REFUSALS.CALENDAR_NOT_SET_UP');
   return googleCalendar;
 }
 

@@ -110,10 +110,10 @@ async function askForTokens(client: OAuthClient, grant: Record<string, string>):
     signal: AbortSignal.timeout(timeLimit),
   }).catch(() => undefined);
   if (response && response.status >= 400 && response.status < 500 && response.status !== 429)
-    throw new Refusal('FORBIDDEN', `${client.name} no longer allows this connection. Please connect again.`);
+    throw new Refusal('FORBIDDEN', 'REFUSALS.CONNECTION_HAS_ENDED', { name: client.name });
   const tokens: Partial<OutsideTokens> = response?.ok ? await response.json().catch(() => ({})) : {};
   if (typeof tokens.access_token === 'string' && tokens.access_token) return tokens as OutsideTokens;
-  throw new Refusal('BAD_REQUEST', `${client.name} cannot be reached. Please try again later.`);
+  throw new Refusal('BAD_REQUEST', 'REFUSALS.SERVICE_OUT_OF_REACH', { name: client.name });
 }
 
 /** What the service gives for the answer that it sent the popup back with, if this session asked for it. */
@@ -124,7 +124,7 @@ export function redeemCode(
 ): Promise<OutsideTokens> {
   const attempt = unsealed<Attempt>(c, state);
   if (!code || attempt?.client !== client.name || attempt.sessionHash !== sessionHashOf(c))
-    throw new Refusal('FORBIDDEN', `The connection to ${client.name} was not begun here, or was called off.`);
+    throw new Refusal('FORBIDDEN', 'REFUSALS.CONNECTION_NOT_BEGUN_HERE', { name: client.name });
   return askForTokens(client, {
     grant_type: 'authorization_code',
     code,
@@ -142,7 +142,7 @@ export const tokenHandle = (c: Context & { user: { id: number } }, secret: strin
 
 export function secretOfHandle(c: Context & { user: { id: number } }, handle: string): string {
   const kept = unsealed<{ secret: string; userId: number; expires: number }>(c, handle);
-  if (!kept?.secret || kept.userId !== c.user.id) throw new Refusal('FORBIDDEN', 'Please connect again.');
+  if (!kept?.secret || kept.userId !== c.user.id) throw new Refusal('FORBIDDEN', 'REFUSALS.CONNECT_AGAIN');
   return kept.secret;
 }
 
@@ -150,6 +150,6 @@ export function secretOfHandle(c: Context & { user: { id: number } }, handle: st
 export const connectionsCallback = openRoute('GET connections/callback', c => {
   const { state = '', code = '' } = c.query({ state: optional(text(4000)), code: optional(text(4000)) });
   const attempt = unsealed<Attempt>(c, state);
-  if (!attempt) throw new Refusal('FORBIDDEN', 'This took too long. Please connect again.');
+  if (!attempt) throw new Refusal('FORBIDDEN', 'REFUSALS.CONNECTING_TOOK_TOO_LONG');
   return withQuery(attempt.returnTo, { state, code });
 });

@@ -5,6 +5,6 @@ export const largestMerged = 8 * 1024 ** 2;
 
 /** Merging lets a record grow from request to request. This passes the result on, or refuses it. */
 export function withinSize<Changes>(changes: Changes): Changes {
-  if (JSON.stringify(changes).length > largestMerged) throw new Refusal('BAD_REQUEST', 'This is too much to store.');
+  if (JSON.stringify(changes).length > largestMerged) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   return changes;
 }

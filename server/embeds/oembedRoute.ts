@@ -19,10 +19,10 @@ function snippetOf(body: Buffer): string | undefined {
 /** The snippet is another site's markup, handed on as it is: the page shows it in a sandbox. */
 export const oembedRoute = slowRoute('POST oembed', async c => {
   const address = oembedAddressFor(c.body({ url: filledText(2000) }).url);
-  if (!address) throw new Refusal('BAD_REQUEST', 'This address cannot be embedded.');
+  if (!address) throw new Refusal('BAD_REQUEST', 'REFUSALS.CANNOT_BE_EMBEDDED');
   if (countUse(c, `oembed ${c.user.id}`, MOST_PER_MINUTE).remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED');
   const { status, body } = await fetchGivenAddress(c, address, { ...limits, headers: { 'user-agent': 'Voxnik' } });
   const html = status === 200 ? snippetOf(body) : undefined;
-  if (!html) throw new Refusal('BAD_REQUEST', 'This address cannot be embedded.');
+  if (!html) throw new Refusal('BAD_REQUEST', 'REFUSALS.CANNOT_BE_EMBEDDED');
   return { html };
 });

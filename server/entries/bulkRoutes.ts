@@ -83,7 +83,7 @@ export const bulkRoutes = [
     const changed = groups.flatMap(({ listId, uuids, selected }) => {
       const { fieldFor, translate } = selected[0]!;
       const element = fieldFor(named);
-      if (!element) throw new Refusal('NOT_FOUND', 'An entry has moved to a list without this field.');
+      if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
       const key = getPrimaryColumn({ listElement: element });
       const read = (given: unknown, isAdded: boolean) => {
         if (!Array.isArray(given)) return given;

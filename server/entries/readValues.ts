@@ -100,7 +100,7 @@ export function readValues(schema: Schema, body: unknown): EntryValues {
       const isKnown = Object.hasOwn(elementCategoryOf(element)!.businessDataDefinition, name);
       const isWritable = isStored && type !== 'Formula';
       const fits = isWritable ? fitsValue(name, value) : isKnown || name.includes('_') || isEmpty(value);
-      if (!fits) throw new Refusal('BAD_REQUEST', `This value does not fit the field "${element.name}".`);
+      if (!fits) throw new Refusal('BAD_REQUEST', 'REFUSALS.VALUE_DOES_NOT_FIT', { field: element.name });
       if (isWritable) values[key] = value;
     }
   }

@@ -24,7 +24,7 @@ function newTypeOf(c: UserChange, before: Element, categoryId: number) {
   if (!category || !availableMigrations[elementCategoryOf(before)!.name]?.includes(category.name))
     throw new Refusal('CONVERSION_NOT_AVAILABLE');
   if (reasonNotToConvert(schemaOf(c, before.listId).list, before))
-    throw new Refusal('BAD_REQUEST', 'The list needs this field as it is.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.FIELD_STAYS_AS_IT_IS');
   return {
     elementcategory: categoryId,
     businessData: category.businessDataDefaults,

@@ -51,7 +51,7 @@ export function createField(
     elementData: category.elementDataDefaults,
   });
   if (category.singleton && others.some(other => other.elementcategory === category.id))
-    throw new Refusal('STATIC_ELEMENT', 'The list has this field already.');
+    throw new Refusal('STATIC_ELEMENT', 'REFUSALS.FIELD_EXISTS');
   forgetSchema(c, listId);
 
   const element = elements(c).update(blank.id, readFieldChanges(c, blank, body));
@@ -93,11 +93,11 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
   const element = elements(c).update(before.id, readFieldChanges(c, before, body));
   const deletedLabels = (element.elementData.predefinedCategories ?? []).filter(label => label.deprecated_at);
   if (deletedLabels.some(label => taskStateOfLabel(schemaOf(c, before.listId).list, before, label)))
-    throw new Refusal('BAD_REQUEST', 'A task list needs its labels for open and done.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TASK_LABELS_STAY');
   const isChanged = (setting: string) => !isEqual(element.elementData[setting], before.elementData[setting]);
   const hasLinks = (entry: SavedEntry) => !!valueOf(entry, before, 'references')?.length;
   if (isChanged('childListUUID') && entriesOf(c, before.listId).all().some(hasLinks))
-    throw new Refusal('BAD_REQUEST', 'A field that holds references keeps its list.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.REFERENCED_LIST_STAYS');
   announceFields(c, element.listId, 'update', [element]);
 
   const isLive = (id: number) => !deletedLabels.some(label => label.id === id);
@@ -115,7 +115,7 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
 export function deleteField(c: UserChange, before: Element): Element {
   if (elementCategoryOf(before)?.isStatic) throw new Refusal('STATIC_ELEMENT');
   if (reasonNotToDelete(schemaOf(c, before.listId).list, before))
-    throw new Refusal('BAD_REQUEST', 'The list needs this field.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.FIELD_IS_NEEDED');
   const element = elements(c).update(before.id, { deprecated_at: stamp(c) });
   announceFields(c, element.listId, 'delete', [element]);
   const noCopies = isOfType(element, 'References') ? { [valueKey(element, 'references_sort')]: [] } : {};

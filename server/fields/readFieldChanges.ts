@@ -85,7 +85,7 @@ function readDefaults(c: UserChange, element: Element, given: Record<string, unk
   const stored = pickBy(given, (_, name) => !!businessDataDefinition[name]?.createColumnInDatabase);
   for (const [name, value] of Object.entries(stored))
     if (!fitsValue(name, value) && !(name === 'date' && value === dateElementBusinessDataNow))
-      throw new Refusal('BAD_REQUEST', 'The default value does not fit the field.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_DOES_NOT_FIT');
   const { list } = schemaOf(c, element.listId);
   if (Array.isArray(stored.persons)) stored.persons = stored.persons.filter(id => roleInList(c, id, list));
   return { ...businessDataDefaults, ...stored };

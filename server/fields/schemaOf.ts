@@ -42,7 +42,7 @@ export function forgetSchema(c: Context, listId: number): void {
 export function requireField(schema: ListSchema, allId: AllId, ...types: ElementCategoryName[]): Element {
   const [[key, value]] = Object.entries(identifiedBy(allId)) as [[keyof Element, unknown]];
   const element = schema.elements.find(each => each[key] === value);
-  if (!element) throw new Refusal('NOT_FOUND', 'This field does not exist.');
+  if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.FIELD_DOES_NOT_EXIST');
   if (types.length && !isOfType(element, ...types)) throw new Refusal('BAD_REQUEST', 'This field is of another type.');
   return element;
 }

@@ -69,7 +69,7 @@ type OnEntry = Change & { list: List; params: { entryAllId: string; elementAllId
 function namedPlace(c: OnEntry, permission: 'createListFiles' | 'deprecateListFiles') {
   const { entry, fieldFor } = presentEntry(c, c.list.id, c.params.entryAllId, permission);
   const field = fieldFor(filesField(c));
-  if (!field) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
+  if (!field) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
   const write = (ids: number[]) =>
     editEntries(c, entry.listId, edit => updateEntry(edit, entry.uuid, { [valueKey(field, 'files')]: ids }));
   return { entry, field, write };

@@ -20,9 +20,9 @@ interface Arriving {
 
 const filesPerRequest = 20;
 
-const incomplete = () => new Refusal('BAD_REQUEST', 'The file did not arrive completely.');
+const incomplete = () => new Refusal('BAD_REQUEST', 'REFUSALS.FILE_IS_INCOMPLETE');
 const tooLarge = (c: Context) =>
-  new Refusal('BAD_REQUEST', `A file may be at most ${getReadableFileSize(c.settings.maxUpload)} large.`);
+  new Refusal('BAD_REQUEST', 'REFUSALS.FILE_IS_TOO_LARGE', { size: getReadableFileSize(c.settings.maxUpload) });
 
 /** Without folders and invisible characters, which could disguise its ending. */
 export const cleanFileName = (name: string): string =>
@@ -40,7 +40,7 @@ async function* formParts({ http }: Uploading): AsyncGenerator<Arriving> {
 
 function* pastedParts(call: Uploading): Generator<Arriving> {
   const { files } = checked(call.uncheckedBody, { files: listOf(isRecord) });
-  if (files.length > filesPerRequest) throw new Refusal('BAD_REQUEST', 'These are too many files at once.');
+  if (files.length > filesPerRequest) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FILES');
   for (const given of files) {
     const shape = { data: text(Infinity), mimetype: nullable(text(255)), size: nullable(count) };
     const { data, mimetype, size, fileName } = checked(given, { ...shape, fileName: nullable(text(1000)) });
@@ -59,7 +59,7 @@ function failureToTell(error: unknown): unknown {
   const { code, syscall } = error as NodeJS.ErrnoException;
   if (code !== 'ENOSPC' && code !== 'EDQUOT') return error instanceof Refusal || syscall ? error : incomplete();
   console.error(error);
-  return new Refusal('UNKNOWN_ERROR', 'The server has no room left for this file.');
+  return new Refusal('UNKNOWN_ERROR', 'REFUSALS.SERVER_IS_FULL');
 }
 
 /** Takes in a request's files, all or none. Bytes to which `keep` gives no record are removed again. */

@@ -31,12 +31,12 @@ function isPublic(address: string): boolean {
 }
 
 /** The same words whatever went wrong, so that nobody learns which names and ports the private network has. */
-const unreachable = () => new Refusal('BAD_REQUEST', 'This address cannot be reached.');
+const unreachable = () => new Refusal('BAD_REQUEST', 'REFUSALS.ADDRESS_OUT_OF_REACH');
 
 /** The URL and its host's addresses, if the server may call it. Also for refusing an address before it is stored. */
 export async function resolveGivenAddress({ settings }: Pick<Context, 'settings'>, given: string) {
   const url = URL.canParse(given) ? new URL(given) : undefined;
-  if (!url || !/^https?:$/.test(url.protocol)) throw new Refusal('BAD_REQUEST', 'This is no http or https address.');
+  if (!url || !/^https?:$/.test(url.protocol)) throw new Refusal('BAD_REQUEST', 'REFUSALS.NO_WEB_ADDRESS');
   const host = url.hostname.replace(/^\[(.*)]$/, '$1');
   const addresses = await lookup(host, { all: true }).catch(() => []);
   const isNamed = (name: string) => settings.allowedPrivateHosts.includes(name);
@@ -71,7 +71,7 @@ export async function fetchGivenAddress(
     let size = 0;
     for await (const chunk of response as AsyncIterable<Buffer>) {
       size += chunk.length;
-      if (size > sizeLimit) throw new Refusal('BAD_REQUEST', 'The answer of this address is too large.');
+      if (size > sizeLimit) throw new Refusal('BAD_REQUEST', 'REFUSALS.ANSWER_IS_TOO_LARGE');
       chunks.push(chunk);
     }
     // A body without a stated length just ends when the time is up.

@@ -43,7 +43,7 @@ function limitProgram(server: Context, { request, reply }: Exchange, userId: num
     'x-ratelimit-remaining': Math.max(remaining, 0),
     'x-ratelimit-reset': Math.ceil(resetsAt / 1000),
   });
-  if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED', 'You exceeded the maximum number of requests.');
+  if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_REQUESTS');
 }
 
 /** That of the session by which a request was let in. */

@@ -26,7 +26,7 @@ function isHarmless(value: unknown, depth: number): boolean {
 
 /** A stranger's JSON text as a value that any code can handle, or a refusal. */
 export function readJson(text: string): unknown {
-  if (hasTooManyValues(text)) throw new Refusal('BAD_REQUEST', 'This is too large to be sent.');
+  if (hasTooManyValues(text)) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_SEND');
   let value: unknown;
   try {
     value = JSON.parse(text);

@@ -30,7 +30,7 @@ function abridged(_key: string, value: unknown) {
   return isEntry ? { uuid: value.uuid, isAbridged: true } : value;
 }
 
-type Outcome = { refusal: ErrorKey; description: string } | SavedAnswer;
+type Outcome = (Pick<Refusal, 'words' | 'values'> & { refusal: ErrorKey }) | SavedAnswer;
 
 /**
  * One numbered save of a device's store. It takes effect once, however often and however late it arrives, because its
@@ -59,7 +59,7 @@ export class NumberedSave {
     const text = last.number === this.#number ? unseal(this.server, last.outcome) : null;
     if (text === null) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This change was handled before.');
     const outcome = JSON.parse(text) as Outcome;
-    if ('refusal' in outcome) throw new Refusal(outcome.refusal, outcome.description);
+    if ('refusal' in outcome) throw new Refusal(outcome.refusal, outcome.words, outcome.values);
     return change(this.server, this.caller, c => refreshed(c, outcome) as SavedAnswer);
   }
 
@@ -82,9 +82,9 @@ export class NumberedSave {
   }
 
   /** A late copy of a refused save must not succeed after its sender has given it up. */
-  noteRefusal({ key, message }: Refusal): void {
+  noteRefusal({ key: refusal, words, values }: Refusal): void {
     if ((this.#last()?.number ?? -1) < this.#number)
-      change(this.server, this.caller, c => this.#note(c, { refusal: key, description: message }));
+      change(this.server, this.caller, c => this.#note(c, { refusal, words, values }));
   }
 
   #last() {

@@ -112,7 +112,7 @@ function begin(c: UserChange, { name, uuid, workspaceId, tags, fields }: Importe
 /** Its owner may have given up meanwhile, by deleting the half-made list. */
 function requireUnfinished(c: Context, { id }: List): List {
   const [list] = lists(c).all({ id, deprecated_at: null });
-  if (!list || stopping(c).hasBegun) throw new Refusal('NOT_FOUND', 'The import was called off.');
+  if (!list || stopping(c).hasBegun) throw new Refusal('NOT_FOUND', 'REFUSALS.IMPORT_CALLED_OFF');
   return list;
 }
 

@@ -8,7 +8,7 @@ type Registered = Settings['importServices'];
 
 function requireService<Name extends keyof Registered>({ settings }: Pick<Context, 'settings'>, name: Name) {
   const service = settings.importServices[name];
-  if (!service) throw new Refusal('BAD_REQUEST', 'This server is not set up for this import.');
+  if (!service) throw new Refusal('BAD_REQUEST', 'REFUSALS.IMPORT_NOT_SET_UP');
   return service as NonNullable<Registered[Name]>;
 }
 

@@ -7,7 +7,7 @@ const mostTries = 6;
 
 /** One step of a path. Dots alone would lead somewhere else. */
 export function pathStep(id: string): string {
-  if (/^\.*$/.test(id)) throw new Refusal('BAD_REQUEST', 'This cannot be imported.');
+  if (/^\.*$/.test(id)) throw new Refusal('BAD_REQUEST', 'REFUSALS.CANNOT_BE_IMPORTED');
   return encodeURIComponent(id);
 }
 
@@ -33,8 +33,8 @@ export async function readFromService<Answer>(name: string, address: string, aut
     const answer = response?.ok && (await response.json().catch(() => undefined));
     if (answer) return answer as Answer;
     const isForGood = response && response.status >= 400 && response.status < 500 && response.status !== 429;
-    if (isForGood) throw new Refusal('FORBIDDEN', `${name} did not allow this. Please connect again.`);
-    if (tries === mostTries) throw new Refusal('BAD_REQUEST', `${name} cannot be reached. Please try again later.`);
+    if (isForGood) throw new Refusal('FORBIDDEN', 'REFUSALS.SERVICE_REFUSED', { name });
+    if (tries === mostTries) throw new Refusal('BAD_REQUEST', 'REFUSALS.SERVICE_OUT_OF_REACH', { name });
     const asked = Number(response?.headers.get('retry-after') ?? tries);
     await delay(Math.min(asked || 0, longestPause) * 1000, undefined, { ref: false });
   }

@@ -56,7 +56,7 @@ function* entriesOf({ tasks }: Exported, reader: Reader) {
 /** The lists of the service's export, the file "Tasks.json". */
 export function readWunderlist(wunderlistData: readonly unknown[], reader: Reader): WunderlistList[] {
   return wunderlistData.map(list => {
-    if (!isRecord(list) || !textIn(list.title)) throw new Refusal('BAD_REQUEST', 'This is no Wunderlist export.');
+    if (!isRecord(list) || !textIn(list.title)) throw new Refusal('BAD_REQUEST', 'REFUSALS.NO_WUNDERLIST_EXPORT');
     const folder = isRecord(list.folder) ? list.folder : null;
     const name = textIn(folder?.title);
     return {

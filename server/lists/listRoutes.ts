@@ -49,13 +49,13 @@ export const listRoutes = [
   route('PUT lists/:listAllId/move/:targetWorkspaceAllId', c => {
     const { beforeAnchorId } = c.body({ beforeAnchorId: nullable(integer) });
     const { id: workspaceId } = requireWorkspace(c, c.params.targetWorkspaceAllId, 'createListsInWorkspace');
-    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'The Inbox cannot be moved.');
+    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_STAYS');
     const list = updateList(c, c.list, { workspaceId, sortOrder: nextSortOrder(c, workspaceId) });
     return beforeAnchorId === undefined ? list : placeList(c, list, beforeAnchorId ?? -1);
   }),
 
   route('DELETE lists/:listAllId', c => {
-    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'The Inbox cannot be deleted.');
+    if (isInbox(c.list)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_IS_NEEDED');
     return updateList(c, c.list, { deprecated_at: stamp(c) });
   }),
 

@@ -40,7 +40,7 @@ function retagField(c: UserChange, written: WrittenResourceTag, retag: Retag, ta
   const edited = <Held extends { resourceTags: ResourceTag[] }>(held: Held, edit: Retag = tags => tags): Held => {
     const resourceTags = edit(held.resourceTags);
     if (isInbox(list) && c.appType === apps.todos.type && resourceTags.length < held.resourceTags.length)
-      throw new Refusal('BAD_REQUEST', 'The Inbox needs its fields.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_NEEDS_ITS_FIELDS');
     return { ...held, resourceTags };
   };
   if (written.resourceType === resourceTypes.LIST_ELEMENT)
@@ -74,7 +74,7 @@ function writeTags(c: UserChange & { uncheckedBody: unknown }, isAdding: boolean
       tag: filledText(),
     });
     if (reservedTags.includes(tag))
-      throw new Refusal('BAD_REQUEST', 'The Inbox and the default folder stay as they are.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_AND_DEFAULT_FOLDER_STAY');
     const isIt = (each: ResourceTag) => each.appType === c.appType && each.tag === tag;
     const take: Retag = tags => tags.filter(each => !isIt(each));
     const give: Retag = tags =>

@@ -37,7 +37,7 @@ export const workspaceRoutes = [
   ),
 
   route('DELETE workspaces/:workspaceAllId', c => {
-    if (isDefaultFolder(c.workspace)) throw new Refusal('BAD_REQUEST', 'The default folder cannot be deleted.');
+    if (isDefaultFolder(c.workspace)) throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_FOLDER_IS_NEEDED');
     return changingReach(c, whoKnowsWorkspace(c, c.workspace.id), () => {
       for (const before of liveLists(c, c.workspace.id))
         listChanged.emit(c, { before, list: lists(c).update(before.id, { deprecated_at: stamp(c) }) });

@@ -8,6 +8,6 @@ export async function textOfHtml(html: string): Promise<string> {
   const { simpleParser } = await import('mailparser');
   const options = { keepCidLinks: true, skipTextToHtml: true, maxHtmlLengthToParse: LONGEST_HTML };
   const mail = await simpleParser(`Content-Type: text/html; charset=utf-8\r\n\r\n${html}`, options);
-  if (mail.textConversionError) throw new Refusal('BAD_REQUEST', 'A text is too long or too complicated.');
+  if (mail.textConversionError) throw new Refusal('BAD_REQUEST', 'REFUSALS.TEXT_IS_TOO_COMPLICATED');
   return mail.text ?? '';
 }

@@ -24,7 +24,7 @@ function webAddress(typed: string): string {
   const hasScheme = /^[a-z][a-z\d+.-]*:(?!\d)/i.test(typed);
   const whole = hasScheme ? typed : `https://${typed}`;
   if (!/^https?:\/\/[^\s/\\@?#]+([/?#]\S*)?$/i.test(whole) || !URL.canParse(whole))
-    throw new Refusal('BAD_REQUEST', "An app's addresses must be http or https addresses.");
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.APP_NEEDS_WEB_ADDRESSES');
   return whole;
 }
 
@@ -34,7 +34,7 @@ const addressOrNone = (typed: string | null | undefined) =>
 
 function readDetails(body: unknown) {
   const given = checked(body, detailsShape);
-  if (given.redirectUri?.includes('#')) throw new Refusal('BAD_REQUEST', 'A redirect URI cannot have a "#".');
+  if (given.redirectUri?.includes('#')) throw new Refusal('BAD_REQUEST', 'REFUSALS.REDIRECT_URI_HAS_FRAGMENT');
   return {
     name: given.clientName?.trim(),
     redirectUri: given.redirectUri === undefined ? undefined : webAddress(given.redirectUri.trim()),
@@ -47,9 +47,9 @@ function readDetails(body: unknown) {
 
 function register(c: UserChange & { uncheckedBody: unknown }, userId: number | null): OAuthCredentials {
   const { name, redirectUri, ...details } = readDetails(c.uncheckedBody);
-  if (!name || !redirectUri) throw new Refusal('MISSING_PARAMETERS', 'An app needs a name and a redirect URI.');
+  if (!name || !redirectUri) throw new Refusal('MISSING_PARAMETERS', 'REFUSALS.APP_NEEDS_NAME_AND_URI');
   if (clients(c).count({ userId }) >= mostClients)
-    throw new Refusal('BAD_REQUEST', `At most ${mostClients} apps can be registered.`);
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_APPS', { count: mostClients });
   const clientSecret = newSecret();
   const { uuid } = clients(c).insert({ ...details, name, redirectUri, userId, secretHash: hashOf(clientSecret) });
   return { clientId: uuid, clientSecret };

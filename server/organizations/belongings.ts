@@ -106,8 +106,7 @@ export function leaveBelongings(c: UserChange): void {
   const { organizationId } = member;
   const ownerId = ownerOf(c, organizationId);
   if (ownerId !== c.user.id) return handBelongings(c, c.user, ownerId);
-  if (members(c).count({ organizationId }) > 1)
-    throw new Refusal('FORBIDDEN', 'You own an organization with other members, so your account cannot be deleted.');
+  if (members(c).count({ organizationId }) > 1) throw new Refusal('FORBIDDEN', 'REFUSALS.OWNER_OF_ORGANIZATION');
   dissolve(c, organizationId);
 }
 

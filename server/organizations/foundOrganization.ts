@@ -13,8 +13,7 @@ const mailDomain = /^(?=.{4,253}$)([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+[a-z\d-]{2
 export function foundOrganization(outer: Change, ownerId: number, name: string, domains: string[]): OrganizationRow {
   const owner = { user: users(outer).get(ownerId), appType: outer.appType };
   return change(outer, owner, c => {
-    if (members(c).find(ownerId))
-      throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This person belongs to an organization already.');
+    if (members(c).find(ownerId)) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.BELONGS_TO_ORGANIZATION');
     for (const domain of domains) {
       if (!mailDomain.test(domain)) throw new Refusal('BAD_REQUEST', `"${domain}" is no mail domain.`);
       const holder = organizations(c)

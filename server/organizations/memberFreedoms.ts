@@ -11,5 +11,5 @@ export function requireFreedom(
 ): void {
   const member = members(c).find(c.user.id);
   if (member && !organizations(c).get(member.organizationId)[flag])
-    throw new Refusal('FORBIDDEN', 'Your organization does not allow this.');
+    throw new Refusal('FORBIDDEN', 'REFUSALS.ORGANIZATION_FORBIDS');
 }

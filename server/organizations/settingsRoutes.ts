@@ -46,9 +46,9 @@ function isCertificate(text: string | null): boolean {
 
 /** What is missing or unreadable would keep every member out. */
 function requireCompleteSaml({ samlLoginUrl, samlEntityId, samlCertificate }: SamlSettings) {
-  if (!isWebAddress(samlLoginUrl)) throw new Refusal('BAD_REQUEST', 'The login URL must be a valid url.');
-  if (!samlEntityId) throw new Refusal('BAD_REQUEST', "The identity provider's issuer is missing.");
-  if (!isCertificate(samlCertificate)) throw new Refusal('BAD_REQUEST', 'This is no valid X.509 certificate.');
+  if (!isWebAddress(samlLoginUrl)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_LOGIN_URL');
+  if (!samlEntityId) throw new Refusal('BAD_REQUEST', 'REFUSALS.ISSUER_IS_MISSING');
+  if (!isCertificate(samlCertificate)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_CERTIFICATE');
 }
 
 const newScimSecret = (c: UserChange) => {

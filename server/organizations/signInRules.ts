@@ -32,12 +32,12 @@ export function requireWayIn(c: Context, userId: number, way: string): void {
   if (mayUse(c, userId, way)) return;
   if (organizations(c).get(members(c).get(userId).organizationId).samlIsEnabled)
     throw new Refusal('SAML_LOGIN_REQUIRED');
-  throw new Refusal('FORBIDDEN', 'Your organization does not allow this way of signing in.');
+  throw new Refusal('FORBIDDEN', 'REFUSALS.ORGANIZATION_FORBIDS_SIGN_IN');
 }
 
 /** Refuses rules with which no member could sign in any more. */
 export function requireSomeWayIn(c: Context, organization: OrganizationRow): void {
   const providers = Object.keys(c.settings.signInProviders).map(name => name.toLowerCase());
   if (organization.samlIsEnabled || ['password', ...providers].some(way => isOpen(organization, way))) return;
-  throw new Refusal('BAD_REQUEST', 'Your members need at least one way to sign in.');
+  throw new Refusal('BAD_REQUEST', 'REFUSALS.MEMBERS_NEED_SIGN_IN');
 }

@@ -94,7 +94,7 @@ export const volumeRoutes = [
   route('DELETE organizations/:organizationId/users/:userId/accesses', c => {
     const { roles } = outsiderOf(c, c.params.userId);
     if (roles.some(({ roleId }) => roleId === 'workspaceOwner' || roleId === 'listOwner'))
-      throw new Refusal('BAD_REQUEST', 'Owners of folders or lists cannot be removed.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.OWNERS_STAY');
     for (const access of roles) removeAccess(c, access);
   }),
 
@@ -102,8 +102,8 @@ export const volumeRoutes = [
     'POST organizations/:organizationId/acquisition',
     c => {
       const { user } = outsiderOf(c, c.body({ userId: integer }).userId);
-      if (!user.registered_at) throw new Refusal('BAD_REQUEST', 'This person has no account yet.');
-      if (members(c).find(user.id)) throw new Refusal('BAD_REQUEST', 'This person belongs to another organization.');
+      if (!user.registered_at) throw new Refusal('BAD_REQUEST', 'REFUSALS.NO_ACCOUNT_YET');
+      if (members(c).find(user.id)) throw new Refusal('BAD_REQUEST', 'REFUSALS.BELONGS_TO_OTHER_ORGANIZATION');
       mailAcquisition(c, organizations(c).get(c.organizationId), primaryEmailOf(c, user.id)!);
     },
     { isRateLimited: true },

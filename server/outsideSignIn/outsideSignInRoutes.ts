@@ -21,7 +21,7 @@ const confirmationMailsPerDay = 3;
 
 function providerNamed(c: Context, name: string) {
   const provider = providers(c).get(name);
-  if (!provider) throw new Refusal('NOT_FOUND', 'This way of signing in is not set up here.');
+  if (!provider) throw new Refusal('NOT_FOUND', 'REFUSALS.SIGN_IN_NOT_SET_UP');
   return provider;
 }
 

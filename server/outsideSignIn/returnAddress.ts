@@ -27,7 +27,7 @@ export function returnAddress(given: string, publicUrl: string, generalAppUrl?: 
   const url = URL.canParse(given) ? new URL(given) : undefined;
   const isGeneralApp = url && generalAppUrl && url.origin + url.pathname === `${generalAppUrl}/login`;
   if (!url || !(isGeneralApp || isAllowed(url, new URL(publicUrl))))
-    throw new Refusal('BAD_REQUEST', `A sign-in cannot return to this address. Please sign in at ${publicUrl}.`);
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.SIGN_IN_ELSEWHERE', { address: publicUrl });
   const address = new URL(`${url.protocol}//${url.host}${url.pathname}`);
   const nextState = url.searchParams.get('nextState');
   if (nextState) address.searchParams.set('nextState', nextState);

@@ -11,7 +11,7 @@ export const unlinking = [
     const userId = c.user.id;
     providerLinks(c).delete({ id: providerLinks(c).get(c.params.providerUUID, { userId }).id });
     if (!hasPassword(c, userId) && !providerLinks(c).first({ userId, provider: [...providers(c).keys()] }))
-      throw new Refusal('BAD_REQUEST', 'This is your only way to sign in. Please set a password first.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.ONLY_WAY_TO_SIGN_IN');
     return ownUser(c, users(c).update(userId).id);
   }),
 

@@ -44,7 +44,7 @@ function admitSources(c: Reader, sources: { listId: number }[]) {
 
 function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }: CalendarQuestion): CalendarQuestion {
   if (Date.parse(dateTo) - Date.parse(dateFrom) > longestCalendar) {
-    throw new Refusal('BAD_REQUEST', 'A calendar covers at most two years.');
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.CALENDAR_SPAN_IS_TOO_LONG');
   }
   const read = sources.map(source => checked(source, { ...sourceShape, dateElementId: integer }));
   admitSources(c, read);

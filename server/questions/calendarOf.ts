@@ -31,7 +31,7 @@ function spend(left: Allowance, kind: keyof Allowance, amount: number) {
   if (left[kind] < 0)
     throw new Refusal(
       'BAD_REQUEST',
-      'This calendar is too large: its tasks repeat too often. Choose fewer lists or days.',
+      'REFUSALS.CALENDAR_IS_TOO_LARGE',
     );
 }
 

@@ -52,7 +52,7 @@ export const viewDataRoutes = [
     const scope = listScopeOf(c, listId);
     if (taskStyle && !scope.taskData) throw new Refusal('LIST_HAS_NO_TASK_ELEMENT');
     const field = scope.listElements.find(({ id }) => id === groupByElementId);
-    if (groupByElementId != null && !field) throw new Refusal('NOT_FOUND', 'This field does not exist.');
+    if (groupByElementId != null && !field) throw new Refusal('NOT_FOUND', 'REFUSALS.FIELD_DOES_NOT_EXIST');
 
     const entries = entriesById(c, listId);
     const considered = entries.filter(compileScreening(question));
@@ -108,7 +108,7 @@ export const viewDataRoutes = [
       xAxisElementParams: listOf(isRecord),
       yAxisElementParams: listOf(isRecord),
     });
-    if (axes.yAxisElementParams.length > 50) throw new Refusal('BAD_REQUEST', 'A chart has at most 50 series.');
+    if (axes.yAxisElementParams.length > 50) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_SERIES');
     const x = checked(axes.xAxisElementParams[0], { elementId: integer, aggregateInterval: optional(text(20)) });
     const series = axes.yAxisElementParams.map(each => checked(each, seriesShape));
     const entries = entriesById(c, c.list.id).filter(isLive);

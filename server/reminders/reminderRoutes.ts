@@ -52,7 +52,7 @@ function chosenAlarm(c: UserChange, alarmDate: IsoTime | null, set_at?: IsoTime 
 
 function fixedTime(given: string | null | undefined): IsoTime {
   const alarmDate = asTime(Date.parse(given ?? ''));
-  if (!alarmDate) throw new Refusal('BAD_REQUEST', 'A reminder needs a time, or a date field and an offset.');
+  if (!alarmDate) throw new Refusal('BAD_REQUEST', 'REFUSALS.REMINDER_NEEDS_TIME');
   return alarmDate;
 }
 
@@ -73,7 +73,7 @@ function addReminder(c: UserChange, given: unknown) {
     return createReminder(c, entry, { ...own, ...chosenAlarm(c, fixedTime(body.alarmDate), body.set_at) });
 
   const field = fieldFor(requireField(schemaOf(c, list.id), body.elementId, 'Date'));
-  if (!field) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
+  if (!field) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
   const relative = { ...own, elementId: field.id, offset: normalizeDurationString(body.offset) };
   return createReminder(c, entry, { ...relative, ...chosenAlarm(c, alarmOf(c, relative, entry), body.set_at) });
 }

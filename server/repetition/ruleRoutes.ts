@@ -60,7 +60,7 @@ export const ruleRoutes = [
       throw new Refusal('BAD_REQUEST', `A rule names at most ${mostDays} days.`);
     const { entry, fieldFor } = presentEntry(c, c.list.id, c.params.entryAllId, 'createListEntries');
     const element = fieldFor(requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Date'));
-    if (!element) throw new Refusal('NOT_FOUND', 'The entry has moved to a list without this field.');
+    if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
     const { listId } = entry;
     if (entry.occurrence) endRule(c, rules(c).get(entry.occurrence.ruleId));
 
@@ -98,7 +98,7 @@ export const ruleRoutes = [
     if (made) return answerWithOne(c, presentEntry(c, c.list.id, made.entryUuid, 'getListEntries').entry);
     const origin = rule.deprecated_at ? null : originOf(rule, dateFieldOf(c, rule));
     const slot = origin && slotAt(rule, origin, sequence);
-    if (!slot) throw new Refusal('NOT_FOUND', 'The series has no such occurrence.');
+    if (!slot) throw new Refusal('NOT_FOUND', 'REFUSALS.NO_SUCH_OCCURRENCE');
     return answerWithOne(c, fillSlot(c, rule, slot, rule.template)!);
   }),
 

@@ -31,7 +31,7 @@ const isOwnerRole = (roleId: RoleId) => roleId === 'listOwner' || roleId === 'wo
 function assignableRole(scope: Scope, wanted: string | null | undefined): RoleId {
   const kind = 'listId' in scope ? 'list' : 'workspace';
   const role = rolesOfScope(kind).find(({ id }) => id === (wanted ?? `${kind}Admin`));
-  if (!role || isOwnerRole(role.id)) throw new Refusal('BAD_REQUEST', 'This role cannot be given here.');
+  if (!role || isOwnerRole(role.id)) throw new Refusal('BAD_REQUEST', 'REFUSALS.ROLE_NOT_GIVEN_HERE');
   return role.id;
 }
 
@@ -86,7 +86,7 @@ function invite(c: Request, scope: Scope) {
 function changeRole(c: Request, scope: Scope, accessAllId: string) {
   const access = accesses(c).get(accessAllId, scope);
   const roleId = assignableRole(scope, checked(c.uncheckedBody, { roleId: text() }).roleId);
-  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', "The owner's role cannot be changed.");
+  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', 'REFUSALS.OWNER_KEEPS_ROLE');
   return { access: setRoleOf(c, scope, holderOf(access), roleId) };
 }
 
@@ -99,7 +99,7 @@ function requireRightToRemove(c: UserChange, scope: Scope, userId: number | null
 
 function remove(c: UserChange, access: Access) {
   requireRightToRemove(c, scopeOf(access), access.userId);
-  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', 'The owner cannot be removed.');
+  if (isOwnerRole(access.roleId)) throw new Refusal('BAD_REQUEST', 'REFUSALS.OWNER_STAYS');
   return { access: removeAccess(c, access) };
 }
 

@@ -26,7 +26,7 @@ const acquaintances = (c: UserChange) => publicUsers(c, acquaintancesOf(c));
 
 function unregistered(c: UserChange, allId: string) {
   const person = users(c).get(allId);
-  if (person.registered_at) throw new Refusal('BAD_REQUEST', 'This person has an account already.');
+  if (person.registered_at) throw new Refusal('BAD_REQUEST', 'REFUSALS.HAS_ACCOUNT');
   return person;
 }
 
@@ -71,7 +71,7 @@ export const peopleRoutes = [
 
     let person = personBehind(c, address);
     if (person?.id !== placeholder.id && primaryEmailOf(c, placeholder.id))
-      throw new Refusal('BAD_REQUEST', 'This person was invited with another email address.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.INVITED_WITH_OTHER_ADDRESS');
     if (!person) {
       const fullname = body.name?.trim() || placeholder.fullname;
       emails(c).insert({ userId: placeholder.id, email: address, isPrimary: true });
@@ -98,7 +98,7 @@ export const peopleRoutes = [
       const { listId, hash } = c.body({ listId: integer, hash: hashShape });
       const list = requireList(c, listId, 'getList');
       const { inboundMail } = c.settings;
-      if (!inboundMail) throw new Refusal('BAD_REQUEST', 'This server takes in no mail.');
+      if (!inboundMail) throw new Refusal('BAD_REQUEST', 'REFUSALS.NO_INCOMING_MAIL');
       const addressFor = (assignee?: string) =>
         buildListEmailAddress({ creator: c.user.username, assignee, listId, hash, domain: inboundMail.domain });
       const examples = publicUsers(c, membersOfList(c, list)).map(({ fullname: user, username }) => {

@@ -46,7 +46,7 @@ function saveTag(c: UserChange, given: unknown, place: number) {
   const tag = userTags(c).get(id, { userId: c.user.id });
   if (tag.deprecated_at) return tag;
   if (deprecated_at) {
-    if (tag.isPrimary) throw new Refusal('BAD_REQUEST', 'The default tag cannot be deleted.');
+    if (tag.isPrimary) throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_TAG_STAYS');
     untag(c, tagAssignments(c).all({ userId: c.user.id }), id);
     return announce(c, 'delete', userTags(c).update(id, { deprecated_at: stamp(c) }));
   }

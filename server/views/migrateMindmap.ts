@@ -20,7 +20,7 @@ import { createView, listViews, updateView } from './viewChanges';
 /** The map that an older view keeps in a Hierarchy field becomes the outline of a Subentries field, and a new view. */
 export const migrateMindmap = route('POST lists/:listAllId/nodewisp/:viewAllId/migrate', c => {
   const view = oneSeen<View>(c, listViews(c), c.params.viewAllId);
-  if (view.type !== viewTypes.MINDMAP) throw new Refusal('BAD_REQUEST', 'This view needs no update.');
+  if (view.type !== viewTypes.MINDMAP) throw new Refusal('BAD_REQUEST', 'REFUSALS.VIEW_IS_UP_TO_DATE');
   requireList(c, c.list.id, 'updateListElements');
   const { elements, subentriesElements } = schemaOf(c, c.list.id);
   const hierarchies = elements.filter(field => isOfType(field, 'Hierarchy'));

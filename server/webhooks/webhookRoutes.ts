@@ -63,17 +63,17 @@ export const webhookRoutes = [
       listEntryId: nullable(allId),
     });
     if (body.provider === 'msteams' && body.triggerType === triggerTypes.NEW_NOTIFICATIONS)
-      throw new Refusal('BAD_REQUEST', "A channel in Teams cannot be told of a person's notifications.");
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.NOT_FOR_TEAMS');
     const { url } = await resolveGivenAddress(call, body.url);
     if (url.protocol !== 'https:' && !call.settings.allowedPrivateHosts.includes(url.hostname))
-      throw new Refusal('BAD_REQUEST', 'A webhook needs an https address.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.WEBHOOK_NEEDS_HTTPS');
 
     return call.change(c => {
       // A thief could hold the request back until the key or token has been revoked, and so outlast that.
       identifyCaller(c, call.http, { acceptsDeadToken: false });
       const userId = c.user.id;
       if (webhooks(c).count({ userId }) >= MOST_PER_USER)
-        throw new Refusal('BAD_REQUEST', `Nobody can have more than ${MOST_PER_USER} webhooks.`);
+        throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_WEBHOOKS', { count: MOST_PER_USER });
       const webhook = webhooks(c).insert({
         ...requireBounds(c, body),
         userId,

@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { serverSetup$ } from '@/platform/serverSetup';
 import type { WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
@@ -94,7 +95,9 @@ export const VoxnikListImporters = {
   },
   CALENDAR_SYNC: {
     id: 'calendarSync',
-    name: 'Calendar Sync',
+    get name() {
+      return t('LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME');
+    },
     iconClassNames: 'vx vx-updated',
     sortOrder: 5,
     dialog: CalendarSyncSelectProviderDialog,

@@ -1,10 +1,25 @@
-import type { ErrorRecord } from '@/shared/constants/errorCodes';
-import { isTextKey, t } from './t';
+import { errorRecordByCode, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { hasText, t } from './t';
 
-/** Whatever was thrown, in words for the person: an error record's description, or a general apology. */
-export function describeError(thrown: unknown): string {
-  const outer = thrown as (Partial<ErrorRecord> & { error?: Partial<ErrorRecord> }) | null | undefined;
-  const { descriptionTranslateId: key, description } = outer?.error ?? outer ?? {};
-  if (key && isTextKey(key)) return t(key);
-  return (typeof description === 'string' && description) || t('ERRORS.UNKNOWN_ERROR.DESCRIPTION');
+type Failure = Partial<ErrorRecord> & { error?: Partial<ErrorRecord> };
+
+/** Words of its own win over those of its code. They come with their key where they are ours, else as they are. */
+function wordsOf(thrown: unknown, part: 'name' | 'description'): string | undefined {
+  const failure = thrown as Failure | null | undefined;
+  const {
+    [part]: words,
+    [`${part}TranslateId` as const]: ownKey,
+    code,
+    translateValues,
+  } = failure?.error ?? failure ?? {};
+  const usual = errorRecordByCode(code);
+  const key = ownKey ?? (!words || words === usual?.[part] ? usual?.[`${part}TranslateId`] : undefined);
+  if (key && hasText(key)) return t(key, translateValues);
+  return typeof words === 'string' && words ? words : undefined;
 }
+
+/** Whatever was thrown, in words for the person, or a general apology. */
+export const describeError = (thrown: unknown): string =>
+  wordsOf(thrown, 'description') ?? t('ERRORS.UNKNOWN_ERROR.DESCRIPTION');
+
+export const nameOfError = (thrown: unknown): string => wordsOf(thrown, 'name') ?? t('ERROR_DIALOG.TITLE');

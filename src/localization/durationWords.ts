@@ -24,7 +24,7 @@ export const findDurationUnit = (unit: string | undefined) =>
 /** A unit that only another client writes stays as it is stored. */
 export function unitWord(unit: string, amount: number): string {
   const known = findDurationUnit(unit);
-  return known ? t(known.translateIds[amount === 1 ? 'singular' : 'plural']) : unit;
+  return known ? t(known.translateIds[amount === 1 ? 'singular' : 'plural'], { count: amount }) : unit;
 }
 
 export const buildDurationString = (amount: number, unit: string): string => `${amount} ${unit}`.trim();

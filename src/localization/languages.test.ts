@@ -5,7 +5,10 @@ import { findTableProblems } from './testing/findTableProblems';
 type Exceptions = NonNullable<Parameters<typeof findTableProblems>[2]>;
 type Tables = Record<string, Record<string, string>>;
 
-const tables = import.meta.glob<Tables>(['../shared/texts/??/{start,mail}Texts.ts', '../shared/texts/??/later/*.ts']);
+const tables = import.meta.glob<Tables>([
+  '../shared/texts/??/{start,error,mail}Texts.ts',
+  '../shared/texts/??/later/*.ts',
+]);
 const exceptions = import.meta.glob<Exceptions>('../shared/texts/??/exceptions.ts');
 
 test('the English texts are in order', () => expect(findTableProblems(englishTexts, 'en')).toEqual([]));

@@ -33,9 +33,15 @@ export function t(key: TextKey, values?: TextValues): string {
   return text.includes('{') ? fillText(text, values) : text;
 }
 
+/** Whether a key from outside can be shown right now. */
+export function hasText(key: string): key is TextKey {
+  const { own, english } = textTables$.getValue();
+  return [own, ...english].some(table => Object.hasOwn(table, key));
+}
+
 /** For keys that are made at run time or come from outside. */
 export function isTextKey(key: string): key is TextKey {
-  const isKnown = textTables$.getValue().english.some(table => Object.hasOwn(table, key));
+  const isKnown = hasText(key);
   if (!isKnown && /^[A-Z_]+\.[A-Z\d_.]+$/.test(key)) fetchTheRest();
   return isKnown;
 }

@@ -1,7 +1,7 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { getAbsolutePathOfState } from '@/platform/url/routeTargets';
-import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { isError } from '@/shared/constants/errorCodes';
 import { languages } from '@/shared/constants/languages';
 import { triggerTypes } from '@/shared/constants/webhooks';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
@@ -25,8 +25,6 @@ export interface TriggerTypeOption {
 }
 
 type Language = { key: string; name: string };
-
-const LOGOUT_FAILED = 'Logout did not work as expected. Please try again.';
 
 const triggerTypeOptions = (): TriggerTypeOption[] =>
   (
@@ -173,7 +171,7 @@ export function MSTeamsController(_scope: Scope, { page, immediateLogout }: Team
       await AuthenticationService().logout({ iframesource: 'msteams' });
     } catch (error) {
       console.error(error);
-      const reason = (error as Partial<ErrorRecord> | undefined)?.description ?? LOGOUT_FAILED;
+      const reason = Object(error).description ? describeError(error) : t('ERROR_DIALOG.LOGOUT_FAILED');
       error$.setValue(reason);
       return MSTeamsService.notifyFailure(reason);
     }

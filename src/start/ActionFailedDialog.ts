@@ -1,3 +1,4 @@
+import { describeError } from '@/localization/describeError';
 import { isTextKey, t } from '@/localization/t';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
 import { isError } from '@/shared/constants/errorCodes';
@@ -11,7 +12,8 @@ function messageOf({ translateId, translateValues, message }: ActionFailedError)
 function explanationOf(error: ActionFailedError) {
   if (!error.serverSideErrorMessage || isError(error, 'UNKNOWN_ERROR')) return undefined;
   if (isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS')) return t('ACTION_FAILED_DIALOG.FORBIDDEN');
-  return `${t('ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING')}:\n${error.serverSideErrorMessage}`;
+  const reason = describeError({ description: error.serverSideErrorMessage, ...error.serverSideError });
+  return `${t('ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING')}:\n${reason}`;
 }
 
 /** An action's own words guess at causes and advise a reload, which misleads where only the connection is missing. */

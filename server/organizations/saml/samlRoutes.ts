@@ -15,7 +15,7 @@ import { readSamlResponse, samlProvider } from './samlProvider';
 
 function connected(c: Context, id: string): OrganizationRow {
   const organization = organizations(c).find(id);
-  if (!organization?.samlIsEnabled) throw new Refusal('NOT_FOUND', 'This organization has no single sign-on.');
+  if (!organization?.samlIsEnabled) throw new Refusal('NOT_FOUND', 'REFUSALS.NO_SINGLE_SIGN_ON');
   return organization;
 }
 
@@ -30,10 +30,10 @@ function organizationFor(c: Context, emailOrUsername: string): OrganizationRow {
     const willing = organizations(c).all({ samlIsEnabled: true, samlProvisionUsers: true });
     const organization = willing.find(each => isInDomains(each, emailOrUsername));
     if (organization) return organization;
-    throw new Refusal('NOT_FOUND', 'There is no account with this email address or username.');
+    throw new Refusal('NOT_FOUND', 'REFUSALS.NO_ACCOUNT_WITH_NAME');
   }
   const organization = member && !isProtected(c, member) ? organizations(c).get(member.organizationId) : undefined;
-  if (!organization?.samlIsEnabled) throw new Refusal('FORBIDDEN', 'This user cannot log in with SSO');
+  if (!organization?.samlIsEnabled) throw new Refusal('FORBIDDEN', 'REFUSALS.NOT_THROUGH_SINGLE_SIGN_ON');
   return organization;
 }
 

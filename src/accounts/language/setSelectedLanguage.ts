@@ -1,6 +1,6 @@
+import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
-import type { ErrorRecord } from '@/shared/constants/errorCodes';
 import type { LanguageRecord } from '@/shared/constants/languages';
 import { AuthenticationService, ToastService } from '@/shell/services';
 
@@ -20,7 +20,7 @@ export async function setSelectedLanguage({ key }: LanguageRecord): Promise<void
   } catch (error) {
     ToastService().create({
       type: 'error',
-      message: (error as Partial<ErrorRecord> | undefined)?.description || t('PROFILE.SETTINGS.LANGUAGE.ERROR'),
+      message: Object(error).description ? describeError(error) : t('PROFILE.SETTINGS.LANGUAGE.ERROR'),
       showOkayButton: true,
       uniqueKey: session.isGuest() ? undefined : 'voxnik-profile-settings--language-change-failed',
     });

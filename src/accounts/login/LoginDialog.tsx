@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { describeError } from '@/localization/describeError';
-import { isTextKey, t } from '@/localization/t';
+import { describeError, nameOfError } from '@/localization/describeError';
+import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
-import { errorRecordByCode, VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { errorRecordByCode, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { loader } from '@/shell/loader';
 import { VoxnikConfirmService } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -29,9 +29,8 @@ const PasswordResetDialog = lazyDialog(
 
 /** The address only chooses among our own texts. */
 function alertAbout(errorCode: string) {
-  const error: ErrorRecord = errorRecordByCode(errorCode) ?? VoxnikErrorCodes.UNKNOWN_ERROR;
-  const { nameTranslateId: key, name } = error;
-  return VoxnikConfirmService().alert({ title: key && isTextKey(key) ? t(key) : name, text: describeError(error) });
+  const error = errorRecordByCode(errorCode) ?? VoxnikErrorCodes.UNKNOWN_ERROR;
+  return VoxnikConfirmService().alert({ title: nameOfError(error), text: describeError(error) });
 }
 
 function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {

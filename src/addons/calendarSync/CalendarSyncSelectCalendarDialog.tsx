@@ -31,7 +31,7 @@ function SelectCalendar({ dialog, target, account, newListName }: Params & { dia
   const options = [
     {
       id: NEW_CALENDAR,
-      name: 'Create calendar',
+      name: t('LIST_ADD_ONS.CALENDAR_SYNC.CREATE_CALENDAR'),
       subTitle: t('LIST_ADD_ONS.CALENDAR_SYNC.CREATE_NEW_GOOGLE_CALENDAR', { name }),
     },
     ...calendarOptions(account),

@@ -130,7 +130,7 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
           {mappings.map(({ part, field }) => (
             <FieldChoiceRow<FeedField>
               key={part.key}
-              title={part.name}
+              title={t(part.name)}
               options={fieldsForPart(part, fields)}
               field={field}
               onChange={choice => setChosen({ ...chosen, [part.key]: choice })}

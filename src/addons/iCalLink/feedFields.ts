@@ -5,9 +5,21 @@ import type { Element } from '@/shared/records/element';
 
 /** What of an entry the calendar shows. The fields are stored by their ids. */
 export const feedParts = [
-  { key: 'summaryElementId', part: 'summary', name: 'Summary', type: 'Textfield', required: true },
-  { key: 'dateElementId', part: 'date', name: 'Date', type: 'Date', required: true },
-  { key: 'descriptionElementId', part: 'description', name: 'Description', type: 'Textfield', required: false },
+  {
+    key: 'summaryElementId',
+    part: 'summary',
+    name: 'LIST_ADD_ONS.ICAL_LINK.SUMMARY',
+    type: 'Textfield',
+    required: true,
+  },
+  { key: 'dateElementId', part: 'date', name: 'ELEMENTCATEGORIES.DATE', type: 'Date', required: true },
+  {
+    key: 'descriptionElementId',
+    part: 'description',
+    name: 'ELEMENT_SETTINGS.DESCRIPTION',
+    type: 'Textfield',
+    required: false,
+  },
 ] as const;
 
 export type FeedPart = (typeof feedParts)[number];

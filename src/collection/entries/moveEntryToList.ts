@@ -1,3 +1,4 @@
+import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import type { FieldMap } from '@/shared/entries/pairFields';
 import type { Entry } from '@/shared/records/entry';
@@ -48,7 +49,7 @@ export async function moveEntryToList(entry: Entry, list: List, target: Element)
     if (error instanceof DialogClosed) return;
     console.error(error);
     mark = `${MOVE_TARGET}-error`;
-    const message = (error as { description?: string } | null)?.description ?? t('LIST_VIEW.DRAG_AND_DROP_FAILED');
+    const message = Object(error).description ? describeError(error) : t('LIST_VIEW.DRAG_AND_DROP_FAILED');
     ToastService().create({ type: 'error', message, showOkayButton: true });
   } finally {
     target.classList.remove(`${MOVE_TARGET}-pending`);

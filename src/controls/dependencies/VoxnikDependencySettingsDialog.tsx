@@ -117,7 +117,7 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
               title={
                 <VoxnikUiInput
                   aria-label={t('DEPENDENCIES.NOTES')}
-                  placeholder="Why does this dependency exist?"
+                  placeholder={t('DEPENDENCIES.NOTES_PLACEHOLDER')}
                   readOnly={!canEdit}
                   value={form.text}
                   onChange={text => edit.set({ text })}

@@ -61,7 +61,7 @@ const PreviewTable = ({ preview, isOutdated }: { preview: CsvPreview; isOutdated
               key={column.name}
               scope="col"
               class={classNames(column.isPrimary && 'is-primary', classOf(column))}
-              title={column.isPrimary ? 'This is the primary column' : undefined}
+              title={column.isPrimary ? t('CSV_IMPORT.PRIMARY_COLUMN') : undefined}
             >
               <Icon name={getIconClassNamesForListElement(column)} />
               {column.name}

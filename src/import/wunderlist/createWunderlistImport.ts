@@ -30,9 +30,9 @@ function parseExport(text: string): ExportedList[] {
   try {
     data = JSON.parse(text.replace(/^\uFEFF/, ''));
   } catch {
-    throw failure('Malformed data, must be valid json.');
+    throw failure(t('WUNDERLIST_IMPORT.NO_JSON'));
   }
-  if (!Array.isArray(data) || !data.every(isList)) throw failure('Invalid data, must be an array of wunderlist lists.');
+  if (!Array.isArray(data) || !data.every(isList)) throw failure(t('WUNDERLIST_IMPORT.WRONG_DATA'));
   return data;
 }
 

@@ -49,7 +49,10 @@ function ListCopy({ dialog, list }: OfList & { dialog: DialogHandle<List> }) {
       label={t('CLONE_LIST_DIALOG.INPUT_LABEL')}
       placeholder={t('CLONE_LIST_DIALOG.INPUT_PLACEHOLDER')}
       submitText="BUTTONS.CLONE"
-      initialName={`${list.name} (copy)`.slice(0, MAX_LENGTH_MEDIUM)}
+      initialName={`${list.name} (${t('FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION')})`.slice(
+        0,
+        MAX_LENGTH_MEDIUM,
+      )}
       create={name => copy((workspaceId, uuid) => ListModelService.cloneList(list.id, workspaceId, { name, uuid }))}
     >
       <WorkspaceChoice {...place} header={t('CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE')} makesFolder />

@@ -1,4 +1,6 @@
 import { VoxnikErrorCodes, type ErrorKey, type ErrorRecord } from '../constants/errorCodes';
+import { errorTexts } from '../texts/errorTexts';
+import { fillText } from '../texts/fillText';
 
 /** A formula that cannot be saved or computed. `record` is the server's answer, the message what a field shows. */
 export class FormulaError extends Error {
@@ -9,7 +11,9 @@ export class FormulaError extends Error {
     ...values: (string | number)[]
   ) {
     const record = VoxnikErrorCodes[key];
-    super(record.description.replace(/\$(\d)/g, (_, place) => String(values[place - 1])));
-    this.record = { ...record, description: this.message };
+    const [first, second] = values;
+    const translateValues = { first, second };
+    super(fillText(errorTexts[`ERRORS.${key}.DESCRIPTION`], translateValues));
+    this.record = { ...record, description: this.message, translateValues };
   }
 }

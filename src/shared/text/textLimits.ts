@@ -1,13 +1,18 @@
-import { describedError } from '../constants/errorCodes';
+import { type ErrorRecord, errorWithText } from '../constants/errorCodes';
 
 /** In characters. `text` holds for titles, links, comments, descriptions and checklists; `note` for other text fields. */
 export const textLimits = { name: 255, text: 65_535, note: 1_000_000 };
 
 export class TextTooLong extends Error {
+  readonly key = 'TEXT_TOO_LONG';
+  readonly record: ErrorRecord;
+
   constructor(limit: number) {
-    const description = `This text is too long: it may have at most ${limit.toLocaleString('en')} characters.`;
-    super(description);
-    Object.assign(this, describedError('TEXT_TOO_LONG', description));
+    const values = { limit: limit.toLocaleString('en') };
+    const record = errorWithText('TEXT_TOO_LONG', 'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION', values);
+    super(record.description);
+    this.record = record;
+    Object.assign(this, record);
   }
 }
 

@@ -1,5 +1,8 @@
+import { errorTexts } from './errorTexts';
+
 /** What the first page needs before any other text is loaded. Everything here counts against its size. */
 export const startTexts = {
+  ...errorTexts,
   'STORE.ERROR_MESSAGES.DISC_SPACE_EXCEEDED':
     'It seems that there is not enough disc space left on your device to install the newest version of Voxnik. Please empty your recycle bin or try moving some of your files to external storage.',
   'STORE.ERROR_MESSAGES.STORAGE_FULL': 'This device could not store your lists. Its storage may be full.',
@@ -127,44 +130,6 @@ export const startTexts = {
   'INSTALL_VERSION_MODAL.SWITCH': 'Switch now',
   'INSTALL_VERSION_MODAL.LATER': 'Do it later',
   'DATE_AND_TIME.INVALID_DATE': 'Invalid Date',
-  'ERRORS.FORBIDDEN.NAME': 'Access denied',
-  'ERRORS.FORBIDDEN.DESCRIPTION':
-    "Sorry, you can't access this area. Please make sure you are logged in with the right account.",
-  'ERRORS.MISSING_PERMISSIONS.NAME': 'Missing Permissions',
-  'ERRORS.API_VALIDATION_FAILED.NAME': 'Invalid parameters',
-  'ERRORS.API_VALIDATION_FAILED.DESCRIPTION':
-    'Some parameters were missing or invalid. Please check our documentation.',
-  'ERRORS.UNKNOWN_ERROR.NAME': 'Unknown Error',
-  'ERRORS.UNKNOWN_ERROR.DESCRIPTION': 'Something went wrong, sorry about that.',
-  'ERRORS.PASSWORD_BLACKLISTED.NAME': 'Password is known',
-  'ERRORS.PASSWORD_BLACKLISTED.DESCRIPTION':
-    'Your password is blacklisted because it is too commonly used. Please use a more unique password.',
-  'ERRORS.PASSWORD_CHECK_FAILED.NAME': 'Password was not accepted',
-  'ERRORS.PASSWORD_CHECK_FAILED.DESCRIPTION':
-    'Your password does not conform to the minimum requirements. Please use 8 characters or more and include at least one number.',
-  'ERRORS.MISSING_PARAMETERS.NAME': 'Missing parameters',
-  'ERRORS.MISSING_PARAMETERS.DESCRIPTION': 'Some required parameters are missing from this request.',
-  'ERRORS.NOT_FOUND.NAME': 'Resource not found',
-  'ERRORS.NOT_FOUND.DESCRIPTION': 'The requested resource could not be found.',
-  'ERRORS.TIMESTAMP_INVALID.NAME': 'Link has expired',
-  'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'This link has expired. Please request a new link.',
-  'ERRORS.PASSWORD_MISMATCH.DESCRIPTION': 'Incorrect password. Please try again.',
-  'ERRORS.TWO_FA_INVALID_TOKEN.NAME': 'Invalid 2FA token',
-  'ERRORS.TWO_FA_INVALID_TOKEN.DESCRIPTION': 'Your code could not be verified.',
-  'ERRORS.INCORRECT_EMAIL_OR_USERNAME.DESCRIPTION': 'Incorrect email or username.',
-  'ERRORS.NOT_REGISTERED.DESCRIPTION': 'Please register before logging in.',
-  'ERRORS.VERIFY_EMAIL.DESCRIPTION':
-    'Please verify your email address using the link in the confirmation email before logging in.',
-  'ERRORS.FULLNAME_CONTAINS_NUMBER.DESCRIPTION': 'Full name cannot contain numbers.',
-  'ERRORS.FULLNAME_EMPTY.DESCRIPTION': 'Full name cannot be empty.',
-  'ERRORS.FULLNAME_CONTAINS_SPECIAL_CHARS.DESCRIPTION': 'Full name cannot contain special characters.',
-  'ERRORS.FULLNAME_CONTAINS_ONLY_NUMBERS.DESCRIPTION': 'Full name cannot contain only numbers.',
-  'ERRORS.FULLNAME_MAX_WORDS.DESCRIPTION': 'Full name cannot contain more than {{ max }} whitespaces.',
-  'ERRORS.OAUTH_MISSING_EMAIL.NAME': 'Profile requires email',
-  'ERRORS.OAUTH_MISSING_EMAIL.DESCRIPTION':
-    'This OAuth account does not have a valid email address associated with it. Please add one to it or use a different login option.',
-  'ERRORS.NOT_AVAILABLE_OFFLINE.NAME': 'Not available offline',
-  'ERRORS.NOT_AVAILABLE_OFFLINE.DESCRIPTION': 'This feature is not available in offline mode.',
   'NAVIGATION.FEATURES': 'Features',
   'NAVIGATION.TEMPLATES': 'Templates',
   'NAVIGATION.HELP': 'Help',

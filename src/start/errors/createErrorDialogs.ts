@@ -1,8 +1,8 @@
-import { describeError } from '@/localization/describeError';
+import { describeError, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { serverSetup$ } from '@/platform/serverSetup';
 import { openMail } from '@/platform/url/mailLinks';
-import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { isError } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { wasAnsweredNo } from '../wasAnsweredNo';
@@ -49,14 +49,14 @@ async function showError(error: unknown) {
 
 async function showApiLimit(error: unknown) {
   const { supportEmailAddress } = serverSetup$.getValue();
-  const subject = 'API limits exceeded';
+  const subject = t('ERROR_DIALOG.API_LIMIT.TITLE');
   const text = describeError(error);
-  const body = `API limits exceeded. What can I do now? This is the error I'm getting:\n${text}`;
+  const body = `${t('ERROR_DIALOG.API_LIMIT.MAIL')}\n${text}`;
   await VoxnikConfirmService()
     .confirm({
-      title: (error as Partial<ErrorRecord>).name || subject,
+      title: nameOfError(error),
       text,
-      cancelButtonText: 'Contact Us',
+      cancelButtonText: t('ERROR_DIALOG.API_LIMIT.CONTACT_US'),
       showCancelButton: !!supportEmailAddress,
     })
     .catch((closed: unknown) => {

@@ -1,8 +1,8 @@
 import { VoxnikProfileTabs } from '@/accounts/VoxnikProfileTabs';
-import { describeError } from '@/localization/describeError';
+import { describeError, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { loadServerSetup } from '@/platform/serverSetup';
-import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { isError } from '@/shared/constants/errorCodes';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
@@ -44,8 +44,7 @@ export const logout: Resolve = async ({ params }) => {
   try {
     await AuthenticationService().logout({ iframesource });
   } catch (error) {
-    const hasWords = !!(error as Partial<ErrorRecord> | undefined)?.description;
-    const message = hasWords ? describeError(error) : 'Logout did not work as expected. Please try again.';
+    const message = Object(error).description ? describeError(error) : t('ERROR_DIALOG.LOGOUT_FAILED');
     // Whoever chose to keep their unsent changes knows why they are still here.
     if (!isError(error, 'UNSENT_CHANGES'))
       ToastService().create({ type: 'error', message, showOkayButton: true, timeout: 6000, uniqueKey: 'logoutFailed' });
@@ -100,7 +99,7 @@ async function verify({ params: { emailShortId: emailAllId, timestamp, hash, did
     } else if (isError(error, 'TIMESTAMP_INVALID', 'HASH_INVALID')) {
       await VoxnikConfirmService()
         .confirm({
-          title: (error as ErrorRecord).name,
+          title: nameOfError(error),
           text: t('EMAIL_VERIFICATION_FAILED.RESTART_INSTRUCTIONS'),
           okButtonText: t('BUTTONS.BACK'),
           cancelButtonText: t('EMAIL_VERIFICATION_FAILED.RESEND_EMAIL'),
@@ -114,7 +113,7 @@ async function verify({ params: { emailShortId: emailAllId, timestamp, hash, did
 
 export const verifyEmail: Resolve = arrival => ({
   onEnter() {
-    setBarTitle('Verify Email');
+    setBarTitle(t('PAGE_TITLES.VERIFY_EMAIL'));
     verify(arrival).catch(reportDialogFailure);
   },
 });
@@ -135,7 +134,7 @@ export const passwordresetInit: Resolve = async () => {
   const PasswordResetDialog = await loadScreen('passwordresetInit');
   return {
     onEnter(scope) {
-      setBarTitle('Password recovery');
+      setBarTitle(t('PASSWORD_RESET_INIT.FORM.HEADING'));
       showAsScreen(scope, PasswordResetDialog());
     },
   };
@@ -145,7 +144,7 @@ export const passwordresetFinish: Resolve = async ({ params: { userShortId, hash
   const FinishDialog = await loadScreen('passwordresetFinish');
   return {
     onEnter(scope) {
-      setBarTitle('Reset Password');
+      setBarTitle(t('PASSWORD_RESET_FINISH.FORM.HEADING'));
       showAsScreen(scope, FinishDialog({ userShortId, hash }));
     },
   };

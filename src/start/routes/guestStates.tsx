@@ -37,7 +37,8 @@ export const home: Resolve = async ({ name, user }) => {
     const hasLandingPage = voxnikIsOnMobile && appConfig.get('hasMobileAppLandingPage');
     return { redirectTo: hasLandingPage ? 'mobileAppLandingPage' : 'register' };
   }
-  const onEnter = () => setTitles(t('NAVIGATION.HOME'), { title: 'Home', showHomeButton: !voxnikIsOnMobile });
+  const onEnter = () =>
+    setTitles(t('NAVIGATION.HOME'), { title: t('NAVIGATION.HOME'), showHomeButton: !voxnikIsOnMobile });
   if (voxnikIsOnMobilePhone)
     return { view: <DynamicComponent component="voxnik-navigation" attributes={{}} />, onEnter };
 

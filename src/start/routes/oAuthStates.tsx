@@ -20,7 +20,7 @@ export const oauthClients: Resolve = async arrival => {
 export const oauthAuthorization: Resolve = async ({ name, params, user }) => {
   // The answer takes the window to the outside app, and a shell has no way back from there.
   if (globals.isMobileApp || voxnikIsInsideDesktopApp)
-    throw describedError('BAD_REQUEST', 'OAuth is not supported on this platform!');
+    throw describedError('BAD_REQUEST', t('ERROR_DIALOG.OAUTH_NOT_SUPPORTED'));
   if (!user) {
     VoxnikHistoryService().setLastState(name, params);
     return { redirectTo: 'login' };

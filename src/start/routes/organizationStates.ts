@@ -14,7 +14,7 @@ export const organizationInvite: Resolve = async ({ params: { userShortId, hash 
   const OrganizationInviteDialog = await loadScreen('organizationInvite');
   return {
     onEnter(scope) {
-      setBarTitle('Organization Invite');
+      setBarTitle(t('ORGANIZATION_INVITE'));
       showAsScreen(scope, OrganizationInviteDialog({ userShortId, hash }));
     },
   };
@@ -29,7 +29,7 @@ export const organizationAcquisition: Resolve = async ({ name, params, user }) =
   const { organization } = await VoxnikStore().getOrganizationAcquisition({ organizationId, hash });
   return {
     onEnter(scope) {
-      setBarTitle('Organization Acquisition');
+      setBarTitle(t('ORGANIZATION_ACQUISITION'));
       showAsScreen(scope, OrganizationAcquisitionDialog({ organization, hash }));
     },
   };

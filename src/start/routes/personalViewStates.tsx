@@ -22,7 +22,7 @@ import type { UserViewStateName } from './voxnikUserViewStateNames';
 
 interface PersonalView {
   viewType: number;
-  barTitle?: string;
+  barTitle?(): string;
   pageTitle(): string;
   choice?: [queryKey: string, ObservableValue<number | undefined>];
 }
@@ -30,25 +30,24 @@ interface PersonalView {
 const views: Record<UserViewStateName, PersonalView> = {
   userCalendar: {
     viewType: userViewModi.USER_CALENDAR,
-    barTitle: 'My Calendar',
     pageTitle: () => t('USER_ADD_ONS.USER_CALENDAR.NAME'),
   },
   userTags: {
     viewType: userViewModi.USER_TAGS,
-    barTitle: 'My Favorites',
+    barTitle: () => t('PAGE_TITLES.MY_FAVORITES'),
     pageTitle: () => t('USER_ADD_ONS.USER_TAGS.NAME'),
     choice: ['filterByTagId', voxnikUserTagsFilterByTagId$],
   },
   userAssignments: {
     viewType: userViewModi.USER_ASSIGNMENTS,
-    barTitle: 'My Team',
+    barTitle: () => t('PAGE_TITLES.MY_TEAM'),
     pageTitle: () => t('USER_ADD_ONS.USER_ASSIGNMENTS.NAME'),
     choice: ['assignedToUserId', voxnikAssignedToUserId$],
   },
   userAgenda: { viewType: userViewModi.USER_AGENDA, pageTitle: () => t('DATE_AND_TIME.WEEK') },
-  userToday: { viewType: userViewModi.USER_TODAY, pageTitle: () => 'Today' },
-  userAll: { viewType: userViewModi.USER_ALL, pageTitle: () => 'All Items' },
-  userDone: { viewType: userViewModi.USER_DONE, pageTitle: () => 'Done' },
+  userToday: { viewType: userViewModi.USER_TODAY, pageTitle: () => t('DATE_AND_TIME.TODAY') },
+  userAll: { viewType: userViewModi.USER_ALL, pageTitle: () => t('PAGE_TITLES.ALL_ITEMS') },
+  userDone: { viewType: userViewModi.USER_DONE, pageTitle: () => t('NEW_LIST_TEMPLATE.STAGE_CATEGORIES.DONE') },
 };
 
 const viewOf = (stateName: string) => stateName.split('.')[0] as UserViewStateName;
@@ -91,7 +90,7 @@ export const personalView: Resolve = async arrival => {
     view: <View key={name} initialView={view} />,
     onEnter(scope) {
       scope.add(view.follow());
-      setTitles(pageTitle(), { title: barTitle ?? pageTitle(), isUserView: true, view });
+      setTitles(pageTitle(), { title: (barTitle ?? pageTitle)(), isUserView: true, view });
       if (choice) tieToAddress(scope, arrival, choice);
     },
   };
@@ -99,7 +98,11 @@ export const personalView: Resolve = async arrival => {
 
 async function loadEntry(shortId: string, listEntryAllId: string) {
   if (!shortId || !listEntryAllId) {
-    throw { ...describedError('BAD_REQUEST', 'We have no content to display at this link.'), name: 'Invalid link' };
+    throw {
+      ...describedError('BAD_REQUEST', t('ERROR_DIALOG.NO_CONTENT_AT_LINK')),
+      name: t('ERROR_DIALOG.INVALID_LINK'),
+      nameTranslateId: undefined,
+    };
   }
   const list = await WorkspacesAndListsLiveCache().getList({ shortId });
   if (!list) throw VoxnikErrorCodes.NOT_FOUND;

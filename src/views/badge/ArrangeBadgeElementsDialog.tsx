@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { partition } from 'es-toolkit';
 import { useState } from 'preact/hooks';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
@@ -62,6 +63,6 @@ function Body({ dialog, elements }: { dialog: DialogHandle<Element[]>; elements:
 /** The order in which cards show their fields: the title stays first on the card, and comes last in the result. */
 export const ArrangeBadgeElementsDialog = (elements: readonly Element[]) =>
   createDialog<Element[]>({
-    title: 'Configuration of the Badge View',
+    title: t('BADGE_VIEW.CONFIGURATION'),
     body: ({ dialog }) => <Body {...{ dialog, elements }} />,
   });

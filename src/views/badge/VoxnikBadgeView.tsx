@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import type { Entry } from '@/shared/records/entry';
@@ -36,12 +37,12 @@ function Settings({ grid }: { grid: BadgeView }) {
         />
       ));
   const directionRows = () => (
-    <Section header="Sort Direction">
+    <Section header={t('BADGE_VIEW.SORT_DIRECTION')}>
       {directions.map(({ icon, ...each }) => (
         <Row
           key={each.name}
           {...{ icon }}
-          title={each.displayName}
+          title={t(each.translateId)}
           checked={each.name === direction.name}
           onClick={() => sortDirection$.setValue(each)}
         />
@@ -51,24 +52,34 @@ function Settings({ grid }: { grid: BadgeView }) {
   const layoutRows = () =>
     LAYOUT_OPTIONS.map(layout => (
       <Row
-        key={layout.displayName}
-        title={layout.displayName}
+        key={layout.translateId}
+        title={t(layout.translateId)}
         checked={layout === layout$.getValue()}
         onClick={() => layout$.setValue(layout)}
       />
     ));
   return (
     <div class={`${block}__settings`}>
-      <VoxnikUiActionSheet title="Sort by" mode="dropdown" rows={fieldRows}>
-        {toggle => <Button {...toggle}>Sort by: {sortBy?.name ?? 'None'}</Button>}
+      <VoxnikUiActionSheet title={t('KANBAN_VIEW.VIEW_SETTINGS.SORT_BY_ELEMENT')} mode="dropdown" rows={fieldRows}>
+        {toggle => (
+          <Button
+            {...toggle}
+          >{`${t('KANBAN_VIEW.VIEW_SETTINGS.SORT_BY_ELEMENT')}: ${sortBy?.name ?? t('NO_SELECTION')}`}</Button>
+        )}
       </VoxnikUiActionSheet>
       {sortBy && (
-        <VoxnikUiActionSheet title="Sort Direction" mode="dropdown" rows={directionRows}>
-          {toggle => <Button {...toggle} icon={direction.icon} label={`Sort Direction: ${direction.displayName}`} />}
+        <VoxnikUiActionSheet title={t('BADGE_VIEW.SORT_DIRECTION')} mode="dropdown" rows={directionRows}>
+          {toggle => (
+            <Button
+              {...toggle}
+              icon={direction.icon}
+              label={`${t('BADGE_VIEW.SORT_DIRECTION')}: ${t(direction.translateId)}`}
+            />
+          )}
         </VoxnikUiActionSheet>
       )}
-      <VoxnikUiActionSheet title="Image Size" mode="dropdown" rows={layoutRows}>
-        {toggle => <Button {...toggle}>Image Size: {layout$.getValue().displayName}</Button>}
+      <VoxnikUiActionSheet title={t('BADGE_VIEW.IMAGE_SIZE')} mode="dropdown" rows={layoutRows}>
+        {toggle => <Button {...toggle}>{`${t('BADGE_VIEW.IMAGE_SIZE')}: ${t(layout$.getValue().translateId)}`}</Button>}
       </VoxnikUiActionSheet>
     </div>
   );
@@ -108,7 +119,7 @@ export function VoxnikBadgeView({ controller: grid }: { controller: BadgeView })
 
   const rows = grid.badgeGrid$.getValue();
   const error = grid.loadError$.getValue();
-  const { displayName, height } = grid.layout$.getValue();
+  const { translateId, height } = grid.layout$.getValue();
   return (
     <div class={block}>
       <Settings grid={grid} />
@@ -116,11 +127,11 @@ export function VoxnikBadgeView({ controller: grid }: { controller: BadgeView })
         {error ? (
           <LoadFailure error={error} onRetry={grid.reload} />
         ) : !rows ? (
-          <p role="status">Loading...</p>
+          <p role="status">{t('BADGE_VIEW.LOADING')}</p>
         ) : (
           <VirtualList<BadgeRow<Entry>>
             // Its rows have another height.
-            key={displayName}
+            key={translateId}
             rows={rows}
             keyOf={row => row.index}
             rowHeight={height + CARD_GAP}
@@ -134,7 +145,13 @@ export function VoxnikBadgeView({ controller: grid }: { controller: BadgeView })
         )}
       </div>
       {mayInList(grid.list$.getValue(), 'createListEntries') && (
-        <Button kind="primary" class={`${block}__add`} icon="vx vx-add" label="Add" onClick={grid.addItem} />
+        <Button
+          kind="primary"
+          class={`${block}__add`}
+          icon="vx vx-add"
+          label={t('BUTTONS.ADD')}
+          onClick={grid.addItem}
+        />
       )}
     </div>
   );

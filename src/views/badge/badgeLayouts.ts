@@ -1,7 +1,8 @@
+import type { TextKey } from '@/shared/texts/TextKey';
 import type { ImagePosition } from '@/entries/card/VoxnikBadgeProps';
 
 export interface BadgeLayout {
-  displayName: string;
+  translateId: TextKey;
   className: string;
   /** Of a card, in px. */
   height: number;
@@ -15,27 +16,27 @@ const small = { minWidth: 200, maxListElements: 3 } as const;
 
 const smallBadgeLayoutWithoutImage: BadgeLayout = {
   ...small,
-  displayName: 'Small without image',
+  translateId: 'BADGE_VIEW.LAYOUTS.SMALL_WITHOUT_IMAGE',
   className: 'voxnik-badge-grid__card--small',
   height: 64,
   imagePosition: 'none',
 };
 const smallBadgeLayoutWithImage: BadgeLayout = {
   ...small,
-  displayName: 'Small with image',
+  translateId: 'BADGE_VIEW.LAYOUTS.SMALL_WITH_IMAGE',
   className: 'voxnik-badge-grid__card--small',
   height: 92,
   imagePosition: 'left',
 };
 const smallBadgeLayoutDynamicImage: BadgeLayout = {
   ...small,
-  displayName: 'Small with whole image',
+  translateId: 'BADGE_VIEW.LAYOUTS.SMALL_WITH_WHOLE_IMAGE',
   className: 'voxnik-badge-grid__card--whole-image',
   height: 220,
   imagePosition: 'top',
 };
 export const mediumBadgeLayout: BadgeLayout = {
-  displayName: 'Medium',
+  translateId: 'BADGE_VIEW.LAYOUTS.MEDIUM',
   className: 'voxnik-badge-grid__card--medium',
   height: 220,
   minWidth: 240,
@@ -43,7 +44,7 @@ export const mediumBadgeLayout: BadgeLayout = {
   maxListElements: 6,
 };
 const largeBadgeLayout: BadgeLayout = {
-  displayName: 'Large',
+  translateId: 'BADGE_VIEW.LAYOUTS.LARGE',
   className: 'voxnik-badge-grid__card--large',
   height: 340,
   minWidth: 340,

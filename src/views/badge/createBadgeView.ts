@@ -13,8 +13,8 @@ import { badgeGrid } from './badgeGrid';
 import { CARD_GAP, mediumBadgeLayout } from './badgeLayouts';
 
 export const SORT_DIRECTIONS = {
-  ASC: { name: 'asc', displayName: 'Ascending' },
-  DESC: { name: 'desc', displayName: 'Descending' },
+  ASC: { name: 'asc', translateId: 'TABLE_VIEW.SORT_DIRECTIONS.ASC' },
+  DESC: { name: 'desc', translateId: 'TABLE_VIEW.SORT_DIRECTIONS.DESC' },
 } as const;
 
 export interface BadgeInputs extends ViewInputs {

@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
@@ -41,7 +42,7 @@ export function IntervalMenu({ graph, ...look }: { graph: GraphView } & Pick<Cho
     <ChoiceMenu
       {...look}
       {...{ onChoose }}
-      label="Interval"
+      label={t('GRAPH_VIEW.INTERVAL')}
       icon="vx vx-time"
       choices={intervals}
       value={interval.name}
@@ -67,7 +68,7 @@ function SeriesMenu({ graph }: { graph: GraphView }) {
         ))}
       </Section>
       <Section>
-        <Row kind="destructive-action" icon="vx vx-delete" title="Remove" onClick={() => replace(at)} />
+        <Row kind="destructive-action" icon="vx vx-delete" title={t('BUTTONS.REMOVE')} onClick={() => replace(at)} />
       </Section>
     </>
   );
@@ -90,13 +91,13 @@ function SeriesMenu({ graph }: { graph: GraphView }) {
         ))}
       </Section>
       <Section>
-        <VoxnikUiActionSheet title="Add field" rows={fieldRows} disabled={yOptions.length === 0}>
+        <VoxnikUiActionSheet title={t('TABLE_VIEW.ADD_ELEMENT')} rows={fieldRows} disabled={yOptions.length === 0}>
           {toggle => (
             <Row
               {...toggle}
               kind="action"
               icon="vx vx-add"
-              title="Add field"
+              title={t('TABLE_VIEW.ADD_ELEMENT')}
               disabled={yOptions.length === 0}
               disclosure
             />
@@ -110,7 +111,7 @@ function SeriesMenu({ graph }: { graph: GraphView }) {
       {toggle => (
         <Button {...toggle}>
           <span class="voxnik-graph__menu-label">Y</span>
-          {series.length} fields
+          {t('GRAPH_VIEW.FIELD_COUNT', { count: series.length })}
         </Button>
       )}
     </VoxnikUiActionSheet>
@@ -123,7 +124,7 @@ const choiceOf = ({ shortId, name }: Element): Choice => ({ name: shortId, displ
 export function GraphMenus({ graph }: { graph: GraphView }) {
   const { x, xOptions, type } = graph.selection$.getValue();
   return (
-    <div class="voxnik-graph__menus" role="toolbar" aria-label="Chart">
+    <div class="voxnik-graph__menus" role="toolbar" aria-label={t('GRAPH_VIEW.CHART')}>
       <ChoiceMenu
         label="X"
         showsLabel
@@ -133,7 +134,7 @@ export function GraphMenus({ graph }: { graph: GraphView }) {
       />
       <SeriesMenu graph={graph} />
       <ChoiceMenu
-        label="Chart Type"
+        label={t('GRAPH_VIEW.CHART_TYPE')}
         showsLabel
         choices={chartTypes}
         value={type.name}

@@ -1,7 +1,8 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { DefaultListFilter } from '@/collection/filter/DefaultListFilter';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { GraphViewSettings } from '@/collection/viewModel/viewSettings';
+import { loadLaterTexts } from '@/localization/textTables';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import type { View } from '@/shared/records/view';
 import { makeElement, makeList } from '@/shared/testing/records';
@@ -11,6 +12,8 @@ import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createGraphView, type GraphInputs } from './createGraphView';
 import { describeChart } from './describeChart';
 import { graphSelection } from './graphSelection';
+
+beforeAll(() => loadLaterTexts());
 
 const fields = [
   makeElement(101, 'Textfield', { isPrimary: true }),

@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { debounce } from 'es-toolkit';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { GraphViewSettings } from '@/collection/viewModel/viewSettings';
@@ -39,8 +40,8 @@ export function createGraphView(scope: Scope, inputs: GraphInputs) {
   async function ask(): Promise<Shown> {
     const selection = selection$.getValue();
     const { x, series, interval } = selection;
-    if (series.length === 0) return { message: 'Please select at least one field for the y-axis.' };
-    if (!x) return { message: 'Please select a field for the x-axis.' };
+    if (series.length === 0) return { message: t('GRAPH_VIEW.MESSAGES.NO_Y_AXIS') };
+    if (!x) return { message: t('GRAPH_VIEW.MESSAGES.NO_X_AXIS') };
     const { graphData } = await load({
       filter: filter$.getValue().buildFilterCriteria(),
       graphParameters: {
@@ -55,10 +56,10 @@ export function createGraphView(scope: Scope, inputs: GraphInputs) {
     if (graphData.length > MOST_ROWS) {
       console.warn('Graph Data Overflow (more than 5000 entries)');
       return {
-        message: 'The given dataset is too large to display. This is probably an error on our part, sorry about that.',
+        message: t('GRAPH_VIEW.MESSAGES.TOO_LARGE'),
       };
     }
-    if (graphData.length === 0) return { message: `There are no valid items available for ${x.name}.` };
+    if (graphData.length === 0) return { message: t('GRAPH_VIEW.MESSAGES.NO_ITEMS', { field: x.name }) };
     return { chart: describeChart(selection, graphData) };
   }
 
@@ -67,7 +68,7 @@ export function createGraphView(scope: Scope, inputs: GraphInputs) {
     isLoading$.setValue(true);
     const shown = await ask().catch((error): Shown => {
       console.warn(error);
-      return { message: 'An error occurred. Please try again or contact us.', canRetry: true };
+      return { message: t('GRAPH_VIEW.MESSAGES.FAILED'), canRetry: true };
     });
     if (!isNewest()) return;
     shown$.setValue(shown);

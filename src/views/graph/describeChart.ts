@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { dateLocale } from '@/localization/dateLocale';
 import type { GraphData } from '@/shared/requests/entryAnswers';
 import { colorOfSeries, type GraphSelection } from './graphSelection';
@@ -13,7 +14,7 @@ export function describeChart({ x, series, type, hasInterval }: GraphSelection, 
     type: type.name,
     xName: x!.name,
     labels: rows.map(row =>
-      hasInterval ? dateLocale(row.date as string, false) : String(row.groupName || '') || 'None',
+      hasInterval ? dateLocale(row.date as string, false) : String(row.groupName || '') || t('NO_SELECTION'),
     ),
     /** Of so many labels, one is written below the axis. */
     labelEvery: hasInterval ? Math.max(1, Math.round(rows.length / LABELS_ON_THE_AXIS + 0.5)) : 1,

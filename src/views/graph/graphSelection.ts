@@ -1,3 +1,5 @@
+import { t } from '@/localization/t';
+import type { TextKey } from '@/shared/texts/TextKey';
 import type { GraphViewSettings } from '@/collection/viewModel/viewSettings';
 import { aggegrateModi, graphIntervals } from '@/shared/constants/aggregations';
 import { categoryColors } from '@/shared/constants/categoryColors';
@@ -10,24 +12,33 @@ export interface Choice {
   icon?: string;
 }
 
+/** Named in the person's language. */
+const choice = <Name extends string>(name: Name, translateId: TextKey, icon?: string) => ({
+  name,
+  icon,
+  get displayName() {
+    return t(translateId);
+  },
+});
+
 export const intervals = [
-  { name: graphIntervals.DAYS, displayName: 'Days' },
-  { name: graphIntervals.WEEKS, displayName: 'Weeks' },
-  { name: graphIntervals.MONTHS, displayName: 'Months' },
-  { name: graphIntervals.YEARS, displayName: 'Years' },
+  choice(graphIntervals.DAYS, 'DATE_AND_TIME.DURATION_UNITS.DAYS'),
+  choice(graphIntervals.WEEKS, 'DATE_AND_TIME.DURATION_UNITS.WEEKS'),
+  choice(graphIntervals.MONTHS, 'DATE_AND_TIME.DURATION_UNITS.MONTHS'),
+  choice(graphIntervals.YEARS, 'DATE_AND_TIME.DURATION_UNITS.YEARS'),
 ] as const;
 
 export const aggregations = [
-  { name: aggegrateModi.SUM, displayName: 'Sum', icon: 'vx vx-sum' },
-  { name: aggegrateModi.AVG, displayName: 'Average', icon: 'vx vx-average' },
-  { name: aggegrateModi.MIN, displayName: 'Minimum', icon: 'vx vx-min' },
-  { name: aggegrateModi.MAX, displayName: 'Maximum', icon: 'vx vx-max' },
+  choice(aggegrateModi.SUM, 'AGGREGATION_MODI.SUM', 'vx vx-sum'),
+  choice(aggegrateModi.AVG, 'AGGREGATION_MODI.AVG', 'vx vx-average'),
+  choice(aggegrateModi.MIN, 'AGGREGATION_MODI.MIN', 'vx vx-min'),
+  choice(aggegrateModi.MAX, 'AGGREGATION_MODI.MAX', 'vx vx-max'),
 ] as const;
 
 const [columns, ...otherTypes] = [
-  { name: 'ColumnChart', displayName: 'Columns', icon: 'vx vx-chart-columns' },
-  { name: 'LineChart', displayName: 'Lines', icon: 'vx vx-chart-lines' },
-  { name: 'AreaChart', displayName: 'Areas', icon: 'vx vx-chart-areas' },
+  choice('ColumnChart', 'GRAPH_VIEW.CHART_TYPES.COLUMNS', 'vx vx-chart-columns'),
+  choice('LineChart', 'GRAPH_VIEW.CHART_TYPES.LINES', 'vx vx-chart-lines'),
+  choice('AreaChart', 'GRAPH_VIEW.CHART_TYPES.AREAS', 'vx vx-chart-areas'),
 ] as const;
 export const chartTypes = [...otherTypes, columns];
 

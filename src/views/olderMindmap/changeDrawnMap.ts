@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { omit } from 'es-toolkit';
 import { categoryColors } from '@/shared/constants/categoryColors';
 import { branchOf, type DrawnMap, type DrawnNode, inDrawingOrder, type Offset } from '@/shared/mindmap/DrawnMap';
@@ -50,7 +51,7 @@ export function addNode(map: DrawnMap, parentId: string, { id, entryUuid, ...own
     id,
     parentId,
     childIds: [],
-    text: textOf('New Idea', 15, 'normal'),
+    text: textOf(t('MINDMAP_VIEW.NEW_IDEA'), 15, 'normal'),
     foldChildren: false,
     ...own,
   };

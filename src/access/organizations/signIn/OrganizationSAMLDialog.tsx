@@ -72,11 +72,11 @@ function SamlSettings(tab: OrganizationTab) {
           />
         ))}
       </VoxnikUiListSection>
-      <VoxnikUiListSection header="Voxnik Login URL" footer={t('SAML_SP_LOGIN_URL_DESCRIPTION')}>
+      <VoxnikUiListSection header={t('SAML_SP_LOGIN_URL')} footer={t('SAML_SP_LOGIN_URL_DESCRIPTION')}>
         <CopyRow disabled={isOn} text={addresses.loginUrl} />
       </VoxnikUiListSection>
-      {field('samlLoginUrl', 'Identity Provider Login URL', t('SAML_IDP_LOGIN_URL_DESCRIPTION'))}
-      {field('samlEntityId', 'Identity Provider Issuer', t('SAML_IDP_ENTITY_ID_DESCRIPTION'))}
+      {field('samlLoginUrl', t('SAML_IDP_LOGIN_URL'), t('SAML_IDP_LOGIN_URL_DESCRIPTION'))}
+      {field('samlEntityId', t('SAML_IDP_ENTITY_ID'), t('SAML_IDP_ENTITY_ID_DESCRIPTION'))}
       <VoxnikUiListSection header={t('SAML_IDP_CERTIFICATE')} footer={t('SAML_IDP_CERTIFICATE_DESCRIPTION')}>
         <VoxnikUiListRow
           disabled={isOn}

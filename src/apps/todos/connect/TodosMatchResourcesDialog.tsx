@@ -49,17 +49,13 @@ function ChooseList({ dialog }: DialogProps) {
       />
       <VoxnikUiList>
         <VoxnikUiListSection>
-          <VoxnikUiListRow
-            kind="information"
-            multiline
-            title="If you are using other Voxnik apps, you can integrate their data here. Changes to the data made from any app will be reflected in all apps."
-          />
+          <VoxnikUiListRow kind="information" multiline title={t('MATCH_RESOURCES.EXPLANATION')} />
         </VoxnikUiListSection>
-        <VoxnikUiListSection header="Select a Collection">
+        <VoxnikUiListSection header={t('MATCH_RESOURCES.SELECT_LIST')}>
           <VoxnikUiListRow
             {...chooser.props}
             left={list ? <VoxnikListIcon list={list} /> : <Icon name="vx vx-collection" />}
-            title={list?.name ?? 'No Selection'}
+            title={list?.name ?? t('MATCH_RESOURCES.NO_SELECTION')}
             disclosure
           />
         </VoxnikUiListSection>
@@ -70,4 +66,4 @@ function ChooseList({ dialog }: DialogProps) {
 
 /** Picks a list of another app and goes on to its matching. Only the gallery opens it. */
 export const TodosMatchResourcesDialog = () =>
-  createDialog({ title: 'Integrate Resources', isWizard: true, body: ChooseList });
+  createDialog({ title: t('MATCH_RESOURCES.TITLE'), isWizard: true, body: ChooseList });

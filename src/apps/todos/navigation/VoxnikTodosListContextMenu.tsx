@@ -33,7 +33,10 @@ async function duplicate(list: List) {
   const uuid = former && !WorkspacesAndListsLiveCache().peekList({ uuid: former }) ? former : newUuid();
   unansweredCopies.set(list.id, uuid);
   try {
-    await ListModelService.cloneList(list.id, list.workspaceId, { name: `${list.name} copy`, uuid });
+    await ListModelService.cloneList(list.id, list.workspaceId, {
+      name: `${list.name} ${t('FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION')}`,
+      uuid,
+    });
     unansweredCopies.delete(list.id);
   } catch (error) {
     console.warn(error);

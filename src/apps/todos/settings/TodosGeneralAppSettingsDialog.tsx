@@ -84,4 +84,5 @@ function GeneralSettings() {
   );
 }
 
-export const TodosGeneralAppSettingsDialog = () => createDialog({ title: 'General', body: GeneralSettings });
+export const TodosGeneralAppSettingsDialog = () =>
+  createDialog({ title: t('NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL'), body: GeneralSettings });

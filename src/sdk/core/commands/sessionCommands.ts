@@ -1,4 +1,4 @@
-import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { errorWithText, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { validateParameters } from '@/shared/validateParameters';
 import { isRefusal } from '../engine/savingOnce';
@@ -8,13 +8,15 @@ import { bearer } from '../server/createRestClient';
 
 const withToken = (token: string | null) => ({ headers: { authorization: bearer(token) } });
 
+type Doing = 'LOGIN' | 'REGISTER' | 'LOGOUT';
+
 /** Signing in and out. Neither drops a waiting change before the person has agreed to that. */
 export function sessionCommands(host: HostContext) {
   const { rest, connection } = host;
-  const notOffline = (what: string) => describedError('NOT_AVAILABLE_OFFLINE', `${what} is not available offline.`);
+  const notOffline = (what: Doing) => errorWithText('NOT_AVAILABLE_OFFLINE', `ERRORS.${what}_IS_OFFLINE.DESCRIPTION`);
 
   /** The last probe may be a quarter of a minute old, so a new one decides. */
-  const explainOffline = (what: string) => async (error: unknown) => {
+  const explainOffline = (what: Doing) => async (error: unknown) => {
     throw isRefusal(error) || (await connection.checkConnection()) ? error : notOffline(what);
   };
 
@@ -26,7 +28,7 @@ export function sessionCommands(host: HostContext) {
   return {
     async login({ discardUnsentChanges, ...body }) {
       const { user, token } = await rest('POST auth/login', { body, ...withToken(null) }).catch(
-        explainOffline('Login'),
+        explainOffline('LOGIN'),
       );
       if (!discardUnsentChanges && wouldDropChanges(user)) {
         // Else the session would live on in its cookie.
@@ -50,17 +52,17 @@ export function sessionCommands(host: HostContext) {
       return user;
     },
 
-    register: body => rest('POST auth/register', { body, ...withToken(null) }).catch(explainOffline('Register')),
+    register: body => rest('POST auth/register', { body, ...withToken(null) }).catch(explainOffline('REGISTER')),
 
     async logout(params) {
       const { discardUnsentChanges, ...body } = params ?? {};
       if (!discardUnsentChanges) {
         await host.flush();
         if (host.getQueue().length) {
-          throw connection.isOnline() ? VoxnikErrorCodes.UNSENT_CHANGES : notOffline('Logout');
+          throw connection.isOnline() ? VoxnikErrorCodes.UNSENT_CHANGES : notOffline('LOGOUT');
         }
       }
-      await rest('POST auth/logout', { body }).catch(explainOffline('Logout'));
+      await rest('POST auth/logout', { body }).catch(explainOffline('LOGOUT'));
       await host.clear();
       return null;
     },

@@ -1,4 +1,5 @@
 import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { serializeError } from '../ports/serializeError';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { ActionName } from '../protocol/actions';
 import type { BuildConstants } from '../protocol/BuildConstants';
@@ -91,6 +92,7 @@ export class Saver {
         translateId: text?.translateId ?? 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR',
         code: error.code,
         serverSideErrorMessage: error.message ?? error.description,
+        serverSideError: serializeError(error),
       },
     };
   }

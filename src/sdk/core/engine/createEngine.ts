@@ -1,4 +1,4 @@
-import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { errorWithText } from '@/shared/constants/errorCodes';
 import type { ConnectionChecker } from '../HostContext';
 import type { HostEnvironment } from '../HostEnvironment';
 import type { HostEvent } from '../protocol/events';
@@ -229,7 +229,7 @@ export function createEngine(
       persistence.clear({ stayLoggedIn, keepsQueue });
       const isStored = await persistence.stored();
       if (!isStored && persistence.isSupported) {
-        throw { ...VoxnikErrorCodes.UNKNOWN_ERROR, description: 'The data on this device could not be removed.' };
+        throw errorWithText('UNKNOWN_ERROR', 'ERRORS.DEVICE_NOT_CLEARED.DESCRIPTION');
       }
     },
     guardSession,

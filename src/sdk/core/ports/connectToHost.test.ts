@@ -41,11 +41,11 @@ test('windows that use the same message ids each get their own answers, in any o
   expect(await answers).toEqual(['de', 'fr', 'es']);
 });
 
-const { code, name, description } = VoxnikErrorCodes.NOT_FOUND;
+const { statusCode: _, ...notFound } = VoxnikErrorCodes.NOT_FOUND;
 const missing = (what: string) => ({ message: `This function does not exist: ${what}` });
 
 test.each<[string, SdkRequest, unknown]>([
-  ['a shared error, without its status', command('fail', VoxnikErrorCodes.NOT_FOUND), { code, name, description }],
+  ['a shared error, without its status', command('fail', VoxnikErrorCodes.NOT_FOUND), notFound],
   [
     'a thrown error',
     command('fail', new TypeError('No')),

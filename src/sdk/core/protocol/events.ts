@@ -1,3 +1,4 @@
+import type { ErrorRecord } from './messages';
 import type { Access, Organization, OrganizationGroup } from '@/shared/records/access';
 import type { Activity } from '@/shared/records/activity';
 import type { CategorySortOrder, Element } from '@/shared/records/element';
@@ -71,6 +72,8 @@ export interface ActionFailedError {
   message?: string;
   code?: string;
   serverSideErrorMessage?: string;
+  /** The same with its text's key, for people of all languages. */
+  serverSideError?: ErrorRecord;
 }
 
 /** The host's question about a refused save; it waits for `retryAction` or `dropAction`. */

@@ -9,6 +9,9 @@ export interface ErrorRecord {
   message?: string;
   code?: string;
   description?: string;
+  nameTranslateId?: string;
+  descriptionTranslateId?: string;
+  translateValues?: object;
 }
 
 export type SdkRequest =

@@ -9,6 +9,7 @@ import { fieldTexts } from './later/fieldTexts';
 import { generalTexts } from './later/generalTexts';
 import { listTexts } from './later/listTexts';
 import { notificationTexts } from './later/notificationTexts';
+import { refusalTexts } from './later/refusalTexts';
 import { todoTexts } from './later/todoTexts';
 import { viewTexts } from './later/viewTexts';
 
@@ -24,6 +25,7 @@ export const laterTexts = [
   generalTexts,
   listTexts,
   notificationTexts,
+  refusalTexts,
   todoTexts,
   viewTexts,
 ];

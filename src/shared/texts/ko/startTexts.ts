@@ -1,4 +1,5 @@
 import type { Unfinished } from '../Translation';
 import type { startTexts as english } from '../startTexts';
+import { errorTexts } from './errorTexts';
 
-export const startTexts: Unfinished<typeof english> = {};
+export const startTexts: Unfinished<typeof english> = { ...errorTexts };

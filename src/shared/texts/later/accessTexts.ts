@@ -230,4 +230,7 @@ export const accessTexts = {
   'ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_NAME': 'Allow users to change their name or initials',
   'ORGANIZATION_PERMISSIONS.CAN_USERS_CHANGE_THEIR_USERNAME': 'Allow users to change their username',
   'ORGANIZATION_PERMISSIONS.ALLOW_MANUAL_PROVISIONING': 'Allow manual provisioning of users and groups',
+  SAML_SP_LOGIN_URL: 'Voxnik Login URL',
+  SAML_IDP_LOGIN_URL: 'Identity Provider Login URL',
+  SAML_IDP_ENTITY_ID: 'Identity Provider Issuer',
 };

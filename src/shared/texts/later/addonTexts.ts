@@ -259,4 +259,10 @@ export const addonTexts = {
     'Triggers when items are created or changed in this collection.',
   'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES_WITH_FILTER_COMMENTS':
     'Triggers when there are new comments in this collection.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CREATE_CALENDAR': 'Create calendar',
+  'CSV_IMPORT.PRIMARY_COLUMN': 'This is the primary column',
+  'WUNDERLIST_IMPORT.NO_JSON': 'Malformed data, must be valid json.',
+  'WUNDERLIST_IMPORT.WRONG_DATA': 'Invalid data, must be an array of wunderlist lists.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Calendar Sync',
+  'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Summary',
 };

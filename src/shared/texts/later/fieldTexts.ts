@@ -323,4 +323,5 @@ export const fieldTexts = {
   CONNECTED_ENTRIES: 'Connected',
   UNCONNECTED_ENTRIES: 'Unconnected',
   CONNECTED_AND_UNCONNECTED_ENTRIES: 'Connected & Unconnected',
+  'DEPENDENCIES.NOTES_PLACEHOLDER': 'Why does this dependency exist?',
 };

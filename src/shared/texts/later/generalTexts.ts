@@ -206,4 +206,11 @@ export const generalTexts = {
   ORGANIZATION: 'Organization',
   ORGANIZATION_INVITE_LOGGED_IN_TEXT:
     'It looks like you want to accept an organization invite while still being logged in with a different account. Would you like to logout?',
+  'PAGE_TITLES.VERIFY_EMAIL': 'Verify Email',
+  'PAGE_TITLES.MY_FAVORITES': 'My Favorites',
+  'PAGE_TITLES.MY_TEAM': 'My Team',
+  'PAGE_TITLES.ALL_ITEMS': 'All Items',
+  'LOGIN_NOT_SUPPORTED.HEADING': 'Login Not Supported',
+  'LOGIN_NOT_SUPPORTED.TEXT': 'Login is not supported when Voxnik is embedded.',
+  'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Login in a new tab.',
 };

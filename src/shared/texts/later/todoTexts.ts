@@ -74,4 +74,9 @@ export const todoTexts = {
   SYNCHRONIZING: 'Synchronizing...',
   CLICK_ABOVE_TO_START_ADDING_SOME: 'Click above to start adding some!',
   OVERDUE: 'Overdue',
+  'MATCH_RESOURCES.TITLE': 'Integrate Resources',
+  'MATCH_RESOURCES.EXPLANATION':
+    'If you are using other Voxnik apps, you can integrate their data here. Changes to the data made from any app will be reflected in all apps.',
+  'MATCH_RESOURCES.SELECT_LIST': 'Select a Collection',
+  'MATCH_RESOURCES.NO_SELECTION': 'No Selection',
 };

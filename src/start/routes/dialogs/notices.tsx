@@ -44,12 +44,12 @@ export const BrowserNotSupportedDialog = () =>
 
 export const LoginNotSupportedDialog = () =>
   createNotice(
-    'Login Not Supported',
-    'Login is not supported when Voxnik is embedded.',
+    t('LOGIN_NOT_SUPPORTED.HEADING'),
+    t('LOGIN_NOT_SUPPORTED.TEXT'),
     <VoxnikUiListRow
       kind="action"
       icon="vx vx-link"
-      title="Login in a new tab."
+      title={t('LOGIN_NOT_SUPPORTED.OPEN_TAB')}
       href={convertToNonPublicHref(getAbsolutePath('login'))}
     />,
   );
