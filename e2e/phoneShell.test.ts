@@ -1,10 +1,14 @@
+import type { BrowserContext } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { deviceWithFiles } from '@/platform/phone/testing/deviceWithFiles';
 import type { Notification } from '@/shared/records/activity';
+import { redPicture } from '../server/files/testing/upload';
 import { createBrowser } from '../server/outsideSignIn/testing/createBrowser';
 import { useOpenIdProvider } from '../server/outsideSignIn/testing/useOpenIdProvider';
 import { addTasks } from './testing/addTasks';
+import { detailsOf } from './testing/detailsOf';
 import { onServer } from './testing/onServer';
-import { phonePage, phoneShell } from './testing/phoneShell';
+import { answersOf, phonePage, phoneShell } from './testing/phoneShell';
 import { startApp } from './testing/startApp';
 
 test('what is shared with the phone app becomes a task, also across a sign-in that no link can forge', async () => {
@@ -14,8 +18,17 @@ test('what is shared with the phone app becomes a task, also across a sign-in th
   const people = { ann: { name: 'Ann', email: 'ann@example.com', email_verified: true } };
   await useOpenIdProvider(server, people, { names: ['google'] });
   const stranger = await server.register('Mallory');
-  const shell = phoneShell({ platform: 'iOS' });
-  await shell.tell(null, 'share', [{ text: 'Buy tickets' }, { text: 'https://example.com' }]);
+  const device = deviceWithFiles();
+  const uri = 'file:///shared/timetable.png';
+  device.put(uri, 'image/png', await redPicture(30, 30));
+  const shell = phoneShell({
+    platform: 'iOS',
+    ...answersOf(device.components),
+    'camera.getPicture': null,
+    pickFile: null,
+  });
+  const picture = { uri, name: 'timetable.png', type: 'image/png' };
+  await shell.tell(null, 'share', [{ text: 'Buy tickets' }, { text: 'https://example.com' }, picture]);
   const phone = await open({ kind: 'phone', path: '/#/login', prepare: shell.install });
 
   /** The page over the app, as far as the link that leads back. */
@@ -43,6 +56,7 @@ test('what is shared with the phone app becomes a task, also across a sign-in th
   await expect.poll(() => text.innerText()).toBe('Buy tickets\nand a map');
   await phone.press('Create');
   await phone.details.getByText('Buy tickets').first().waitFor();
+  await detailsOf(phone).hasFiles('timetable.png');
 
   expect(shell.called).toHaveBeenCalledWith('shortcuts.set', [
     { type: 'GLOBAL_ADD_ENTRIES', title: 'Add Task', icon: 'Add' },
@@ -59,9 +73,20 @@ test('links, notifications and shortcuts lead to their place in the phone app, a
   addTasks(server, trip.id, ['Tickets', 'Map']);
   await bob.share(trip, ann);
   const [tickets, map] = await onServer(bob).entriesOf(trip);
-  const shell = phoneShell();
+  // A new version of the page waits, and takes the old one's place before that has heard of the link.
+  let pageIsOld = true;
+  let context: BrowserContext;
+  const shell = phoneShell({
+    'updates.isUpdateAvailableForInstallation': () => pageIsOld,
+    async 'updates.installUpdate'() {
+      pageIsOld = false;
+      const [page] = context.pages();
+      await page!.waitForLoadState();
+      void page!.goto('/');
+    },
+  });
   await shell.tell(null, 'link', `https://voxnik.example/i/${trip.shortId}/${tickets!.shortId}`);
-  const phone = await open({ kind: 'phone', as: ann, prepare: shell.install });
+  const phone = await open({ kind: 'phone', as: ann, prepare: device => shell.install((context = device)) });
   const { page, details, named } = phone;
   const goBack = () => shell.tell(page, 'backButton');
   const wasCalled = (...call: Parameters<typeof shell.called>) =>

@@ -110,6 +110,7 @@ export interface PhoneShell extends PhoneFileComponents {
   /** New versions of the page itself. */
   updates: {
     fetchUpdate(): Promise<unknown>;
+    /** Shows the new version in place of this page, or fails. */
     installUpdate(): Promise<unknown>;
     getVersionInfo(): Promise<unknown>;
     isUpdateAvailableForInstallation(): Promise<boolean>;

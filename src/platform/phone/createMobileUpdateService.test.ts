@@ -30,7 +30,8 @@ test('a new version is installed at the start, with the database closed, and a f
   isWaiting = true;
   await updates.updateOnResume();
   expect(done).toEqual([]);
+  void updates.onDeviceReady();
+  await expect.poll(() => done).toEqual(['close', 'install', 'reload']);
   await updates.onDeviceReady();
-  await updates.onDeviceReady();
-  expect(done).toEqual(['close', 'install', 'reload']);
+  expect(done).toHaveLength(3);
 });

@@ -17,18 +17,18 @@ export function createMobileUpdateService(shell: Partial<PhoneShell>) {
     getVersionInfo: async () => (await updates()).getVersionInfo(),
     isUpdateAvailableForInstallation: async () => (await updates()).isUpdateAvailableForInstallation(),
 
+    /** Does not settle where a version waits: another page takes this one's place. */
     async onDeviceReady(): Promise<void> {
-      if (!(await service.isUpdateAvailableForInstallation())) return void (await service.fetchUpdate());
+      if (!(await service.isUpdateAvailableForInstallation())) return void service.fetchUpdate().catch(console.warn);
       if (sessionStore.getItem(FAILED_KEY)) return;
       await VoxnikStore().closeIndexedDB();
-      try {
-        await service.installUpdate();
-      } catch (error) {
+      await service.installUpdate().catch((error: unknown) => {
         console.error(error);
         // Only a new page opens the database again. It goes on with the old version until the app's next start.
         sessionStore.setItem(FAILED_KEY, 'yes');
         location.reload();
-      }
+      });
+      await new Promise(() => {});
     },
 
     /** Somebody is in the middle of something: a version that waits goes on waiting. */

@@ -6,7 +6,7 @@ import { afterStart } from '@/shell/timing/afterStart';
 import { runBlocks } from '../../runBlocks';
 import { followAppLinks } from './followAppLinks';
 import { followKeyboardAndBackButton } from './followKeyboardAndBackButton';
-import { followUpdates } from './followUpdates';
+import { phoneIsReady } from './phoneIsReady';
 
 /** Whatever the app would open in a window of its own, the system's browser shows. */
 function openWindowsOutside() {
@@ -34,10 +34,10 @@ async function forgetFormerUser() {
 
 /** What the phone app needs on every screen, the sign-in page too. */
 export async function startPhone(scope: Scope): Promise<void> {
-  runBlocks([followKeyboardAndBackButton, followAppLinks], scope);
-  await phoneShell().ready;
+  runBlocks([followKeyboardAndBackButton], scope);
+  await phoneIsReady();
   runBlocks(
-    [startStatusBar, followUpdates, VoxnikMobileService().onDeviceReady, openWindowsOutside, forgetFormerUser],
+    [followAppLinks, startStatusBar, VoxnikMobileService().onDeviceReady, openWindowsOutside, forgetFormerUser],
     scope,
   );
   afterStart(scope, () => phoneShell().hideSplashScreen?.());

@@ -1,5 +1,4 @@
 import { openNotification } from '@/activity/notifications/openNotification';
-import { phoneShell } from '@/platform/phone/PhoneShell';
 import type { Notification } from '@/shared/records/activity';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -11,6 +10,7 @@ import {
 } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { runBlocks } from '../../runBlocks';
+import { phoneIsReady } from './phoneIsReady';
 import { provideShortcuts } from './provideShortcuts';
 import { receiveShares } from './receiveShares';
 import { startWidget } from './startWidget';
@@ -38,6 +38,6 @@ const startPushes = (scope: Scope) =>
 
 /** What the phone app adds to the screens behind the sign-in. Its services are there by now. */
 export async function startPhoneFeatures(scope: Scope): Promise<void> {
-  await phoneShell().ready;
+  await phoneIsReady();
   runBlocks([startWidget, provideShortcuts, receiveShares, startPushes, followTheme], scope);
 }
