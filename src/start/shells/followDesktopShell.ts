@@ -20,13 +20,15 @@ async function offerNewShell() {
   const toast = ToastService().create({
     title: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION'),
     message: t('VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION_INFO'),
-    ...(downloads && {
-      showCustomButton: true,
-      customButtonIcon: 'vx vx-download',
-      customButtonTitle: t('FILES.PREVIEW.DOWNLOAD'),
-      onCustomButtonClicked: openDownloads,
-      onClick: openDownloads,
-    }),
+    ...(downloads
+      ? {
+          showCustomButton: true,
+          customButtonIcon: 'vx vx-download',
+          customButtonTitle: t('FILES.PREVIEW.DOWNLOAD'),
+          onCustomButtonClicked: openDownloads,
+          onClick: openDownloads,
+        }
+      : { showOkayButton: true }),
   });
 }
 
