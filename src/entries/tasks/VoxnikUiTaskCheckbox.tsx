@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { withinSentence } from '@/localization/withinSentence';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { classNames } from '@/ui/classNames';
@@ -41,7 +42,7 @@ export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: 
           ? undefined
           : t('LIST_ENTRIES.MARK_ENTRY_AS', {
               entryName: entryNameOf({ list }),
-              todoOrDoneCategoryName: (isDone ? taskData.todo : taskData.done)?.name.toLowerCase(),
+              todoOrDoneCategoryName: withinSentence((isDone ? taskData.todo : taskData.done)?.name ?? ''),
             })
       }
       onKeyDown={event => {
