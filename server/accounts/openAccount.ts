@@ -1,17 +1,25 @@
 import { languages } from '@/shared/constants/languages';
 import type { Change } from '../core/change';
+import { leaveUnlessColleague } from '../organizations/membership';
 import { announcePerson } from '../sharing/accessChanges';
 import { accessesOf } from '../sharing/rights';
 import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved } from './addresses';
 import { completeAccount, createPerson } from './createAccount';
-import { type UserRow, users } from './users';
+import { type EmailRow, type UserRow, users } from './users';
 
 /** Where addresses are believed, whoever registers with an invited one is the invited person. */
 export function newcomer(c: Change, fullname: string, typedAddress: string): UserRow {
   const address = checkedAddress(typedAddress);
   if (heldAddress(c, address)) throw addressInUse();
   const invited = invitedAddress(c, address);
-  return invited && isBelieved(c, invited) ? users(c).get(invited.userId) : createPerson(c, fullname, address);
+  return invited && isBelieved(c, invited) ? invitedPerson(c, invited) : createPerson(c, fullname, address);
+}
+
+/** They keep their id, and with it their roles and tasks. Nobody joins an organization by somebody else's invitation. */
+export function invitedPerson(c: Change, { userId, email }: EmailRow): UserRow {
+  const person = users(c).get(userId);
+  leaveUnlessColleague(c, person, email);
+  return person;
 }
 
 interface Details {

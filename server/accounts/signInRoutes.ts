@@ -11,7 +11,7 @@ import { addressInUse, heldAddress, isBelieved } from './addresses';
 import { credentials } from './credentials';
 import { forgetDevice } from './devices';
 import { redeemLink } from './mailLinks';
-import { newcomer, openAccount } from './openAccount';
+import { invitedPerson, newcomer, openAccount } from './openAccount';
 import { ownUser } from './ownUser';
 import { hashNewPassword, isPasswordOf, passwordShape } from './passwords';
 import { endSessions } from './sessions';
@@ -19,12 +19,11 @@ import { signIn } from './signIn';
 import { redeemSecondFactor } from './twoFactor';
 import { emails, primaryEmailOf, users } from './users';
 
-/** The invited person keeps their id, and with it their roles and tasks. */
 function acceptInvitation(c: Change, secret: string) {
   const email = redeemLink(c, 'invitation', secret);
   if (heldAddress(c, email.email)) throw addressInUse();
   emails(c).update(email.id, { isVerified: true });
-  return users(c).get(email.userId);
+  return invitedPerson(c, email);
 }
 
 export const signInRoutes = [

@@ -1,6 +1,7 @@
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity } from '@/shared/records/activity';
 import { activities, ofUser } from '../activities/recordActivity';
+import type { UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 
 /** An outside source that changes an organization without a user. */
@@ -9,7 +10,7 @@ export type Source = 'saml' | 'scim';
 type Event = Extract<keyof typeof activityTypes.TYPE, `${'ADDED' | 'REMOVED'}_${string}`>;
 
 interface Names {
-  user?: { fullname: string };
+  user?: UserRow;
   group?: { name: string };
   subgroup?: { name: string };
 }
@@ -21,12 +22,14 @@ export function record(c: Change, organizationId: number, event: Event, names: N
     groupName: names.group?.name,
     subgroupName: names.subgroup?.name,
   };
+  // Whoever is not signed in yet can only act for themselves.
+  const actor = c.user ?? names.user;
   activities(c).insert({
     organizationId,
     type: activityTypes.TYPE[event],
     created_in: activityTypes.CREATED_IN.ORGANIZATION,
     // Elsewhere it tells old and new values; here it only names.
     changedData: changedData as unknown as Activity['changedData'],
-    ...(by ? { originProvider: by } : c.user && ofUser(c.user)),
+    ...(by ? { originProvider: by } : actor && ofUser(actor)),
   });
 }

@@ -8,6 +8,7 @@ import { apiKeyReplaced, passwordReplaced, userDeleting, type UserRow, users } f
 import { type Change, change } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { lists, workspaces } from '../lists/tables';
 import { announceGroups, removeAccess } from '../sharing/accessChanges';
 import { changingReach } from '../sharing/reach';
 import { accesses } from '../sharing/rights';
@@ -116,14 +117,31 @@ export function leaveOrganization(c: Change, user: UserRow, by?: Source): void {
   record(c, organizationId, 'REMOVED_USER_FROM_ORGANIZATION', { user }, by);
 }
 
-/** For good, with the account. What the person owned goes to the organization's owner. */
+/** Whoever takes up another invitation joins with an address of the organization's own domains alone. */
+export function leaveUnlessColleague(c: Change, person: UserRow, address: string): void {
+  const organization = organizationOf(c, person.id);
+  if (organization && !isInDomains(organization, address)) leaveOrganization(c, person);
+}
+
+function removeRolesIn(c: Change, organizationId: number, userId: number) {
+  for (const access of accesses(c).all({ userId, organizationId: null })) {
+    const workspaceId = access.workspaceId ?? lists(c).get(access.listId!).workspaceId;
+    if (workspaces(c).get(workspaceId).organizationId === organizationId) removeAccess(c, access);
+  }
+}
+
+/**
+ * For good, with the account. What the person owned goes to the organization's owner. Whoever has not joined yet, and was
+ * invited by others too, stays theirs.
+ */
 export function deleteMember(c: Change, organizationId: number, userId: number, by?: Source): void {
   requireManageable(c, organizationId, userId);
   const user = users(c).get(userId);
   mailRemovalFrom(c, organizations(c).get(organizationId), userId);
   handBelongings(c, user, ownerOf(c, organizationId));
   leaveOrganization(c, user, by);
-  change(c, { user, appType: c.appType }, eraseAccount);
+  removeRolesIn(c, organizationId, userId);
+  if (user.registered_at || !accesses(c).count({ userId })) change(c, { user, appType: c.appType }, eraseAccount);
 }
 
 /** Also for an invited person who turns out to have an account: those join by acquisition alone. */

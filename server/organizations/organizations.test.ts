@@ -280,3 +280,28 @@ test("whoever registers with a colleague's address, past the mail, is not taken 
   ]);
   expect(users.some(user => user.id === id)).toBe(false);
 });
+
+test('an organization gets no hold of people whom others have invited', async () => {
+  const { server, ann, params } = await firm();
+  const eve = await server.register('Eve');
+  const at = { listAllId: eve.inbox.id };
+  const invite = async (name: string) => {
+    const email = `${name}@home.example`;
+    await eve.call('POST lists/:listAllId/invites', { params: at, body: { name, email } });
+    const { link } = server.mails().at(-1)!;
+    const { id } = await ann.call('POST organizations/:organizationId/users', { params, body: { name, email } });
+    return { id, email, hash: new URL(link, server.settings.publicUrl).searchParams.get('hash')! };
+  };
+  const [vic, wim] = [await invite('vic'), await invite('wim')];
+  await server.guest.call('POST auth/register', {
+    body: { fullname: 'Vic', password: testPassword, passedUrlParams: { hash: vic.hash } },
+  });
+  const joined = await server.signIn(vic.email, testPassword);
+  expect((await joined.call('GET users/me/organizations')).myOrganizationId).toBeNull();
+
+  await ann.call('DELETE organizations/:organizationId/users/:userId', { params: { ...params, userId: wim.id } });
+  const { users } = await eve.call('GET lists/:listAllId/accesses', { params: at });
+  expect(users.map(({ id }) => id)).toEqual([eve.id, vic.id, wim.id]);
+  const { activities } = await ann.call('GET organizations/:organizationId/activities', { params });
+  expect(activities.slice(0, 2).map(({ userDisplayname }) => userDisplayname)).toEqual(['Ann', 'vic']);
+});
