@@ -1,5 +1,6 @@
 import { networkInterfaces } from 'node:os';
 import { runAdminCommand } from './admin/adminCommands';
+import { learnLanguages } from './core/speech';
 import { createServer, openContext } from './createServer';
 import { addressOfSite } from './http/sites';
 import { outboxOf } from './mail/sendMail';
@@ -10,6 +11,7 @@ const isCommand = process.argv[2] === 'admin';
 
 try {
   const settings = readSettings(process.env);
+  await learnLanguages();
   if (isCommand) {
     const context = openContext(settings);
     process.once('exit', () => context.db.close());

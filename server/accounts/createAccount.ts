@@ -6,6 +6,7 @@ import { replaceDiacriticsWithAsciiCharacters } from '@/shared/text/replaceDiacr
 import { type Change, change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { randomText } from '../core/secrets';
+import { t } from '../core/speech';
 import { stamp } from '../core/stamp';
 import { homeFolder } from '../lists/homeFolder';
 import { createList } from '../lists/listChanges';
@@ -17,13 +18,13 @@ import { storeSettings } from './ownUser';
 import { emails, type UserRow, users } from './users';
 
 const personalViews = [
-  [userViewModi.USER_ASSIGNMENTS, 'Assigned to Me'],
-  [userViewModi.USER_TAGS, 'Favorites'],
-  [userViewModi.USER_TODAY, 'Today'],
-  [userViewModi.USER_AGENDA, 'Week'],
-  [userViewModi.USER_CALENDAR, 'Calendar'],
-  [userViewModi.USER_ALL, 'All'],
-  [userViewModi.USER_DONE, 'Completed'],
+  [userViewModi.USER_ASSIGNMENTS, 'USER_ADD_ONS.USER_ASSIGNMENTS.NAME'],
+  [userViewModi.USER_TAGS, 'USER_TAGS_CONTROL.HEADING'],
+  [userViewModi.USER_TODAY, 'DATE_AND_TIME.TODAY'],
+  [userViewModi.USER_AGENDA, 'DATE_AND_TIME.WEEK'],
+  [userViewModi.USER_CALENDAR, 'VIEW_MODI.CALENDAR'],
+  [userViewModi.USER_ALL, 'USER_ASSIGNMENTS_VIEW.FILTER.ALL'],
+  [userViewModi.USER_DONE, 'NEW_LIST_TEMPLATE.STAGE_CATEGORIES.DONE'],
 ] as const;
 
 function freeUsername(c: Change, fullname: string, ownId?: number): string {
@@ -59,11 +60,11 @@ export function installApp(outer: Change, userId: number, appType: string): void
     const isOfApp = ({ resourceTags }: { resourceTags: { appType: string }[] }) =>
       resourceTags.some(tag => tag.appType === appType);
     if (appType === apps.base.type && !workspaces(c).all({ created_by: userId, deprecated_at: null }).some(isOfApp))
-      createWorkspace(c, { name: 'My Workspace' });
+      createWorkspace(c, { name: t('DEFAULT_WORKSPACE_NAME') });
     if (appType !== apps.todos.type) return;
     const workspaceId = homeFolder(c, userId).id;
     if (lists(c).all({ workspaceId }).some(isInbox)) return;
-    createList(c, { name: 'Inbox', workspaceId, resourceTags: [ownTag(c, apps.todos.resourceTags.lists.inbox)] });
+    createList(c, { name: t('INBOX'), workspaceId, resourceTags: [ownTag(c, apps.todos.resourceTags.lists.inbox)] });
   });
 }
 
@@ -75,9 +76,15 @@ export function completeAccount(
 ): UserRow {
   users(c).update(id, { ...details, ...namesFor(c, fullname, id), registered_at: stamp(c) });
   credentials(c).update(id, { passwordHash });
-  userTags(c).insert({ userId: id, name: 'Favorite', colorHex: '#e8b909', sortOrder: 1, isPrimary: true });
+  userTags(c).insert({
+    userId: id,
+    name: t('SERVER.DEFAULT_TAG_NAME'),
+    colorHex: '#e8b909',
+    sortOrder: 1,
+    isPrimary: true,
+  });
   for (const [sortOrder, [type, name]] of personalViews.entries())
-    views(c).insert({ userId: id, type, name, sortOrder });
+    views(c).insert({ userId: id, type, name: t(name), sortOrder });
   for (const kind of ['userTags', 'userViews'] as const) userChanges.mark(c, id, kind);
   installApp(c, id, c.appType);
   return users(c).get(id);

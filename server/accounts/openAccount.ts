@@ -1,5 +1,5 @@
-import { languages } from '@/shared/constants/languages';
 import type { Change } from '../core/change';
+import { asLanguage, inLanguage } from '../core/speech';
 import { leaveUnlessColleague } from '../organizations/membership';
 import { announcePerson } from '../sharing/accessChanges';
 import { accessesOf } from '../sharing/rights';
@@ -32,9 +32,9 @@ interface Details {
 
 /** Those who had invited the person learn that they have joined. */
 export function openAccount(c: Change, person: UserRow, { language, ...details }: Details): UserRow {
-  const locale = language && Object.hasOwn(languages, language) ? language : undefined;
+  const locale = asLanguage(language);
   const wasInvited = accessesOf(c, person.id).length > 0;
-  const user = completeAccount(c, person, { ...details, locale });
+  const user = inLanguage(locale ?? person.locale, () => completeAccount(c, person, { ...details, locale }));
   if (wasInvited) announcePerson(c, user);
   return user;
 }

@@ -3,7 +3,6 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { OutsideCalendars } from '@/shared/requests/integrationRequests';
-import { englishText } from '@/shared/texts/englishText';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
@@ -11,6 +10,7 @@ import { Refusal } from '../core/Refusal';
 import { seal } from '../core/secrets';
 import { filledText, integer, nullable, oneOf, optional, record, text, time, uuid } from '../core/shapes';
 import { authorizeAddress, redeemCode, secretOfHandle, tokenHandle } from '../connections/oauthPopup';
+import { t } from '../core/speech';
 import { checked } from '../http/readInput';
 import { route, slowRoute } from '../http/route';
 import { asNewField, furnishWith } from '../lists/furnishList';
@@ -79,10 +79,10 @@ async function openChosen(c: Caller, choice: Choice) {
 function furnishCalendarList(c: UserChange, list: List): Element[] {
   const own = templateOf(c).fields.map(asNewField);
   const usual = [
-    { name: englishText('NEW_LIST_TEMPLATE.ELEMENTS.TITLE'), categoryName: 'Textfield' as const },
-    { name: englishText('LIST_ADD_ONS.CALENDAR_SYNC.DATE_ELEMENT'), categoryName: 'Date' as const },
+    { name: t('NEW_LIST_TEMPLATE.ELEMENTS.TITLE'), categoryName: 'Textfield' as const },
+    { name: t('LIST_ADD_ONS.CALENDAR_SYNC.DATE_ELEMENT'), categoryName: 'Date' as const },
     {
-      name: englishText('DEPENDENCIES.NOTES'),
+      name: t('DEPENDENCIES.NOTES'),
       categoryName: 'Textfield' as const,
       elementData: { multiline: true },
     },
@@ -128,7 +128,7 @@ export const calendarRoutes = [
       const answer = c.query({ state: optional(text(4000)), code: optional(text(4000)) });
       const { refresh_token: token } = await redeemCode(c, googleClient(c), answer);
       if (!token) throw new Refusal('FORBIDDEN', 'REFUSALS.GOOGLE_GAVE_NO_LASTING_ACCESS');
-      return { text: 'Connected. You can close this window.', messageToOpener: tokenHandle(c, token) };
+      return { text: t('SERVER.CONNECTED'), messageToOpener: tokenHandle(c, token) };
     },
     { acceptsCookie: true },
   ),

@@ -87,10 +87,8 @@ export function holderOf(c: Context, calendarId: string): List | undefined {
 }
 
 export function requireFree(c: Context, { listId, calendarId }: { listId?: number; calendarId?: string }): void {
-  if (listId && connections(c).count({ listId }))
-    throw new Refusal('BAD_REQUEST', 'REFUSALS.LIST_HAS_CALENDAR');
-  if (calendarId && holderOf(c, calendarId))
-    throw new Refusal('BAD_REQUEST', 'REFUSALS.CALENDAR_HAS_LIST');
+  if (listId && connections(c).count({ listId })) throw new Refusal('BAD_REQUEST', 'REFUSALS.LIST_HAS_CALENDAR');
+  if (calendarId && holderOf(c, calendarId)) throw new Refusal('BAD_REQUEST', 'REFUSALS.CALENDAR_HAS_LIST');
 }
 
 export function requireFields(c: Context, listId: number, chosen: Omit<Chosen, 'calendarId' | 'fromDate'>): void {

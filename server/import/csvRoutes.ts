@@ -1,9 +1,9 @@
 import { apps } from '@/shared/constants/apps';
 import type { CsvOptions } from '@/shared/requests/integrationRequests';
-import { englishText } from '@/shared/texts/englishText';
 import { settingsOf } from '../accounts/ownUser';
 import type { UserRow } from '../accounts/users';
 import { filledText, flag, nullable, oneOf, record, text, uuid } from '../core/shapes';
+import { t } from '../core/speech';
 import { checked } from '../http/readInput';
 import { slowRoute } from '../http/route';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
@@ -22,7 +22,7 @@ const read = ({ user, appType }: { user: UserRow; appType: string }, options: Om
 
 /** "Plan.csv" becomes the list "Plan". */
 const nameFrom = (fileName: string | null | undefined) =>
-  (fileName ?? '').replace(/\.\w{1,4}$/, '').trim() || englishText('CSV_IMPORT.HEADING');
+  (fileName ?? '').replace(/\.\w{1,4}$/, '').trim() || t('CSV_IMPORT.HEADING');
 
 export const csvRoutes = [
   slowRoute('POST workspaces/:workspaceAllId/lists/import/csv/preview', async c => {

@@ -56,10 +56,7 @@ export async function readCsv(options: Omit<CsvOptions, 'importMethod'>, formats
     const name = nameFor(given, index, taken);
     const limit = limitOfField({ isPrimary });
     if (column.longest() > limit)
-      throw new Refusal(
-        'SPREADSHEET_PARSING_ERROR',
-        `A text in the column "${name}" is too long: it may have at most ${limit.toLocaleString('en')} characters.`,
-      );
+      throw new Refusal('SPREADSHEET_PARSING_ERROR', 'REFUSALS.CELL_IS_TOO_LONG', { column: name, limit });
     return { ...type, name, index, isPrimary };
   });
   return { delimiter, columns, rows };

@@ -2,6 +2,7 @@ import { pipeline } from 'node:stream/promises';
 import { setImmediate } from 'node:timers/promises';
 import { CsvError, parse } from 'csv-parse';
 import { parse as parseAtOnce } from 'csv-parse/sync';
+import type { TextValues } from '@/shared/texts/fillText';
 import { Refusal } from '../core/Refusal';
 
 const mostRows = 50_000;
@@ -64,13 +65,11 @@ async function* slicesOf(text: string) {
   }
 }
 
-const unreadable = (description?: string) => new Refusal('SPREADSHEET_PARSING_ERROR', description);
+const unreadable = (words?: string, values?: TextValues) => new Refusal('SPREADSHEET_PARSING_ERROR', words, values);
 
 function explain(error: unknown): unknown {
   if (!(error instanceof CsvError)) return error;
-  return unreadable(
-    error.code === 'CSV_QUOTE_NOT_CLOSED' ? 'This table has a quotation mark that is never closed.' : undefined,
-  );
+  return unreadable(error.code === 'CSV_QUOTE_NOT_CLOSED' ? 'REFUSALS.OPEN_QUOTATION_MARK' : undefined);
 }
 
 /** Hands over the rows that hold any text, which may differ in length. */
@@ -78,12 +77,12 @@ export async function readTable(text: string, delimiter: string, onRow: (row: st
   let count = 0;
   await pipeline(slicesOf(text), parse(shape(delimiter)), async (rows: AsyncIterable<string[]>) => {
     for await (const row of rows) {
-      if (++count > mostRows) throw unreadable(`A table may have at most ${mostRows.toLocaleString('en')} rows.`);
-      if (row.length > mostColumns) throw unreadable(`A table may have at most ${mostColumns} columns.`);
+      if (++count > mostRows) throw unreadable('REFUSALS.TOO_MANY_ROWS', { count: mostRows });
+      if (row.length > mostColumns) throw unreadable('REFUSALS.TOO_MANY_COLUMNS', { count: mostColumns });
       onRow(row);
     }
   }).catch(error => {
     throw explain(error);
   });
-  if (count === 0) throw unreadable('This table is empty.');
+  if (count === 0) throw unreadable('REFUSALS.EMPTY_TABLE');
 }

@@ -1,6 +1,6 @@
-import { englishText } from '@/shared/texts/englishText';
 import { Refusal } from '../core/Refusal';
 import { isRecord } from '../core/shapes';
+import { t } from '../core/speech';
 import type { ImportedEntry } from './buildImportedList';
 import { checklistOf, dayValue } from './taskValues';
 
@@ -60,7 +60,7 @@ export function readWunderlist(wunderlistData: readonly unknown[], reader: Reade
     const folder = isRecord(list.folder) ? list.folder : null;
     const name = textIn(folder?.title);
     return {
-      name: list.directoryPath === 'inbox' ? englishText('INBOX') : textIn(list.title),
+      name: list.directoryPath === 'inbox' ? t('INBOX') : textIn(list.title),
       folder: folder && { id: textIn(folder.directoryPath) || name, name: name || 'Wunderlist' },
       entries: entriesOf(list, reader),
     };

@@ -1,8 +1,8 @@
 import { dayOf, startOfDay } from '@/shared/dates/dayOf';
 import type { SavedEntry } from '@/shared/records/entry';
-import { englishText } from '@/shared/texts/englishText';
 import { newUuid } from '@/shared/uuid';
 import { isoTime } from '../core/Clock';
+import { t } from '../core/speech';
 
 /** A date without a time, given as a day or as its midnight in any zone. */
 export function dayValue(given: string | null | undefined, timezone: string) {
@@ -16,10 +16,8 @@ export const timeValue = (given: string) => ({ date: isoTime(Date.parse(given)),
 type Items = SavedEntry['checklists'][number]['items'];
 
 /** The steps of a task. Without any there is no checklist. */
-export const checklistOf = (
-  items: Items,
-  name = englishText('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'),
-): SavedEntry['checklists'] => (items.length ? [{ uuid: newUuid(), name, items }] : []);
+export const checklistOf = (items: Items, name = t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME')): SavedEntry['checklists'] =>
+  items.length ? [{ uuid: newUuid(), name, items }] : [];
 
 export interface OutsideLink {
   name?: string | null;

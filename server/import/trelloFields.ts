@@ -1,4 +1,4 @@
-import { englishText } from '@/shared/texts/englishText';
+import { t } from '../core/speech';
 import type { ImportedField, ImportedList } from './buildImportedList';
 import { importedTaskFields, importMapping, tagsIn } from './importedTaskFields';
 import type { TrelloContent } from './readTrello';
@@ -16,14 +16,14 @@ export function trelloFields(
   const [title, ...others] = importedTaskFields(mapping);
   const column: ImportedField = {
     key: 'column',
-    name: englishText('KANBAN_VIEW.KANBAN_LIST'),
+    name: t('KANBAN_VIEW.KANBAN_LIST'),
     categoryName: 'Categories',
     elementData: { multiple: false },
     labels: asLabels(columns),
   };
   const ofLabels: ImportedField = {
     key: 'labels',
-    name: englishText('ELEMENTCATEGORIES.CATEGORIES'),
+    name: t('ELEMENTCATEGORIES.CATEGORIES'),
     categoryName: 'Categories',
     labels: asLabels(labels),
   };

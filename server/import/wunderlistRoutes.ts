@@ -1,6 +1,6 @@
 import { groupBy } from 'es-toolkit';
-import { englishText } from '@/shared/texts/englishText';
 import { heldAddress } from '../accounts/addresses';
+import { t } from '../core/speech';
 import { slowRoute } from '../http/route';
 import { homeFolder } from '../lists/homeFolder';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
@@ -40,10 +40,7 @@ export const wunderlistRoutes = [
     const loose = orders.filter(({ folder }) => !folder);
     // An app without a default folder gets one for them.
     if (loose.length && !mapping.defaultFolder)
-      return buildImportedFolders(c, [
-        { name: englishText('WUNDERLIST_IMPORT.DEFAULT_FOLDER'), tags, lists: loose },
-        ...folders,
-      ]);
+      return buildImportedFolders(c, [{ name: t('WUNDERLIST_IMPORT.DEFAULT_FOLDER'), tags, lists: loose }, ...folders]);
     const { id: workspaceId } = asImporter(c, inner => homeFolder(inner, c.user.id));
     return buildImportedFolders(
       c,

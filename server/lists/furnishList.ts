@@ -6,8 +6,8 @@ import { viewTypes } from '@/shared/constants/viewTypes';
 import type { ResourceTag } from '@/shared/records/base';
 import type { Element, ElementCategoryName, ElementData } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
-import { englishText } from '@/shared/texts/englishText';
 import type { UserChange } from '../core/change';
+import { t } from '../core/speech';
 import { newLabel } from './newLabel';
 import { ownTag, templateOf } from './resourceTags';
 import { elements, lists, views } from './tables';
@@ -29,12 +29,12 @@ const settingsByTag: Record<string, ElementData> = {
 
 /** A field of an app's own kind of list, in words. */
 export const asNewField = ({ tag, categoryName, nameTranslateId, labels }: FieldDefinition): NewField => ({
-  name: englishText(nameTranslateId),
+  name: t(nameTranslateId),
   categoryName,
   tag,
   elementData: settingsByTag[tag ?? ''],
   labels: labels?.map(label => ({
-    name: englishText(label.nameTranslateId),
+    name: t(label.nameTranslateId),
     tag: label.tag,
     colorHex: label.tag === 'done' ? doneColorHex : todoColorHex,
   })),
@@ -90,7 +90,7 @@ export function furnishWith(c: UserChange, list: List, definitions: readonly New
     listId: list.id,
     userId: c.user.id,
     type: viewTypes.LIST,
-    name: 'List',
+    name: t('VIEW_MODI.LIST'),
     isPublic: true,
     sortOrder: 0,
   });

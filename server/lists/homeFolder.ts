@@ -2,6 +2,7 @@ import { apps } from '@/shared/constants/apps';
 import type { Workspace } from '@/shared/records/list';
 import { users } from '../accounts/users';
 import { type Change, change } from '../core/change';
+import { t } from '../core/speech';
 import { isDefaultFolder, ownTag } from './resourceTags';
 import { workspaces } from './tables';
 import { createWorkspace } from './workspaceChanges';
@@ -14,6 +15,6 @@ export function homeFolder(outer: Change, userId: number): Workspace {
   if (found) return found;
   return change(outer, { user: users(outer).get(userId), appType: apps.todos.type }, c => {
     const resourceTags = [ownTag(c, apps.todos.resourceTags.workspaces.defaultFolder)];
-    return createWorkspace(c, { name: 'My Lists', isDefault: true, resourceTags });
+    return createWorkspace(c, { name: t('SERVER.DEFAULT_FOLDER_NAME'), isDefault: true, resourceTags });
   });
 }

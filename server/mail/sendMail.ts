@@ -2,11 +2,11 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { Site } from '@/shared/constants/sites';
 import { escapeHtml } from '@/shared/text/escapeHtml';
-import { englishText } from '@/shared/texts/englishText';
 import type { Change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { perServer } from '../core/Context';
 import { randomText } from '../core/secrets';
+import { t } from '../core/speech';
 import { addressOfSite } from '../http/sites';
 import type { Settings } from '../settings';
 import { queueMail } from './waitingMails';
@@ -26,8 +26,8 @@ export const outboxOf = (settings: Settings): string => path.join(settings.dataD
 const outbox = perServer(() => ({ written: 0 }));
 
 function render({ to, paragraphs, button, footnote }: Mail, settings: Settings) {
-  const before = [englishText('EMAILS.GREET_USER', { user: to.name }), ...paragraphs];
-  const signature = `${englishText('EMAILS.SIGNATURE.TOP')}\n${englishText('EMAILS.SIGNATURE.BOTTOM')}`;
+  const before = [t('EMAILS.GREET_USER', { user: to.name }), ...paragraphs];
+  const signature = `${t('EMAILS.SIGNATURE.TOP')}\n${t('EMAILS.SIGNATURE.BOTTOM')}`;
   const after = footnote ? [footnote, signature] : [signature];
   const link = button ? (addressOfSite(settings, button.site ?? 'todos') ?? settings.publicUrl) + button.path : '';
   const asHtml = (text: string) => `<p>${escapeHtml(text).replaceAll('\n', '<br>')}</p>`;

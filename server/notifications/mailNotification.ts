@@ -4,10 +4,10 @@ import { apps } from '@/shared/constants/apps';
 import type { Notification } from '@/shared/records/activity';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { shorten } from '@/shared/text/shorten';
-import { englishText } from '@/shared/texts/englishText';
 import { settingsOf } from '../accounts/ownUser';
 import { primaryEmailOf, type UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
+import { inLanguage, t } from '../core/speech';
 import { sendMail } from '../mail/sendMail';
 
 /** A note may be a million characters long. */
@@ -33,21 +33,23 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
       notification,
       userSettings: getUserSettingsWithDefaults({ userSettings: settings }),
       timezone: receiver.timezone,
-      defaultValues: { entry: englishText('LIST_ENTRIES.UNTITLED_ENTRY') },
+      defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
       useRelativeDates: false,
       shortenStrings,
     });
-    return englishText(translateId, translateValues, value => shorten(value, longestValue));
+    return t(translateId, translateValues, value => shorten(value, longestValue));
   };
-  sendMail(c, {
-    to: { name: receiver.fullname, address: email.email },
-    subject: shorten(sentence(true), 120),
-    paragraphs: [sentence(false)],
-    button: {
-      label: englishText('EMAILS.NOTIFICATION.TAKE_ME_THERE'),
-      path: pathOf(notification),
-      site: appType === apps.base.type ? 'base' : 'todos',
-    },
-    footnote: englishText('EMAILS.FOOTER.DO_NOT_REPLY'),
-  });
+  inLanguage(receiver.locale, () =>
+    sendMail(c, {
+      to: { name: receiver.fullname, address: email.email },
+      subject: shorten(sentence(true), 120),
+      paragraphs: [sentence(false)],
+      button: {
+        label: t('EMAILS.NOTIFICATION.TAKE_ME_THERE'),
+        path: pathOf(notification),
+        site: appType === apps.base.type ? 'base' : 'todos',
+      },
+      footnote: t('EMAILS.FOOTER.DO_NOT_REPLY'),
+    }),
+  );
 }

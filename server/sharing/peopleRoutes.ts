@@ -2,13 +2,13 @@ import { accessTypes } from '@/shared/constants/resources';
 import { buildListEmailAddress } from '@/shared/text/buildListEmailAddress';
 import { buildInitialsFromFullname } from '@/shared/text/personNames';
 import { replaceDiacriticsWithAsciiCharacters } from '@/shared/text/replaceDiacriticsWithAsciiCharacters';
-import { englishText } from '@/shared/texts/englishText';
 import { mailInvitation } from '../accounts/accountMails';
 import { checkedAddress } from '../accounts/addresses';
 import { emails, primaryEmailOf, publicUser, publicUsers, users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, integer, nullable, optional, text, uuid } from '../core/shapes';
+import { t } from '../core/speech';
 import { route } from '../http/route';
 import { sendMail } from '../mail/sendMail';
 import { announcePerson, scopeOf } from './accessChanges';
@@ -102,13 +102,13 @@ export const peopleRoutes = [
       const addressFor = (assignee?: string) =>
         buildListEmailAddress({ creator: c.user.username, assignee, listId, hash, domain: inboundMail.domain });
       const examples = publicUsers(c, membersOfList(c, list)).map(({ fullname: user, username }) => {
-        const heading = englishText('LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER', { user });
+        const heading = t('LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER', { user });
         return `${heading}\n${addressFor(username)}`;
       });
       sendMail(c, {
         to: { name: c.user.fullname, address: primaryEmailOf(c, c.user.id)!.email },
-        subject: `${englishText('LIST_ADD_ONS.EMAIL_TO_LIST.NAME')}: ${list.name}`,
-        paragraphs: [englishText('LIST_ADD_ONS.EMAIL_TO_LIST.DETAILS'), addressFor(), ...examples],
+        subject: `${t('LIST_ADD_ONS.EMAIL_TO_LIST.NAME')}: ${list.name}`,
+        paragraphs: [t('LIST_ADD_ONS.EMAIL_TO_LIST.DETAILS'), addressFor(), ...examples],
       });
     },
     { isRateLimited: true },

@@ -5,9 +5,9 @@ import type { Activity } from '@/shared/records/activity';
 import type { Entry } from '@/shared/records/entry';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { shorten } from '@/shared/text/shorten';
-import { englishText } from '@/shared/texts/englishText';
 import { users } from '../accounts/users';
 import type { Context } from '../core/Context';
+import { t } from '../core/speech';
 import { addressOfSite } from '../http/sites';
 import { lists } from '../lists/tables';
 import { appTypesOf } from '../notifications/notifications';
@@ -34,9 +34,9 @@ const asPlainText = (text: string) => text.replaceAll(/[\\[\]*_`~]/g, '\\$&');
 const isActivity = (record: Entry | Activity): record is Activity => 'created_in' in record;
 
 function titleOf(record: Entry | Activity, list: string): string {
-  const untitled = englishText('LIST_ENTRIES.UNTITLED_ENTRY');
+  const untitled = t('LIST_ENTRIES.UNTITLED_ENTRY');
   const title = (name: NonNullable<(typeof itemTitles)[number]> | 'LIST_COMMENT' | 'GENERIC', item?: string | null) =>
-    englishText(`INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.${name}`, { item: item || untitled, list }, value =>
+    t(`INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.${name}`, { item: item || untitled, list }, value =>
       asPlainText(shorten(value, LONGEST_TITLE)),
     );
   if (!isActivity(record)) return title('CREATE', record.displayString);
@@ -51,10 +51,10 @@ function detailsOf(c: Context, activity: Activity, userId: number): string {
     translateIdHead: 'ACTIVITIES.LIST_ACTIVITIES.',
     userSettings: getUserSettingsWithDefaults(),
     timezone: users(c).find(userId)?.timezone,
-    defaultValues: { entry: englishText('LIST_ENTRIES.UNTITLED_ENTRY') },
+    defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
   });
   const values = { entryName: 'item', entryNamePlural: 'items', ...translateValues };
-  return englishText(translateId, values, value => asPlainText(shorten(value, LONGEST_TEXT)));
+  return t(translateId, values, value => asPlainText(shorten(value, LONGEST_TEXT)));
 }
 
 /** What a channel in Microsoft Teams takes in place of records: a message with a card that tells of them. */
@@ -66,12 +66,12 @@ export function teamsMessage(c: Context, records: (Entry | Activity)[], userId: 
     const listUrl = list && `${addressOfSite(c.settings, site) ?? c.settings.publicUrl}/c/${list.shortId}`;
     const place =
       listUrl &&
-      englishText('INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION', {
+      t('INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION', {
         listName: asPlainText(shorten(name, LONGEST_TITLE)),
         listUrl,
       });
     const details = isActivity(record) && {
-      title: englishText('INTEGRATIONS.MSTEAMS.CARDS.DETAILS_TITLE'),
+      title: t('INTEGRATIONS.MSTEAMS.CARDS.DETAILS_TITLE'),
       value: detailsOf(c, record, userId),
     };
     return [

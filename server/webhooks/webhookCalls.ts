@@ -7,6 +7,7 @@ import type { Change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { onStart, onStop } from '../core/lifetime';
 import { unseal } from '../core/secrets';
+import { inLanguage } from '../core/speech';
 import { table } from '../core/table';
 import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
 import { findStoredEntry } from '../entries/storedEntries';
@@ -55,7 +56,10 @@ async function send(server: Context, { webhookId, recordIds }: WebhookCall): Pro
   if (!records.length || !url) return true;
   // A webhook for a channel is never one for notifications.
   const news = records as Exclude<(typeof records)[number], Notification>[];
-  const body = webhook.provider === 'msteams' ? teamsMessage(server, news, webhook.userId) : records;
+  const body =
+    webhook.provider === 'msteams'
+      ? inLanguage(webhook.locale, () => teamsMessage(server, news, webhook.userId))
+      : records;
   const headers = { 'content-type': 'application/json' };
   const answer = await fetchGivenAddress(server, url, { method: 'POST', headers, body: JSON.stringify(body) });
   return answer.status >= 200 && answer.status < 300;

@@ -97,4 +97,7 @@ export const mailTexts = {
   'EMAILS.FOOTER.LEGAL_NOTICE': 'Legal Notice',
   'EMAILS.FOOTER.PRIVACY_POLICY': 'Privacy Policy',
   'EMAILS.FOOTER.TERMS_OF_SERVICE': 'Terms of Service',
+  'SERVER.CONNECTED': 'Connected. You can close this window.',
+  'SERVER.DEFAULT_TAG_NAME': 'Favorite',
+  'SERVER.DEFAULT_FOLDER_NAME': 'My Lists',
 };

@@ -1,0 +1,38 @@
+import { beforeAll, expect, test } from 'vitest';
+import { refusalTexts } from '@/shared/texts/later/refusalTexts';
+import { testPassword } from '../testing/startTestServer';
+import { useTestServer } from '../testing/useTestServer';
+import { learnLanguages } from './speech';
+
+beforeAll(learnLanguages);
+
+test('what the server makes and mails is in the language of its creator, receiver or inviter', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const headers = { 'accept-language': 'de' };
+  const email = 'jan@example.com';
+  await server.guest.call('POST auth/register', {
+    headers,
+    body: { fullname: 'Jan', email, password: testPassword, passedUrlParams: { language: 'de' } },
+  });
+  const jan = await server.signIn(email);
+  expect([jan.folder.name, jan.inbox.name]).toEqual(['Meine Listen', 'Eingang']);
+
+  await jan.call('POST lists/:listAllId/invites', {
+    headers,
+    params: { listAllId: jan.inbox.id },
+    body: { email: 'new@example.com' },
+  });
+  for (const receiver of [ann.email, email])
+    await server.guest.call('POST auth/passwordreset/init', { headers, body: { email: receiver } });
+  const [invitation, toAnn, toJan] = server.mails().slice(-3);
+  expect(invitation!.subject).toContain('Jan hat Sie');
+  expect(toAnn!.text).toContain('Hi Ann');
+  expect(toJan!.text).not.toContain('Hi Jan');
+});
+
+test('every refusal that names its text has one, and every such text is named', () => {
+  const sources = import.meta.glob<string>('../**/*.ts', { query: '?raw', import: 'default', eager: true });
+  const named = Object.values(sources).flatMap(source => source.match(/(?<=')REFUSALS\.\w+(?=')/g) ?? []);
+  expect([...new Set(named)].sort()).toEqual(Object.keys(refusalTexts).sort());
+});
