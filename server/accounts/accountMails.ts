@@ -1,14 +1,20 @@
-import { englishText as t } from '@/shared/texts/englishText';
 import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
+import { inLanguage, t } from '../core/speech';
 import { type Mail, sendMail } from '../mail/sendMail';
 import { linksOfLastDay, newLinkSecret } from './mailLinks';
 import { type EmailRow, primaryEmailOf, type UserRow, users } from './users';
 
-function mailTo(c: Change, email: EmailRow | undefined, write: (owner: UserRow) => Omit<Mail, 'to'>) {
-  if (!email) return;
+type Letter = (owner: UserRow) => Omit<Mail, 'to'>;
+
+/** In the language of the caller, which is all that is known where the receiver has no account. */
+function invite(c: Change, email: EmailRow, write: Letter) {
   const owner = users(c).get(email.userId);
   sendMail(c, { to: { name: owner.fullname, address: email.email }, ...write(owner) });
+}
+
+function mailTo(c: Change, email: EmailRow | undefined, write: Letter) {
+  if (email) inLanguage(users(c).get(email.userId).locale, () => invite(c, email, write));
 }
 
 export function mailVerification(c: Change, email: EmailRow): void {
@@ -43,10 +49,10 @@ export function mailInvitation(c: UserChange, email: EmailRow): void {
   if (linksOfLastDay(c, 'invitation', email) >= invitationsPerDay) return;
   const sender = c.user.fullname;
   const query = `verify=${email.shortId}&timestamp=${c.clock.now()}&hash=${newLinkSecret(c, 'invitation', email)}`;
-  mailTo(c, email, () => ({
+  invite(c, email, () => ({
     subject: t('EMAILS.REGISTER_INVITE.SUBJECT', { sender }),
     paragraphs: [t('EMAILS.REGISTER_INVITE.TEXT', { sender })],
-    button: { label: 'Register', path: `/register?${query}` },
+    button: { label: t('BUTTONS.REGISTER'), path: `/register?${query}` },
   }));
 }
 
@@ -80,7 +86,7 @@ export function mailOrganizationInvitation(c: UserChange, organizationId: number
   if (linksOfLastDay(c, 'organizationInvitation', email) >= invitationsPerDay) return;
   const sender = c.user.fullname;
   const secret = newLinkSecret(c, 'organizationInvitation', email, organizationId);
-  mailTo(c, email, owner => ({
+  invite(c, email, owner => ({
     subject: t('EMAILS.ORGANIZATION_PASSWORD_INVITE.SUBJECT', { sender }),
     paragraphs: [t('EMAILS.ORGANIZATION_PASSWORD_INVITE.TEXT', { sender })],
     button: {
@@ -93,7 +99,7 @@ export function mailOrganizationInvitation(c: UserChange, organizationId: number
 /** To somebody whom the organization's identity provider will sign in. */
 export function mailSingleSignOnInvitation(c: UserChange, organizationId: number, email: EmailRow): void {
   const sender = c.user.fullname;
-  mailTo(c, email, () => ({
+  invite(c, email, () => ({
     subject: t('EMAILS.ORGANIZATION_SAML_INVITE.SUBJECT', { sender }),
     paragraphs: [t('EMAILS.ORGANIZATION_SAML_INVITE.TEXT', { sender })],
     button: { label: t('BUTTONS.LOGIN'), path: `/login/sso?organizationId=${organizationId}` },

@@ -3,11 +3,13 @@ import cors from '@fastify/cors';
 import multipart from '@fastify/multipart';
 import staticFiles from '@fastify/static';
 import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
+import type { ErrorRecord } from '@/shared/constants/errorCodes';
 import type { RequestTraits } from '@/shared/requests/request';
 import { serverTimeHeader } from '@/shared/requests/savedAnswer';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
+import { inLanguage, t } from '../core/speech';
 import { bodyLimits, endWhenSilent } from './bodyLimits';
 import { readJson } from './readJson';
 import { routes } from './route';
@@ -21,17 +23,24 @@ function recordOf(error: unknown) {
   const refusal = asRefusal(error);
   if (refusal) return refusal.record;
   const { statusCode = 500 } = (error ?? {}) as { statusCode?: number };
-  if (statusCode === 413) return { ...new Refusal('BAD_REQUEST', 'This is too large to be sent.').record, statusCode };
+  if (statusCode === 413) return { ...new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_SEND').record, statusCode };
   if (statusCode < 500) return new Refusal('BAD_REQUEST').record;
   console.error(error);
   return new Refusal('UNKNOWN_ERROR').record;
 }
 
+/** For a page of the server's own; the app's find the words themselves. */
+const wordsOf = ({ description, descriptionTranslateId: key, translateValues }: ErrorRecord) =>
+  key ? t(key, translateValues) : description;
+
 const traitsOf = (request: FastifyRequest) => (request.routeOptions.config ?? {}) as RequestTraits;
 
 function sendError(error: unknown, request: FastifyRequest, reply: FastifyReply) {
   const record = recordOf(error);
-  if (traitsOf(request).opens) return void sendServerPage(reply.code(record.statusCode), { text: record.description });
+  if (traitsOf(request).opens)
+    return void sendServerPage(reply.code(record.statusCode), {
+      text: inLanguage(request.headers['accept-language'], () => wordsOf(record)),
+    });
   void reply
     .code(record.statusCode)
     .type('application/json')

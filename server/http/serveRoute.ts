@@ -8,6 +8,7 @@ import { type Caller, change } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
 import { asRefusal, Refusal } from '../core/Refusal';
+import { asLanguage, inLanguage } from '../core/speech';
 import { requireList, requireOrganization, requireWorkspace } from '../sharing/rights';
 import { asGuestBody, bodyLimits } from './bodyLimits';
 import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
@@ -94,7 +95,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
     const caller = identifyCaller(server, http, options);
     if (!caller.user && route.needsUser) throw new Refusal('NO_SESSION');
     if (needsOwnSession && caller.callerKind !== 'session')
-      throw new Refusal('FORBIDDEN', 'This needs your own sign-in. An API key or an outside app cannot do it.');
+      throw new Refusal('FORBIDDEN', 'REFUSALS.NEEDS_OWN_SIGN_IN');
     return caller;
   }
 
@@ -118,7 +119,8 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
     async handler(request, reply) {
       // A thief could hold the body back until the owner has ended the session.
       const caller = needsOwnSession ? admit({ request, reply }) : callers.get(request)!;
-      const result = await answer(server, route, caller, { request, reply });
+      const language = asLanguage(request.headers['accept-language']) ?? caller.user?.locale;
+      const result = await inLanguage(language, () => answer(server, route, caller, { request, reply }));
       if (opens === 'redirect') return reply.redirect(result as string, 303);
       if (opens === 'page') return sendServerPage(reply, result as ServerPage);
       if (result === undefined) return reply.code(204).send();

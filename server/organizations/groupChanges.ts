@@ -24,7 +24,7 @@ export function createGroup(c: Change, organizationId: number, { by, ...values }
 }
 
 function requireEditable(group: GroupRow) {
-  if (group.isAllUsers) throw new Refusal('FORBIDDEN', 'The group of all users cannot be changed.');
+  if (group.isAllUsers) throw new Refusal('FORBIDDEN', 'REFUSALS.ALL_USERS_GROUP_STAYS');
 }
 
 /** The group, and those that contain it. */
@@ -70,7 +70,7 @@ export function addToGroup(c: Change, group: GroupRow, part: Part, by?: Source):
   else {
     requireEditable(groups(c).get(part.subgroupId, { organizationId }));
     if (groupsWithin(c, part.subgroupId).includes(groupId))
-      throw new Refusal('BAD_REQUEST', 'A group cannot contain itself, also not through its subgroups.');
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.GROUP_IN_ITSELF');
   }
   if (groupMembers(c).count({ groupId, ...part })) return;
   const people = peopleIn(c, part);

@@ -19,12 +19,12 @@ import { members, organizations } from './tables';
 
 function assignableRole(roleId: string): RoleId {
   const role = rolesOfScope('organization').find(({ id }) => id === roleId);
-  if (!role || role.id === 'organizationOwner') throw new Refusal('BAD_REQUEST', 'This role cannot be given here.');
+  if (!role || role.id === 'organizationOwner') throw new Refusal('BAD_REQUEST', 'REFUSALS.ROLE_NOT_GIVEN_HERE');
   return role.id;
 }
 
 function requireNotOwners(access: Access): Access {
-  if (access.roleId === 'organizationOwner') throw new Refusal('BAD_REQUEST', "The owner's role cannot be changed.");
+  if (access.roleId === 'organizationOwner') throw new Refusal('BAD_REQUEST', 'REFUSALS.OWNER_KEEPS_ROLE');
   return access;
 }
 
@@ -93,7 +93,7 @@ export const memberRoutes = [
   // A group is found only through its access, which therefore lasts as long as the group.
   route('DELETE organizations/:organizationId/accesses/:accessAllId', c => {
     const access = requireNotOwners(accesses(c).get(c.params.accessAllId, { organizationId: c.organizationId }));
-    if (access.groupId !== null) throw new Refusal('BAD_REQUEST', 'A group always has a role.');
+    if (access.groupId !== null) throw new Refusal('BAD_REQUEST', 'REFUSALS.GROUP_NEEDS_ROLE');
     return { access: removeAccess(c, access) };
   }),
 ];

@@ -34,8 +34,7 @@ export const isProtected = (c: Context, { id, organizationId }: MemberRow): bool
 /** The member, if the organization may change or remove them; otherwise the request is refused. */
 export function requireManageable(c: Context, organizationId: number, userId: number): MemberRow {
   const member = members(c).get(userId, { organizationId });
-  if (isProtected(c, member))
-    throw new Refusal('FORBIDDEN', 'The owner and the staff of this server cannot be changed.');
+  if (isProtected(c, member)) throw new Refusal('FORBIDDEN', 'REFUSALS.OWNER_AND_STAFF_STAY');
   return member;
 }
 
@@ -52,8 +51,7 @@ export function addMember(
   userId: number,
   { by, externalId }: Origin = {},
 ): MemberRow {
-  if (members(c).find(userId))
-    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This person belongs to an organization already.');
+  if (members(c).find(userId)) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.BELONGS_TO_ORGANIZATION');
   const everybody = groups(c).first({ organizationId, isAllUsers: true })!;
   const member = changingReach(c, [userId], () => {
     groupMembers(c).insert({ groupId: everybody.id, userId });
@@ -79,7 +77,10 @@ export function createMember(c: Change, organizationId: number, { name, email, .
   const organization = organizations(c).get(organizationId);
   const address = checkedAddress(email);
   if (origin.by && !isInDomains(organization, address))
-    throw new Refusal('FORBIDDEN', `${organization.name} has no addresses such as ${address}.`);
+    throw new Refusal('FORBIDDEN', 'REFUSALS.ADDRESS_OUTSIDE_ORGANIZATION', {
+      organization: organization.name,
+      address,
+    });
   const invited = invitedAddress(c, address);
   if (heldAddress(c, address) || (invited && members(c).find(invited.userId))) throw addressInUse();
   const person = invited
