@@ -67,7 +67,5 @@ test('a list is published without one of its fields, read in another site, and c
   await press('Remove Add-On');
   await ann.answer('Remove');
   await named('button', 'Add: Publish Collection').waitFor();
-  await ann.hasSaved();
-  await visitor.reload();
   await visitor.sees('Login in a new tab.');
 });

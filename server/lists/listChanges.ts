@@ -8,7 +8,7 @@ import { checkRooms } from '../live/pushes';
 import { changingReach } from '../sharing/reach';
 import { accesses, membersOfList, membersOfWorkspace } from '../sharing/rights';
 import { furnishList } from './furnishList';
-import { pushList } from './pushList';
+import { pushClosing, pushList } from './pushList';
 import { ownTag, templateOf } from './resourceTags';
 import { lists } from './tables';
 
@@ -57,6 +57,7 @@ export function updateList(c: Change, { id }: List, changes: Partial<List>): Lis
   const before = lists(c).get(id);
   const store = () => lists(c).update(id, changes);
   const concerned = () => [...membersOfList(c, before), ...membersOfList(c, { ...before, ...changes })];
+  if (before.isPublic && (changes.isPublic === false || changes.deprecated_at)) pushClosing(c, before);
   const list = decidesWhoSeesIt(changes) ? changingReach(c, concerned(), store) : store();
   if (list.isPublic !== before.isPublic) checkRooms(c);
   if (!list.deprecated_at && !before.deprecated_at) {

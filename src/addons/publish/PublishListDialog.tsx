@@ -33,7 +33,9 @@ function Settings({ dialog, list: initial, addon: { id }, loaded }: ListAddonInp
   const hasTeamView = teamViews.length > 0;
 
   const openPreview = () =>
-    void PublishListPreviewDialog({ list, publicViews: teamViews }).open({ mode: 'modal' }).catch(reportDialogFailure);
+    void PublishListPreviewDialog({ list: { ...list, isPublic: true }, publicViews: teamViews })
+      .open({ mode: 'modal' })
+      .catch(reportDialogFailure);
 
   dialog.setCloseHandler(async ({ isSubmit, reasonToClose, resolve, reject }) => {
     if (!isSubmit || reasonToClose === 'backButtonClicked') return reject();

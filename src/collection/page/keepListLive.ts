@@ -1,19 +1,26 @@
+import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
 import { rooms } from '@/shared/requests/socketMessages';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 
 /** Joins the list's rooms and brings its offline copy up to date. Nothing waits for either. */
-export function keepListLive(scope: Scope, { id: listId, workspaceId }: List): void {
-  if (AuthenticationService().isGuest()) return;
+export function keepListLive(scope: Scope, { id: listId, uuid, workspaceId, isPublic }: List): void {
   const voxnik = VoxnikStore();
 
-  function joinRooms() {
+  function join(...names: string[]) {
     if (scope.isDestroyed) return;
-    for (const room of [rooms.listActivities(listId), rooms.listEntries(listId)]) {
+    for (const room of names) {
       voxnik.requestSocketRoom(room).catch(console.warn);
       scope.add(() => void voxnik.releaseSocketRoom(room).catch(console.warn));
     }
+  }
+
+  /** Whoever only reads a published list hears there when it is closed, and then sees what any newcomer would. */
+  function visit() {
+    if (!isPublic || scope.isDestroyed) return;
+    join(rooms.listElements(uuid));
+    scope.add(eventBus.on('voxnik-list-removed', ({ list }) => void (list.id === listId && location.reload())));
   }
 
   async function synchronize() {
@@ -21,10 +28,10 @@ export function keepListLive(scope: Scope, { id: listId, workspaceId }: List): v
     else if (voxnik.isListSyncOnOpenEnabledForList({ listId })) await voxnik.activateListSyncForList({ listId });
   }
 
-  // Whoever only reads a published list has no access, and no rooms.
+  if (AuthenticationService().isGuest()) return visit();
   voxnik
     .access({ listId, workspaceId })
     .load()
-    .then(joinRooms, () => {});
+    .then(() => join(rooms.listActivities(listId), rooms.listEntries(listId)), visit);
   if (voxnik.isOnline()) synchronize().catch(console.warn);
 }

@@ -62,6 +62,9 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     },
 
     lists({ action, data, beforeAnchorId, sortData }, user) {
+      // A published list that somebody only visits is no part of the copy.
+      const isVisited = action === 'delete' && !shown.lists.get(data.id);
+      if (isVisited) publish({ resource: 'LIST', identifiers: { id: data.id }, changes: { removed: data, user } });
       const stored = write(
         draft => {
           apply(draft.lists, action, data.id, data);
