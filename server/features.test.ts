@@ -79,7 +79,8 @@ test.each(served)("%s works, reaches no stranger's record, and survives nonsense
   if (!needMore.test(name) && requests[name].permission !== 'staff')
     expect(await send('as it is', name, example)).toBe('ok');
   for (const path of paths) {
-    const values = path[0] === 'body' ? nonsense : path.length > 1 ? nonsenseTexts : [];
+    const isName = path.length > 1 && path[0] !== 'headers';
+    const values = path[0] === 'body' ? nonsense : isName ? nonsenseTexts : [];
     for (const value of values)
       await send(`${path} = ${JSON.stringify(value).slice(0, 20)}`, name, changed(example, path, value));
   }

@@ -81,11 +81,16 @@ export function mailFarewell(c: Change, userId: number): void {
   }));
 }
 
+type Named = { id: number; name: string };
+
+/** Whom an identity provider brings, nobody in particular has invited. */
+const inviterFor = (c: Change, organization: Named) => c.user?.fullname ?? organization.name;
+
 /** To somebody who gets an account through their organization. */
-export function mailOrganizationInvitation(c: UserChange, organizationId: number, email: EmailRow): void {
+export function mailOrganizationInvitation(c: Change, organization: Named, email: EmailRow): void {
   if (linksOfLastDay(c, 'organizationInvitation', email) >= invitationsPerDay) return;
-  const sender = c.user.fullname;
-  const secret = newLinkSecret(c, 'organizationInvitation', email, organizationId);
+  const sender = inviterFor(c, organization);
+  const secret = newLinkSecret(c, 'organizationInvitation', email, organization.id);
   invite(c, email, owner => ({
     subject: t('EMAILS.ORGANIZATION_PASSWORD_INVITE.SUBJECT', { sender }),
     paragraphs: [t('EMAILS.ORGANIZATION_PASSWORD_INVITE.TEXT', { sender })],
@@ -97,16 +102,14 @@ export function mailOrganizationInvitation(c: UserChange, organizationId: number
 }
 
 /** To somebody whom the organization's identity provider will sign in. */
-export function mailSingleSignOnInvitation(c: UserChange, organizationId: number, email: EmailRow): void {
-  const sender = c.user.fullname;
+export function mailSingleSignOnInvitation(c: Change, organization: Named, email: EmailRow): void {
+  const sender = inviterFor(c, organization);
   invite(c, email, () => ({
     subject: t('EMAILS.ORGANIZATION_SAML_INVITE.SUBJECT', { sender }),
     paragraphs: [t('EMAILS.ORGANIZATION_SAML_INVITE.TEXT', { sender })],
-    button: { label: t('BUTTONS.LOGIN'), path: `/login/sso?organizationId=${organizationId}` },
+    button: { label: t('BUTTONS.LOGIN'), path: `/login/sso?organizationId=${organization.id}` },
   }));
 }
-
-type Named = { id: number; name: string };
 
 /** To somebody with an account, whom the organization would like to take over. */
 export function mailAcquisition(c: UserChange, { id, name: organization }: Named, email: EmailRow): void {

@@ -12,6 +12,7 @@ import { asRefusal, Refusal } from '../core/Refusal';
 import { inLanguage, t } from '../core/speech';
 import { bodyLimits, endWhenSilent } from './bodyLimits';
 import { readJson } from './readJson';
+import { scimError, scimJson } from '../organizations/scim/scimError';
 import { routes } from './route';
 import { sendServerPage } from './sendServerPage';
 import { servePage } from './servePage';
@@ -37,7 +38,9 @@ const traitsOf = (request: FastifyRequest) => (request.routeOptions.config ?? {}
 
 function sendError(error: unknown, request: FastifyRequest, reply: FastifyReply) {
   const record = recordOf(error);
-  if (traitsOf(request).opens)
+  const { base, opens } = traitsOf(request);
+  if (base === '/api/scim/v2') return void reply.code(record.statusCode).type(scimJson).send(scimError(record, error));
+  if (opens)
     return void sendServerPage(reply.code(record.statusCode), {
       text: inLanguage(request.headers['accept-language'], () => wordsOf(record)),
     });
@@ -62,8 +65,10 @@ export async function createHttpApp(server: Context) {
 
   // Clients name JSON as the type of every request, also of those without a body.
   app.removeAllContentTypeParsers();
-  app.addContentTypeParser('application/json', { parseAs: 'string' }, async (_request: unknown, body: string) =>
-    body ? readJson(body) : undefined,
+  app.addContentTypeParser(
+    ['application/json', scimJson],
+    { parseAs: 'string' },
+    async (_request: unknown, body: string) => (body ? readJson(body) : undefined),
   );
   app.addContentTypeParser(
     'application/x-www-form-urlencoded',
@@ -88,7 +93,13 @@ export async function createHttpApp(server: Context) {
   await app.register(cors, {
     origin: '*',
     methods: ['GET', 'POST', 'PUT', 'DELETE'],
-    exposedHeaders: [serverTimeHeader, 'content-disposition'],
+    exposedHeaders: [
+      serverTimeHeader,
+      'content-disposition',
+      'x-ratelimit-limit',
+      'x-ratelimit-remaining',
+      'x-ratelimit-reset',
+    ],
     maxAge: 7200,
   });
   // Cookies ignore ports, so a browser also sends the apps' to a port of published lists, which other sites may frame.

@@ -54,7 +54,7 @@ test('every route lets in exactly those who may', async () => {
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a member', reader, /^GET .*accesses$/.test(name) ? admitted : /^A7$/);
     }
-    await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^(S2|page 401)$/);
+    await expectOf('a guest', server.guest, forAnybody.test(name) ? /^(?!S1)/ : /^(S2|(page|scim) 401)$/);
     if (name !== 'POST auth/logout') await expectOf('the owner', owner, admitted);
   }
   expect(wrong).toEqual([]);

@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit';
 import { users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
@@ -62,29 +63,54 @@ const namesOf = (c: Change, part: Part) =>
 
 const peopleIn = (c: Change, part: Part) => ('userId' in part ? [part.userId] : usersOfGroup(c, part.subgroupId));
 
-/** Only members and groups of the same organization. Somebody who is in already stays in. */
-export function addToGroup(c: Change, group: GroupRow, part: Part, by?: Source): void {
-  requireEditable(group);
-  const { id: groupId, organizationId } = group;
-  if ('userId' in part) members(c).get(part.userId, { organizationId });
-  else {
-    requireEditable(groups(c).get(part.subgroupId, { organizationId }));
-    if (groupsWithin(c, part.subgroupId).includes(groupId))
-      throw new Refusal('BAD_REQUEST', 'REFUSALS.GROUP_IN_ITSELF');
-  }
-  if (groupMembers(c).count({ groupId, ...part })) return;
-  const people = peopleIn(c, part);
-  changingReach(c, people, () => groupMembers(c).insert({ groupId, ...part }));
-  announceGroups(c, around(c, group), people);
-  const event = 'userId' in part ? 'ADDED_USER_TO_GROUP' : 'ADDED_SUBGROUP_TO_GROUP';
-  record(c, organizationId, event, { group, ...namesOf(c, part) }, by);
+const key = (part: Part) => Object.entries(part).join();
+
+/** Those of `parts` that are, or are not, directly in the group. */
+function partsOf(c: Change, group: GroupRow, parts: Part[], isInside: boolean): Part[] {
+  const inside = new Set(
+    groupMembers(c)
+      .all({ groupId: group.id })
+      .map(({ userId, subgroupId }) => key(userId ? { userId } : { subgroupId: subgroupId! })),
+  );
+  return uniqBy(parts, key).filter(part => inside.has(key(part)) === isInside);
 }
 
-export function removeFromGroup(c: Change, group: GroupRow, part: Part, by?: Source): void {
+function requireAddable(c: Change, { id, organizationId }: GroupRow, part: Part) {
+  if ('userId' in part) return void members(c).get(part.userId, { organizationId });
+  requireEditable(groups(c).get(part.subgroupId, { organizationId }));
+  if (groupsWithin(c, part.subgroupId).includes(id)) throw new Refusal('BAD_REQUEST', 'REFUSALS.GROUP_IN_ITSELF');
+}
+
+/** Only members and groups of the same organization. Somebody who is in already stays in. */
+export function addToGroup(c: Change, group: GroupRow, part: Part | Part[], by?: Source): void {
   requireEditable(group);
-  if (!groupMembers(c).count({ groupId: group.id, ...part })) return;
-  changingReach(c, peopleIn(c, part), () => groupMembers(c).delete({ groupId: group.id, ...part }));
+  const { id: groupId, organizationId } = group;
+  const parts = [part].flat();
+  for (const each of parts) requireAddable(c, group, each);
+  const added = partsOf(c, group, parts, false);
+  if (!added.length) return;
+  const people = added.flatMap(each => peopleIn(c, each));
+  changingReach(c, people, () => {
+    for (const each of added) groupMembers(c).insert({ groupId, ...each });
+  });
+  announceGroups(c, around(c, group), people);
+  for (const each of added) {
+    const event = 'userId' in each ? 'ADDED_USER_TO_GROUP' : 'ADDED_SUBGROUP_TO_GROUP';
+    record(c, organizationId, event, { group, ...namesOf(c, each) }, by);
+  }
+}
+
+export function removeFromGroup(c: Change, group: GroupRow, part: Part | Part[], by?: Source): void {
+  requireEditable(group);
+  const removed = partsOf(c, group, [part].flat(), true);
+  if (!removed.length) return;
+  const people = removed.flatMap(each => peopleIn(c, each));
+  changingReach(c, people, () => {
+    for (const each of removed) groupMembers(c).delete({ groupId: group.id, ...each });
+  });
   announceGroups(c, around(c, group));
-  const event = 'userId' in part ? 'REMOVED_USER_FROM_GROUP' : 'REMOVED_SUBGROUP_FROM_GROUP';
-  record(c, group.organizationId, event, { group, ...namesOf(c, part) }, by);
+  for (const each of removed) {
+    const event = 'userId' in each ? 'REMOVED_USER_FROM_GROUP' : 'REMOVED_SUBGROUP_FROM_GROUP';
+    record(c, group.organizationId, event, { group, ...namesOf(c, each) }, by);
+  }
 }

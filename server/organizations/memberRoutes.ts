@@ -1,21 +1,21 @@
 import { rolesOfScope } from '@/shared/constants/roles';
 import type { RoleId } from '@/shared/constants/roles';
 import type { Access } from '@/shared/records/access';
-import { mailOrganizationInvitation, mailSingleSignOnInvitation } from '../accounts/accountMails';
 import { addressInUse, heldAddress } from '../accounts/addresses';
 import { redeemLink } from '../accounts/mailLinks';
 import { openAccount } from '../accounts/openAccount';
 import { hashNewPassword, passwordShape } from '../accounts/passwords';
-import { emails, primaryEmailOf, users } from '../accounts/users';
+import { emails, users } from '../accounts/users';
 import { Refusal } from '../core/Refusal';
 import { filledText, integer, optional, text, uuid } from '../core/shapes';
 import { route, slowOpenRoute } from '../http/route';
 import { holderOf, holdersAmong, removeAccess, setRole, setRoleOf, withHolders } from '../sharing/accessChanges';
 import { accesses } from '../sharing/rights';
-import { createMember, deleteMember, isInDomains } from './membership';
+import { inviteMember } from './inviteMember';
+import { createMember, deleteMember } from './membership';
 import { memberRecord } from './organizationRecords';
 import { requireManualProvisioning } from './requireManualProvisioning';
-import { members, organizations } from './tables';
+import { members } from './tables';
 
 function assignableRole(roleId: string): RoleId {
   const role = rolesOfScope('organization').find(({ id }) => id === roleId);
@@ -39,12 +39,7 @@ export const memberRoutes = [
     c => {
       requireManualProvisioning(c, c.organizationId);
       const { id } = createMember(c, c.organizationId, c.body({ name: text(100), email: text() }));
-      const email = primaryEmailOf(c, id)!;
-      // An address of another domain has to be confirmed before it counts there.
-      const { samlIsEnabled, canUsersLoginWithPassword, ...organization } = organizations(c).get(c.organizationId);
-      const joinsBySaml = samlIsEnabled && !canUsersLoginWithPassword && isInDomains(organization, email.email);
-      const mail = joinsBySaml ? mailSingleSignOnInvitation : mailOrganizationInvitation;
-      mail(c, c.organizationId, email);
+      inviteMember(c, c.organizationId, id);
       return memberRecord(c, members(c).get(id));
     },
     { isRateLimited: true },

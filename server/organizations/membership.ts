@@ -27,6 +27,15 @@ export function organizationOf(c: Context, userId: number): OrganizationRow | un
 export const isInDomains = ({ domains }: Pick<OrganizationRow, 'domains'>, address: string): boolean =>
   domains.includes(address.split('@').at(-1)!.toLowerCase());
 
+/** For what an identity provider says about addresses. */
+export function requireInDomains(organization: OrganizationRow, address: string): void {
+  if (!isInDomains(organization, address))
+    throw new Refusal('FORBIDDEN', 'REFUSALS.ADDRESS_OUTSIDE_ORGANIZATION', {
+      organization: organization.name,
+      address,
+    });
+}
+
 /** Nobody locks out the owner or the people who run the server, whatever an identity provider says. */
 export const isProtected = (c: Context, { id, organizationId }: MemberRow): boolean =>
   ownerOf(c, organizationId) === id || users(c).get(id).isSuperAdmin;
@@ -74,13 +83,8 @@ interface NewMember extends Origin {
  * otherwise whoever registers with it would be taken for them.
  */
 export function createMember(c: Change, organizationId: number, { name, email, ...origin }: NewMember): UserRow {
-  const organization = organizations(c).get(organizationId);
   const address = checkedAddress(email);
-  if (origin.by && !isInDomains(organization, address))
-    throw new Refusal('FORBIDDEN', 'REFUSALS.ADDRESS_OUTSIDE_ORGANIZATION', {
-      organization: organization.name,
-      address,
-    });
+  if (origin.by) requireInDomains(organizations(c).get(organizationId), address);
   const invited = invitedAddress(c, address);
   if (heldAddress(c, address) || (invited && members(c).find(invited.userId))) throw addressInUse();
   const person = invited
@@ -99,6 +103,8 @@ export function setActive(c: Change, userId: number, isActive: boolean, by?: Sou
   record(c, member.organizationId, event, { user: users(c).get(userId) }, by);
   if (isActive) return;
   credentials(c).update(userId, { apiKeyHash: null, sealedApiKey: null });
+  // Open windows ask, are refused, and say so.
+  tellOfOrganization(c, member.organizationId, [userId]);
   endSessions(c, { userId });
   apiKeyReplaced.emit(c, { userId });
   passwordReplaced.emit(c, { userId });
@@ -140,6 +146,7 @@ export function deleteMember(c: Change, organizationId: number, userId: number, 
   const user = users(c).get(userId);
   mailRemovalFrom(c, organizations(c).get(organizationId), userId);
   handBelongings(c, user, ownerOf(c, organizationId));
+  tellOfOrganization(c, organizationId, [userId]);
   leaveOrganization(c, user, by);
   removeRolesIn(c, organizationId, userId);
   if (user.registered_at || !accesses(c).count({ userId })) change(c, { user, appType: c.appType }, eraseAccount);

@@ -26,6 +26,9 @@ export interface MemberRow extends Times {
   provisioned_by: 'saml' | 'scim' | null;
   /** What the identity provider calls the person. */
   externalId: string | null;
+  userName: string | null;
+  givenName: string | null;
+  familyName: string | null;
 }
 
 export interface GroupRow extends Times {

@@ -42,7 +42,10 @@ export function createCaller(fetch: Fetch, ownHeaders: Record<string, string> = 
   async function outcome(name: RequestName, input?: LooseInput): Promise<string> {
     const response = await send(name, input);
     if (response.status < 400) return 'ok';
-    const { error } = requests[name].opens ? { error: `page ${response.status}` } : await response.json();
+    const { opens, base } = requests[name];
+    if (opens) return `page ${response.status}`;
+    if (base === '/api/scim/v2') return `scim ${response.status}`;
+    const { error } = await response.json();
     return error.code ?? error;
   }
 

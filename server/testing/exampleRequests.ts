@@ -8,7 +8,7 @@ import { newUuid } from '@/shared/uuid';
 import type { FurnishedAccount } from './furnishedAccount';
 import { testPassword } from './startTestServer';
 
-export type Example = Partial<Record<'params' | 'query' | 'body', object>>;
+export type Example = Partial<Record<'params' | 'query' | 'body', object>> & { headers?: Record<string, string> };
 
 function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>> {
   const { fields, entry, neighbour, trashed, member, file, otherList } = own;
@@ -63,6 +63,8 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
   const exported = { body: { wunderlistData: [{ title: 'New', tasks: [{ title: 'New', completed: false }] }] } };
 
   const firm = own.organization;
+  const asProvider = { headers: { authorization: `Bearer ${firm?.scimSecret}` } };
+  const onColleague = { ...asProvider, params: { resourceId: firm?.colleague.uuid } };
   const inFirm = { params: { accessAllId: firm?.access.id }, body: { roleId: 'organizationUser' } };
 
   return {
@@ -128,6 +130,28 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'GET organizations/:organizationId/activities': feed,
     'GET organizations/:organizationId/volume-details': { query: { appType: 'todos' } },
     'POST organizations/:organizationId/acquisition': { body: { userId: member.id } },
+
+    'GET organizations/:scimOrganizationId/:resources': {
+      ...asProvider,
+      query: { filter: 'userName pr', startIndex: 1, count: 9, attributes: 'userName,emails.value' },
+    },
+    'POST organizations/:scimOrganizationId/:resources': {
+      ...asProvider,
+      body: { userName: `new@${firm?.domain}`, name: { familyName: 'New' }, active: true },
+    },
+    'GET organizations/:scimOrganizationId/:resources/:resourceId': {
+      ...onColleague,
+      query: { excludedAttributes: 'x' },
+    },
+    'PUT organizations/:scimOrganizationId/:resources/:resourceId': {
+      ...onColleague,
+      body: { userName: 'new', externalId: 'x', name: { givenName: 'New', familyName: 'New' }, emails: [] },
+    },
+    'PATCH organizations/:scimOrganizationId/:resources/:resourceId': {
+      ...onColleague,
+      body: { Operations: [{ op: 'replace', path: 'name.givenName', value: 'New' }] },
+    },
+    'DELETE organizations/:scimOrganizationId/:resources/:resourceId': onColleague,
 
     'POST oauth/clients': app,
     'PUT oauth/clients/:clientId': app,
@@ -210,6 +234,8 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST workspaces/:workspaceAllId/lists/import/asana': {
       body: { asanaToken: 'x', asanaProjects: [{ gid: '1', uuid: newUuid() }] },
     },
+    'POST imports/mstodo/sign-ins': { body: { returnUrl: 'x:///integrations/mstodo' } },
+    'POST imports/mstodo/tokens': { body: { state: 'x', code: 'x' } },
     'GET imports/mstodo/data': { query: { token: 'x' } },
     'POST workspaces/:workspaceAllId/lists/import/mstodo': {
       body: { token: 'x', includeCompletedTasks: true, folders: [chosen] },
@@ -369,6 +395,8 @@ export function exampleOf(name: RequestName, own: FurnishedAccount): Example {
     requestKey: own.requestKey,
     organizationId: own.organization?.id,
     samlOrganizationId: own.organization?.id,
+    scimOrganizationId: own.organization?.id,
+    resources: 'Users',
     groupId: own.organization?.group.id,
     subgroupId: own.organization?.subgroup.id,
     userId: own.organization?.colleague.id,

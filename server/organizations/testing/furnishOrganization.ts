@@ -4,7 +4,8 @@ import { found } from './found';
 
 /** One of the person's own, with a colleague and groups whose names hold `word`. */
 export async function furnishOrganization(server: TestServer, { call, ...owner }: TestPerson, word: string) {
-  const params = found(server, { call, ...owner }, word, `${newUuid()}.example`);
+  const domain = `${newUuid()}.example`;
+  const params = found(server, { call, ...owner }, word, domain);
   const group = (name: string) => call('POST organizations/:organizationId/groups', { params, body: { name } });
   const colleague = await call('POST organizations/:organizationId/users', {
     params,
@@ -24,5 +25,9 @@ export async function furnishOrganization(server: TestServer, { call, ...owner }
     params,
     body: { userId: colleague.id, roleId: 'organizationAdmin' },
   });
-  return { id: params.organizationId, colleague, group: outer, subgroup: inner, access };
+  const { scimSecret } = await call('PUT organizations/:organizationId/scim', {
+    params,
+    body: { scimIsEnabled: true },
+  });
+  return { id: params.organizationId, domain, colleague, group: outer, subgroup: inner, access, scimSecret };
 }

@@ -1,6 +1,7 @@
 import { debounce } from 'es-toolkit';
 import { createCachedTemplates } from '@/lists/templates/createCachedTemplates';
 import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
+import { eventBus } from '@/shared/eventBus';
 import type { User } from '@/shared/records/user';
 import { rooms } from '@/shared/requests/socketMessages';
 import { getLocalizedUserSettings } from '@/shared/settings/getLocalizedUserSettings';
@@ -26,6 +27,8 @@ function keepSessionVerified(scope: Scope) {
   scope.add(voxnik.onQueueChange(() => verifyIfStuck()));
   scope.add(verifyIfStuck.cancel);
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
+  // It may have ended its member's access.
+  scope.add(eventBus.on('voxnik-organization-changed', verify));
 }
 
 /** What follows the sign-in of this page's user. Nobody waits for it, and offline most of it fails without harm. */

@@ -9,6 +9,7 @@ import { listRequests } from './listRequests';
 import { oAuthRequests } from './oAuthRequests';
 import { organizationRequests } from './organizationRequests';
 import { samlRequests } from './samlRequests';
+import { scimRequests } from './scimRequests';
 
 /**
  * The service's REST interface, by method and path below its base. The server makes its routes and their checks of
@@ -22,6 +23,7 @@ export const requests = {
   ...oAuthRequests,
   ...organizationRequests,
   ...samlRequests,
+  ...scimRequests,
   ...integrationRequests,
   ...hostedOnlyRequests,
   ...staffRequests,
