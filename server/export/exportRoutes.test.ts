@@ -55,10 +55,19 @@ test('a list is written as text by its filter, and printed over several pages', 
   const pdf = (await ann.call('GET lists/:listAllId/export', { params, query: { exportFormat: 'pdf' } })) as Blob;
   expect(pdf.type).toBe('application/pdf');
   expect(await pdf.text()).toMatch(/^%PDF-.*\/Count 2\n.*%%EOF\n$/s);
+  expect(await pdf.text()).not.toMatch(/NotoSans|NanumGothic/);
+
+  await home.add('買牛奶 우유 사기');
+  const withFurtherFonts = (await ann.call('GET lists/:listAllId/export', {
+    params,
+    query: { exportFormat: 'pdf' },
+  })) as Blob;
+  expect(await withFurtherFonts.text()).toMatch(/NotoSans.*NanumGothic/s);
 });
 
 test.each([
   ['letters', 'abcde'.repeat(10_000)],
+  ['Chinese letters among others', '中a'.repeat(25_000)],
   ['blanks', `a${' '.repeat(50_000)}b`],
   ['marks before which no line may break', 'a !'.padEnd(50_000, ' !')],
 ])('a note of 50,000 %s is printed without holding the server up', { timeout: 60_000 }, async (_, note) => {

@@ -1,6 +1,6 @@
-import { createRequire } from 'node:module';
 import { buffer } from 'node:stream/consumers';
 import { setImmediate } from 'node:timers/promises';
+import { ASCENT, printedFonts } from './printedFonts';
 
 /** One entry as it is printed. */
 export interface Item {
@@ -26,9 +26,6 @@ const margin = 56;
 const indent = 20;
 const colors = { text: '#222222', quiet: '#5c6168', rule: '#dfe3e8' };
 
-/** The fonts that every PDF reader has know only Western European letters. */
-const fontFile = (name: string) => createRequire(import.meta.url).resolve(`dejavu-fonts-ttf/ttf/${name}.ttf`);
-
 /**
  * Laying out a stretch without a break takes the square of its length (50,000 letters: 15 s), so a text is laid out in
  * pieces of at most 1,000 letters. They end with a line or a word wherever they can.
@@ -37,11 +34,11 @@ const piecesOf = (text: string) => text.match(/.{1,1000}$|.{0,1000}\n(?!$)|.{1,1
 
 export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
   const { default: Document } = await import('pdfkit');
-  const regular = fontFile('DejaVuSans');
   // The cache would halve the time, but keeps every layout that was tried: 5 KB for each letter of a long word.
-  const pdf = new Document({ size: 'A4', margin, font: regular, info: { Title: title }, fontLayoutCache: false });
+  const pdf = new Document({ size: 'A4', margin, info: { Title: title }, fontLayoutCache: false });
   const bytes = buffer(pdf);
   const right = pdf.page.width - margin;
+  const [regular, bold] = [printedFonts(pdf, 'regular'), printedFonts(pdf, 'bold')];
 
   /** Other people's requests go on while a long list is printed. */
   let lastPause = performance.now();
@@ -51,7 +48,7 @@ export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
     lastPause = performance.now();
   }
 
-  async function row(text: string, left: number, size: number, color: string, isChecked?: boolean) {
+  async function row(text: string, left: number, size: number, color: string, isChecked?: boolean, runsOf = regular) {
     if (pdf.y + size * 3 > pdf.page.height - margin) pdf.addPage();
     if (isChecked !== undefined) {
       const [x, y, edge] = [left, pdf.y + 1, size - 1];
@@ -65,16 +62,18 @@ export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
     pdf.fontSize(size).fillColor(color).x = start;
     const pieces = piecesOf(text);
     for (const [index, piece] of pieces.entries()) {
-      const continued = index < pieces.length - 1 && !piece.endsWith('\n');
-      pdf.text(piece, { width: right - start, lineGap: 2, continued });
+      const runs = runsOf(piece);
+      for (const [at, run] of runs.entries()) {
+        const continued = at < runs.length - 1 || (index < pieces.length - 1 && !piece.endsWith('\n'));
+        pdf.font(run.font).text(run.text, { width: right - start, lineGap: 2, baseline: -ASCENT * size, continued });
+      }
       await pauseNowAndThen();
     }
     pdf.y += 2;
   }
 
-  pdf.font(fontFile('DejaVuSans-Bold'));
-  await row(title, margin, 18, colors.text);
-  pdf.font(regular).moveDown(0.4);
+  await row(title, margin, 18, colors.text, undefined, bold);
+  pdf.moveDown(0.4);
   for (const { title, isDone, details, steps } of items) {
     await row(title, margin, 11, colors.text, isDone);
     for (const [label, text] of details) await row(`${label}: ${text}`, margin + indent, 9, colors.quiet);
