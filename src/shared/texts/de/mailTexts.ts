@@ -99,7 +99,7 @@ export const mailTexts: Translated<typeof english> = {
   'EMAILS.FOOTER.LEGAL_NOTICE': 'Impressum',
   'EMAILS.FOOTER.PRIVACY_POLICY': 'Datenschutzerklärung',
   'EMAILS.FOOTER.TERMS_OF_SERVICE': 'Nutzungsbedingungen',
-  'SERVER.CONNECTED': 'Verbunden. Sie können dieses Fenster schließen.',
+  'SERVER.CONNECTED': 'Verbunden. Sie können dieses Fenster jetzt schließen.',
   'SERVER.DEFAULT_TAG_NAME': 'Favorit',
   'SERVER.DEFAULT_FOLDER_NAME': 'Meine Listen',
 };

@@ -57,7 +57,7 @@ export const accountTexts: Translated<typeof english> = {
   'PROFILE.SETTINGS.PASSWORD.SUCCESS': 'Ihr Passwort wurde geändert.',
   'PROFILE.SETTINGS.EMAIL.TITLE': 'E-Mail',
   'PROFILE.SETTINGS.EMAIL.ADDRESS': 'E-Mail-Adresse',
-  'PROFILE.SETTINGS.EMAIL.ADD': 'E-Mail-Adresse hinzufügen',
+  'PROFILE.SETTINGS.EMAIL.ADD': 'E-Mail hinzufügen',
   'PROFILE.SETTINGS.EMAIL.UNVERIFIED': 'Nicht bestätigt',
   'PROFILE.SETTINGS.EMAIL.VERIFICATION_SENT':
     'Die Bestätigungs-E-Mail wurde gesendet. Bitte sehen Sie in Ihrem Posteingang nach.',

@@ -94,7 +94,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE': 'In dieser Liste gibt es keine archivierten {{ entryNamePlural }}.',
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': 'Ihr Filter passt zu nichts im Archiv ({{ entryNamePlural }}).',
   'CREATE_LIST_DIALOG.HEADING': 'Neue Liste',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Geben Sie einen Namen für Ihre Liste ein (z. B. Einkaufsliste).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Name der Liste (z. B. Einkaufsliste)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Neue, leere Liste erstellen.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Wählen Sie den Ordner, in dem Ihre Liste erstellt werden soll.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
