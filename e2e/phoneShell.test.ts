@@ -3,8 +3,10 @@ import { expect, test } from 'vitest';
 import { deviceWithFiles } from '@/platform/phone/testing/deviceWithFiles';
 import type { Notification } from '@/shared/records/activity';
 import { redPicture } from '../server/files/testing/upload';
+import { serviceStandIn } from '../server/import/testing/serviceStandIn';
 import { createBrowser } from '../server/outsideSignIn/testing/createBrowser';
 import { useOpenIdProvider } from '../server/outsideSignIn/testing/useOpenIdProvider';
+import { testPassword } from '../server/testing/startTestServer';
 import { addTasks } from './testing/addTasks';
 import { detailsOf } from './testing/detailsOf';
 import { onServer } from './testing/onServer';
@@ -120,4 +122,24 @@ test('links, notifications and shortcuts lead to their place in the phone app, a
   await wasCalled('exitApp');
   await wasCalled('statusBar.setTextStyle', 'default');
   await wasCalled('hideSplashScreen');
+});
+
+test('the phone app fetches lists from Microsoft To Do, whose page leads back into it', async () => {
+  const { server, open } = await startApp({ pageDir: phonePage, ...(await serviceStandIn()) });
+  const ann = await server.register('Ann');
+  const shell = phoneShell();
+  // The app's own links are named after its server, and a number has no name.
+  const url = `http://localhost:${server.settings.port}`;
+  server.settings.publicUrl = url;
+  const phone = await open({ kind: 'phone', path: `${url}/#/login`, prepare: shell.install });
+  await phone.send({ 'Email or username': ann.email, Password: testPassword });
+  await phone.press("Let's go!");
+  await phone.press('Import from other apps');
+  await phone.choose('Microsoft To Do Import');
+  await expect.poll(() => shell.called.mock.lastCall?.[0]).toBe('browserTab.open');
+  const link = await createBrowser().open(shell.called.mock.lastCall![1] as string, /integrations/);
+  await shell.tell(phone.page, 'link', link.href);
+  await phone.press('Groceries');
+  await phone.named('button', 'Import', phone.dialog).click();
+  await phone.listRow('Groceries').waitFor();
 });

@@ -56,6 +56,26 @@ test('a made-up host does not get the answer', async () => {
   expect(back.headers.location).toContain(`${server.context.settings.publicUrl}/api/v1/users/me/oauth/asana?state=`);
 });
 
+test('the phone app redeems the answer that a link brings it, and the link leads to no other app', async () => {
+  const server = await useTestServer({ importServices: { mstodo: await outsideService() } });
+  server.settings.publicUrl = 'https://lists.example.net';
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const begin = (returnUrl: string) => ann.call('POST imports/mstodo/sign-ins', { body: { returnUrl } });
+  for (const returnUrl of ['other:///integrations/mstodo', 'listsexample:///login', 'https://lists.example.net/', 'x'])
+    await expect(begin(returnUrl)).rejects.toMatchObject({ statusCode: 400 });
+
+  const returnUrl = 'listsexample:///integrations/mstodo';
+  const state = new URL((await begin(returnUrl)).url).searchParams.get('state')!;
+  const app = await createHttpApp(server.context);
+  const callback = await app.inject({ url: '/api/v1/connections/callback', query: { state, code: 'c=1' } });
+  const back = new URL(callback.headers.location as string);
+  expect(back.href.split('?')[0]).toBe(returnUrl);
+  const answer = { body: { state: back.searchParams.get('state')!, code: back.searchParams.get('code')! } };
+  expect(await bob.outcome('POST imports/mstodo/tokens', answer)).toBe('A5');
+  const { token } = await ann.call('POST imports/mstodo/tokens', answer);
+  expect(secretOfHandle({ ...server.context, user: ann.user }, token)).toBe('for c=1');
+});
+
 test("a token's stand-in shows nothing of it, and serves its owner alone for an hour", async () => {
   const clock = new TestClock();
   const { context } = await useTestServer({ clock });

@@ -75,17 +75,19 @@ interface Wish {
   scope?: string;
   /** The request that gets the answer, if not the one that is being answered. */
   returnPath?: string;
+  /** In its place an address of the phone app, which asks for the tokens itself. */
+  returnTo?: string;
 }
 
 /** Where to send the popup. It comes back with a `state` and a `code`, beside the query that it began with. */
-export function authorizeAddress(c: Call, client: OAuthClient, { scope, returnPath }: Wish = {}): string {
+export function authorizeAddress(c: Call, client: OAuthClient, { scope, returnPath, returnTo }: Wish = {}): string {
   const verifier = newSecret();
   const attempt: Attempt = {
     client: client.name,
     sessionHash: sessionHashOf(c),
     verifier,
     expires: c.clock.now() + attemptLifetime,
-    returnTo: originOf(c) + (returnPath ?? c.http.request.url),
+    returnTo: returnTo ?? originOf(c) + (returnPath ?? c.http.request.url),
   };
   const query = {
     response_type: 'code',

@@ -2,10 +2,12 @@ import type { List } from '@/shared/records/list';
 import { heldAddress } from '../accounts/addresses';
 import { storeTokens } from '../accounts/ownUser';
 import { authorizeAddress, type OAuthClient, redeemCode, secretOfHandle, tokenHandle } from '../connections/oauthPopup';
+import { Refusal } from '../core/Refusal';
 import { filledText, flag, optional, text, uuid } from '../core/shapes';
 import { checked } from '../http/readInput';
 import { openRoute, slowRoute, type SlowCall } from '../http/route';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
+import { isPhoneApp } from '../outsideSignIn/returnAddress';
 import { buildImportedFolders } from './buildImportedFolders';
 import { buildImportedLists, type ImportedList, type Importer } from './buildImportedList';
 import { importedTaskFields, importMapping, tagsIn } from './importedTaskFields';
@@ -46,6 +48,7 @@ async function signInThere(
   return { text: 'Connected. You can close this window.', messageToOpener: messageOf(access_token) };
 }
 
+const microsoftScope = 'https://graph.microsoft.com/Tasks.Read';
 const microsoftShape = { token, includeCompletedTasks: flag } as const;
 
 function microsoftOrders(
@@ -116,12 +119,27 @@ export const serviceRoutes = [
 
   slowRoute(
     'GET users/me/oauth/mstodo',
-    c =>
-      signInThere(c, requireMicrosoft(c).client, 'https://graph.microsoft.com/Tasks.Read', accessToken =>
-        tokenHandle(c, accessToken),
-      ),
+    c => signInThere(c, requireMicrosoft(c).client, microsoftScope, accessToken => tokenHandle(c, accessToken)),
     { acceptsCookie: true },
   ),
+
+  slowRoute('POST imports/mstodo/sign-ins', async c => {
+    const { returnUrl } = c.body({ returnUrl: filledText() });
+    const { protocol, pathname } = URL.canParse(returnUrl) ? new URL(returnUrl) : { protocol: ':', pathname: '' };
+    if (pathname !== '/integrations/mstodo' || !isPhoneApp(protocol, new URL(c.settings.publicUrl)))
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.SIGN_IN_ELSEWHERE', { address: c.settings.publicUrl });
+    const returnTo = `${protocol}//${pathname}`;
+    return { url: authorizeAddress(c, requireMicrosoft(c).client, { scope: microsoftScope, returnTo }) };
+  }),
+
+  slowRoute('POST imports/mstodo/tokens', async c => {
+    const { access_token } = await redeemCode(
+      c,
+      requireMicrosoft(c).client,
+      c.body({ state: text(4000), code: text(4000) }),
+    );
+    return { token: tokenHandle(c, access_token) };
+  }),
 
   slowRoute('GET imports/mstodo/data', async c => {
     const { token: handle } = c.query({ token });

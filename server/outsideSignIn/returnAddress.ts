@@ -12,11 +12,15 @@ function ownHosts({ hostname }: URL): string[] {
   return [hostname, ...(parent ? subdomains.map(subdomain => `${subdomain}.${parent}`) : [])];
 }
 
+/** Whether the phone app of this server, or of another app beside it, opens links with this protocol. */
+export const isPhoneApp = (protocol: string, publicUrl: URL): boolean =>
+  ownHosts(publicUrl).some(host => protocol === `${customUrlScheme(host)}:`);
+
 function isAllowed({ protocol, hostname, port, pathname }: URL, own: URL): boolean {
   const hosts = ownHosts(own);
   if (protocol === own.protocol && port === own.port && hosts.includes(hostname)) return pathname === '/login';
   if (protocol === 'http:') return isLoopback(hostname);
-  return !hostname && pathname === '/login' && hosts.some(host => protocol === `${customUrlScheme(host)}:`);
+  return !hostname && pathname === '/login' && isPhoneApp(protocol, own);
 }
 
 /**

@@ -1,6 +1,7 @@
 import { popupSize } from '@/accounts/connections/outsideAccess';
 import { ListModelService } from '@/lists/data/ListModelService';
 import { t } from '@/localization/t';
+import { parseUrl } from '@/platform/url/parseUrl';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { describedError } from '@/shared/constants/errorCodes';
 import type { List, Workspace } from '@/shared/records/list';
@@ -9,7 +10,7 @@ import { newUuid } from '@/shared/uuid';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ApiRestClient, VoxnikStore } from '@/shell/services';
+import { ApiRestClient, VoxnikMobileService, VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
@@ -31,15 +32,27 @@ type Imported = List[] | Workspace[];
 
 const connectingFailed = () => describedError('BAD_REQUEST', t('MS_TODO_IMPORT.CONNECTING_FAILED'));
 
-/** The server signs the person in, and gives this page a stand-in for the token, which serves them for an hour. */
-async function getAccessToken(): Promise<string> {
-  requireConnection();
-  const token = await openPostMessagePopup({
+const signInInPopup = () =>
+  openPostMessagePopup({
     ...popupSize,
     url: getAbsolutePath('/api/v1/users/me/oauth/mstodo'),
     popupName: 'Microsoft To Do',
     origin: new URL(globals.serverUrl).origin,
-  }).catch(console.warn);
+  });
+
+/** What the link back into the phone app carries is of use to this session only, whoever else reads it. */
+async function signInOnPhone(): Promise<string> {
+  const phone = VoxnikMobileService();
+  const returnUrl = `${phone.getCustomUrlScheme()}:///integrations/mstodo`;
+  const { url } = await ApiRestClient()('POST imports/mstodo/sign-ins', { body: { returnUrl } });
+  const { state = '', code = '' } = parseUrl(await phone.openReturningPage(url, returnUrl)).params;
+  return (await ApiRestClient()('POST imports/mstodo/tokens', { body: { state, code } })).token;
+}
+
+/** The server signs the person in, and gives this page a stand-in for the token, which serves them for an hour. */
+async function getAccessToken(): Promise<string> {
+  requireConnection();
+  const token = await (globals.isMobileApp ? signInOnPhone() : signInInPopup()).catch(console.warn);
   if (typeof token === 'string' && token) return token;
   reportDialogFailure(connectingFailed());
   throw new DialogClosed();

@@ -18,3 +18,16 @@ test('outside pages open over the app where the shell can show them, else in a w
   ]);
   await expect(createMobileService({}).share({ url: 'a', subject: 'b' })).rejects.toThrow("isn't installed");
 });
+
+test('an outside page gives the link that it ends with, unless another link shows that it was left', async () => {
+  const service = createMobileService({});
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal('window', { open: () => null });
+  const open = () => service.openReturningPage('https://elsewhere.example', 'app:///import');
+  const answer = open();
+  expect([service.takeLink('app:///import?code=1'), service.takeLink('app:///import?code=2')]).toEqual([true, false]);
+  expect(await answer).toBe('app:///import?code=1');
+  const left = open();
+  expect(service.takeLink('app:///c/abc')).toBe(false);
+  await expect(left).rejects.toThrow('left');
+});

@@ -11,6 +11,7 @@ export function createMobileService(shell: Partial<PhoneShell>) {
   const keyboardIsOpen$ = new ObservableValue(false);
   const isMobileAppPaused$ = new ObservableValue(false);
   let hasBrowserTab = false;
+  let takeLink: ((url: string) => boolean) | undefined;
   shell.on?.('pause', () => isMobileAppPaused$.setValue(true));
   shell.on?.('resume', () => isMobileAppPaused$.setValue(false));
 
@@ -48,6 +49,23 @@ export function createMobileService(shell: Partial<PhoneShell>) {
     getCustomUrlScheme: () => scheme,
     /** The outside page covers the app, and ends by opening the app's own scheme. */
     authenticateThirdParty: (start: SignInStart) => openBrowserTab(signInStartUrl(start, `${scheme}:///login`)),
+    /**
+     * For an outside page that ends by opening an address below `returnUrl`, which it gives. Another link that comes
+     * first ends the wait: the person has left that page.
+     */
+    openReturningPage: (url: string, returnUrl: string) =>
+      new Promise<string>((resolve, reject) => {
+        takeLink = link => {
+          takeLink = undefined;
+          const isAnswer = link.startsWith(returnUrl);
+          if (isAnswer) resolve(link);
+          else reject(new Error('The page has been left.'));
+          return isAnswer;
+        };
+        openBrowserTab(url);
+      }),
+    /** Whether somebody has waited for this link. */
+    takeLink: (url: string): boolean => !!takeLink?.(url),
     /** Of whoever has left, nothing stays outside the page: the icon's count, the widget's tasks, the kept files. */
     async forgetUser(): Promise<void> {
       await shell.ready;

@@ -118,6 +118,9 @@ export const integrationRequests = {
     { asanaProjects: ({ gid: string } & Awaited)[]; asanaToken: string }
   >('createListsInWorkspace', ownSession),
   'GET users/me/oauth/mstodo': page<{ state?: string; code?: string }>('signedIn', ownSession),
+  /** The page that the phone app shows for this has no session, so it leads back into the app with its answer. */
+  'POST imports/mstodo/sign-ins': request<{ url: string }, { returnUrl: string }>('signedIn', ownSession),
+  'POST imports/mstodo/tokens': request<{ token: string }, { state: string; code: string }>('signedIn', ownSession),
   'GET imports/mstodo/data': request<MsTodoGroup[], undefined, { token: string }>('signedIn', ownSession),
   'POST workspaces/:workspaceAllId/lists/import/mstodo': request<
     List[],

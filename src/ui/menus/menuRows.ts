@@ -76,7 +76,7 @@ export const menuRows = {
   ),
 
   wunderlistImport: row('vx vx-move', 'WUNDERLIST_IMPORT.HEADING'),
-  msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING', () => !globals.isMobileApp && canImportFrom('mstodo')),
+  msTodoImport: row('vx vx-move', 'MS_TODO_IMPORT.HEADING', () => canImportFrom('mstodo')),
   listImport: row<OfWorkspace>('vx vx-move', 'BUTTONS.IMPORT', () => !voxnikIsOnMobile),
   asanaImport: row<OfWorkspace>(
     'vx vx-asana',

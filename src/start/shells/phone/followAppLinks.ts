@@ -16,6 +16,7 @@ function addressIn(url: string): string | undefined {
 function handleOpenURL(url: string): void {
   // An outside sign-in ends with such a link, and its page still covers the app.
   VoxnikMobileService().closeBrowserTab();
+  if (VoxnikMobileService().takeLink(url)) return;
   const address = addressIn(url);
   if (address) RouterService().goToUrl(address);
 }
