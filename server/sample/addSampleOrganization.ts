@@ -10,7 +10,7 @@ export function addSampleOrganization(outer: Change, ownerId: number, colleagueI
   const { id: organizationId } = foundOrganization(outer, ownerId, 'Keller & Lang', ['example.com']);
   change(outer, { user: users(outer).get(ownerId), appType: outer.appType }, c => {
     addMember(c, organizationId, colleagueId);
-    const clara = createMember(c, organizationId, { name: 'Clara Vogt', email: 'clara@example.com' });
+    const clara = createMember(c, organizationId, { name: 'Clara Vogt', email: 'clara@example.com', by: 'scim' });
     const david = createMember(c, organizationId, { name: 'David Roth', email: 'david@example.com' });
     const { group: design } = createGroup(c, organizationId, { name: 'Design' });
     const { group: freelancers } = createGroup(c, organizationId, { name: 'Freelancers' });
