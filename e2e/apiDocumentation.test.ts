@@ -9,45 +9,39 @@ const crawl = (page: Page) =>
     const faults: string[] = [];
     const seen = new Set<string>();
     const currentPage = () => document.querySelector<HTMLElement>('.voxnik-ui-dialog__page--current')!;
-    const rowsIn = (place: Element) => [...place.querySelectorAll<HTMLElement>('button[aria-haspopup=dialog]')];
+    const backButton = () => document.querySelector<HTMLElement>('.voxnik-ui-dialog__back-button')!;
 
-    async function until(isTrue: () => boolean) {
-      const end = Date.now() + 5000;
-      while (!isTrue() && Date.now() < end) await new Promise(resolve => setTimeout(resolve));
-      return isTrue();
-    }
-
-    /** The page that a click brings. */
-    async function follow(control: HTMLElement, path: string) {
+    /** Whether a click brings another page. */
+    async function turns(control: HTMLElement) {
       const before = currentPage();
+      const end = Date.now() + 5000;
       control.click();
-      const hasOpened = await until(() => currentPage() && currentPage() !== before);
-      if (!hasOpened || !currentPage().innerText.trim()) faults.push(path);
-      return hasOpened;
+      while ((!currentPage() || currentPage() === before) && Date.now() < end)
+        await new Promise(resolve => setTimeout(resolve));
+      return currentPage() && currentPage() !== before;
     }
 
-    async function readPage(path: string) {
+    async function readAt(control: HTMLElement, path: string) {
+      if (!(await turns(control)) || !currentPage().textContent) return void faults.push(path);
       const place = currentPage();
       for (const link of place.querySelectorAll('a[href^="/docs/api"]')) {
         const row = document.querySelector(`.voxnik-ui-dialog__master a[href="${link.getAttribute('href')}"]`);
         if (!row) faults.push(`${path} links to ${link.getAttribute('href')}`);
       }
-      for (const row of rowsIn(place)) {
-        const name = row.innerText;
-        // The rest is the same under the same name, and types lead to types without end.
-        const isOwn = path.includes('/overview/') || (!path.includes(' > ') && /Request$|^Response 2/.test(name));
-        const next = isOwn ? `${path} > ${name}` : name;
+      for (const row of place.querySelectorAll<HTMLElement>('button[aria-haspopup=dialog]')) {
+        const name = row.querySelector('.voxnik-ui-list__row__title')!.textContent;
+        // The rest is the same under the same name: a parameter, an error, or the type of a field.
+        const isOwn = path.includes('/overview/') || /Request$|^Response 2/.test(name);
+        const next = isOwn ? `${path} > ${name}` : name.replace(/^.* \((.*)\)$/, '$1');
         if (seen.has(next)) continue;
         seen.add(next);
-        if (!(await follow(row, `${path} > ${name}`))) continue;
-        await readPage(`${path} > ${name}`);
-        document.querySelector<HTMLElement>('.voxnik-ui-dialog__back-button')!.click();
-        await until(() => currentPage() === place);
+        while (currentPage() !== place && (await turns(backButton())));
+        await readAt(row, `${path} > ${name}`);
       }
     }
 
     const rows = [...document.querySelectorAll<HTMLElement>('.voxnik-ui-dialog__master a')];
-    for (const row of rows.toReversed()) if (await follow(row, row.innerText)) await readPage(location.pathname);
+    for (const row of rows.toReversed()) await readAt(row, row.getAttribute('href')!);
     return { count: rows.length, faults };
   });
 

@@ -31,10 +31,10 @@ export function TypeRow({ typeId, title = typeId, subTitle }: { typeId: string; 
   );
 }
 
-function wordFor(structure: ApiDocumentationDataStructure | undefined): string {
-  if (structure?.type === 'array') return `array[${wordFor(structure.content)}]`;
-  if (structure?.type === 'enum') return structure.content.map(({ value }) => value).join(' | ');
-  return (structure?.type === 'object' ? structure.type : structure?.content) ?? '';
+function wordFor(structure: ApiDocumentationDataStructure): string {
+  if (structure.type === 'array') return structure.content ? `array[${wordFor(structure.content)}]` : 'array';
+  if (structure.type === 'enum') return structure.content.map(({ value }) => value).join(' | ');
+  return structure.type === 'object' ? structure.type : structure.content;
 }
 
 interface ValueRowsProps {

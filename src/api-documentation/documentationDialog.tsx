@@ -1,4 +1,5 @@
 import type { ComponentType } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
@@ -17,10 +18,15 @@ export const documentationDialog = (title: string, Sections: ComponentType) =>
       dialog.setCloseHandler(({ reasonToClose, reject }) => {
         if (reasonToClose !== 'clickOutside' && reasonToClose !== 'escKeyPress') reject();
       });
+      const content = useRef<HTMLDivElement>(null);
+      // Keys go on where the reader does, and not through the long list before it.
+      useLayoutEffect(() => {
+        if (!document.activeElement?.matches('input')) content.current!.focus({ preventScroll: true });
+      }, []);
       return (
         <>
           <DialogHeader submitButton={null} />
-          <DialogContent class="voxnik-api-documentation">
+          <DialogContent ref={content} tabIndex={-1} class="voxnik-api-documentation">
             <VoxnikUiList look="grouped">
               <Sections />
             </VoxnikUiList>

@@ -58,9 +58,14 @@ function addressOf({ href, parameters = [] }: ApiDocumentationRoute, own: Record
   return `${path.replaceAll(/\{(\w+)\}/g, (_, name: string) => valueOf(name))}${query.size ? `?${query}` : ''}`;
 }
 
-const problemsWith = (answer: { status: number; body: unknown }, { responses }: ApiDocumentationRoute) => {
+const problemsWith = (
+  answer: { status: number; headers: Headers; body: unknown },
+  { responses }: ApiDocumentationRoute,
+) => {
   const documented = responses.find(({ statusCode }) => statusCode === String(answer.status));
   if (!documented) return `The status ${answer.status} is not documented: ${JSON.stringify(answer.body)}`;
+  const type = documented.headers[0]?.value ?? null;
+  if ((answer.headers.get('content-type')?.split(';')[0] ?? null) !== type) return `The answer is no ${type}`;
   if (!documented.data) return null;
   const validate = ajv.compile(omit(schemaOf(documented.data), ['$schema']));
   return validate(answer.body) ? null : ajv.errorsText(validate.errors);
@@ -163,6 +168,8 @@ test('an app gets and refreshes its access token by the documented steps', async
     'post-api-v1-oauth-token',
   ].map(routeOf) as [ApiDocumentationRoute, ApiDocumentationRoute, ApiDocumentationRoute];
   const asApp = book.callAs({});
+  const unknown = await asApp('GET', addressOf(authorize));
+  expect([unknown.status, problemsWith(unknown, authorize)]).toEqual([400, null]);
   const { clientId: client_id, clientSecret: client_secret } = (
     await book.send('POST', addressOf(register), bodyOf(register.request.data!))
   ).body;
@@ -195,6 +202,8 @@ test('a list is made from a calendar by the documented steps', async () => {
     'get-api-v1-users-me-oauth-calendars-provider-callback-scope-state-code',
     'post-api-v1-workspaces-workspaceallid-connections-calendar',
   ].map(routeOf) as [ApiDocumentationRoute, ApiDocumentationRoute];
+  const ofGuest = await callAs({})('GET', addressOf(comeBack));
+  expect([ofGuest.status, problemsWith(ofGuest, comeBack)]).toEqual([401, null]);
   const inBrowser = callAs({ cookie: `access_token=${ada.token}` });
   const begun = await inBrowser('GET', '/api/v1/users/me/oauth/calendars/google');
   const consent = await fetch(begun.headers.get('location')!, { redirect: 'manual' });

@@ -104,4 +104,7 @@ test('the worked examples run with an API key, and their pages show what the ser
   for (let sent = 0; sent < 200 && last.body?.error?.code !== 'D2'; sent++)
     last = await send('GET', '/api/v1/users/me');
   expect([last.status, last.body]).toMatchObject([400, tooManyRequests]);
+  const limits = ['x-ratelimit-limit', 'x-ratelimit-remaining', 'x-ratelimit-reset'];
+  expect(limits.map(name => Number(last.headers.get(name)))).toEqual([200, 0, expect.any(Number)]);
+  expect(last.headers.get('access-control-expose-headers')).toContain(limits.join(', '));
 });

@@ -62,7 +62,7 @@ export interface ApiDocumentationResponse {
   /** Three digits. */
   statusCode: string;
   headers: ApiDocumentationHeader[];
-  /** Absent for an answer without a body. */
+  /** Absent for an answer that is empty or a page. */
   data?: ApiDocumentationDataStructure;
 }
 

@@ -9,21 +9,26 @@ import { field, object, ref } from './structures';
 interface RouteText
   extends Pick<ApiDocumentationRoute, 'title' | 'description' | 'parameters'>, Omit<ApiDocumentationRequest, 'method'> {
   /** The body of the successful answer. */
-  answer?: ApiDocumentationDataStructure;
+  answer?: Body;
   /** Of the successful answer; 200, or 204 for one without a body. */
   status?: number;
   errors: number[];
+  /** What the errors come with. */
+  errorBody?: Body;
 }
+
+/** A browser opens some addresses, and shows people the page that it gets. */
+type Body = ApiDocumentationDataStructure | 'page';
 
 /** Of a request that names something which the caller may not see or change. */
 export const usualErrors = [400, 401, 403, 404, 500];
 
-const errorBody = object(field('error', ref('BrolixError')));
+const usualErrorBody = object(field('error', ref('BrolixError')));
 
-const respond = (statusCode: number, data?: ApiDocumentationDataStructure): ApiDocumentationResponse => ({
+const respond = (statusCode: number, body?: Body): ApiDocumentationResponse => ({
   statusCode: String(statusCode),
-  headers: data ? [{ name: 'Content-Type', value: 'application/json' }] : [],
-  data,
+  headers: body ? [{ name: 'Content-Type', value: body === 'page' ? 'text/html' : 'application/json' }] : [],
+  data: body === 'page' ? undefined : body,
 });
 
 const slug = (href: string) =>
@@ -36,7 +41,7 @@ const slug = (href: string) =>
 export function route(
   method: ApiDocumentationRequest['method'],
   href: string,
-  { answer, status = answer ? 200 : 204, errors, headers, data, body, ...texts }: RouteText,
+  { answer, status = answer ? 200 : 204, errors, errorBody = usualErrorBody, headers, data, body, ...texts }: RouteText,
 ): ApiDocumentationRoute {
   return {
     id: `${method.toLowerCase()}-${slug(href)}`,

@@ -1,11 +1,11 @@
 import { t } from '@/localization/t';
+import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { CodeSample } from '../kit/CodeSample';
 import { TextRow } from '../kit/TextRow';
 
-const request = `GET /api/v1/auth/currentuser HTTP/1.1
-Content-Type: application/json
-Voxnik-API-Key: Ma4eUpK3-ThisIsNoRealKeyOnlyASample0123456`;
+const path = '/api/v1/auth/currentuser';
+const header = 'Voxnik-API-Key: Ma4eUpK3-ThisIsNoRealKeyOnlyASample0123456';
 
 export const ApiKeyPage = () => (
   <>
@@ -37,7 +37,9 @@ export const ApiKeyPage = () => (
     </VoxnikUiListSection>
     <VoxnikUiListSection header="Example">
       <TextRow>
-        <CodeSample language="http" code={request} />
+        <CodeSample language="http" code={`GET ${path} HTTP/1.1\nContent-Type: application/json\n${header}`} />
+        <p>On a command line:</p>
+        <CodeSample language="bash" code={`curl -H '${header}' ${getAbsolutePath(path)}`} />
       </TextRow>
     </VoxnikUiListSection>
   </>

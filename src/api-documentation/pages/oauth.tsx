@@ -1,3 +1,4 @@
+import { t } from '@/localization/t';
 import { Link } from '@/shell/components/Link';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { CodeSample } from '../kit/CodeSample';
@@ -29,7 +30,10 @@ export const OAuthPage = () => (
           </li>
           <li>A user clicks a button or a link in your app to connect it.</li>
           <li>The user comes to our authorization page, which asks whether your app may have access.</li>
-          <li>After "Allow", the user returns to your app, with an authorization code as a query parameter.</li>
+          <li>
+            After "{t('OAUTH.AUTHORIZE.ACTION_AUTHORIZE')}", the user returns to your app, with an authorization code as
+            a query parameter.
+          </li>
           <li>
             Your app sends the code and its client secret to the token exchange endpoint. It gets a bearer token and a
             refresh token, which it needs when the bearer token expires after one hour.

@@ -42,7 +42,8 @@ export const OAuthSetupPage = () => (
       </ul>
       <p>
         When the user has allowed the access, we send the browser to your redirect URI and add <code>code</code>, the
-        authorization code, and your <code>state</code>.
+        authorization code, and your <code>state</code>. After a refusal, there is an <code>error</code> in place of the
+        code.
       </p>
     </TextRow>
     <TextRow>

@@ -28,7 +28,7 @@ export const authentication: ApiDocumentationGroup = {
       title: 'Ask a user for access',
       description: [
         'Open this address in the browser of the user. It leads to a page that asks whether your app may have access.',
-        'After "Allow", the browser goes to the redirect URI with the query parameters `code` and `state`. The code can be exchanged for an access token within a minute.',
+        'When the user has agreed, the browser goes to the redirect URI with the query parameters `code` and `state`. The code can be exchanged for an access token within a minute. When the user has refused, there is an `error` in place of the code.',
       ].join('\n\n'),
       parameters: [
         required('client_id', 'string', '41d7c0f5-92ab-4e36-b8d1-5fe02a6c7b94', 'The client id from the registration.'),
@@ -42,6 +42,7 @@ export const authentication: ApiDocumentationGroup = {
       ],
       status: 303,
       errors: [400, 500],
+      errorBody: 'page',
     }),
     route('POST', '/api/v1/oauth/token', {
       title: 'Get or refresh an access token',

@@ -19,8 +19,9 @@ export const calendars: ApiDocumentationGroup = {
         required('state', 'string', 'the-state-of-this-attempt', 'Ties the answer to the attempt.'),
         required('code', 'string', 'the-code-of-the-provider', "The provider's authorization code."),
       ],
-      status: 200,
+      answer: 'page',
       errors: usualErrors,
+      errorBody: 'page',
     }),
     route('POST', '/api/v1/workspaces/{workspaceAllId}/connections/calendar', {
       title: 'Create a list from a calendar',

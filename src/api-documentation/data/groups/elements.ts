@@ -17,7 +17,8 @@ export const elements: ApiDocumentationGroup = {
     }),
     route('POST', '/api/v1/lists/{listId}/elements', {
       title: 'Add elements to a list',
-      description: 'Adds one or more fields behind the others. Existing entries get the default values.',
+      description:
+        'Adds one or more fields behind the others. Existing entries get the default values.\n\nA field for labels brings them in its `elementData`: `{"predefinedCategories": [{"name": "Family"}, {"name": "Friends"}]}`.',
       parameters: [listId],
       data: list(
         object(
@@ -47,7 +48,7 @@ export const elements: ApiDocumentationGroup = {
     route('PUT', '/api/v1/lists/{listId}/elements/{elementId}', {
       title: 'Update an element',
       description:
-        'Changes the name and the settings of a field. Settings replace the earlier ones as a whole, so send those that are to stay, too.',
+        'Changes the name and the settings of a field. Settings replace the earlier ones as a whole, so send those that are to stay, too. Only labels stay by themselves: one goes when it is sent with a `deprecated_at`.',
       parameters: [listId, required('elementId', 'ID', '233', 'The field.')],
       data: list(
         object(

@@ -12,7 +12,14 @@ const counts = object(
   field('filteredTotal', number(1), 'Those that match the filter.'),
 );
 
-const filter = field('filter', object(), 'A tree of `AND` and `OR` with the filter terms as `TERMS`.');
+const filter = field(
+  'filter',
+  object(),
+  [
+    'A tree of `AND` and `OR` with the filter terms as `TERMS`: `{"AND": {"TERMS": [{"elementId": 233, "modus": "contains", "text": "Max"}]}}`.',
+    "A term names a field, a `FilterTermModus`, and what to look for, under one of the `filterKeys` of the field's category.",
+  ].join(' '),
+);
 const limit = field('limit', number(100), 'At most this many entries.');
 const skip = field('skip', number(0), 'How many entries to skip.');
 
@@ -72,7 +79,8 @@ export const entries: ApiDocumentationGroup = {
       '/api/v1/entries/search{?query,limit,preferedListId,excludeListEntryUUIDs,searchInArchive,includeRelatedLists,includeRelatedWorkspaces,includeRelatedListElements}',
       {
         title: 'Search all lists',
-        description: 'Finds entries in all lists that the current user can see.',
+        description:
+          'Finds entries in all lists that the current user can see. A request with the `query` alone is answered, too.',
         parameters: [
           required('query', 'string', 'Sample', 'The text to search for.'),
           required('limit', 'number', '20', 'At most this many entries.'),
