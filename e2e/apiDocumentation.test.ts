@@ -71,6 +71,11 @@ test('the help leads to the documentation, which is read with the keyboard and s
   await reader.keys('Escape', 'Escape');
   await reader.page.goBack();
   await reader.named('heading', 'Welcome!').waitFor();
+
+  await reader.named('link', 'get authenticated').press('Enter');
+  await reader.named('heading', 'Authentication and Authorization').waitFor();
+  await reader.keys('Tab', 'Enter');
+  await reader.named('heading', 'API Key').waitFor();
 });
 
 test('on a phone the documentation begins with its list, and a page that was left opens again', async () => {
