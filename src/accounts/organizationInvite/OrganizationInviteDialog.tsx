@@ -35,6 +35,7 @@ function Invitation(link: InviteLink) {
           label={t('CHOOSE_YOUR_PASSWORD')}
           autocomplete="new-password"
           autofocus
+          hint={t('PASSWORD_REQUIREMENTS')}
         />
         <GuestField
           {...field}
