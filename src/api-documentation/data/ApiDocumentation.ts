@@ -25,7 +25,7 @@ export interface ApiDocumentationField {
   description?: string;
   required?: boolean;
   /** What else the server sends here; part of the schema. */
-  alsoSentAs?: readonly (Primitive | 'null')[];
+  alsoSentAs?: readonly (Primitive | 'object' | 'null')[];
 }
 
 export type ApiDocumentationType = ApiDocumentationDataStructure & {

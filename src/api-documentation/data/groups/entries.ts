@@ -39,7 +39,10 @@ export const entries: ApiDocumentationGroup = {
     }),
     route('POST', '/api/v1/lists/{listId}/entries', {
       title: 'Create an entry',
-      description: 'Adds an entry to a list. Values that are not given begin with the defaults of their fields.',
+      description: [
+        'Adds an entry to a list. Values that are not given begin with the defaults of their fields, and keys that fit no field are ignored.',
+        'A day without a time is sent as its midnight in UTC, such as `2026-03-14T00:00:00.000Z`.',
+      ].join('\n\n'),
       parameters: [listId],
       data: object(
         field('uuid', text('7f3ad3a6-0a55-4f6e-a3fb-1f7d1f2f9b10'), "The new entry's UUID, by which it can be found."),
@@ -130,7 +133,12 @@ export const entries: ApiDocumentationGroup = {
       answer: object(
         field('countData', counts),
         field('countDataNonDeprecated', counts, 'Present only with `allowDeprecated`.'),
-        field('countDataPerGroup', list(counts), 'With the value of each group under its value key.'),
+        field(
+          'countDataPerGroup',
+          list(counts),
+          'With the value of each group under its value key. With `taskStyle`, an object of `todo` and `done`.',
+          { alsoSentAs: ['object'] },
+        ),
         field('listEntries', list(ref('Entry'))),
       ),
       errors: usualErrors,
@@ -169,7 +177,10 @@ export const entries: ApiDocumentationGroup = {
     }),
     route('PUT', '/api/v1/lists/{listId}/entries/{listEntryId}', {
       title: 'Update an entry',
-      description: 'Changes values of an entry. Those that are not sent stay as they are.',
+      description: [
+        'Changes values of an entry. Those that are not sent stay as they are.',
+        'A task is ticked by its label: under `tasks`, the `settings` of its list name the field (`listElementId`) and the label for what is done (`doneId`).',
+      ].join('\n\n'),
       parameters: [listId, listEntryId],
       data: object(
         field(
