@@ -72,6 +72,22 @@ test('a room is heard only while one has the right to it, and once however many 
   expect(heard()).toEqual([0, 0, 0, 0]);
 });
 
+test.each(['PUT lists/:listAllId/unpublish', 'DELETE lists/:listAllId'] as const)(
+  'visitors of a published list are told that it is closed by %s',
+  async closing => {
+    const server = await useTestServer();
+    const [ann, eve] = [await server.register('Ann'), await server.register('Eve')];
+    const list = await ann.createList('Plans');
+    const params = { listAllId: list.id };
+    await ann.call('PUT lists/:listAllId/publish', { params });
+    const room = rooms.listElements(list.uuid);
+    const listeners = [server.guest.listen(room), eve.listen(room), ann.listen(room)];
+    await ann.call(closing, { params });
+    const told = listeners.map(each => each.takePushes('lists').filter(({ action }) => action === 'delete').length);
+    expect(told).toEqual([1, 1, closing.startsWith('DELETE') ? 1 : 0]);
+  },
+);
+
 test('the first push leaves at once, those of the next 100 ms together, each as its reader may see it', async () => {
   const clock = new TestClock();
   const server = await useTestServer({ clock });
