@@ -8,6 +8,8 @@ test('every listener gets the intent that started the app, once, and all later o
     getItem: (key: string) => kept.get(key) ?? null,
     setItem: (key: string, value: string) => kept.set(key, value),
   });
+  const page = new EventTarget();
+  vi.stubGlobal('window', page);
   onTestFinished(() => void vi.unstubAllGlobals());
   let tell!: (intent: PhoneIntent) => void;
   const shell: Partial<PhoneShell> = {
@@ -28,7 +30,9 @@ test('every listener gets the intent that started the app, once, and all later o
   tell({ action: 'second' });
   expect(heard).toEqual(['first', 'second']);
 
-  // The page was loaded anew in the same run of the app.
+  // The page is loaded anew in the same run of the app, after a sign-out that has emptied the store.
+  kept.clear();
+  page.dispatchEvent(new Event('pagehide'));
   open();
   tell({ action: 'third' });
   await new Promise(setImmediate);

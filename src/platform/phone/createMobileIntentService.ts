@@ -1,4 +1,5 @@
 import { sessionStore } from '@/shell/device/storage';
+import { listen } from '@/shell/dom/listen';
 import type { PhoneIntent, PhoneShell } from './PhoneShell';
 
 /** Outlasts a reload of the page, which still has the intent that started the app, but not the app's own end. */
@@ -19,9 +20,9 @@ export function createMobileIntentService(shell: Partial<PhoneShell>) {
   async function takeFirstIntent() {
     const intent = await getIntent();
     const text = JSON.stringify(intent);
-    if (sessionStore.getItem(SEEN_KEY) === text) return;
-    sessionStore.setItem(SEEN_KEY, text);
-    return intent;
+    // Written last, since a sign-out empties the store and then loads the page anew.
+    listen(window, 'pagehide', () => void sessionStore.setItem(SEEN_KEY, text));
+    return sessionStore.getItem(SEEN_KEY) === text ? undefined : intent;
   }
 
   async function tell(listener: IntentListener, intent: PhoneIntent | undefined) {
