@@ -175,6 +175,7 @@ export function MSTeamsController(_scope: Scope, { page, immediateLogout }: Team
       error$.setValue(reason);
       return MSTeamsService.notifyFailure(reason);
     }
+    user$.setValue(null);
     return MSTeamsService.notifySuccess({ logout: true });
   }
 
