@@ -10,6 +10,7 @@ import { listAsSeenBy } from './listAsSeenBy';
 import { createList, listChanged, updateList } from './listChanges';
 import { listOfEarlierTry, workspaceOfEarlierTry } from './madeByEarlierTry';
 import { liveLists, placeList } from './placeList';
+import { pushClosing } from './pushList';
 import { isDefaultFolder } from './resourceTags';
 import { lists } from './tables';
 import { createWorkspace, updateWorkspace, whoKnowsWorkspace } from './workspaceChanges';
@@ -38,6 +39,7 @@ export const workspaceRoutes = [
 
   route('DELETE workspaces/:workspaceAllId', c => {
     if (isDefaultFolder(c.workspace)) throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_FOLDER_IS_NEEDED');
+    for (const list of liveLists(c, c.workspace.id)) if (list.isPublic) pushClosing(c, list);
     return changingReach(c, whoKnowsWorkspace(c, c.workspace.id), () => {
       for (const before of liveLists(c, c.workspace.id))
         listChanged.emit(c, { before, list: lists(c).update(before.id, { deprecated_at: stamp(c) }) });

@@ -72,13 +72,14 @@ test('a room is heard only while one has the right to it, and once however many 
   expect(heard()).toEqual([0, 0, 0, 0]);
 });
 
-test.each(['PUT lists/:listAllId/unpublish', 'DELETE lists/:listAllId'] as const)(
+test.each(['PUT lists/:listAllId/unpublish', 'DELETE lists/:listAllId', 'DELETE workspaces/:workspaceAllId'] as const)(
   'visitors of a published list are told that it is closed by %s',
   async closing => {
     const server = await useTestServer();
     const [ann, eve] = [await server.register('Ann'), await server.register('Eve')];
-    const list = await ann.createList('Plans');
-    const params = { listAllId: list.id };
+    const home = await ann.call('POST workspaces', { body: { name: 'Home' } });
+    const list = await ann.createList('Plans', home.id);
+    const params = { listAllId: list.id, workspaceAllId: home.id };
     await ann.call('PUT lists/:listAllId/publish', { params });
     const room = rooms.listElements(list.uuid);
     const listeners = [server.guest.listen(room), eve.listen(room), ann.listen(room)];
