@@ -2,6 +2,7 @@ import { phoneShell } from '@/platform/phone/PhoneShell';
 import { parseUrl } from '@/platform/url/parseUrl';
 import { stringifyQuery } from '@/platform/url/stringifyQuery';
 import { RouterService, VoxnikMobileService } from '@/shell/services';
+import { phoneIsReady } from './phoneIsReady';
 
 /** Scheme and host play no part: the system has found out that the link is the app's. */
 function addressIn(url: string): string | undefined {
@@ -13,7 +14,7 @@ function addressIn(url: string): string | undefined {
   }
 }
 
-function handleOpenURL(url: string): void {
+function openLink(url: string): void {
   // An outside sign-in ends with such a link, and its page still covers the app.
   VoxnikMobileService().closeBrowserTab();
   if (VoxnikMobileService().takeLink(url)) return;
@@ -22,8 +23,9 @@ function handleOpenURL(url: string): void {
 }
 
 /** Links of the app's own scheme and of the server lead to their place in the running app. */
-export function followAppLinks(): void {
-  // Some shells call it by its name.
-  Object.assign(window, { handleOpenURL });
-  phoneShell().on?.('link', handleOpenURL);
+export async function followAppLinks(): Promise<void> {
+  // Some shells call it by its name, and that as soon as the page begins.
+  Object.assign(window, { handleOpenURL: (url: string) => phoneIsReady().then(() => openLink(url)) });
+  await phoneIsReady();
+  phoneShell().on?.('link', openLink);
 }

@@ -34,11 +34,8 @@ async function forgetFormerUser() {
 
 /** What the phone app needs on every screen, the sign-in page too. */
 export async function startPhone(scope: Scope): Promise<void> {
-  runBlocks([followKeyboardAndBackButton], scope);
+  runBlocks([followKeyboardAndBackButton, followAppLinks], scope);
   await phoneIsReady();
-  runBlocks(
-    [followAppLinks, startStatusBar, VoxnikMobileService().onDeviceReady, openWindowsOutside, forgetFormerUser],
-    scope,
-  );
+  runBlocks([startStatusBar, VoxnikMobileService().onDeviceReady, openWindowsOutside, forgetFormerUser], scope);
   afterStart(scope, () => phoneShell().hideSplashScreen?.());
 }
