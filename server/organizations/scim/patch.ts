@@ -77,4 +77,7 @@ export function patched(values: Values, request: unknown): Values {
 }
 
 /** The values as they are after a POST or a PUT. What it does not name stays. */
-export const withGiven = (values: Values, given: unknown): Values => applied(values, { op: 'replace', value: given });
+export function withGiven(values: Values, given: unknown): Values {
+  if (!isRecord(given)) throw new ScimRefusal('invalidSyntax', 'This needs a record of attributes.');
+  return applied(values, { op: 'replace', value: given });
+}

@@ -1,9 +1,9 @@
 import { timingSafeEqual } from 'node:crypto';
-import { omitBy } from 'es-toolkit';
+import { isNil, mapValues, omitBy } from 'es-toolkit';
 import type { Context } from '../../core/Context';
 import { Refusal } from '../../core/Refusal';
 import { hashOf } from '../../core/secrets';
-import { integer, optional, text } from '../../core/shapes';
+import { integer, isRecord, optional, text } from '../../core/shapes';
 import { bearerToken, type Exchange } from '../../http/identifyCaller';
 import { openRoute, slowOpenRoute } from '../../http/route';
 import { type OrganizationRow, organizations } from '../tables';
@@ -24,13 +24,14 @@ interface Asked {
 /** The organization whose secret the caller knows. Others answer as if they did not exist. */
 function admitted(c: Context & Asked): OrganizationRow {
   const organization = organizations(c).find(c.params.scimOrganizationId);
-  const [given, stored] = [hashOf(bearerToken(c.http.request) ?? ''), organization?.scimSecretHash ?? hashOf('?')];
-  if (timingSafeEqual(Buffer.from(given), Buffer.from(stored)) && organization?.scimIsEnabled) {
-    c.http.reply.type(scimJson);
-    return organization;
+  const stored = organization?.scimIsEnabled && organization.scimSecretHash;
+  const given = hashOf(bearerToken(c.http.request) ?? '');
+  if (!stored || !timingSafeEqual(Buffer.from(given), Buffer.from(stored))) {
+    c.http.reply.header('www-authenticate', 'Bearer');
+    throw new Refusal('SESSION_INVALID', "This needs the secret of an organization's provisioning, while that is on.");
   }
-  c.http.reply.header('www-authenticate', 'Bearer');
-  throw new Refusal('SESSION_INVALID', "This needs the secret of an organization's provisioning, while that is on.");
+  c.http.reply.type(scimJson);
+  return organization;
 }
 
 const resources: Record<string, Resource<{ id: number }>> = {
@@ -71,8 +72,9 @@ function answer(
   const unwanted = new Set(namesIn(excludedAttributes ?? ''));
   const schemas = [`urn:ietf:params:scim:schemas:core:2.0:${kind.slice(0, -1)}`];
   const isLeftOut = (value: unknown, name: string) =>
-    value == null || (wanted ? !wanted.has(name.toLowerCase()) : unwanted.has(name.toLowerCase()));
-  return { schemas, id, ...omitBy(values, isLeftOut) };
+    isNil(value) || (wanted ? !wanted.has(name.toLowerCase()) : unwanted.has(name.toLowerCase()));
+  const filled = mapValues(omitBy(values, isLeftOut), value => (isRecord(value) ? omitBy(value, isNil) : value));
+  return { schemas, id, ...filled };
 }
 
 export const scimRoutes = [
