@@ -1,6 +1,8 @@
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
+import { afterStart } from '@/shell/timing/afterStart';
+import { completeLanguage } from './textTables';
 import { negotiateLanguage, VoxnikLanguageService, VoxnikTranslateStorageKey } from './VoxnikLanguageService';
 
 /** Takes the key `lang` out of the address, without a new history entry. Only one of our languages counts. */
@@ -39,6 +41,9 @@ export function startLanguage(scope: Scope) {
       followed = settings;
     }),
   );
+
+  // The dialogs of the sign-in page have texts beyond its own.
+  afterStart(scope, completeLanguage);
 
   return {
     /** Settles when the language chosen so far is in use, or could not be loaded. Routes wait for it. */

@@ -45,21 +45,22 @@ export async function loadLanguage({ key }: LanguageRecord): Promise<TextTable> 
   return Object.assign({}, first?.startTexts, ...(rest?.laterTexts ?? []));
 }
 
-/** The rest of the language in use. Where it cannot be had, the page goes on in English. */
-async function completeLanguage() {
+/** Brings the rest of the language in use, and of each later one. Where it cannot be had, the page goes on in English. */
+export async function completeLanguage(): Promise<void> {
+  areLaterTextsWanted = true;
   const { language } = textTables$.getValue();
-  const own = await loadLanguage(language).catch(console.error);
+  const own = (await loadLanguage(language).catch(console.error)) ?? {};
   const tables = textTables$.getValue();
-  if (own && tables.language === language) textTables$.setValue({ ...tables, own });
+  const isMore = Object.keys(own).length > Object.keys(tables.own).length;
+  if (isMore && tables.language === language) textTables$.setValue({ ...tables, own });
 }
 
 /** Brings what the first page can do without: the language of dates and, where nothing is built, all texts. */
 export const loadLaterTexts = loader(async () => {
-  areLaterTextsWanted = true;
   const [{ applyDateLocale }] = await Promise.all([
     import('./laterLocalization'),
     import.meta.env.DEV && loadEveryText.quietly(),
-    loadLanguage(textTables$.getValue().language).catch(() => {}),
+    completeLanguage(),
   ]);
   // Another language may have been chosen meanwhile.
   await completeLanguage();

@@ -60,6 +60,7 @@ import * as templateStates from './routes/templateStates';
 import { runBlocks } from './runBlocks';
 import { startShellFeatures } from './shells/startShells';
 import { showNotificationCount } from './showNotificationCount';
+import { translatePrintWarning } from './translatePrintWarning';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
 
 export const frame: Frame = {
@@ -124,6 +125,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       askAboutFailedActions,
       warnOfUnstoredChanges,
       showNotificationCount,
+      translatePrintWarning,
       startShellFeatures,
     ],
     scope,

@@ -213,4 +213,5 @@ export const generalTexts = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Login Not Supported',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Login is not supported when Voxnik is embedded.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Login in a new tab.',
+  PRINT_WARNING: 'If you want to print a collection, please go to the collection settings and use the print option.',
 };

@@ -1,7 +1,7 @@
-import type { Translated } from '../../Translation';
+import type { Unfinished } from '../../Translation';
 import type { generalTexts as english } from '../../later/generalTexts';
 
-export const generalTexts: Translated<typeof english> = {
+export const generalTexts: Unfinished<typeof english> = {
   AT_LEAST_ONE_ASSIGNED_USER_DOES_NOT_HAVE_ACCESS:
     'Mindestens ein Nutzer, dem eine Aufgabe zugewiesen werden sollte, hat keinen Zugriff auf die Liste.',
   AT_LEAST_ONE_ASSIGNED_CATEGORY_WAS_NOT_FOUND:
