@@ -138,7 +138,7 @@ export const accountTexts: Translated<typeof english> = {
   'PROFILE.TABS.PROFILE': 'Profil',
   'PROFILE.TABS.THEME': 'Design',
   'PROFILE.TABS.NOTIFICATIONS': 'Mitteilungen',
-  'PROFILE.TABS.ADD_ONS': 'Add-ons',
+  'PROFILE.TABS.ADD_ONS': 'Add-Ons',
   'PROFILE.TABS.INTEGRATIONS': 'Integrationen',
   'PROFILE.TABS.OFFLINE_STORAGE': 'Offline-Nutzung',
   'PROFILE.TABS.HELP': 'Hilfe',

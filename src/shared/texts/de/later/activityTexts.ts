@@ -27,7 +27,7 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.REPLY': 'Antworten',
   'ACTIVITIES.EDIT': 'Bearbeiten',
   'ACTIVITIES.DELETE': 'Löschen',
-  'ACTIVITIES.COMMENT_ON_ACTIVITY': 'Diese Aktivität kommentieren',
+  'ACTIVITIES.COMMENT_ON_ACTIVITY': 'Kommentieren',
   'ACTIVITIES.COMMENT_ON_ACTIVITY_PLACEHOLDER': 'Kommentieren…',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TITLE': 'Möchten Sie diesen Kommentar löschen?',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TEXT': 'Das lässt sich nicht rückgängig machen.',

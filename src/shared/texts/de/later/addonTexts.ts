@@ -2,8 +2,8 @@ import type { Translated } from '../../Translation';
 import type { addonTexts as english } from '../../later/addonTexts';
 
 export const addonTexts: Translated<typeof english> = {
-  'USER_ADD_ONS.TITLE': 'Persönliche Add-ons',
-  'USER_ADD_ONS.REMOVE_BUTTON': 'Add-on entfernen',
+  'USER_ADD_ONS.TITLE': 'Persönliche Add-Ons',
+  'USER_ADD_ONS.REMOVE_BUTTON': 'Add-On entfernen',
   'USER_ADD_ONS.USER_ASSIGNMENTS.NAME': 'Mir zugewiesen',
   'USER_ADD_ONS.USER_ASSIGNMENTS.DESCRIPTION':
     'Diese Ansicht sammelt alle Items, die Ihnen zugewiesen sind. Sie finden hier auch alle Items, die einem Mitglied eines Workspace zugewiesen sind.',
@@ -24,7 +24,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.USER_TAGS.FAILED.ASSIGN': 'Die Markierung konnte leider nicht gesetzt werden.',
   'USER_ADD_ONS.USER_TAGS.FAILED.REMOVE': 'Die Markierung konnte leider nicht entfernt werden.',
   'USER_ADD_ONS.USER_TAGS.FAILED.CREATE': 'Die Markierung konnte leider nicht erstellt werden.',
-  'USER_ADD_ONS.RECENT_LISTS.NAME': 'Zuletzt geöffnete Collections',
+  'USER_ADD_ONS.RECENT_LISTS.NAME': 'Zuletzt geöffnet',
   'USER_ADD_ONS.RECENT_LISTS.DESCRIPTION':
     'Bestimmen Sie, ob Ihre zuletzt geöffneten Collections auf der Startseite oder in der Navigation stehen.',
   'USER_ADD_ONS.RECENT_LISTS.DETAILS':
@@ -42,7 +42,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'E-Mail an Liste',
   'LIST_ADD_ONS.EMAIL_TO_LIST.DESCRIPTION': 'Erstellen Sie Aufgaben, indem Sie eine E-Mail senden.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.DETAILS':
-    'Mit diesem Add-on senden Sie E-Mails, aus denen Aufgaben in einer Voxnik-Liste werden. Über eigene Adressen können Sie auch bestimmen, welchem Mitglied die Aufgabe zugewiesen wird.',
+    'Mit diesem Add-On senden Sie E-Mails, aus denen Aufgaben in einer Voxnik-Liste werden. Über eigene Adressen können Sie auch bestimmen, welchem Mitglied die Aufgabe zugewiesen wird.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL_CONFIRMATION':
     'Eine neue Adresse macht die jetzige Adresse dieser Liste und alle Adressen für einzelne Mitglieder ungültig. Aus E-Mails an die alten Adressen entstehen dann keine Aufgaben mehr. Klicken Sie auf OK, um eine neue Adresse zu erzeugen.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL': 'Neue E-Mail-Adresse erzeugen',
@@ -119,7 +119,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.ICAL_LINK.DETAILS':
     'Das Kalenderabo folgt dem offenen Standard iCalendar (.ics). So können Sie den Kalender dieser Liste in andere Kalender-Apps wie iCal, Outlook oder Google Kalender aufnehmen. Es geht nur in eine Richtung: von Voxnik in Ihre Kalender-App.',
   'LIST_ADD_ONS.ICAL_LINK.ICAL_LINK': 'iCal-Link',
-  'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE': 'Der Link gilt erst, wenn Sie das Add-on einschalten.',
+  'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE': 'Der Link gilt erst, wenn Sie das Add-On einschalten.',
   'LIST_ADD_ONS.ICAL_LINK.RESET_LINK': 'Link zurücksetzen',
   'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_INFO': 'Sie können den Link zurücksetzen. Der jetzige wird dann ungültig.',
   'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_CONFIRM_MESSAGE':
@@ -131,25 +131,25 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.COLORFUL_ENTRIES.DESCRIPTION': 'Heben Sie Items mit einer Farbe hervor.',
   'LIST_ADD_ONS.COLORFUL_ENTRIES.DETAILS':
     'Wählen Sie unten ein Labelfeld aus. Die Items erhalten die Farbe ihres Labels in diesem Feld.',
-  'LIST_ADD_ONS.REMOVE_CONFIRMATION.BUTTON': 'Add-on entfernen',
+  'LIST_ADD_ONS.REMOVE_CONFIRMATION.BUTTON': 'Add-On entfernen',
   'LIST_ADD_ONS.REMOVE_CONFIRMATION.TITLE': '{{ name }} entfernen?',
   'LIST_ADD_ONS.REMOVE_CONFIRMATION.TEXT':
-    'Sie können das Add-on jederzeit wieder hinzufügen, aber die jetzigen Einstellungen gehen verloren. Möchten Sie es wirklich entfernen?',
+    'Sie können das Add-On jederzeit wieder hinzufügen, aber die jetzigen Einstellungen gehen verloren. Möchten Sie es wirklich entfernen?',
   'LIST_ADD_ONS.CANCEL_SETUP.TITLE': 'Einrichtung abbrechen?',
-  'LIST_ADD_ONS.CANCEL_SETUP.TEXT': 'Möchten Sie die Einrichtung dieses Add-ons wirklich abbrechen?',
+  'LIST_ADD_ONS.CANCEL_SETUP.TEXT': 'Möchten Sie die Einrichtung dieses Add-Ons wirklich abbrechen?',
   'LIST_ADD_ONS.PUBLISH.NAME': 'Collection veröffentlichen',
   'LIST_ADD_ONS.PUBLISH.DESCRIPTION': 'Machen Sie Ihre Inhalte öffentlich zugänglich.',
   'LIST_ADD_ONS.PUBLISH.DETAILS':
     'Machen Sie Ihre Inhalte öffentlich zugänglich! Teilen Sie Ihre Collection über einen Link oder binden Sie sie in Ihre eigene Website ein. Zum Veröffentlichen brauchen Sie mindestens eine Teamansicht.',
   'LIST_ADD_ONS.PUBLISH.PLEASE_NOTE':
-    'Bitte beachten Sie: Mit diesem Add-on wird diese Collection öffentlich. Alle können sie über eine Websuche finden und sämtliche veröffentlichten Inhalte sehen.',
+    'Bitte beachten Sie: Mit diesem Add-On wird diese Collection öffentlich. Alle können sie über eine Websuche finden und sämtliche veröffentlichten Inhalte sehen.',
   'LIST_ADD_ONS.PUBLISH.PREVIEW_AND_SHARE': 'Vorschau und Link zum Teilen',
   'LIST_ADD_ONS.PUBLISH.NO_PUBLIC_VIEWS_INFO':
     'Zum Veröffentlichen einer Collection brauchen Sie mindestens eine Teamansicht.',
   'LIST_ADD_ONS.PUBLISH.VIEW_VISIBILITY_EXPLANATION':
     'Teamansichten sind öffentlich sichtbar. Persönliche Ansichten sehen nur Sie.',
   'LIST_ADD_ONS.PUBLISH.UNPUBLISH_INFO':
-    'Wenn Sie dieses Add-on entfernen, ist die Collection nicht mehr öffentlich zugänglich.',
+    'Wenn Sie dieses Add-On entfernen, ist die Collection nicht mehr öffentlich zugänglich.',
   'LIST_ADD_ONS.PUBLISH.SHARE_LINK': 'Link teilen',
   'LIST_ADD_ONS.PUBLISH.PREVIEW': 'Vorschau',
   'LIST_ADD_ONS.PUBLISH.URL_OPTIONS': 'Optionen der Adresse',
@@ -166,7 +166,7 @@ export const addonTexts: Translated<typeof english> = {
   'ADD_ONS.COMING_SOON': 'Demnächst',
   'ADD_ONS.SETTINGS': 'Einstellungen',
   'ADD_ONS.ERRORS.DISABLE_FAILED':
-    'Das Add-on konnte leider nicht ausgeschaltet werden. Bitte versuchen Sie es erneut.',
+    'Das Add-On konnte leider nicht ausgeschaltet werden. Bitte versuchen Sie es erneut.',
   'ADD_ONS.ERRORS.SAVING_SETTINGS_FAILED': 'Die Einstellungen konnten nicht gespeichert werden.',
   'USER_TAGS_CONTROL.HEADING': 'Favoriten',
   'USER_TAGS_CONTROL.OPTIONS': 'Optionen',

@@ -10,7 +10,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ONLY_TEXTFIELDS_CAN_BE_PRIMARY': 'Nur Textfelder können das Hauptfeld sein',
   'DETAILS_VIEW.CANNOT_DELETE_PRIMARY_ELEMENT': 'Das Hauptfeld kann nicht gelöscht werden',
   'DETAILS_VIEW.CANNOT_DELETE_STATIC_ELEMENT': 'Feste Felder können nicht gelöscht werden',
-  'DETAILS_VIEW.CANNOT_DELETE_TASK_CATEGORY_ELEMENT': 'Dieses Feld wird vom Add-on „Aufgabenliste“ verwendet.',
+  'DETAILS_VIEW.CANNOT_DELETE_TASK_CATEGORY_ELEMENT': 'Dieses Feld wird vom Add-On „Aufgabenliste“ verwendet.',
   'DETAILS_VIEW.ENTRY_IN_LIST': '{{ entryName }} in {{ listName }}',
   'DETAILS_VIEW.ONBOARDING':
     'Mit eigenen Feldern ergänzen Sie beliebige Angaben (z. B. Fälligkeitsdatum, Dokumente, Priorität, Preis).',
