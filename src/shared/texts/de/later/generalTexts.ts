@@ -1,7 +1,7 @@
-import type { Unfinished } from '../../Translation';
+import type { Translated } from '../../Translation';
 import type { generalTexts as english } from '../../later/generalTexts';
 
-export const generalTexts: Unfinished<typeof english> = {
+export const generalTexts: Translated<typeof english> = {
   AT_LEAST_ONE_ASSIGNED_USER_DOES_NOT_HAVE_ACCESS:
     'Mindestens ein Nutzer, dem eine Aufgabe zugewiesen werden sollte, hat keinen Zugriff auf die Liste.',
   AT_LEAST_ONE_ASSIGNED_CATEGORY_WAS_NOT_FOUND:
@@ -216,4 +216,5 @@ export const generalTexts: Unfinished<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Anmeldung hier nicht möglich',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Sie können sich nicht anmelden, solange Voxnik in eine andere Seite eingebettet ist.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'In einem neuen Tab anmelden.',
+  PRINT_WARNING: 'Um eine Collection zu drucken, öffnen Sie bitte ihre Einstellungen und wählen Sie dort „Drucken“.',
 };
