@@ -48,6 +48,7 @@ test.each([
     { op: 'add', path: 'addresses[type eq "work"].streetAddress', value: '911 Universal City Plaza' },
     {},
   ],
+  ['a further item of a list', { op: 'Add', path: 'emails[type eq "other"].value', value: 'x@jensen.org' }, {}],
 ])('a patch of %s', (_, operation, changes) =>
   expect(patched(user, { Operations: [operation] })).toEqual({ ...user, ...changes }),
 );
