@@ -54,6 +54,8 @@ export interface Settings {
   outsideScripts: ServerSetup;
   /** Further origins from which those scripts may load code. */
   furtherScriptHosts: string[];
+  /** Further `<meta>` tags of every page, by name. */
+  pageMetas: Record<string, string>;
   /** With which lists can be synchronized. */
   googleCalendar: OutsideApp | null;
   /** The services from which lists can be brought over. */
@@ -151,6 +153,11 @@ function readScriptHosts(env: Environment): string[] {
   return hosts;
 }
 
+const readPageMetas = (env: Environment): Settings['pageMetas'] => ({
+  ...(env.APP_STORE_ID && { 'apple-itunes-app': `app-id=${env.APP_STORE_ID}` }),
+  ...(env.SITE_VERIFICATION && { 'google-site-verification': env.SITE_VERIFICATION }),
+});
+
 function readOutsideApp(env: Environment, prefix: string): OutsideApp | undefined {
   const [clientId, secret] = [env[`${prefix}_CLIENT_ID`], env[`${prefix}_SECRET`]];
   if (!clientId && !secret) return undefined;
@@ -245,6 +252,7 @@ export function readSettings(env: Environment): Settings {
     outsidePages: readOutsidePages(env),
     outsideScripts: readOutsideScripts(env),
     furtherScriptHosts: readScriptHosts(env),
+    pageMetas: readPageMetas(env),
     googleCalendar: readOutsideApp(env, 'GOOGLE_CALENDAR') ?? null,
     importServices: readImportServices(env),
     signInProviders: readSignInProviders(env),

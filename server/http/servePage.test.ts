@@ -1,7 +1,18 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
+import { readSettings } from '../settings';
 import { useTestServer } from '../testing/useTestServer';
+
+test('an iPhone is offered the phone app, and the search console knows the site', async () => {
+  const { pageMetas } = readSettings({ APP_STORE_ID: '42', SITE_VERIFICATION: 'a"b' });
+  const server = await useTestServer({ pageMetas });
+  server.settings.pageDir = server.settings.dataDir;
+  writeFileSync(path.join(server.settings.dataDir, 'index.html'), '<meta charset="utf-8" />');
+  const page = await (await server.fetch('/')).text();
+  expect(page).toContain('<meta name="apple-itunes-app" content="app-id=42" />');
+  expect(page).toContain('<meta name="google-site-verification" content="a&quot;b" />');
+});
 
 test('serves the built page, and nothing beside it', async () => {
   const server = await useTestServer();

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
-import { sitesMetaName, type SitesOfPage } from '@/shared/constants/sites';
+import { sitesMetaName } from '@/shared/constants/sites';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { scriptOrigins } from './scriptOrigins';
@@ -34,22 +34,20 @@ async function findFile(folder: string, name: string) {
   return stats?.isFile() ? { file, version: `W/"${stats.size}-${stats.mtimeMs}"` } : undefined;
 }
 
-const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+const metaTag = ([name, content]: [string, string]) =>
+  `<meta name="${name}" content="${content.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}" />`;
 
 /**
  * The files that differ from site to site. The service worker does so that it keeps the page anew, and with it the
  * headers, whenever these settings change.
  */
-const withSites: Record<
+const withSettings: Record<
   string,
-  (text: string, sites: SitesOfPage, scripts: string[], teamsOrigins: string[] | null) => string
+  (text: string, metas: Record<string, string>, scripts: string[], teamsOrigins: string[] | null) => string
 > = {
-  'index.html': (text, sites, scripts) =>
+  'index.html': (text, metas, scripts) =>
     text
-      .replace(
-        /<meta charset.*?>/,
-        tag => `${tag}<meta name="${sitesMetaName}" content="${attribute(JSON.stringify(sites))}" />`,
-      )
+      .replace(/<meta charset.*?>/, tag => tag + Object.entries(metas).map(metaTag).join(''))
       .replace("script-src 'self'", own => [own, ...scripts].join(' ')),
   'service-worker.js': (text, ...settings) => `${text}\n// ${JSON.stringify(settings)}\n`,
 };
@@ -72,11 +70,13 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
   else if (sites.site !== 'public') reply.header('x-frame-options', 'SAMEORIGIN');
 
   const type = textTypes[path.extname(found.file)];
-  const fillIn = withSites[path.relative(pageDir, found.file)];
-  if (fillIn)
+  const fillIn = withSettings[path.relative(pageDir, found.file)];
+  if (fillIn) {
+    const metas = { [sitesMetaName]: JSON.stringify(sites), ...server.settings.pageMetas };
     return reply
       .type(`${type}; charset=utf-8`)
-      .send(fillIn(await readFile(found.file, 'utf8'), sites, scriptOrigins(server.settings), teamsOrigins));
+      .send(fillIn(await readFile(found.file, 'utf8'), metas, scriptOrigins(server.settings), teamsOrigins));
+  }
 
   const accepted = request.headers['accept-encoding'] ?? '';
   const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));
