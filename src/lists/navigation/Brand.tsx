@@ -1,12 +1,12 @@
-import { apps } from '@/shared/constants/apps';
+import { apps, type App } from '@/shared/constants/apps';
 import { getStaticPath } from '@/shell/dom/getStaticPath';
 import { Icon } from '@/ui/icons/Icon';
 import { currentApp, nameOfApp } from '../actions/currentApp';
 import './Brand.css';
 
 /** The general app has a mark of its own, so that nobody mistakes one window for the other. */
-export const Logo = ({ size = 18 }: { size?: number }) =>
-  currentApp() === apps.todos ? (
+export const Logo = ({ app = currentApp(), size = 18 }: { app?: App; size?: number }) =>
+  app === apps.todos ? (
     <img src={getStaticPath('favicon.png')} alt="Voxnik Logo" width={size} height={size} draggable={false} />
   ) : (
     <span class="voxnik-logo" role="img" aria-label="Voxnik Logo" style={{ '--size': `${size}px` }}>
