@@ -18,7 +18,9 @@ const ListUsersDialog = lazyDialog(
 
 function MembersButton({ list }: { list: List }) {
   const members = useController(followListUsers, list);
-  const count = members.users$.getValue()?.length ?? 0;
+  const users = members.users$.getValue();
+  const count = users?.length ?? 0;
+  const isAlone = count <= 1 && !!(users || members.error$.getValue());
   const title = t('USER_DROPDOWN.TITLE');
   return (
     <DialogToggle
@@ -35,7 +37,7 @@ function MembersButton({ list }: { list: List }) {
           title={title}
           aria-label={count > 1 ? `${title}: ${count}` : undefined}
         >
-          {count > 1 ? count : <span class="voxnik-button__label">{t('USER_DROPDOWN.SHARE')}</span>}
+          {isAlone ? <span class="voxnik-button__label">{t('USER_DROPDOWN.SHARE')}</span> : count || null}
         </Button>
       )}
     </DialogToggle>

@@ -62,6 +62,7 @@ const CreateListTile = ({ workspace }: { workspace: WorkspaceWithLists }) => (
 function RecentLists() {
   const title = t('USER_ADD_ONS.RECENT_LISTS.NAME');
   const lists = VoxnikRecentListsService().getRecentLists();
+  if (lists.length === 0) return null;
   return (
     <section aria-label={title}>
       <header>

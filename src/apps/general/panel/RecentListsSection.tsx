@@ -17,6 +17,7 @@ const buttons = (
 export function RecentListsSection() {
   const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
   const lists = VoxnikRecentListsService().getRecentLists();
+  if (lists.length === 0) return null;
   return (
     <FoldingSection
       sectionId="recent-lists"
