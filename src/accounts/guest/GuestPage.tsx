@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { Logo } from '@/lists/navigation/Brand';
 import { t } from '@/localization/t';
-import { getStaticPath } from '@/shell/dom/getStaticPath';
 import { globals } from '@/shell/globals';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { CloseReason } from '@/ui/dialogs/DialogClosed';
@@ -30,7 +30,8 @@ export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProp
   const root = useRef<HTMLDivElement>(null);
   const title = useRef<HTMLHeadingElement>(null);
 
-  useDialog()!.setCloseHandler(({ isSubmit, reasonToClose, reject }) => {
+  const dialog = useDialog()!;
+  dialog.setCloseHandler(({ isSubmit, reasonToClose, reject }) => {
     // Later, because the dialog takes no other wish while it asks.
     if (isSubmit) queueMicrotask(() => root.current?.querySelector<HTMLElement>('.voxnik-button-primary')?.click());
     else if (['stateChange', 'backButtonClicked', ...(goesBackOn ?? [])].includes(reasonToClose!)) reject();
@@ -39,6 +40,7 @@ export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProp
   // An outcome that replaces the form is read out, and Enter goes on from there.
   const firstHeading = useRef(heading).current;
   useLayoutEffect(() => {
+    dialog.setTitle(heading);
     if (heading !== firstHeading && document.activeElement === document.body) title.current?.focus();
   }, [heading]);
 
@@ -48,7 +50,7 @@ export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProp
       <div ref={root} class="voxnik-guest-page">
         {!goesBackOn && (
           <p class="voxnik-guest-page__brand">
-            <img src={getStaticPath('icon.svg')} alt="" width={24} height={24} />
+            <Logo size={24} />
             <b>Voxnik</b> {t(globals.appType === 'todos' ? 'APPS.TODOS.NAME' : 'APPS.BASE.NAME')}
           </p>
         )}

@@ -1,0 +1,54 @@
+import type { BrowserContext } from 'playwright-core';
+import { beforeAll, expect, test } from 'vitest';
+import { learnLanguages } from '../server/core/speech';
+import { startApp } from './testing/startApp';
+
+beforeAll(learnLanguages);
+
+/** Notes every text that a page shows, however briefly. */
+function noteTexts() {
+  const texts = new Set<string>();
+  Object.assign(window, { textsOfPage: texts });
+  new MutationObserver(() => {
+    const walker = document.createTreeWalker(document, NodeFilter.SHOW_TEXT);
+    while (walker.nextNode()) {
+      const { parentElement, nodeValue } = walker.currentNode;
+      // Until the style sheet is there, nothing is painted, but what is for paper counts as visible.
+      if (parentElement?.checkVisibility() && !parentElement.closest('.voxnik-print-warning')) texts.add(nodeValue!);
+    }
+  }).observe(document, { childList: true, subtree: true, characterData: true });
+}
+
+const englishIn = () =>
+  [...(window as unknown as { textsOfPage: Set<string> }).textsOfPage].filter(text =>
+    /\b(the|and|your|password|register|add|tasks?|lists?|folder|settings|search|inbox|today|done|share)\b/i.test(text),
+  );
+
+test.each(['todos', 'base'] as const)('an Austrian browser speaks German from the first frame on: %s', async app => {
+  const { open } = await startApp();
+  const prepare = (context: BrowserContext) => context.addInitScript(noteTexts);
+  const site = app === 'base' ? app : undefined;
+  const jan = await open({ locale: 'de-AT', site, keepsWorker: true, prepare });
+  await jan.sees('Kostenloses Voxnik Konto erstellen');
+  expect(await jan.page.evaluate(englishIn)).toEqual([]);
+
+  await jan.page.evaluate(() => Object.assign(window, { isSamePage: true }));
+  for (const [language, heading] of [
+    ['English', 'Create free account'],
+    ['Deutsch', 'Kostenloses Voxnik Konto erstellen'],
+  ] as const) {
+    await jan.page.locator('.voxnik-language-picker__toggle').click();
+    await jan.named('option', language).click();
+    await jan.sees(heading);
+  }
+  expect(await jan.page.evaluate(() => 'isSamePage' in window)).toBe(true);
+
+  await jan.reload();
+  await jan.send({ 'E-Mail': 'jan@example.com', Name: 'Jan', Passwort: 'abcdefg1' });
+  await jan.named('button', 'Mitteilungen').waitFor();
+  await jan.isInstalled();
+  await jan.goOffline();
+  await jan.reload();
+  await jan.named('button', 'Mitteilungen').waitFor();
+  expect(await jan.page.evaluate(englishIn)).toEqual([]);
+});
