@@ -1,4 +1,281 @@
-import type { Unfinished } from '../../Translation';
+import type { Translated } from '../../Translation';
 import type { addonTexts as english } from '../../later/addonTexts';
 
-export const addonTexts: Unfinished<typeof english> = {};
+export const addonTexts: Translated<typeof english> = {
+  'USER_ADD_ONS.TITLE': 'Extensions personnelles',
+  'USER_ADD_ONS.REMOVE_BUTTON': 'Retirer l’extension',
+  'USER_ADD_ONS.USER_ASSIGNMENTS.NAME': 'Assigné à moi',
+  'USER_ADD_ONS.USER_ASSIGNMENTS.DESCRIPTION':
+    'Cet affichage rassemble tous les items qui vous sont assignés. Vous pouvez aussi y trouver tous les items assignés à un membre d’un workspace.',
+  'USER_ADD_ONS.USER_ASSIGNMENTS.DETAILS':
+    'Cet affichage rassemble tous les items qui vous sont assignés.<br/>Vous pouvez aussi y trouver tous les items assignés à un membre d’un workspace.',
+  'USER_ADD_ONS.USER_TAGS.NAME': 'Favoris',
+  'USER_ADD_ONS.USER_TAGS.DESCRIPTION':
+    'Choisissez vos items préférés dans toutes vos collections et retrouvez-les dans un seul affichage.',
+  'USER_ADD_ONS.USER_TAGS.DETAILS':
+    'Les favoris vous permettent de marquer des items de toutes vos collections et de les voir dans un seul affichage.<br/>Vous pouvez choisir le mode simple, avec un seul tag, ou le mode étendu, avec autant de tags que vous voulez.',
+  'USER_ADD_ONS.USER_TAGS.USE_MULTIPLE_TAGS': 'Utiliser plusieurs tags',
+  'USER_ADD_ONS.USER_TAGS.DEFAULT_TAG': 'Par défaut',
+  'USER_ADD_ONS.USER_TAGS.DELETE_DEFAULT_HINT': 'Le tag par défaut ne peut pas être supprimé',
+  'USER_ADD_ONS.USER_TAGS.ENTER_A_NEW_TAG_PLACEHOLDER': 'Saisissez un nouveau tag...',
+  'USER_ADD_ONS.USER_TAGS.CONFIRM.TITLE': 'Supprimer le tag ?',
+  'USER_ADD_ONS.USER_TAGS.CONFIRM.TEXT': 'Voulez-vous vraiment supprimer ce tag ? Cette action est irréversible.',
+  'USER_ADD_ONS.USER_TAGS.FAILED.ASSIGN': 'Désolé, le tag n’a pas pu être ajouté.',
+  'USER_ADD_ONS.USER_TAGS.FAILED.REMOVE': 'Désolé, le tag n’a pas pu être retiré.',
+  'USER_ADD_ONS.USER_TAGS.FAILED.CREATE': 'Désolé, le tag n’a pas pu être créé.',
+  'USER_ADD_ONS.RECENT_LISTS.NAME': 'Collections récentes',
+  'USER_ADD_ONS.RECENT_LISTS.DESCRIPTION':
+    'Choisissez si vos dernières collections s’affichent sur la page d’accueil ou dans le panneau de navigation.',
+  'USER_ADD_ONS.RECENT_LISTS.DETAILS':
+    'Vous pouvez afficher les dernières collections que vous avez ouvertes dans le panneau de navigation, sur la page d’accueil ou aux deux endroits.',
+  'USER_ADD_ONS.RECENT_LISTS.SHOW_IN_NAVIGATION_PANEL': 'Afficher dans le panneau de navigation',
+  'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Afficher sur la page d’accueil',
+  'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
+    'Vos collections récentes ne s’affichent que si vous avez accès à plus de {{ minNumberOfLists - 1 }} collections au total.',
+  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Mon calendrier',
+  'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION':
+    'Réunissez autant de calendriers que vous voulez pour avoir une vue d’ensemble.',
+  'USER_ADD_ONS.USER_CALENDAR.DETAILS':
+    'Mon calendrier réunit les dates de toutes vos collections dans un seul affichage. Vous y accédez par le panneau de navigation. Pour en savoir plus, consultez notre <a href="{{ link }}" target="_blank">documentation</a>.',
+  'LIST_ADD_ONS.THEMES.NAME': 'Thèmes de liste',
+  'LIST_ADD_ONS.THEMES.DESCRIPTION': 'Personnalisez l’apparence de votre liste pour tous les membres.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'E-mail vers la liste',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.DESCRIPTION': 'Créez des tâches en envoyant un e-mail.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.DETAILS':
+    'Avec cette extension, vous créez des tâches dans une liste Voxnik en envoyant des e-mails. Une adresse propre à chaque membre vous permet aussi de choisir à qui la tâche est assignée.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL_CONFIRMATION':
+    'Une nouvelle adresse remplace l’adresse actuelle de cette liste et toutes les adresses propres aux membres. Les e-mails envoyés aux anciennes adresses ne créeront plus de tâches dans cette liste. Cliquez sur OK pour générer une nouvelle adresse.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL': 'Générer une nouvelle adresse e-mail',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.CLICK_SHOW_ASSIGNMENT_EXAMPLES':
+    'Cliquez sur « Voir plus d’exemples » pour découvrir comment.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES': 'Voir plus d’exemples',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING': 'Position',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION': 'Choisissez où votre nouvel item devrait apparaître.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': 'Créer en tant que premier item',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': 'Créer en tant que dernier item',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_HEADING': 'Champs de l’e-mail',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION':
+    'Choisissez quelles informations de l’e-mail vont dans quels champs de la collection. Il n’est pas nécessaire d’attribuer un champ à chaque information.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS_EXPLANATION':
+    '« Expéditeur » met l’adresse e-mail de l’expéditeur dans un champ de texte. « Date d’envoi » met la date d’envoi de l’e-mail dans un champ de date. « Membre assigné » reprend le nom d’utilisateur contenu dans l’adresse du destinataire.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SUBJECT': 'Objet',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.BODY': 'Contenu',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SENDER': 'Expéditeur',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ATTACHMENTS': 'Pièces jointes',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SENT_DATE': 'Date d’envoi',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ASSIGNED_USER': 'Membre assigné',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING': 'Assigner des Items aux Membres',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION':
+    "Vous pouvez assigner des membres en ajoutant leur nom d'utilisateur à l'adresse e-mail. Le premier nom d'utilisateur indique qui a créé l'item et le deuxième qui est assigné à l'item.",
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER': 'Assigné à {{ user }}',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ONLY_ONE_USER':
+    'Vous semblez être le seul utilisateur ayant accès à cette collection. Invitez des amis à joindre la collection pour leur assigner des items !',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SEND_EXAMPLES_AS_EMAIL': 'M’envoyer ces exemples par e-mail',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EMAIL_HAS_BEEN_SENT': 'Un e-mail a été envoyé.',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SENDING_EMAIL_FAILED':
+    'Une erreur s’est produite lors de l’envoi de l’e-mail.',
+  'LIST_ADD_ONS.TASKS.NAME': 'Liste de tâches',
+  'LIST_ADD_ONS.TASKS.DESCRIPTION':
+    'Chaque tâche de votre collection reçoit une case à cocher. Cette case est directement liée à un champ d’étiquettes.',
+  'LIST_ADD_ONS.TASKS.SECTION_HEADER': 'Champs',
+  'LIST_ADD_ONS.TASKS.SECTION_FOOTER':
+    'Dans une collection de tâches, chaque item a une case à cocher. Elle est directement liée à un champ d’étiquettes : la cocher ou la décocher applique une étiquette donnée.',
+  'LIST_ADD_ONS.TASKS.CATEGORY_ELEMENT': 'Champ d’étiquettes des tâches',
+  'LIST_ADD_ONS.TASKS.TODO_CATEGORY': 'À faire (non coché)',
+  'LIST_ADD_ONS.TASKS.DONE_CATEGORY': 'Terminé (coché)',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NAME': 'Synchronisation de calendrier',
+  'LIST_ADD_ONS.CALENDAR_SYNC.DESCRIPTION':
+    'Synchronisation dans les deux sens avec des calendriers externes comme Google, Apple ou Outlook.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.PROVIDER': 'Fournisseur',
+  'LIST_ADD_ONS.CALENDAR_SYNC.PROVIDER_SYNCHRONIZATION': 'Synchronisation {{ provider }}',
+  'LIST_ADD_ONS.CALENDAR_SYNC.AUTHORIZED_BY': 'Autorisé par',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_CALENDAR': 'Calendrier synchronisé',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_ELEMENTS': 'Champs synchronisés',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZE_EXTERNAL_CALENDAR': 'Synchroniser avec un calendrier externe',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CONNECTED_TO': 'Connecté au profil <b>{{ name }}</b>',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CHOOSE_GOOGLE_CALENDAR': 'Choisissez un calendrier Google',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CREATE_NEW_GOOGLE_CALENDAR': 'Créer un nouveau calendrier dans Google (« {{ name }} »)',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_ELEMENTS_DESCRIPTION_GOOGLE':
+    'Sélectionnez les champs que vous voulez synchroniser avec votre calendrier Google.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.DATE_ELEMENT': 'Date',
+  'LIST_ADD_ONS.CALENDAR_SYNC.DESCRIPTION_ELEMENT': 'Description (facultatif)',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NO_SELECTED_ELEMENT': 'Aucun',
+  'LIST_ADD_ONS.CALENDAR_SYNC.ALREADY_CONNECTED': 'Ce calendrier est déjà connecté à une collection',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CONNECT': 'Connecter',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZE': 'Synchroniser',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NO_CALENDAR_PROVIDER': 'Aucun (vous pourrez aussi le faire plus tard)',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SYNC_MODE': 'Mode de synchronisation',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NEED_MORE_FIELDS':
+    'La collection doit avoir au moins un champ de texte et un champ de date pour être synchronisée avec un calendrier.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.AUTHORIZATION_FAILED':
+    'Une erreur s’est produite lors de l’autorisation des calendriers.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NO_SETUP_ON_MOBILE':
+    'Désolé, la synchronisation de calendrier ne peut pas être configurée sur un appareil mobile. Connectez-vous sur un ordinateur pour l’activer.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.FROM_TODAY': 'Importer uniquement les événements à partir d’aujourd’hui',
+  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.FROM_YEAR': 'Importer depuis le début de cette année',
+  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.ALL': 'Importer tous les événements de ce calendrier',
+  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.CUSTOM': 'Importer tous les items depuis le',
+  'LIST_ADD_ONS.ICAL_LINK.NAME': 'Abonnement iCalendar',
+  'LIST_ADD_ONS.ICAL_LINK.DESCRIPTION':
+    'Abonnement à sens unique, à intégrer dans des applications de calendrier via iCalendar.',
+  'LIST_ADD_ONS.ICAL_LINK.DETAILS':
+    'L’abonnement suit le standard ouvert iCalendar (.ics) : vous pouvez donc ajouter le calendrier de cette liste à d’autres applications comme iCal, Outlook ou Google Agenda. Il fonctionne dans un seul sens, de Voxnik vers votre application de calendrier.',
+  'LIST_ADD_ONS.ICAL_LINK.ICAL_LINK': 'Lien iCal',
+  'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE': 'Le lien n’est valable que si vous activez l’extension.',
+  'LIST_ADD_ONS.ICAL_LINK.RESET_LINK': 'Réinitialiser le lien',
+  'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_INFO': 'Vous pouvez réinitialiser le lien ; l’actuel ne sera alors plus valable.',
+  'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_CONFIRM_MESSAGE':
+    'Le lien existant ne sera plus valable. Voulez-vous vraiment le réinitialiser ?',
+  'LIST_ADD_ONS.ICAL_LINK.UNKNOWN_ELEMENT': 'Champ inconnu',
+  'LIST_ADD_ONS.ICAL_LINK.FILTER_EXPLANATION':
+    'Avec ce lien, seuls les items qui correspondent au filtre sélectionné sont transmis au calendrier externe.',
+  'LIST_ADD_ONS.COLORFUL_ENTRIES.NAME': 'Items en couleur',
+  'LIST_ADD_ONS.COLORFUL_ENTRIES.DESCRIPTION': 'Faites ressortir vos items en les remplissant d’une couleur.',
+  'LIST_ADD_ONS.COLORFUL_ENTRIES.DETAILS':
+    'Choisissez ci-dessous le champ d’étiquettes qui donne leur couleur à vos items. Chaque item prend la couleur de son étiquette dans ce champ.',
+  'LIST_ADD_ONS.REMOVE_CONFIRMATION.BUTTON': 'Retirer l’extension',
+  'LIST_ADD_ONS.REMOVE_CONFIRMATION.TITLE': 'Retirer {{ name }} ?',
+  'LIST_ADD_ONS.REMOVE_CONFIRMATION.TEXT':
+    'Vous pourrez l’ajouter de nouveau à tout moment, mais sa configuration actuelle sera supprimée. Voulez-vous vraiment continuer ?',
+  'LIST_ADD_ONS.CANCEL_SETUP.TITLE': 'Annuler la configuration ?',
+  'LIST_ADD_ONS.CANCEL_SETUP.TEXT': 'Voulez-vous vraiment annuler la configuration de cette extension ?',
+  'LIST_ADD_ONS.PUBLISH.NAME': 'Publier la collection',
+  'LIST_ADD_ONS.PUBLISH.DESCRIPTION': 'Rendez votre contenu accessible à tous.',
+  'LIST_ADD_ONS.PUBLISH.DETAILS':
+    'Rendez votre contenu accessible à tous ! Partagez votre collection par un lien ou intégrez-la à votre propre site web. Il vous faut au moins un affichage d’équipe pour publier une collection.',
+  'LIST_ADD_ONS.PUBLISH.PLEASE_NOTE':
+    'Attention : en activant cette extension, vous rendez cette collection publique. Tout le monde pourra la trouver par une recherche sur le web et voir tout le contenu que vous avez publié.',
+  'LIST_ADD_ONS.PUBLISH.PREVIEW_AND_SHARE': 'Aperçu et lien de partage',
+  'LIST_ADD_ONS.PUBLISH.NO_PUBLIC_VIEWS_INFO':
+    'Il vous faut au moins un affichage d’équipe pour publier une collection.',
+  'LIST_ADD_ONS.PUBLISH.VIEW_VISIBILITY_EXPLANATION':
+    'Les affichages d’équipe seront visibles par tous. Les affichages personnels ne sont visibles que par vous.',
+  'LIST_ADD_ONS.PUBLISH.UNPUBLISH_INFO':
+    'Si vous retirez cette extension, la collection ne sera plus accessible au public.',
+  'LIST_ADD_ONS.PUBLISH.SHARE_LINK': 'Partager le lien',
+  'LIST_ADD_ONS.PUBLISH.PREVIEW': 'Aperçu',
+  'LIST_ADD_ONS.PUBLISH.URL_OPTIONS': 'Options de l’URL',
+  'LIST_ADD_ONS.PUBLISH.SHOW_FILTERS': 'Afficher les filtres',
+  'LIST_ADD_ONS.PUBLISH.SHOW_LIST_NAME': 'Afficher le nom de la collection',
+  'LIST_ADD_ONS.PUBLISH.SHOW_WORKSPACE_LISTS': 'Permettre de changer de collection',
+  'LIST_ADD_ONS.PUBLISH.SHOW_VIEWS': 'Permettre de changer d’affichage',
+  'LIST_ADD_ONS.PUBLISH.INITIAL_VIEW': 'Affichage initial',
+  'LIST_ADD_ONS.PUBLISH.SHARE_AS_LINK': 'Partager par un lien',
+  'LIST_ADD_ONS.PUBLISH.OPEN_LINK': 'Ouvrir le lien',
+  'LIST_ADD_ONS.PUBLISH.EMBED': 'Intégrer',
+  'LIST_ADD_ONS.PUBLISH.PREVIEW_EXPLANATION':
+    'L’affichage et les panneaux ancrés visibles ici s’affichent par défaut chez les visiteurs. Vous pouvez les modifier dans l’aperçu.',
+  'ADD_ONS.COMING_SOON': 'Bientôt disponible',
+  'ADD_ONS.SETTINGS': 'Paramètres',
+  'ADD_ONS.ERRORS.DISABLE_FAILED':
+    'Désolé, la désactivation de l’extension n’a pas fonctionné comme prévu. Veuillez réessayer.',
+  'ADD_ONS.ERRORS.SAVING_SETTINGS_FAILED': 'Une erreur s’est produite lors de l’enregistrement des paramètres.',
+  'USER_TAGS_CONTROL.HEADING': 'Favoris',
+  'USER_TAGS_CONTROL.OPTIONS': 'Options',
+  'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Afficher dans les favoris',
+  'CSV_IMPORT.HEADING': 'Import CSV',
+  'CSV_IMPORT.OR': 'Ou',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Aperçu du tableau CSV',
+  'CSV_IMPORT.IMPORT_BUTTON': 'Importer le CSV',
+  'CSV_IMPORT.IMPORT_FILE.TITLE': 'Importer un fichier .csv',
+  'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':
+    'Vous pouvez importer un tableau dans Voxnik sous forme de fichier .csv aux données délimitées. La plupart des tableurs permettent d’exporter un tableau au format .csv.',
+  'CSV_IMPORT.IMPORT_FILE.FILE_BUTTON': 'Choisir un fichier .csv',
+  'CSV_IMPORT.IMPORT_CLIPBOARD.TITLE': 'Coller les données d’un tableau',
+  'CSV_IMPORT.IMPORT_CLIPBOARD.DESCRIPTION':
+    'Vous pouvez copier un tableau depuis un tableur (comme Excel ou Google Sheets) et le coller ci-dessus.',
+  'CSV_IMPORT.IMPORT_CLIPBOARD.EXAMPLE_DATA_BUTTON': 'Utiliser des données d’exemple',
+  'CSV_IMPORT.IMPORT_CLIPBOARD.PLACEHOLDER': 'Collez votre tableau ici...',
+  'CSV_IMPORT.IMPORT_PREVIEW.USE_FIRST_ROW_AS_HEADER': 'Utiliser la première ligne comme en-tête',
+  'CSV_IMPORT.IMPORT_PREVIEW.DELIMITERS_HEADING': 'Délimiteur qui sépare les colonnes',
+  'CSV_IMPORT.IMPORT_PREVIEW.AUTOMATIC_DELIMITER': 'Automatique',
+  'CSV_IMPORT.IMPORT_PREVIEW.ERROR_HINT': 'Essayez un autre délimiteur ou adaptez votre tableau.',
+  'TRELLO_IMPORT.HEADING': 'Import Trello',
+  'TRELLO_IMPORT.DEFAULT_ORGANIZATION': 'Mes tableaux',
+  'TRELLO_IMPORT.NO_BOARDS': 'Nous n’avons trouvé aucun tableau Trello pour vous.',
+  'TRELLO_IMPORT.CONNECTING_FAILED': 'La connexion à Trello n’a pas pu être établie',
+  'WUNDERLIST_IMPORT.HEADING': 'Import Wunderlist',
+  'WUNDERLIST_IMPORT.DEFAULT_FOLDER': 'Mon dossier',
+  'WUNDERLIST_IMPORT.NO_LISTS': 'Nous n’avons trouvé aucun dossier ni aucune liste Wunderlist pour vous.',
+  'WUNDERLIST_IMPORT.CONNECTING_FAILED': 'La connexion à Wunderlist n’a pas pu être établie',
+  'WUNDERLIST_IMPORT.STEP_1': 'Allez sur <a href="{{ link }}" target="_blank">{{ link }}</a>.',
+  'WUNDERLIST_IMPORT.STEP_2': 'Suivez les instructions du site pour télécharger votre fichier .zip.',
+  'WUNDERLIST_IMPORT.STEP_3': 'Décompressez le fichier .zip. Vous verrez « Tasks.json » dans le dossier.',
+  'WUNDERLIST_IMPORT.SELECT_JSON_FILE': 'Cliquez ici pour sélectionner le fichier « Tasks.json ».',
+  'WUNDERLIST_IMPORT.SAVE_SPACE': 'Gagner de la place',
+  'WUNDERLIST_IMPORT.ONLY_IMPORT_TASKS_THAT_ARE_NOT_COMPLETE':
+    'N’importer que les tâches qui ne sont pas marquées comme terminées.',
+  'ASANA_IMPORT.HEADING': 'Import Asana',
+  'ASANA_IMPORT.NO_PROJECTS': 'Nous n’avons trouvé aucun projet Asana pour vous.',
+  'ASANA_IMPORT.CONNECTING_FAILED': 'La connexion à Asana n’a pas pu être établie',
+  'MS_TODO_IMPORT.HEADING': 'Import Microsoft To Do',
+  'MS_TODO_IMPORT.NO_LISTS': 'Nous n’avons trouvé aucun dossier ni aucune liste Microsoft To Do pour vous.',
+  'MS_TODO_IMPORT.CONNECTING_FAILED': 'La connexion à Microsoft To Do n’a pas pu être établie',
+  'INTEGRATIONS.MSTEAMS.COMPOSE_EXTENSION.LOGGED_IN_AS': 'Vous êtes connecté en tant que {{ user }}.',
+  'INTEGRATIONS.MSTEAMS.LOGIN_PAGE.HEADING': 'Connectez-vous à Voxnik.',
+  'INTEGRATIONS.MSTEAMS.LOGIN_PAGE.EXPLAINATION':
+    'Bienvenue sur Voxnik ! Chaque tâche et chaque personne a besoin de ses propres outils. Que vous planifiiez des réunions, suiviez un projet, cherchiez des idées ou fassiez des calculs, il y a un affichage pour cela.',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.HEADING': 'Choisissez la collection de cet onglet',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.CREATE_LIST': 'Créer une nouvelle collection pour cet onglet',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.CHOOSE_LIST': 'Utiliser une collection existante',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.LIST_CREATED_FOOTER': 'Cette collection a été créée et est prête à être utilisée.',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.LIST_SELECTED_FOOTER':
+    'Cette collection a été sélectionnée et est prête à être utilisée.',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.DEFAULT_LIST_NAME': 'Nouvelle collection pour Teams',
+  'INTEGRATIONS.MSTEAMS.TAB_CONFIG.COLLECTION': 'Collection',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.HEADING': 'Configurer ce connecteur',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.TRIGGER_TYPE': 'Type de notification',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.TRIGGER_TYPE_HEADING': 'Quel type de notifications souhaitez-vous recevoir ?',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.LIST_HEADING': 'Choisissez la collection de ce connecteur',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.LOCALE_HEADING': 'Quelle langue souhaitez-vous utiliser pour ce connecteur ?',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.LOCALE': 'Langue',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.UNKNOWN_LOCALE': 'Inconnue (« {{ locale }} »)',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.CONFIG_NAME': 'Notifications de la collection « {{ list }} »',
+  'INTEGRATIONS.MSTEAMS.CONNECTOR_CONFIG.USER_MISMATCH':
+    'Ce connecteur a été configuré par un autre utilisateur, vous ne pouvez donc pas le modifier. Demandez-lui de le faire.',
+  'INTEGRATIONS.MSTEAMS.BOT.LOGIN_TEXT': 'Cliquez sur **login** pour connecter votre compte Voxnik à Microsoft Teams.',
+  'INTEGRATIONS.MSTEAMS.BOT.INVALID_MESSAGE':
+    'Désolé, je n’ai pas compris cette commande.\n\nUtilisez **login** pour vous connecter à Voxnik et **logout** pour vous déconnecter.\n\nVous trouverez plus d’informations dans notre [base de connaissances]({{ documentationLink }}).',
+  'INTEGRATIONS.MSTEAMS.BOT.GREETING':
+    'Bonjour, je suis le bot de Voxnik ! Je vous aide à connecter votre compte Voxnik pour que vous puissiez utiliser toutes les fonctions de l’application Voxnik pour Microsoft Teams.\n\n- Connectez-vous avec la commande **login**.\n- Déconnectez-vous avec la commande **logout**.\n\nVous trouverez plus d’informations dans notre [base de connaissances]({{ documentationLink }}).',
+  'INTEGRATIONS.MSTEAMS.BOT.LOGIN_SUCCESS': 'Connexion réussie. Bienvenue, **{{ user }}**.',
+  'INTEGRATIONS.MSTEAMS.BOT.GREETING_LOGGED_IN': 'Vous êtes déjà connecté à Voxnik en tant que **{{ user }}**.',
+  'INTEGRATIONS.MSTEAMS.BOT.MESSAGE_LOGOUT':
+    'Vous êtes connecté en tant que **{{ user }}**. Cliquez sur le bouton ci-dessous pour vous déconnecter.',
+  'INTEGRATIONS.MSTEAMS.BOT.NOT_LOGGED_IN': 'Vous n’êtes pas connecté.',
+  'INTEGRATIONS.MSTEAMS.BOT.LOGOUT_SUCCESS': 'Déconnexion réussie.',
+  'INTEGRATIONS.MSTEAMS.BOT.ERROR': 'Un problème est survenu. Veuillez réessayer.',
+  'INTEGRATIONS.MSTEAMS.BOT.COMMENT_POSTED': 'Commentaire publié.',
+  'INTEGRATIONS.MSTEAMS.MESSAGING_EXT.INITIAL_TEXT': 'Recherchez dans toutes vos collections Voxnik.',
+  'INTEGRATIONS.MSTEAMS.MESSAGING_EXT.NO_RESULTS': 'Aucun item trouvé.',
+  'INTEGRATIONS.MSTEAMS.MESSAGING_EXT.OPEN': 'Ouvrir dans Voxnik',
+  'INTEGRATIONS.MSTEAMS.MESSAGING_EXT.LOGIN': 'Veuillez vous connecter pour rechercher.',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.CREATE': 'Item créé : {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.UPDATE': 'Item modifié : {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.DEPRECATE': 'Item archivé : {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.RESTORE': 'Item restauré : {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.DELETE': 'Item supprimé : {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.COMMENT': 'Nouveau commentaire sur {{ item }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.LIST_COMMENT': 'Nouveau commentaire dans {{ list }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.GENERIC': 'Activités dans {{ list }}',
+  'INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION': 'dans [{{ listName }}]({{ listUrl }})',
+  'INTEGRATIONS.MSTEAMS.CARDS.DETAILS_TITLE': 'Détails',
+  'TRIGGER_TYPES.NEW_ENTRIES': 'Nouveaux items',
+  'TRIGGER_TYPES.NEW_ACTIVITIES': 'Activités',
+  'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_SYSTEM_MESSAGES': 'Modifications',
+  'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_COMMENTS': 'Commentaires',
+  'TRIGGER_TYPES.NEW_NOTIFICATIONS': 'Notifications',
+  'TRIGGER_TYPES.ENTRIES_CHANGED_FOR_ELEMENT': 'Modifications de champs',
+  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ENTRIES': 'Se déclenche quand des items sont créés dans cette collection.',
+  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES': 'Se déclenche quand il y a de nouvelles activités dans cette collection.',
+  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES_WITH_FILTER_SYSTEM_MESSAGES':
+    'Se déclenche quand des items sont créés ou modifiés dans cette collection.',
+  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES_WITH_FILTER_COMMENTS':
+    'Se déclenche quand il y a de nouveaux commentaires dans cette collection.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.CREATE_CALENDAR': 'Créer un calendrier',
+  'CSV_IMPORT.PRIMARY_COLUMN': 'C’est la colonne principale',
+  'WUNDERLIST_IMPORT.NO_JSON': 'Données incorrectes : du JSON valide est attendu.',
+  'WUNDERLIST_IMPORT.WRONG_DATA': 'Données non valides : un tableau de listes Wunderlist est attendu.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Sync. de calendrier',
+  'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Résumé',
+};
