@@ -1,7 +1,40 @@
 import type { AnyTextKey } from '../TextKey';
 
 /** Rows that read as in English, because the word is the same or is left as it is. */
-export const sameAsEnglish: readonly AnyTextKey[] = [];
+export const sameAsEnglish: readonly AnyTextKey[] = [
+  'APPS.BASE.NAME',
+  'APPS.TODOS.NAME',
+  'BUTTONS.NO',
+  'COLOR_NAMES.FF7A66',
+  'LIST_SETTINGS_DIALOG.SECTIONS.GENERAL',
+  'MINDMAP_VIEW.VIEW_HEADER.ZOOM',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL',
+  'NUMBER_FORMATS.DECIMAL',
+  'OAUTH.CLIENT_CREATE.CLIENT_GENERAL_TITLE',
+  'RICH_TEXT_EDITOR.EDITOR_TYPES.HTML',
+  'RICH_TEXT_EDITOR.EDITOR_TYPES.MARKDOWN',
+  'ROLES_TITLE',
+  'USER_NAVIGATION_DROPDOWN.HELP.APPS',
+  'VIEW_MODI.GANTT',
+  'VIEW_MODI.KANBAN',
+  'VIEW_MODI.WIKI',
+  'VISIBLE',
+  'WORKSPACE_SETTINGS_DIALOG.SECTIONS.GENERAL',
+];
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
-export const otherValues: readonly AnyTextKey[] = [];
+export const otherValues: readonly AnyTextKey[] = [
+  // "Este" and "esta" depend on the gender of the list's own word, so these say "este elemento".
+  'ACTIVITIES.ENTRY_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE',
+  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY',
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE',
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION',
+  // The importer arrives both as "user" and as "sender".
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK',
+];
