@@ -235,7 +235,10 @@ function Settings({
 /** Adds a field to a list, or changes or converts one. Resolves with the saved field. */
 export const ElementSettingsDialog = (params: ElementSettingsParams) =>
   createDialog<Element, readonly Element[]>({
-    title: t(params.modus === 'add' ? 'ELEMENT_SETTINGS.HEADING' : 'ELEMENT_SETTINGS.PROPERTIES'),
+    title:
+      params.modus === 'add'
+        ? t('ELEMENT_SETTINGS.HEADING', { name: params.list.name }) // Some languages name the list.
+        : t('ELEMENT_SETTINGS.PROPERTIES'),
     onlyAcceptSubmitMultilineShortcut: true,
     dialogClassNames: ['voxnik-ui-dialog--full-height'],
     async load() {
