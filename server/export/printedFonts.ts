@@ -9,9 +9,11 @@ const letters = (weight: Weight) =>
   resolve(`dejavu-fonts-ttf/ttf/${weight === 'bold' ? 'DejaVuSans-Bold' : 'DejaVuSans'}.ttf`);
 
 const eastAsian = (weight: Weight) =>
-  ['noto-sans-sc/files/noto-sans-sc-chinese-simplified', 'nanum-gothic/files/nanum-gothic-korean'].map(file =>
-    resolve(`@fontsource/${file}-${weight === 'bold' ? 700 : 400}-normal.woff`),
-  );
+  [
+    'noto-sans-tc/files/noto-sans-tc-chinese-traditional',
+    'noto-sans-sc/files/noto-sans-sc-chinese-simplified',
+    'nanum-gothic/files/nanum-gothic-korean',
+  ].map(file => resolve(`@fontsource/${file}-${weight === 'bold' ? 700 : 400}-normal.woff`));
 
 /** Everything that `letters` lacks and the others may have. */
 const isEastAsian = /[\u1100-\u11ff\u2e80-\ud7ff\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]|[\u{20000}-\u{3ffff}]/u;
