@@ -1,7 +1,18 @@
 import type { AnyTextKey } from '../TextKey';
 
 /** Rows that read as in English, because the word is the same or is left as it is. */
-export const sameAsEnglish: readonly AnyTextKey[] = [];
+export const sameAsEnglish: readonly AnyTextKey[] = [
+  'RICH_TEXT_EDITOR.EDITOR_TYPES.HTML',
+  'RICH_TEXT_EDITOR.EDITOR_TYPES.MARKDOWN',
+];
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
-export const otherValues: readonly AnyTextKey[] = [];
+export const otherValues: readonly AnyTextKey[] = [
+  'DATE_AND_TIME.DURATION_UNITS.DAYS',
+  'DATE_AND_TIME.DURATION_UNITS.HOURS',
+  'DATE_AND_TIME.DURATION_UNITS.MINUTES',
+  'DATE_AND_TIME.DURATION_UNITS.MONTHS',
+  'DATE_AND_TIME.DURATION_UNITS.QUARTERS',
+  'DATE_AND_TIME.DURATION_UNITS.WEEKS',
+  'DATE_AND_TIME.DURATION_UNITS.YEARS',
+];
