@@ -110,7 +110,7 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CREATE_ENTRY': '{{ user }} hat {{ entry }} in {{ list }} erstellt.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} hat {{ entry }} in {{ list }} archiviert.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DELETE_ENTRY': '{{ user }} hat ein Item aus {{ list}} gelöscht.',
-  'ACTIVITIES.WORKSPACE_ACTIVITIES.MOVE_ENTRY': '{{ user }} hat {{ entry }} aus {{ listFrom }} hierher verschoben.',
+  'ACTIVITIES.WORKSPACE_ACTIVITIES.MOVE_ENTRY': '{{ user }} hat {{ entry }} aus {{ listFrom }} verschoben.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.COPY_ENTRY': '{{ user }} hat {{ entry }} aus {{ listFrom }} kopiert.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.MOVE_ENTRY_AWAY': '{{ user }} hat {{ entry }} nach {{ listTo }} verschoben.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.RESTORE_ENTRY': '{{ user }} hat {{ entry }} in {{ list }} wiederhergestellt.',

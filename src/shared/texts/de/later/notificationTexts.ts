@@ -138,8 +138,8 @@ export const notificationTexts: Translated<typeof english> = {
   'REMINDERS.OFFSET_CONTROL.IN_ADVANCE': 'vorher',
   'REMINDERS.OFFSET_CONTROL.LATER': 'danach',
   'REMINDERS.OFFSET_CONTROL.MIN_NUMBER_ERROR': 'Die Zahl muss größer als 0 sein',
-  'REMINDERS.REMINDER_MODAL.ADD_PERSONAL_REMINDER': 'Persönliche Erinnerung hinzufügen',
-  'REMINDERS.REMINDER_MODAL.CHANGE_PERSONAL_REMINDER': 'Persönliche Erinnerung ändern',
+  'REMINDERS.REMINDER_MODAL.ADD_PERSONAL_REMINDER': 'Meine Erinnerung',
+  'REMINDERS.REMINDER_MODAL.CHANGE_PERSONAL_REMINDER': 'Meine Erinnerung',
   'REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET': 'Der Standard ist {{ offset }}',
   'REMINDERS.REMINDER_MODAL.POSTPONED_IGNORED': 'Ignoriert',
   'REMINDERS.REMINDER_MODAL.POSTPONED_TO': 'Verschoben auf {{ date }}',
@@ -147,8 +147,8 @@ export const notificationTexts: Translated<typeof english> = {
     'Die Erinnerung konnte nicht gelöscht werden. Bitte versuchen Sie es erneut.',
   'REMINDERS.REMINDER_MODAL.SAVE_ERROR':
     'Die Erinnerung konnte nicht gespeichert werden. Bitte versuchen Sie es erneut.',
-  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': 'Standarderinnerung hinzufügen',
-  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER': 'Standarderinnerung ändern',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': 'Standarderinnerung',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER': 'Standarderinnerung',
   'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER_INFO':
     'Fügen Sie eine Standarderinnerung für dieses Datumsfeld hinzu. Jedes neue Item erhält sie automatisch.',
   'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER_INFO':
