@@ -1,3 +1,4 @@
+import { countBy } from 'es-toolkit';
 import type { Identified, IsoTime } from '@/shared/records/base';
 import type { Email, PublicUser, UserSettings } from '@/shared/records/user';
 import type { Context } from '../core/Context';
@@ -59,17 +60,22 @@ export const userDeleting = event<UserRow>();
 /** In these lists, whatever names the invited person or placeholder `from` must now name `to`. */
 export const userReplaced = event<{ from: UserRow; to: UserRow; listIds: number[] }>();
 
-export function publicUser(c: Context, user: UserRow): PublicUser {
+function asPublic(user: UserRow, emailCount: number): PublicUser {
   const { id, shortId, uuid, fullname, username, initials, imageLink, isImagePreferred, registered_at } = user;
   const names = { displayname: fullname, fullname, username, initials };
-  const emailCount = emails(c).count({ userId: id });
   return { id, shortId, uuid, ...names, imageLink, isImagePreferred, registered_at, emailCount };
 }
 
+export const publicUser = (c: Context, user: UserRow): PublicUser =>
+  asPublic(user, emails(c).count({ userId: user.id }));
+
 /** Those of them who still exist. */
-export const publicUsers = (c: Context, ids: Iterable<number>): PublicUser[] =>
-  users(c)
-    .all({ id: [...ids] })
-    .map(user => publicUser(c, user));
+export function publicUsers(c: Context, ids: Iterable<number>): PublicUser[] {
+  const userId = [...ids];
+  const emailCounts = countBy(emails(c).all({ userId }), email => email.userId);
+  return users(c)
+    .all({ id: userId })
+    .map(user => asPublic(user, emailCounts[user.id] ?? 0));
+}
 
 export const primaryEmailOf = (c: Context, userId: number) => emails(c).first({ userId, isPrimary: true });

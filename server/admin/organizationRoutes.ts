@@ -2,7 +2,7 @@ import { count, optional, text } from '../core/shapes';
 import { route } from '../http/route';
 import { workspaces } from '../lists/tables';
 import { assignToOrganization } from '../organizations/belongings';
-import { memberRecord } from '../organizations/organizationRecords';
+import { memberRecord, memberRecords } from '../organizations/organizationRecords';
 import { ownerOf } from '../organizations/ownerOf';
 import { members, organizations } from '../organizations/tables';
 import { accessesOf } from '../sharing/rights';
@@ -32,10 +32,7 @@ export const organizationRoutes = [
 
   route('GET admin/organizations/:organizationId', c => {
     const { id, name } = organizations(c).get(c.params.organizationId);
-    const users = members(c)
-      .all({ organizationId: id })
-      .map(member => memberRecord(c, member));
-    return { id, name, users };
+    return { id, name, users: memberRecords(c, members(c).all({ organizationId: id })) };
   }),
 
   /** Those in which the person has a role, also through a group. */

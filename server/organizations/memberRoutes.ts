@@ -13,7 +13,7 @@ import { holderOf, holdersAmong, removeAccess, setRole, setRoleOf, withHolders }
 import { accesses } from '../sharing/rights';
 import { inviteMember } from './inviteMember';
 import { createMember, deleteMember } from './membership';
-import { memberRecord } from './organizationRecords';
+import { memberRecord, memberRecords } from './organizationRecords';
 import { requireManualProvisioning } from './requireManualProvisioning';
 import { members } from './tables';
 
@@ -30,9 +30,7 @@ function requireNotOwners(access: Access): Access {
 
 export const memberRoutes = [
   route('GET organizations/:organizationId/users', c => ({
-    users: members(c)
-      .all({ organizationId: c.organizationId })
-      .map(member => memberRecord(c, member)),
+    users: memberRecords(c, members(c).all({ organizationId: c.organizationId })),
   })),
   route(
     'POST organizations/:organizationId/users',

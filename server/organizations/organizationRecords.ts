@@ -1,7 +1,7 @@
-import { omit } from 'es-toolkit';
+import { groupBy, keyBy, omit } from 'es-toolkit';
 import { type PermissionName, roleGrants } from '@/shared/constants/roles';
 import type { Organization, Organizations, OrganizationUser } from '@/shared/records/access';
-import { emails, publicUser, users } from '../accounts/users';
+import { emails, publicUsers } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
@@ -67,18 +67,19 @@ export function organizationDetails(c: UserChange): Organization {
   return { ...shown, samlLoginUrl, samlEntityId, samlCertificate, scimSecret };
 }
 
-export function memberRecord(
-  c: Context,
-  { id, organizationId, isActive, provisioned_by }: MemberRow,
-): OrganizationUser {
-  const user = users(c).get(id);
-  return {
-    ...publicUser(c, user),
-    emails: emails(c)
-      .all({ userId: id })
-      .map(({ id: emailId, email, isPrimary }) => ({ id: emailId, email, isPrimary })),
-    roleId: accesses(c).first({ organizationId, userId: id })?.roleId ?? null,
-    activated: isActive && user.registered_at !== null,
+/** Read together: an organization may have thousands, and its administrators' windows read them again with each change. */
+export function memberRecords(c: Context, found: readonly MemberRow[]): OrganizationUser[] {
+  const userId = found.map(({ id }) => id);
+  const userOf = keyBy(publicUsers(c, userId), user => user.id);
+  const emailsOf = groupBy(emails(c).all({ userId }), email => email.userId);
+  const roleOf = keyBy(accesses(c).all({ userId, listId: null, workspaceId: null }), access => access.userId!);
+  return found.map(({ id, isActive, provisioned_by }) => ({
+    ...userOf[id]!,
+    emails: (emailsOf[id] ?? []).map(({ id: emailId, email, isPrimary }) => ({ id: emailId, email, isPrimary })),
+    roleId: roleOf[id]?.roleId ?? null,
+    activated: isActive && userOf[id]!.registered_at !== null,
     provisioned: provisioned_by !== null,
-  };
+  }));
 }
+
+export const memberRecord = (c: Context, member: MemberRow): OrganizationUser => memberRecords(c, [member])[0]!;

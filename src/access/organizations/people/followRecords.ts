@@ -1,3 +1,4 @@
+import { throttle } from 'es-toolkit';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
@@ -45,11 +46,18 @@ export const followGroups = (scope: Scope, organizationId: number) =>
 export const followAccesses = (scope: Scope, organizationId: number) =>
   followRecords(scope, VoxnikStore().organizationAccesses({ organizationId }));
 
-/** Whoever joins or leaves changes the group of all users. */
+/**
+ * Whoever joins or leaves changes the group of all users. They are read from the server, to which a directory may be
+ * adding hundreds.
+ */
 export const followUsers = (scope: Scope, organizationId: number) =>
   followRecords(scope, {
     load: () => VoxnikStore().getOrganizationUsers({ organizationId }),
-    subscribe: VoxnikStore().organizationGroups({ organizationId }).subscribe,
+    subscribe(onChange) {
+      const reload = throttle(onChange, 1000);
+      scope.add(reload.cancel);
+      return VoxnikStore().organizationGroups({ organizationId }).subscribe(reload);
+    },
   });
 
 /** Whom the device knows, which includes all members of an organization whose groups have been read. */
