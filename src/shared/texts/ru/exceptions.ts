@@ -2,6 +2,8 @@ import type { AnyTextKey } from '../TextKey';
 
 /** Rows that read as in English, because the word is the same or is left as it is. */
 export const sameAsEnglish: readonly AnyTextKey[] = [
+  'APPS.BASE.NAME',
+  'APPS.TODOS.NAME',
   'RICH_TEXT_EDITOR.EDITOR_TYPES.HTML',
   'RICH_TEXT_EDITOR.EDITOR_TYPES.MARKDOWN',
 ];

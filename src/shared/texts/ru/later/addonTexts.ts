@@ -49,7 +49,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES': 'Показать другие примеры',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING': 'Место',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION':
-    "Выберите, где должны появляться новые {{ entryName === 'Задача' ? 'задачи' : entryName === 'Задачи' ? 'задачи' : '«' + entryName + '»' }}.",
+    "Выберите, где должны появляться новые {{ entryName === 'Задача' ? 'задачи' : 'элементы (' + entryName + ')' }}.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP':
     "{{ entryName === 'Задача' ? 'Создать первой задачей' : 'Создать в начале: ' + entryName }}",
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM':
@@ -248,17 +248,17 @@ export const addonTexts: Translated<typeof english> = {
   'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.DELETE': 'Элемент удален: {{ item }}',
   'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.COMMENT': 'Новый комментарий: {{ item }}',
   'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.LIST_COMMENT': 'Новый комментарий в «{{ list }}»',
-  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.GENERIC': 'Действия в «{{ list }}»',
+  'INTEGRATIONS.MSTEAMS.CARDS.ACTIVITY_TITLE.GENERIC': 'Активность в «{{ list }}»',
   'INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION': 'в [{{ listName }}]({{ listUrl }})',
   'INTEGRATIONS.MSTEAMS.CARDS.DETAILS_TITLE': 'Подробности',
   'TRIGGER_TYPES.NEW_ENTRIES': 'Новые элементы',
-  'TRIGGER_TYPES.NEW_ACTIVITIES': 'Действия',
+  'TRIGGER_TYPES.NEW_ACTIVITIES': 'Активность',
   'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_SYSTEM_MESSAGES': 'Изменения',
   'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_COMMENTS': 'Комментарии',
   'TRIGGER_TYPES.NEW_NOTIFICATIONS': 'Уведомления',
   'TRIGGER_TYPES.ENTRIES_CHANGED_FOR_ELEMENT': 'Изменения поля',
   'TRIGGER_TYPE_DESCRIPTIONS.NEW_ENTRIES': 'Срабатывает, когда в этой коллекции создаются элементы.',
-  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES': 'Срабатывает при новых действиях в этой коллекции.',
+  'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES': 'Срабатывает при новой активности в этой коллекции.',
   'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES_WITH_FILTER_SYSTEM_MESSAGES':
     'Срабатывает, когда элементы этой коллекции создаются или изменяются.',
   'TRIGGER_TYPE_DESCRIPTIONS.NEW_ACTIVITIES_WITH_FILTER_COMMENTS':

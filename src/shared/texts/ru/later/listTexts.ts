@@ -80,7 +80,7 @@ export const listTexts: Translated<typeof english> = {
   'WORKSPACE_SETTINGS_DIALOG.ERROR_MESSAGES.NOT_OWNER': 'Удалить папку может только ее владелец.',
   'WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS': 'Архив списков',
   'WORKSPACE_SETTINGS_DIALOG.TABS.MEMBERS': 'Участники',
-  'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES': 'Действия',
+  'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES': 'Активность',
   'WORKSPACE_SETTINGS_DIALOG.TABS.SETTINGS': 'Настройки',
   WORKSPACE_ACCESS_EXPLANATION: 'Добавьте коллег в папку, чтобы открыть им доступ ко всем ее спискам.',
   'LIST_ARCHIVE_DIALOG.OFFLINE':
@@ -99,7 +99,7 @@ export const listTexts: Translated<typeof english> = {
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Создать новый пустой список.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Выберите папку, в которой нужно создать список.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
-    'Подпишитесь на этот список, чтобы получать уведомления о действиях и комментариях.',
+    'Подпишитесь на этот список, чтобы получать уведомления об изменениях и комментариях.',
   'CREATE_LIST_DIALOG.IMPORT': 'Импорт из других приложений',
   'CREATE_LIST_DIALOG.IMPORT_EXPLANATION': 'Коллекцию можно создать, импортировав данные из других приложений.',
   'CREATE_LIST_DIALOG.TEMPLATES': 'Вы используете Voxnik с определенной целью? Взгляните на наши шаблоны!',
@@ -300,7 +300,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_FOUND: 'Коллекции не найдены',
   SEARCH_LISTS: 'Поиск коллекций',
   'LIST_STATISTICS.USERS': '{{directListUsersTotal}} (+ {{additionalWorkspaceUsersTotal}} через пространство)',
-  'LIST_STATISTICS.LATEST_ACTIVITY': 'Последнее действие',
+  'LIST_STATISTICS.LATEST_ACTIVITY': 'Последняя активность',
   MANAGE_ADDONS: 'Управление дополнениями',
   VIEW_LARGER_VERSION: 'Посмотреть в большем размере',
   PUBLICLY_VISIBLE: 'Видно всем',
