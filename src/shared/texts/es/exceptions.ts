@@ -24,17 +24,6 @@ export const sameAsEnglish: readonly AnyTextKey[] = [
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
 export const otherValues: readonly AnyTextKey[] = [
-  // "Este" and "esta" depend on the gender of the list's own word, so these say "este elemento".
-  'ACTIVITIES.ENTRY_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE',
-  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION',
   // The importer arrives both as "user" and as "sender".
   'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK',
 ];

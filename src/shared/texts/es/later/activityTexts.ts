@@ -31,12 +31,18 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.COMMENT_ON_ACTIVITY_PLACEHOLDER': 'Comentar…',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TITLE': '¿Quiere eliminar este comentario?',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TEXT': 'Esta acción no se puede deshacer.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY': '{{ user }} creó este elemento.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} archivó este elemento.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY': '{{ user }} movió este elemento desde {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY': '{{ user }} copió este elemento desde {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY': '{{ user }} movió este elemento a {{ listTo }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY': '{{ user }} restauró este elemento.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY':
+    "{{ user }} creó {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY':
+    "{{ user }} archivó {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY':
+    "{{ user }} movió {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }} desde {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY':
+    "{{ user }} copió {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }} desde {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY':
+    "{{ user }} movió {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }} a {{ listTo }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY':
+    "{{ user }} restauró {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }}.",
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT': '{{ user }} cambió {{ element }} a {{ to }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT_FROM': '{{ user }} cambió {{ element }} de {{ from }} a {{ to }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.CLEAR': '{{ user }} vació {{ element }}.',
@@ -51,10 +57,12 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.CREATE_CHECKLIST': '{{ user }} añadió una lista de control.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DELETE_CHECKLIST': '{{ user }} eliminó la lista de control {{ removed }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.UPDATE_CHECKLISTS': '{{ user }} cambió las listas de control.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE': '{{ user }} marcó este elemento como hecho.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE': '{{ user }} marcó este elemento como pendiente.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE':
+    "{{ user }} marcó {{ entryName === 'tarea' ? 'esta tarea como hecha' : 'este elemento como hecho' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
+    "{{ user }} marcó {{ entryName === 'tarea' ? 'esta tarea' : 'este elemento' }} como pendiente.",
   'ACTIVITIES.ENTRY_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
-    '{{ user }} marcó como hecha la última dependencia. Este elemento ya se puede empezar.',
+    "{{ user }} marcó como hecha la última dependencia. {{ entryName === 'tarea' ? 'Esta tarea' : 'Este elemento' }} ya se puede empezar.",
   'ACTIVITIES.LIST_ACTIVITIES.CREATE_ENTRY': '{{ user }} creó {{ entry }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DELETE_ENTRY': '{{ user }} eliminó un elemento de {{ list }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} archivó {{ entry }}.',

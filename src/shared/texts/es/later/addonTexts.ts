@@ -48,9 +48,10 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.CLICK_SHOW_ASSIGNMENT_EXAMPLES': 'Haga clic en “Mostrar más ejemplos” para ver cómo.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES': 'Mostrar más ejemplos',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING': 'Posición',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION': 'Elija dónde debe aparecer lo nuevo ({{ entryName }}).',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': 'Crear {{ entryName }} al principio',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': 'Crear {{ entryName }} al final',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION':
+    "Elija dónde debe aparecer {{ entryName === 'Tarea' ? 'la nueva tarea' : 'el nuevo elemento' }}.",
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': "Crear {{ entryName === 'Tarea' ? 'tarea' : entryName }} al principio",
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': "Crear {{ entryName === 'Tarea' ? 'tarea' : entryName }} al final",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_HEADING': 'Campos del correo',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION':
     'Elija qué datos del correo van a cada campo de la colección. No es necesario asignar un campo a todos los datos.',
@@ -62,12 +63,13 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ATTACHMENTS': 'Archivos adjuntos',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SENT_DATE': 'Fecha de envío',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ASSIGNED_USER': 'Miembro asignado',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING': 'Asignar {{ entryNamePlural }} a miembros',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING':
+    "Asignar {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }} a miembros",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION':
-    'Puede asignar miembros añadiendo su nombre de usuario a la dirección de correo. El primer nombre de usuario indica quién crea el elemento; el segundo, a quién se le asigna.',
+    "Puede asignar miembros añadiendo su nombre de usuario a la dirección de correo. El primer nombre de usuario indica quién crea {{ entryName === 'Tarea' ? 'la tarea' : 'el elemento' }}; el segundo, a quién se le asigna.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER': 'Asignado a {{ user }}',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ONLY_ONE_USER':
-    'Parece que es la única persona con acceso a esta colección. Invite a otras personas para poder asignarles {{ entryNamePlural }}.',
+    "Parece que es la única persona con acceso a esta colección. Invite a otras personas para poder asignarles {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SEND_EXAMPLES_AS_EMAIL': 'Enviarme estos ejemplos por correo',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EMAIL_HAS_BEEN_SENT': 'Se ha enviado un correo.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SENDING_EMAIL_FAILED': 'No se ha podido enviar el correo.',

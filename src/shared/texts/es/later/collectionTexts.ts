@@ -4,7 +4,8 @@ import type { collectionTexts as english } from '../../later/collectionTexts';
 export const collectionTexts: Translated<typeof english> = {
   'ADD_ENTRY_CONTROL.CHOOSE_LIST': 'Elija una lista',
   'ADD_ENTRY_CONTROL.RECENTLY_SELECTED': 'Elegidas recientemente',
-  'ADD_ENTRY_CONTROL.CREATE_ENTRIES': 'Crear {{ amount }} {{ entryName }}',
+  'ADD_ENTRY_CONTROL.CREATE_ENTRIES':
+    "Crear {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.TITLE': 'Ha soltado {{ fileCount }} archivos',
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.QUESTION':
     '¿Quiere añadir todos los archivos a un solo elemento nuevo o crear un elemento para cada archivo?',
@@ -17,12 +18,12 @@ export const collectionTexts: Translated<typeof english> = {
   'LIST_VIEW.ONBOARDING': '¿Quiere usar casillas en esta vista? Haga clic aquí para activarlas.',
   'LIST_VIEW.EMPTY': 'Aún no hay nada que hacer',
   'LIST_VIEW.EMPTY_HINT': 'Escriba arriba una tarea o pegue varias líneas a la vez.',
-  'LIST_VIEW.NO_ENTRIES': 'Aún no hay {{ entryNamePlural }}',
+  'LIST_VIEW.NO_ENTRIES': "Aún no hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'LIST_VIEW.NO_ENTRIES_HINT': 'Escriba arriba o pegue varias líneas a la vez.',
-  'LIST_VIEW.SELECT_ENTRIES': 'Seleccionar {{ entryNamePlural }}',
+  'LIST_VIEW.SELECT_ENTRIES': "Seleccionar {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'LIST_VIEW.HIDE': 'Ocultar',
   'LIST_VIEW.SHOW': 'Mostrar',
-  'LIST_VIEW.DEPRECATE_ENTRIES': 'Archivar {{ entryNamePlural }}',
+  'LIST_VIEW.DEPRECATE_ENTRIES': "Archivar {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'LIST_VIEW.DRAG_AND_DROP_FAILED': 'No se ha podido mover el elemento al arrastrarlo. Inténtelo de nuevo.',
   'ELEMENT_MIGRATION_IN_PROGRESS.TITLE': 'Conversión en curso',
   'ELEMENT_MIGRATION_IN_PROGRESS.CHANGES_MIGHT_NOT_BE_SAVED':
@@ -43,8 +44,10 @@ export const collectionTexts: Translated<typeof english> = {
   'BULK_OPERATIONS.MODAL_HEADING': 'Acción en bloque',
   'BULK_OPERATIONS.ELEMENT_SELECTION_HEADING': 'Campo',
   'BULK_OPERATIONS.ELEMENT_NOT_SUPPORTED': 'Este tipo de campo aún no admite esta acción en bloque.',
-  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON': 'Cambiar {{ count }} {{ entryName }}',
-  'BULK_OPERATIONS.CONFIRM': '¿Quiere cambiar los valores de la selección ({{ count }} {{ entryName }})?',
+  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON':
+    "Cambiar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
+  'BULK_OPERATIONS.CONFIRM':
+    "¿Quiere cambiar los valores de la selección ({{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }})?",
   'FILTERS.NEW': 'Nuevo',
   'FILTERS.SAVED': 'Guardado',
   'FILTERS.NEW_FILTER': 'Nuevo filtro',
@@ -56,9 +59,11 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.DELETE_FILTER_CONFIRMATION': '¿Quiere eliminar {{ filter }}?',
   'FILTERS.FILTERS_POPUP.TITLE': 'Filtros',
   'FILTERS.FILTERS_POPUP.NEW_FILTER': 'Nuevo filtro',
-  'FILTERS.FILTERS_POPUP.ALL_ENTRIES': 'Todo ({{ itemName }})',
+  'FILTERS.FILTERS_POPUP.ALL_ENTRIES':
+    "Todo ({{ itemName === 'Tareas' ? 'tareas' : itemName === 'Tarea' ? 'tarea' : itemName }})",
   'FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION': 'copia',
-  'FILTERS.FILTERS_POPUP.FILTERED_INFO': '{{ filteredItemCount }} de {{ itemCount }} {{ itemName }}',
+  'FILTERS.FILTERS_POPUP.FILTERED_INFO':
+    "{{ filteredItemCount }} de {{ itemCount }} {{ itemName === 'Tareas' ? 'tareas' : itemName === 'Tarea' ? 'tarea' : itemName }}",
   'FILTERS.FILTERS_POPUP.SUBSCRIBED_INFO': 'Está suscrito a este filtro',
   'FILTERS.FILTERS_POPUP.FILTER_OPTIONS.SAVE_AS': 'Guardar como…',
   'FILTERS.FILTERS_POPUP.FILTER_OPTIONS.RENAME': 'Cambiar nombre',

@@ -134,7 +134,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.MINDMAP_VIEW.SELECT_ALL': 'Seleccionar todos los elementos del mapa mental',
   'SHORTCUTS.MINDMAP_VIEW.ZOOM': 'Acercar o alejar',
   'SHORTCUTS.DROPDOWN_MENU.CLOSE': 'Cerrar el menú desplegable',
-  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES': 'Buscar {{ entryNamePlural }}',
+  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES': "Buscar {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'SHORTCUTS.GLOBAL_SEARCH.OPEN': 'Abrir la búsqueda global',
   'SHORTCUTS.QUICK_ADD.OPEN': 'Abrir la ventana para añadir rápido',
   'SHORTCUTS.SHORTCUT_MODAL.OPEN': 'Abrir la lista de atajos',

@@ -89,9 +89,11 @@ export const listTexts: Translated<typeof english> = {
     'El archivo ha cambiado mientras tanto, así que no se ha hecho nada. Revíselo e inténtelo de nuevo.',
   'LIST_ARCHIVE_DIALOG.TITLE': 'Archivo',
   'LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION':
-    'Aquí encontrará todo lo que ha archivado ({{ entryNamePlural }}). Para seleccionar elementos sueltos, haga clic mientras mantiene pulsada la tecla {{ key }}.',
-  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE': 'En el archivo de esta lista no hay {{ entryNamePlural }}.',
-  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': 'No hay {{ entryNamePlural }} que cumplan su filtro.',
+    "Aquí encontrará {{ entryNamePlural === 'Tareas' ? 'todas las tareas archivadas' : 'todos los elementos archivados' }}. Para seleccionar {{ entryNamePlural === 'Tareas' ? 'tareas sueltas' : 'elementos sueltos' }}, haga clic mientras mantiene pulsada la tecla {{ key }}.",
+  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE':
+    "En el archivo de esta lista no hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}.",
+  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
+    "No hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }} que cumplan su filtro.",
   'CREATE_LIST_DIALOG.HEADING': 'Nueva lista',
   'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Escriba un nombre para su lista (p. ej., Lista de la compra).',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Crear una lista nueva y vacía.',
@@ -208,7 +210,7 @@ export const listTexts: Translated<typeof english> = {
   'DELETE_LIST_CONFIRMATION_DIALOG.HEADING': 'Eliminar la colección {{ name }}',
   'DELETE_LIST_CONFIRMATION_DIALOG.DELETING_IS_IRREVERSIBLE': 'Eliminar una colección no se puede deshacer.',
   'DELETE_LIST_CONFIRMATION_DIALOG.ARE_YOU_SURE':
-    '¿Quiere eliminar definitivamente esta colección con su contenido ({{ count }} {{ entryName }})?',
+    "¿Quiere eliminar definitivamente esta colección con su contenido ({{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }})?",
   LIST_EXPLANATION:
     'Una colección es una lista de elementos (p. ej., un proyecto o una lista de clientes). Los elementos de una colección tienen las mismas propiedades.',
   'LIST_BADGE.NEW': 'Nueva',

@@ -30,20 +30,25 @@ export const viewTexts: Translated<typeof english> = {
   'KANBAN_VIEW.VIEW_SETTINGS.COUNT_OPTION': 'Cantidad',
   'KANBAN_VIEW.KANBAN_ACTIONS.ACTIONS_LABEL': 'Acciones',
   'KANBAN_VIEW.KANBAN_ACTIONS.BULK_ACTION': 'Acción en bloque',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': 'Añadir {{ entry }}…',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': 'Añadir {{ entry }} al principio…',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': 'Añadir {{ entry }} al final…',
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': "Añadir {{ entry === 'Tarea' ? 'tarea' : entry }}…",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': "Añadir {{ entry === 'Tarea' ? 'tarea' : entry }} al principio…",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': "Añadir {{ entry === 'Tarea' ? 'tarea' : entry }} al final…",
   'KANBAN_VIEW.KANBAN_ACTIONS.ADD_CATEGORY': 'Añadir {{ category }}',
-  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_LIST': 'Mover {{ entries }} a una lista',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST': 'Archivar {{ entries }} de la lista',
+  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_LIST':
+    "Mover {{ entries === 'Tareas' ? 'tareas' : entries }} a una lista",
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST':
+    "Archivar {{ entries === 'Tareas' ? 'tareas' : entries }} de la lista",
   'KANBAN_VIEW.KANBAN_ACTIONS.DELETE_KANBAN_LIST': 'Eliminar lista',
   'KANBAN_VIEW.KANBAN_ACTIONS.HIDE_KANBAN_LIST': 'Ocultar lista',
   'KANBAN_VIEW.KANBAN_ACTIONS.SECTION_RENAME_DISABLED': 'El nombre de esta sección no se puede cambiar',
-  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_SECTION': 'Mover {{ entries }} a una sección',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_SECTION': 'Archivar {{ entries }} de la sección',
+  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_SECTION':
+    "Mover {{ entries === 'Tareas' ? 'tareas' : entries }} a una sección",
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_SECTION':
+    "Archivar {{ entries === 'Tareas' ? 'tareas' : entries }} de la sección",
   'KANBAN_VIEW.KANBAN_ACTIONS.DELETE_KANBAN_SECTION': 'Eliminar sección',
   'KANBAN_VIEW.KANBAN_ACTIONS.HIDE_KANBAN_SECTION': 'Ocultar sección',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_CELL': 'Archivar {{ entries }} de la celda',
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_CELL':
+    "Archivar {{ entries === 'Tareas' ? 'tareas' : entries }} de la celda",
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.CHANGE_POSITION': 'Cambiar posición',
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.CATEGORY': 'Etiqueta',
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.POSITION': 'Posición',
@@ -103,9 +108,12 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.ALL': 'Todos',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.DATED': 'Con fecha',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.UNDATED': 'Sin fecha',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL': 'Buscar en {{ amount }} {{ entryName }}…',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED': 'Buscar en {{ amount }} {{ entryName }} con fecha…',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED': 'Buscar en {{ amount }} {{ entryName }} sin fecha…',
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
+    "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}…",
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
+    "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} con fecha…",
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
+    "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} sin fecha…",
   'CALENDAR_VIEW.MORE': '{{ count }} más…',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Semana anterior',
   'CALENDAR_VIEW.NEXT_WEEK': 'Semana siguiente',
@@ -123,7 +131,8 @@ export const viewTexts: Translated<typeof english> = {
   'MINDMAP_VIEW.VIEW_HEADER.ZOOM': 'Zoom',
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED': 'Sin conectar',
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED_ENTRIES': 'Elementos sin conectar',
-  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES': 'No hay {{ entryNamePlural }}',
+  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES':
+    "No hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES':
     'Buscar en { count, plural, one {# elemento} other {# elementos} }…',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP': 'Vaciar mapa mental',
