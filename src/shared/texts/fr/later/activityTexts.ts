@@ -31,12 +31,18 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.COMMENT_ON_ACTIVITY_PLACEHOLDER': 'Commenter...',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TITLE': 'Voulez-vous supprimer ce commentaire ?',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TEXT': 'Cette action est irréversible.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY': '{{ user }} a créé cet item.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} a archivé cet item.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY': '{{ user }} a déplacé cet item depuis {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY': '{{ user }} a copié cet item depuis {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY': '{{ user }} a déplacé cet item vers {{ listTo }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY': '{{ user }} a restauré cet item.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY':
+    "{{ user }} a créé {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY':
+    "{{ user }} a archivé {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY':
+    "{{ user }} a déplacé {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }} depuis {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY':
+    "{{ user }} a copié {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }} depuis {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY':
+    "{{ user }} a déplacé {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }} vers {{ listTo }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY':
+    "{{ user }} a restauré {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }}.",
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT': '{{ user }} a modifié {{ element }} : {{ to }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT_FROM':
     '{{ user }} a modifié {{ element }} de {{ from }} à {{ to }}.',
@@ -52,10 +58,12 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.CREATE_CHECKLIST': '{{ user }} a ajouté une checklist.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DELETE_CHECKLIST': '{{ user }} a supprimé la checklist {{ removed }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.UPDATE_CHECKLISTS': '{{ user }} a modifié les checklists.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE': '{{ user }} a terminé cet item.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE': '{{ user }} a rouvert cet item.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE':
+    "{{ user }} a terminé {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
+    "{{ user }} a rouvert {{ entryName === 'tâche' ? 'cette tâche' : 'cet item' }}.",
   'ACTIVITIES.ENTRY_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
-    '{{ user }} a terminé la dernière dépendance. Cet item peut maintenant commencer.',
+    "{{ user }} a terminé la dernière dépendance. {{ entryName === 'tâche' ? 'Cette tâche' : 'Cet item' }} peut maintenant commencer.",
   'ACTIVITIES.LIST_ACTIVITIES.CREATE_ENTRY': '{{ user }} a créé {{ entry }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DELETE_ENTRY': '{{ user }} a supprimé un item de {{ list }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} a archivé {{ entry }}.',

@@ -57,7 +57,7 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.DELETE_FILTER_CONFIRMATION': 'Voulez-vous supprimer {{ filter }} ?',
   'FILTERS.FILTERS_POPUP.TITLE': 'Filtres',
   'FILTERS.FILTERS_POPUP.NEW_FILTER': 'Nouveau filtre',
-  'FILTERS.FILTERS_POPUP.ALL_ENTRIES': 'Sans filtre ({{ itemName }})',
+  'FILTERS.FILTERS_POPUP.ALL_ENTRIES': "{{ itemName === 'tâches' ? 'Toutes les tâches' : itemName }}",
   'FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION': 'copie',
   'FILTERS.FILTERS_POPUP.FILTERED_INFO': '{{ filteredItemCount }} sur {{ itemCount }} {{ itemName }}',
   'FILTERS.FILTERS_POPUP.SUBSCRIBED_INFO': 'Vous êtes abonné à ce filtre',

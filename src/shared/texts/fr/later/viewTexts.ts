@@ -30,9 +30,9 @@ export const viewTexts: Translated<typeof english> = {
   'KANBAN_VIEW.VIEW_SETTINGS.COUNT_OPTION': 'Nombre',
   'KANBAN_VIEW.KANBAN_ACTIONS.ACTIONS_LABEL': 'Actions',
   'KANBAN_VIEW.KANBAN_ACTIONS.BULK_ACTION': 'Action groupée',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': 'Ajouter {{ entry }}...',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': 'Ajouter {{ entry }} en haut...',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': 'Ajouter {{ entry }} en bas...',
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': "Ajouter {{ entry === 'tâche' ? 'une tâche' : entry }}...",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': "Ajouter {{ entry === 'tâche' ? 'une tâche' : entry }} en haut...",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': "Ajouter {{ entry === 'tâche' ? 'une tâche' : entry }} en bas...",
   'KANBAN_VIEW.KANBAN_ACTIONS.ADD_CATEGORY': 'Ajouter {{ category }}',
   'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_LIST': 'Déplacer les {{ entries }} vers une liste',
   'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST': 'Archiver les {{ entries }} de la liste',
@@ -137,7 +137,8 @@ export const viewTexts: Translated<typeof english> = {
     'Le retrait d’un nœud de la carte mentale est irréversible. Tous ses nœuds enfants seront aussi retirés, et donc toute la branche.',
   'MINDMAP_VIEW.VIEW_CONTENT.DISCONNECT_BRANCH_TEXT':
     'L’item et ses enfants seront détachés de la carte mentale. Vous pourrez les relier de nouveau à tout moment.',
-  'MINDMAP_VIEW.VIEW_CONTENT.CLICK_OR_DROP_ENTRY': 'Cliquez ou déposez votre {{ entry }} ici pour commencer',
+  'MINDMAP_VIEW.VIEW_CONTENT.CLICK_OR_DROP_ENTRY':
+    "Cliquez ici ou déposez {{ entry === 'tâche' ? 'une tâche' : entry }} pour commencer",
   'MINDMAP_VIEW.VIEW_CONTENT.ERROR_OCCURRED': 'Une erreur s’est produite',
   'MINDMAP_VIEW.VIEW_CONTENT.SELECT_HIERARCHY_ELEMENT':
     'Sélectionnez un champ de hiérarchie dans les paramètres d’affichage.',
