@@ -20,14 +20,14 @@ test('lists are arranged, found and taken offline in the general app, and a phon
   await ann.press('Close');
   await home.hasTiles('[My Workspace] Trips Books Films [Work] Bugs Leads Ideas Plans');
   await ann.press('Navigation');
-  await ann.hasLists('[Recent Collections] [My Workspace] Trips Books Films [Work] Bugs Leads Ideas Plans');
+  await ann.hasLists('[My Workspace] Trips Books Films [Work] Bugs Leads Ideas Plans');
   expect(await home.search.count()).toBe(0);
 
   // Another folder has other members, so that move is asked about.
   await ann.drag(home.row('Films'), home.row('Trips'), 0.1);
   await ann.drag(home.row('Books'), home.row('Bugs'), 0.1);
   await ann.answer('Cancel');
-  await ann.hasLists('[Recent Collections] [My Workspace] Films Trips Books [Work] Bugs Leads Ideas Plans');
+  await ann.hasLists('[My Workspace] Films Trips Books [Work] Bugs Leads Ideas Plans');
   await ann.drag(home.row('Books'), home.row('Bugs'), 0.1);
   await ann.answer('Move');
   await home.hasTiles('[My Workspace] Films Trips [Work] Books Bugs Leads Ideas Plans');
