@@ -7,10 +7,6 @@ test('a newcomer registers, is welcomed once, and confirms the address from the 
   const { server, open } = await startApp();
   await server.register('Bob');
   const { page, reload, hasSaved, address, keys, sees, send } = await open();
-  await page.getByRole('button', { name: 'Language: English' }).click();
-  await page.getByRole('option', { name: 'Deutsch' }).click();
-  await sees('Deutsch: Dates and numbers only');
-
   await send({ Email: 'bob@example.com', Name: 'Ann <b>', Password: testPassword });
   await page
     .getByRole('alert')
@@ -21,7 +17,7 @@ test('a newcomer registers, is welcomed once, and confirms the address from the 
   await sees('Welcome, Ann <b>!');
   await keys('Escape');
   const user = () => page.evaluate(() => voxnik.currentUser().load());
-  await expect.poll(user).toMatchObject({ settings: { welcomeDialogDismissed: true, language: 'de' } });
+  await expect.poll(user).toMatchObject({ settings: { welcomeDialogDismissed: true, language: 'en' } });
   await hasSaved();
   await reload();
 

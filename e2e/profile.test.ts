@@ -31,12 +31,12 @@ test('somebody changes their names, picture, language and formats, and moves to 
   await answer('Cancel');
   await expect.poll(() => field('Username').inputValue()).toBe('Jorg');
 
-  await pick(screen, 'Language', 'Deutsch');
-  await press('Later');
   await pick(screen, 'Date Format', /^\d\d\.\d\d\.\d{4}$/);
   await pick(screen, 'Time Format', /^\d\d:00$/);
   await pick(screen, 'Start of the week', 'Monday');
   await pick(screen, 'Decimal Format', '123.456,789');
+  await pick(screen, 'Language', 'Deutsch');
+  await press('Später');
   await stored().toMatchObject({
     settings: {
       language: 'de',
@@ -46,6 +46,8 @@ test('somebody changes their names, picture, language and formats, and moves to 
       decimalFormat: 1,
     },
   });
+  await pick(screen, 'Sprache', 'English');
+  await press('Later');
 
   const picture = named('button', 'Change Profile Picture');
   await dropFiles(picture, 'me.png');

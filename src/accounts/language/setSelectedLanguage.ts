@@ -10,6 +10,8 @@ export async function setSelectedLanguage({ key }: LanguageRecord): Promise<void
   try {
     if (session.isGuest()) return void (await VoxnikLanguageService.selectLanguage(key));
     await session.updateUserSettings({ language: key });
+    // The notice speaks the new language already.
+    await VoxnikLanguageService.selectLanguage(key).catch(console.error);
     ToastService().create({
       message: t('PROFILE.SETTINGS.LANGUAGE.SUCCESS'),
       showReloadButton: true,
