@@ -1,4 +1,156 @@
-import type { Unfinished } from '../../Translation';
+import type { Translated } from '../../Translation';
 import type { notificationTexts as english } from '../../later/notificationTexts';
 
-export const notificationTexts: Unfinished<typeof english> = {};
+export const notificationTexts: Translated<typeof english> = {
+  'NOTIFICATIONS.TEXTS.LIST_SHARE': '{{ sender }} quer compartilhar {{ list }} com você.',
+  'NOTIFICATIONS.TEXTS.WORKSPACE_SHARE': '{{ sender }} quer compartilhar {{ workspace }} com você!',
+  'NOTIFICATIONS.TEXTS.PERSON_ADDED': '{{ sender }} adicionou você a {{ element }} em {{ entry }}.',
+  'NOTIFICATIONS.TEXTS.MENTION': '{{ sender }} mencionou você em um comentário: {{ message }}.',
+  'NOTIFICATIONS.TEXTS.MENTION_ENTRY': '{{ sender }} mencionou você em um comentário em {{ entry }}: {{ message }}.',
+  'NOTIFICATIONS.TEXTS.MENTION_ENTRY_LIST':
+    '{{ sender }} mencionou você em um comentário em {{ entry }}, na coleção {{ list }}: {{ message }}.',
+  'NOTIFICATIONS.TEXTS.REMINDER_BODY_ONLY': 'Lembrete: ',
+  'NOTIFICATIONS.TEXTS.REMINDER': '{{ title }} vence {{ offset }}.',
+  'NOTIFICATIONS.TEXTS.REMINDER_OVERDUE': '{{ title }} venceu {{ offset }}.',
+  'NOTIFICATIONS.TEXTS.REMINDER_CHECKED': '{{ title }} vence {{ offset }} (já concluída).',
+  'NOTIFICATIONS.TEXTS.REMINDER_OVERDUE_CHECKED': '{{ title }} venceu {{ offset }} (já concluída).',
+  'NOTIFICATIONS.TEXTS.REMINDER_DUE_ON': '{{ title }} vence em {{ date }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DELETE_ENTRY': '{{ sender }} excluiu um item de {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_ENTRY':
+    '{{ sender }} comentou em {{ entry }} na coleção {{ list }}: {{ message }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_LIST': '{{ sender }} comentou na coleção {{ list }}: {{ message }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_ENTRY': '{{ sender }} criou {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_ENTRY': '{{ sender }} arquivou {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_LIST': '{{ sender }} criou a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_LIST': '{{ sender }} arquivou a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_LIST': '{{ sender }} restaurou a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_LIST': '{{ sender }} renomeou a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.MOVE_ENTRY': '{{ sender }} moveu {{ entry }} para a coleção {{ listTo }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRY': '{{ sender }} copiou {{ entry }} para a coleção {{ listTo }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.MOVE_ENTRY_AWAY': '{{ sender }} retirou {{ entry }} da coleção {{ listFrom }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_ENTRY': '{{ sender }} restaurou {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DEFAULT':
+    '{{ sender }} alterou {{ element }} de {{ entry }} na coleção {{ list }} para {{ to }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DEFAULT_FROM':
+    '{{ sender }} alterou {{ element }} de {{ entry }} na coleção {{ list }}, de {{ from }} para {{ to }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CLEAR':
+    '{{ sender }} limpou {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CHECK':
+    '{{ sender }} marcou {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.UNCHECK':
+    '{{ sender }} desmarcou {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.ELEMENT_ONLY':
+    '{{ sender }} alterou {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.ADD':
+    '{{ sender }} adicionou {{ added }} a {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.REMOVE':
+    '{{ sender }} removeu {{ removed }} de {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.SET':
+    '{{ sender }} definiu {{ element }} de {{ entry }} na coleção {{ list }} como {{ added }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.REPLACE':
+    '{{ sender }} substituiu {{ removed }} por {{ added }} em {{ element }} de {{ entry }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CREATE_CHECKLIST':
+    '{{ sender }} adicionou uma checklist a {{ entry }} em {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DELETE_CHECKLIST':
+    '{{ sender }} excluiu a checklist {{ removed }} de {{ entry }} em {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.UPDATE_CHECKLISTS':
+    '{{ sender }} atualizou as checklists de {{ entry }} em {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.MARKED_AS_DONE': '{{ sender }} concluiu {{ entry }} em {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.MARKED_AS_NOT_DONE': '{{ sender }} reabriu {{ entry }} em {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRIES_BULK':
+    '{{ sender }} alterou {{ count }} itens na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRIES_BULK': '{{ sender }} copiou {{ count }} itens na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK':
+    '{{ sender }} importou {{ count }} itens para a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRIES_BULK_ONE': '{{ sender }} alterou 1 item na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRIES_BULK_ONE': '{{ sender }} copiou 1 item na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK_ONE': '{{ sender }} importou 1 item para a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.INVALID_NOTIFICATION': 'Não foi possível obter os dados desta notificação.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_ELEMENT':
+    '{{ sender }} renomeou o campo {{ from }} para {{ to }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CHANGE_ELEMENTCATEGORY':
+    '{{ sender }} converteu {{ element }} na coleção {{ list }} de {{ from }} para {{ to }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_ELEMENT': '{{ sender }} criou o campo {{ element }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_ELEMENT':
+    '{{ sender }} excluiu o campo {{ element }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
+    '{{ sender }} concluiu a última dependência. Já é possível começar {{ entry }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_ELEMENT':
+    '{{ sender }} restaurou o campo {{ element }} na coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.PUBLISHED_LIST': '{{ sender }} publicou a coleção {{ list }}.',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UNPUBLISHED_LIST': '{{ sender }} cancelou a publicação da coleção {{ list }}.',
+  'NOTIFICATIONS.POPUP.HEADER': 'Notificações',
+  'NOTIFICATIONS.POPUP.HEADER_UNREAD': 'Notificações não lidas',
+  'NOTIFICATIONS.POPUP.HEADER_ALL_LISTS': 'Todas as coleções',
+  'NOTIFICATIONS.POPUP.HEADER_CURRENT_LIST': 'Coleção atual',
+  'NOTIFICATIONS.POPUP.HEADER_SELECT_STATUS': 'Status',
+  'NOTIFICATIONS.POPUP.STATE_READ': 'Lidas',
+  'NOTIFICATIONS.POPUP.STATE_UNREAD': 'Não lidas',
+  'NOTIFICATIONS.POPUP.LOAD_MORE': 'Carregar mais…',
+  'NOTIFICATIONS.POPUP.NO_NOTIFICATIONS': 'Ainda não há notificações.',
+  'NOTIFICATIONS.POPUP.NO_LIST_NOTIFICATIONS': 'Ainda não há notificações desta coleção.',
+  'NOTIFICATIONS.POPUP.NO_UNREAD_NOTIFICATIONS': 'Não há notificações não lidas.',
+  'NOTIFICATIONS.POPUP.NO_UNREAD_LIST_NOTIFICATIONS': 'Não há notificações não lidas desta coleção.',
+  'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marcar como lida',
+  'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Marcar todas como lidas',
+  'NOTIFICATIONS.POPUP.SETTINGS': 'Configurações',
+  'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Restaurar padrões',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Geral',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Atividades',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.COMMENTS': 'Comentários',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.REMINDERS': 'Lembretes',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.MENTIONS': '@Menções',
+  'NOTIFICATIONS.SETTINGS.TYPES.EMAIL': 'E-mail',
+  'NOTIFICATIONS.SETTINGS.TYPES.TOAST': 'Aviso no app',
+  'NOTIFICATIONS.SETTINGS.TYPES.NOTIFICATION': 'Notificação',
+  'NOTIFICATIONS.SETTINGS.TYPES.DESKTOP_NOTIFICATION': 'Computador',
+  'NOTIFICATIONS.SETTINGS.TYPES.PUSH_NOTIFICATION': 'Celular',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_NOT_SUPPORTED': 'Este dispositivo não permite notificações.',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_DISABLED': 'As notificações estão desativadas.',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_DISABLED_HELP': 'Ative-as nas configurações do sistema.',
+  'REMINDERS.REMINDER': 'Lembrete',
+  'REMINDERS.REMINDERS': 'Lembretes',
+  'REMINDERS.CHECKING_REMINDERS': 'Verificando lembretes…',
+  'REMINDERS.MARK_AS_DONE': 'Marcar como concluída',
+  'REMINDERS.MARK_ALL_AS_DONE': 'Marcar todas como concluídas',
+  'REMINDERS.LOAD_MORE': 'Carregar mais',
+  'REMINDERS.SLEEP': 'Adiar',
+  'REMINDERS.IGNORE': 'Ignorar',
+  'REMINDERS.THERE_IS_ONE_MORE_REMINDER': 'Há mais um lembrete.',
+  'REMINDERS.THERE_ARE_MORE_REMINDERS': 'Há mais {{ count }} lembretes',
+  'REMINDERS.REMIND_ME_ON': 'Lembrar em',
+  'REMINDERS.OFFSET_CONTROL.REMIND_ME': 'Lembrar',
+  'REMINDERS.OFFSET_CONTROL.NUMBER_PLACEHOLDER': 'Digite um número…',
+  'REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER': 'Unidade',
+  'REMINDERS.OFFSET_CONTROL.IN_ADVANCE': 'antes',
+  'REMINDERS.OFFSET_CONTROL.LATER': 'depois',
+  'REMINDERS.OFFSET_CONTROL.MIN_NUMBER_ERROR': 'O número precisa ser maior que 0',
+  'REMINDERS.REMINDER_MODAL.ADD_PERSONAL_REMINDER': 'Adicionar lembrete pessoal',
+  'REMINDERS.REMINDER_MODAL.CHANGE_PERSONAL_REMINDER': 'Alterar lembrete pessoal',
+  'REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET': 'O padrão é {{ offset }}',
+  'REMINDERS.REMINDER_MODAL.POSTPONED_IGNORED': 'Ignorado',
+  'REMINDERS.REMINDER_MODAL.POSTPONED_TO': 'Adiado para {{ date }}',
+  'REMINDERS.REMINDER_MODAL.DELETE_ERROR': 'Não foi possível excluir o lembrete. Tente novamente.',
+  'REMINDERS.REMINDER_MODAL.SAVE_ERROR': 'Não foi possível salvar o lembrete. Tente novamente.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': 'Adicionar lembrete padrão',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER': 'Alterar lembrete padrão',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER_INFO':
+    'Adicione um lembrete padrão para este campo de data. Todos os novos itens o receberão.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER_INFO':
+    'Altere o lembrete padrão deste campo de data. Todos os novos itens o receberão.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_REMINDER_FOR_EXISTING': 'Adicionar este lembrete aos itens existentes.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_ERROR': 'Não foi possível excluir o lembrete padrão. Tente novamente.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.SAVE_ERROR': 'Não foi possível salvar o lembrete padrão. Tente novamente.',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_CONFIRMATION_TITLE': 'Excluir lembrete padrão',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_CONFIRMATION_MESSAGE': 'Quer excluir este lembrete padrão?',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_EXISTING_TITLE': 'Excluir lembretes existentes',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_EXISTING_MESSAGE':
+    'Quer excluir todos os lembretes existentes deste campo?',
+  'REMINDERS.FORMATED.IGNORED': 'Ignorado',
+  'REMINDERS.FORMATED.POSTPONED': 'Adiado para {{ day }} às {{ time }}',
+  'REMINDERS.FORMATED.ALARM_DATE': '{{ day }} às {{ time }}',
+  'REMINDERS.FORMATED.REMIND_ME_IN_ADVANCE': 'Lembrar {{ number }} {{ unit }} antes',
+  'REMINDERS.FORMATED.REMIND_ME_LATER': 'Lembrar {{ number }} {{ unit }} depois',
+  'REMINDERS.FORMATED.REMINDER_TEMPLATE_IN_ADVANCE': 'Lembrete padrão: {{ number }} {{ unit }} antes',
+  'REMINDERS.FORMATED.REMINDER_TEMPLATE_LATER': 'Lembrete padrão: {{ number }} {{ unit }} depois',
+};
