@@ -1,4 +1,50 @@
-import type { Unfinished } from '../../Translation';
+import type { Translated } from '../../Translation';
 import type { failedActionTexts as english } from '../../later/failedActionTexts';
 
-export const failedActionTexts: Unfinished<typeof english> = {};
+export const failedActionTexts: Translated<typeof english> = {
+  'STORE.UNSTORED_CHANGES.TITLE': '請保持此視窗開啟',
+  'STORE.UNSTORED_CHANGES.MESSAGE': '在您的最新變更傳送到伺服器，或此裝置有足夠空間之前，這些變更只存在於此視窗中。',
+  'STORE.USER_NOT_CACHED': '使用者未快取',
+  'STORE.ERROR_MESSAGES.CREATE_LIST_FAILED': '無法建立清單「{{ list }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_ENTRY_FAILED': '無法建立任務「{{ displayString }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_ENTRY_EXISTS':
+    '無法建立任務「{{ displayString }}」。\n此任務似乎已經存在。若要找到它，請嘗試取消此動作並重新載入頁面。',
+  'STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED':
+    "很抱歉，我們無法更新{{ displayString ? '\"' + displayString + '\"' : '您的一個任務' }}。",
+  'STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE':
+    "很抱歉，我們無法更新{{ displayString ? '\"' + displayString + '\"' : '您的一個任務' }}。下列值未儲存：{{ value }}。",
+  'STORE.ERROR_MESSAGES.DELETE_ENTRY_FAILED': '無法刪除任務「{{ displayString }}」。',
+  'STORE.ERROR_MESSAGES.DELETE_ENTRY_FAILED_GENERIC': '刪除任務時發生錯誤。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_ENTRY_FAILED_GENERIC': '封存任務時發生錯誤。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_ENTRY_FAILED': '無法封存任務「{{ displayString }}」。',
+  'STORE.ERROR_MESSAGES.REORDER_ENTRIES_FAILED_GENERIC': '調整任務順序時發生錯誤。',
+  'STORE.ERROR_MESSAGES.REORDER_ENTRIES_FAILED': '很抱歉，無法調整任務「{{ displayString }}」的順序。',
+  'STORE.ERROR_MESSAGES.WORKSPACE_CREATION_FAILED': '無法建立資料夾「{{ workspace }}」',
+  'STORE.ERROR_MESSAGES.MOVE_LIST_TO_WORKSPACE_FAILED': '無法將清單「{{ list }}」移至資料夾「{{ workspace }}」。',
+  'STORE.ERROR_MESSAGES.USER_UPDATE_FAILED': '無法更新您的個人檔案。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_LIST_ENTRY_FILE_FAILED': '無法刪除檔案「{{ file }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_ENTRY_COMMENT_FAILED': '無法建立留言「{{ message }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_LIST_COMMENT_FAILED': '無法建立留言「{{ message }}」。',
+  'STORE.ERROR_MESSAGES.UPDATE_LIST_COMMENT_FAILED': '無法將留言變更為「{{ message }}」。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_LIST_COMMENT_FAILED': '無法刪除留言「{{ message }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_LIST_VIEW_FAILED': '無法建立檢視「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.UPDATE_LIST_VIEW_FAILED': '無法更新檢視「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.REORDER_LIST_VIEW_FAILED': '無法調整檢視「{{ name }}」的順序。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_LIST_VIEW_FAILED': '無法刪除檢視「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.CREATE_LIST_FILTER_FAILED': '無法建立篩選器「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.UPDATE_LIST_FILTER_FAILED': '無法更新篩選器「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.DEPRECATE_LIST_FILTER_FAILED': '無法刪除篩選器「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.UPDATE_LIST_ELEMENT_FAILED': '無法更新欄位「{{ name }}」。',
+  'STORE.ERROR_MESSAGES.LIST_ELEMENT_DESCRIPTION_TOO_LONG':
+    '說明太長，因此無法儲存欄位「{{ name }}」：「{{ description }}」',
+  'STORE.ERROR_MESSAGES.UPDATE_MINDMAP_FAILED': '無法更新心智圖。',
+  'STORE.ERROR_MESSAGES.ACCEPT_TERMS_FAILED': '無法接受條款。',
+  'STORE.ERROR_MESSAGES.ACCEPT_PRIVACY_POLICY_FAILED': '無法接受隱私權政策。',
+  'STORE.ERROR_MESSAGES.WORKSPACE_NOT_CREATED_YET': '資料夾「{{ workspace }}」尚未建立。',
+  'STORE.ERROR_MESSAGES.CREATE_EMAIL_FAILED': '無法新增電子郵件地址「{{ email }}」。',
+  'STORE.ERROR_MESSAGES.ASSIGN_ROLE_FAILED': '無法將角色指派給「{{ user }}」。',
+  'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': '伺服器傳回下列錯誤',
+  'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE': '此功能無法離線使用。請連上網路後再試一次。',
+  'ACTION_FAILED_DIALOG.FORBIDDEN': '您似乎沒有執行此動作的權限。',
+  'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': '發生錯誤',
+};

@@ -1,4 +1,154 @@
-import type { Unfinished } from '../../Translation';
+import type { Translated } from '../../Translation';
 import type { notificationTexts as english } from '../../later/notificationTexts';
 
-export const notificationTexts: Unfinished<typeof english> = {};
+export const notificationTexts: Translated<typeof english> = {
+  'NOTIFICATIONS.TEXTS.LIST_SHARE': '{{ sender }} 想與您共用 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.WORKSPACE_SHARE': '{{ sender }} 想與您共用 {{ workspace }}！',
+  'NOTIFICATIONS.TEXTS.PERSON_ADDED': '{{ sender }} 將您加入 {{ entry }} 的 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.MENTION': '{{ sender }} 在留言中提及您：{{ message }}。',
+  'NOTIFICATIONS.TEXTS.MENTION_ENTRY': '{{ sender }} 在 {{ entry }} 的留言中提及您：{{ message }}。',
+  'NOTIFICATIONS.TEXTS.MENTION_ENTRY_LIST':
+    '{{ sender }} 在清單 {{ list }} 中 {{ entry }} 的留言中提及您：{{ message }}。',
+  'NOTIFICATIONS.TEXTS.REMINDER_BODY_ONLY': '提醒：',
+  'NOTIFICATIONS.TEXTS.REMINDER': '{{ title }} 將於 {{ offset }}到期。',
+  'NOTIFICATIONS.TEXTS.REMINDER_OVERDUE': '{{ title }} 已於 {{ offset }}到期。',
+  'NOTIFICATIONS.TEXTS.REMINDER_CHECKED': '{{ title }} 將於 {{ offset }}到期（已標示為完成）。',
+  'NOTIFICATIONS.TEXTS.REMINDER_OVERDUE_CHECKED': '{{ title }} 已於 {{ offset }}到期（已標示為完成）。',
+  'NOTIFICATIONS.TEXTS.REMINDER_DUE_ON': '{{ title }} 的到期日為 {{ date }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DELETE_ENTRY': '{{ sender }} 從 {{ list }} 中刪除了一個項目。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_ENTRY':
+    '{{ sender }} 對清單 {{ list }} 中的 {{ entry }} 留言：{{ message }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COMMENT_LIST': '{{ sender }} 在清單 {{ list }} 中留言：{{ message }}',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_ENTRY': '{{ sender }} 在清單 {{ list }} 中建立了 {{ entry }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_ENTRY': '{{ sender }} 封存了清單 {{ list }} 中的 {{ entry }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_LIST': '{{ sender }} 建立了清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_LIST': '{{ sender }} 封存了清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_LIST': '{{ sender }} 還原了清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_LIST': '{{ sender }} 重新命名了清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.MOVE_ENTRY': '{{ sender }} 將 {{ entry }} 移至清單 {{ listTo }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRY': '{{ sender }} 將 {{ entry }} 複製到清單 {{ listTo }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.MOVE_ENTRY_AWAY': '{{ sender }} 將 {{ entry }} 移出清單 {{ listFrom }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_ENTRY': '{{ sender }} 還原了清單 {{ list }} 中的 {{ entry }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DEFAULT':
+    '{{ sender }} 將清單 {{ list }} 中 {{ entry }} 的 {{ element }} 變更為 {{ to }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DEFAULT_FROM':
+    '{{ sender }} 將清單 {{ list }} 中 {{ entry }} 的 {{ element }} 從 {{ from }} 變更為 {{ to }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CLEAR':
+    '{{ sender }} 清除了清單 {{ list }} 中 {{ entry }} 的 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CHECK':
+    '{{ sender }} 勾選了清單 {{ list }} 中 {{ entry }} 的 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.UNCHECK':
+    '{{ sender }} 取消勾選了清單 {{ list }} 中 {{ entry }} 的 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.ELEMENT_ONLY':
+    '{{ sender }} 變更了清單 {{ list }} 中 {{ entry }} 的 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.ADD':
+    '{{ sender }} 在清單 {{ list }} 中 {{ entry }} 的 {{ element }} 新增了 {{ added }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.REMOVE':
+    '{{ sender }} 從清單 {{ list }} 中 {{ entry }} 的 {{ element }} 移除了 {{ removed }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.SET':
+    '{{ sender }} 將清單 {{ list }} 中 {{ entry }} 的 {{ element }} 設為 {{ added }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.BULK.REPLACE':
+    '{{ sender }} 在清單 {{ list }} 中 {{ entry }} 的 {{ element }}，將 {{ removed }} 取代為 {{ added }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.CREATE_CHECKLIST':
+    '{{ sender }} 在 {{ list }} 的 {{ entry }} 中新增了檢查清單。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.DELETE_CHECKLIST':
+    '{{ sender }} 從 {{ list }} 的 {{ entry }} 中刪除了檢查清單 {{ removed }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.UPDATE_CHECKLISTS':
+    '{{ sender }} 更新了 {{ list }} 中 {{ entry }} 的檢查清單。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.MARKED_AS_DONE':
+    '{{ sender }} 將 {{ list }} 中的 {{ entry }} 標示為完成。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
+    '{{ sender }} 將 {{ list }} 中的 {{ entry }} 標示為未完成。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRIES_BULK':
+    '{{ sender }} 變更了清單 {{ list }} 中的 {{ count }} 個項目。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRIES_BULK': '{{ sender }} 複製了清單 {{ list }} 中的 {{ count }} 個項目。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK': '{{ sender }} 將 {{ count }} 個項目匯入清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UPDATE_ENTRIES_BULK_ONE': '{{ sender }} 變更了清單 {{ list }} 中的 1 個項目。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.COPY_ENTRIES_BULK_ONE': '{{ sender }} 複製了清單 {{ list }} 中的 1 個項目。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.IMPORT_ENTRIES_BULK_ONE': '{{ sender }} 將 1 個項目匯入清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.INVALID_NOTIFICATION': '無法取得此通知的資料。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RENAME_ELEMENT':
+    '{{ sender }} 將清單 {{ list }} 中的欄位 {{ from }} 重新命名為 {{ to }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CHANGE_ELEMENTCATEGORY':
+    '{{ sender }} 將清單 {{ list }} 中的 {{ element }} 從 {{ from }} 轉換為 {{ to }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.CREATE_ELEMENT': '{{ sender }} 在清單 {{ list }} 中建立了欄位 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.DEPRECATE_ELEMENT': '{{ sender }} 刪除了清單 {{ list }} 中的欄位 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
+    '{{ sender }} 已將最後一個相依項目標示為完成。現在可以開始 {{ entry }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.RESTORE_ELEMENT': '{{ sender }} 還原了清單 {{ list }} 中的欄位 {{ element }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.PUBLISHED_LIST': '{{ sender }} 發布了清單 {{ list }}。',
+  'NOTIFICATIONS.TEXTS.SUBSCRIPTION.UNPUBLISHED_LIST': '{{ sender }} 取消發布了清單 {{ list }}。',
+  'NOTIFICATIONS.POPUP.HEADER': '通知',
+  'NOTIFICATIONS.POPUP.HEADER_UNREAD': '未讀通知',
+  'NOTIFICATIONS.POPUP.HEADER_ALL_LISTS': '所有清單',
+  'NOTIFICATIONS.POPUP.HEADER_CURRENT_LIST': '目前的清單',
+  'NOTIFICATIONS.POPUP.HEADER_SELECT_STATUS': '狀態',
+  'NOTIFICATIONS.POPUP.STATE_READ': '已讀',
+  'NOTIFICATIONS.POPUP.STATE_UNREAD': '未讀',
+  'NOTIFICATIONS.POPUP.LOAD_MORE': '載入更多...',
+  'NOTIFICATIONS.POPUP.NO_NOTIFICATIONS': '目前沒有通知。',
+  'NOTIFICATIONS.POPUP.NO_LIST_NOTIFICATIONS': '此清單目前沒有通知。',
+  'NOTIFICATIONS.POPUP.NO_UNREAD_NOTIFICATIONS': '沒有未讀通知。',
+  'NOTIFICATIONS.POPUP.NO_UNREAD_LIST_NOTIFICATIONS': '此清單沒有未讀通知。',
+  'NOTIFICATIONS.POPUP.MARK_AS_READ': '標示為已讀',
+  'NOTIFICATIONS.POPUP.MARK_ALL_READ': '全部標示為已讀',
+  'NOTIFICATIONS.POPUP.SETTINGS': '設定',
+  'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': '還原預設值',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': '一般',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': '動態',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.COMMENTS': '留言',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.REMINDERS': '提醒',
+  'NOTIFICATIONS.SETTINGS.TRIGGERS.MENTIONS': '@提及',
+  'NOTIFICATIONS.SETTINGS.TYPES.EMAIL': '電子郵件',
+  'NOTIFICATIONS.SETTINGS.TYPES.TOAST': '彈出訊息',
+  'NOTIFICATIONS.SETTINGS.TYPES.NOTIFICATION': '通知',
+  'NOTIFICATIONS.SETTINGS.TYPES.DESKTOP_NOTIFICATION': '桌面',
+  'NOTIFICATIONS.SETTINGS.TYPES.PUSH_NOTIFICATION': '手機',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_NOT_SUPPORTED': '此裝置不支援通知。',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_DISABLED': '通知已停用。',
+  'NOTIFICATIONS.SETTINGS.PUSH_NOTIFICATION_DISABLED_HELP': '請前往系統設定啟用通知。',
+  'REMINDERS.REMINDER': '提醒',
+  'REMINDERS.REMINDERS': '提醒',
+  'REMINDERS.CHECKING_REMINDERS': '正在檢查提醒...',
+  'REMINDERS.MARK_AS_DONE': '標示為完成',
+  'REMINDERS.MARK_ALL_AS_DONE': '全部標示為完成',
+  'REMINDERS.LOAD_MORE': '載入更多',
+  'REMINDERS.SLEEP': '稍後提醒',
+  'REMINDERS.IGNORE': '忽略',
+  'REMINDERS.THERE_IS_ONE_MORE_REMINDER': '還有一個提醒。',
+  'REMINDERS.THERE_ARE_MORE_REMINDERS': '還有 {{ count }} 個提醒',
+  'REMINDERS.REMIND_ME_ON': '提醒日期',
+  'REMINDERS.OFFSET_CONTROL.REMIND_ME': '提醒我',
+  'REMINDERS.OFFSET_CONTROL.NUMBER_PLACEHOLDER': '輸入數字...',
+  'REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER': '單位',
+  'REMINDERS.OFFSET_CONTROL.IN_ADVANCE': '之前',
+  'REMINDERS.OFFSET_CONTROL.LATER': '之後',
+  'REMINDERS.OFFSET_CONTROL.MIN_NUMBER_ERROR': '數字必須大於 0',
+  'REMINDERS.REMINDER_MODAL.ADD_PERSONAL_REMINDER': '新增個人提醒',
+  'REMINDERS.REMINDER_MODAL.CHANGE_PERSONAL_REMINDER': '變更個人提醒',
+  'REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET': '預設為 {{ offset }}',
+  'REMINDERS.REMINDER_MODAL.POSTPONED_IGNORED': '已忽略',
+  'REMINDERS.REMINDER_MODAL.POSTPONED_TO': '已延後至 {{ date }}',
+  'REMINDERS.REMINDER_MODAL.DELETE_ERROR': '無法刪除提醒。請再試一次。',
+  'REMINDERS.REMINDER_MODAL.SAVE_ERROR': '無法儲存提醒。請再試一次。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': '新增預設提醒',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER': '變更預設提醒',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER_INFO':
+    '為此日期欄位新增預設提醒。每個新項目都會自動套用此提醒。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER_INFO':
+    '變更此日期欄位的預設提醒。每個新項目都會自動套用此提醒。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_REMINDER_FOR_EXISTING': '為現有項目新增此提醒。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_ERROR': '無法刪除預設提醒。請再試一次。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.SAVE_ERROR': '無法儲存預設提醒。請再試一次。',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_CONFIRMATION_TITLE': '刪除預設提醒',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_CONFIRMATION_MESSAGE': '要刪除此預設提醒嗎？',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_EXISTING_TITLE': '刪除現有提醒',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.DELETE_EXISTING_MESSAGE': '要刪除此欄位的所有現有提醒嗎？',
+  'REMINDERS.FORMATED.IGNORED': '已忽略',
+  'REMINDERS.FORMATED.POSTPONED': '已延後至 {{ day }} {{ time }}',
+  'REMINDERS.FORMATED.ALARM_DATE': '{{ day }} {{ time }}',
+  'REMINDERS.FORMATED.REMIND_ME_IN_ADVANCE': '提前 {{ number }} {{ unit }}提醒我',
+  'REMINDERS.FORMATED.REMIND_ME_LATER': '延後 {{ number }} {{ unit }}提醒我',
+  'REMINDERS.FORMATED.REMINDER_TEMPLATE_IN_ADVANCE': '預設提醒：提前 {{ number }} {{ unit }}',
+  'REMINDERS.FORMATED.REMINDER_TEMPLATE_LATER': '預設提醒：延後 {{ number }} {{ unit }}',
+};
