@@ -33,10 +33,10 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Auf der Startseite anzeigen',
   'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
     'Ihre zuletzt geöffneten Collections werden nur angezeigt, wenn Sie insgesamt auf mehr als {{ minNumberOfLists - 1 }} Collections Zugriff haben.',
-  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Mein Kalender',
+  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Kalender',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION': 'Verbinden Sie beliebig viele Kalender zu einem vollständigen Überblick.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
-    '„Mein Kalender“ zeigt Termine aus allen Collections in einer einzigen Ansicht. Sie erreichen ihn über die Navigation. Mehr dazu finden Sie in unserer <a href="{{ link }}" target="_blank">Dokumentation</a>.',
+    'Ihr Kalender zeigt Termine aus allen Collections in einer einzigen Ansicht. Sie erreichen ihn über die Navigation. Mehr dazu finden Sie in unserer <a href="{{ link }}" target="_blank">Dokumentation</a>.',
   'LIST_ADD_ONS.THEMES.NAME': 'Design der Liste',
   'LIST_ADD_ONS.THEMES.DESCRIPTION': 'Gestalten Sie das Aussehen Ihrer Liste für alle Mitglieder.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'E-Mail an Liste',

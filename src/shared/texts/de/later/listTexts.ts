@@ -99,7 +99,7 @@ export const listTexts: Translated<typeof english> = {
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Wählen Sie den Ordner, in dem Ihre Liste erstellt werden soll.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
     'Abonnieren Sie diese Liste, um Mitteilungen über Aktivitäten und Kommentare zu erhalten.',
-  'CREATE_LIST_DIALOG.IMPORT': 'Aus anderen Apps importieren',
+  'CREATE_LIST_DIALOG.IMPORT': 'Aus Apps importieren',
   'CREATE_LIST_DIALOG.IMPORT_EXPLANATION':
     'Sie können eine Collection erstellen, indem Sie Daten aus anderen Apps importieren.',
   'CREATE_LIST_DIALOG.TEMPLATES': 'Sie haben etwas Bestimmtes vor? Sehen Sie sich unsere Vorlagen an!',
