@@ -228,7 +228,7 @@ export const accountTexts: Translated<typeof english> = {
     'Wenn Sie diesen Client löschen, werden alle Nutzertokens widerrufen, und Ihre Anwendung hat keinen Zugriff mehr auf Voxnik.',
   'OAUTH.CLIENT_DETAILS.ERROR_TITLE': 'Etwas ist schiefgelaufen!',
   'OAUTH.CLIENT_DETAILS.RESET_SECRET': 'Client-Secret zurücksetzen',
-  'OAUTH.CLIENT_CREATE.DIALOG_TITLE': 'Neue App hinzufügen',
+  'OAUTH.CLIENT_CREATE.DIALOG_TITLE': 'Neue App',
   'OAUTH.CLIENT_CREATE.CREDENTIALS_DIALOG_TITLE': 'Zugangsdaten des OAuth-Clients',
   'OAUTH.CLIENT_CREATE.INFO_CLIENT_REGISTERED':
     'Bewahren Sie diese Zugangsdaten sicher auf, bevor Sie fortfahren. Sie brauchen sie später, um Anfragen zu autorisieren.',
