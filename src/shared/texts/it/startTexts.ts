@@ -161,7 +161,7 @@ export const startTexts: Translated<typeof english> = {
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_LETTER': 'Includi almeno una lettera dalla A alla Z',
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_NUMBER': 'Includi almeno un numero',
   'COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT': 'Usa almeno {{ count }} caratteri',
-  NO_SELECTION: 'Nessuno',
+  NO_SELECTION: 'Nessuna selezione',
   EMAIL: 'Email',
   PASSWORD: 'Password',
   'THIRD_PARTY_AUTH.LOGIN_WITH_PROVIDER': 'Accedi con {{ provider }}',

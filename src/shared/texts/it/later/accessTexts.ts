@@ -4,7 +4,7 @@ import type { accessTexts as english } from '../../later/accessTexts';
 export const accessTexts: Translated<typeof english> = {
   ROLE_IN_LIST: 'Ruolo nella lista “{{ list }}”',
   ROLE_IN_WORKSPACE: 'Ruolo nella cartella “{{ workspace }}”',
-  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Dettagli della cartella',
+  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Dettagli cartelle',
   'SHARE_DIALOG.LIST_GROUPS': 'Gruppi della raccolta',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Gruppi del workspace',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invito in sospeso',
@@ -83,7 +83,7 @@ export const accessTexts: Translated<typeof english> = {
   'QUOTAS.FILES': 'File',
   'QUOTAS.WORKSPACES': 'Cartelle',
   'QUOTAS.MEMBERS': 'Membri',
-  'ORGANIZATION_USERS_DIALOG.HEADING': 'Dettagli del membro',
+  'ORGANIZATION_USERS_DIALOG.HEADING': 'Dettagli membri',
   'ORGANIZATION_USERS_DIALOG.ERROR_MESSAGES.CANNOT_REMOVE_OWNERS':
     'Non puoi rimuovere i proprietari di cartelle o liste.',
   'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Aggiungi membro alla raccolta',

@@ -31,12 +31,18 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.COMMENT_ON_ACTIVITY_PLACEHOLDER': 'Commenta...',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TITLE': 'Vuoi eliminare questo commento?',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TEXT': "L'operazione non si può annullare.",
-  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY': '{{ user }} ha creato {{ entryName }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} ha archiviato {{ entryName }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY': '{{ user }} ha spostato qui {{ entryName }} da {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY': '{{ user }} ha copiato {{ entryName }} da {{ listFrom }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY': '{{ user }} ha spostato {{ entryName }} in {{ listTo }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY': '{{ user }} ha ripristinato {{ entryName }}.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.CREATE_ENTRY':
+    "{{ user }} ha creato {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.DEPRECATE_ENTRY':
+    "{{ user }} ha archiviato {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY':
+    "{{ user }} ha spostato qui {{ entryName === 'task' ? 'questo task' : 'questo item' }} da {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.COPY_ENTRY':
+    "{{ user }} ha copiato {{ entryName === 'task' ? 'questo task' : 'questo item' }} da {{ listFrom }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.MOVE_ENTRY_AWAY':
+    "{{ user }} ha spostato {{ entryName === 'task' ? 'questo task' : 'questo item' }} in {{ listTo }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.RESTORE_ENTRY':
+    "{{ user }} ha ripristinato {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT': '{{ user }} ha cambiato {{ element }} in {{ to }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DEFAULT_FROM':
     '{{ user }} ha cambiato {{ element }} da {{ from }} a {{ to }}.',
@@ -52,10 +58,12 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.CREATE_CHECKLIST': '{{ user }} ha aggiunto una checklist.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.DELETE_CHECKLIST': '{{ user }} ha eliminato la checklist {{ removed }}.',
   'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.UPDATE_CHECKLISTS': '{{ user }} ha modificato le checklist.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE': '{{ user }} ha completato {{ entryName }}.',
-  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE': '{{ user }} ha riaperto {{ entryName }}.',
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE':
+    "{{ user }} ha completato {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
+  'ACTIVITIES.ENTRY_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
+    "{{ user }} ha riaperto {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
   'ACTIVITIES.ENTRY_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
-    "{{ user }} ha completato l'ultima dipendenza. Ora si può iniziare ({{ entryName }}).",
+    "{{ user }} ha completato l'ultima dipendenza. Ora si può iniziare {{ entryName === 'task' ? 'questo task' : 'questo item' }}.",
   'ACTIVITIES.LIST_ACTIVITIES.CREATE_ENTRY': '{{ user }} ha creato {{ entry }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DELETE_ENTRY': '{{ user }} ha eliminato un item da {{ list }}.',
   'ACTIVITIES.LIST_ACTIVITIES.DEPRECATE_ENTRY': '{{ user }} ha archiviato {{ entry }}.',
@@ -84,9 +92,12 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.LIST_ACTIVITIES.UPDATE_ENTRY.UPDATE_CHECKLISTS': '{{ user }} ha modificato le checklist di {{ entry }}.',
   'ACTIVITIES.LIST_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_DONE': '{{ user }} ha completato {{ entry }}.',
   'ACTIVITIES.LIST_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE': '{{ user }} ha riaperto {{ entry }}.',
-  'ACTIVITIES.LIST_ACTIVITIES.UPDATE_ENTRIES_BULK': '{{ user }} ha modificato {{ count }} {{ entryNamePlural }}.',
-  'ACTIVITIES.LIST_ACTIVITIES.COPY_ENTRIES_BULK': '{{ user }} ha copiato {{ count }} {{ entryNamePlural }}.',
-  'ACTIVITIES.LIST_ACTIVITIES.IMPORT_ENTRIES_BULK': '{{ user }} ha importato {{ count }} {{ entryNamePlural }}.',
+  'ACTIVITIES.LIST_ACTIVITIES.UPDATE_ENTRIES_BULK':
+    "{{ user }} ha modificato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }}.",
+  'ACTIVITIES.LIST_ACTIVITIES.COPY_ENTRIES_BULK':
+    "{{ user }} ha copiato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }}.",
+  'ACTIVITIES.LIST_ACTIVITIES.IMPORT_ENTRIES_BULK':
+    "{{ user }} ha importato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }}.",
   'ACTIVITIES.LIST_ACTIVITIES.RENAME_LIST': '{{ user }} ha rinominato questa raccolta da {{ from }} a {{ to }}.',
   'ACTIVITIES.LIST_ACTIVITIES.CREATE_LIST': '{{ user }} ha creato questa raccolta.',
   'ACTIVITIES.LIST_ACTIVITIES.DEPRECATE_LIST': '{{ user }} ha archiviato questa raccolta.',
@@ -138,11 +149,11 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.WORKSPACE_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
     '{{ user }} ha riaperto {{ entry }} in {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.UPDATE_ENTRIES_BULK':
-    '{{ user }} ha modificato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha modificato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.WORKSPACE_ACTIVITIES.COPY_ENTRIES_BULK':
-    '{{ user }} ha copiato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha copiato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.WORKSPACE_ACTIVITIES.IMPORT_ENTRIES_BULK':
-    '{{ user }} ha importato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha importato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CREATE_LIST': '{{ user }} ha creato la raccolta {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.RENAME_LIST': '{{ user }} ha rinominato {{ list }} da {{ from }} a {{ to }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DEPRECATE_LIST': '{{ user }} ha archiviato la raccolta {{ list }}.',
@@ -203,11 +214,11 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.USER_ACTIVITIES.UPDATE_ENTRY.MARKED_AS_NOT_DONE':
     '{{ user }} ha riaperto {{ entry }} in {{ list }} ({{ workspace }}).',
   'ACTIVITIES.USER_ACTIVITIES.UPDATE_ENTRIES_BULK':
-    '{{ user }} ha modificato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha modificato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.USER_ACTIVITIES.COPY_ENTRIES_BULK':
-    '{{ user }} ha copiato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha copiato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.USER_ACTIVITIES.IMPORT_ENTRIES_BULK':
-    '{{ user }} ha importato {{ count }} {{ entryNamePlural }} in {{ list }}.',
+    "{{ user }} ha importato {{ count }} {{ entryNamePlural === 'tasks' ? 'task' : entryNamePlural }} in {{ list }}.",
   'ACTIVITIES.USER_ACTIVITIES.CREATE_LIST': '{{ user }} ha creato la raccolta {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.RENAME_LIST': '{{ user }} ha rinominato la raccolta {{ list }} da {{ from }} a {{ to }}.',
   'ACTIVITIES.USER_ACTIVITIES.DEPRECATE_LIST': '{{ user }} ha archiviato la raccolta {{ list }}.',

@@ -32,10 +32,10 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Mostra nella schermata iniziale',
   'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
     'Le raccolte recenti vengono mostrate solo se in totale hai accesso a più di {{ minNumberOfLists - 1 }} raccolte.',
-  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Il mio calendario',
+  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Calendario',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION': 'Combina tutti i calendari che vuoi per avere una visione completa.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
-    'Il mio calendario riunisce in un\'unica vista gli eventi di qualsiasi raccolta. Lo trovi nel pannello di navigazione. Per saperne di più, visita la nostra <a href="{{ link }}" target="_blank">documentazione</a>!',
+    'Questa vista riunisce gli eventi del calendario di qualsiasi raccolta. La trovi nel pannello di navigazione. Per saperne di più, visita la nostra <a href="{{ link }}" target="_blank">documentazione</a>!',
   'LIST_ADD_ONS.THEMES.NAME': 'Temi della lista',
   'LIST_ADD_ONS.THEMES.DESCRIPTION': "Personalizza l'aspetto della lista per tutti i membri.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'Email alla lista',
@@ -48,7 +48,8 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.CLICK_SHOW_ASSIGNMENT_EXAMPLES': 'Clicca su “Mostra altri esempi” per vedere come si fa.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES': 'Mostra altri esempi',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING': 'Posizione',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION': 'Scegli dove deve comparire il nuovo contenuto ({{ entryName }}).',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION':
+    "Scegli dove deve comparire {{ entryName === 'Task' ? 'il nuovo task' : 'il nuovo item' }}.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': 'Crea {{ entryName }} in cima',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': 'Crea {{ entryName }} in fondo',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_HEADING': 'Campi email',
@@ -64,10 +65,10 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ASSIGNED_USER': 'Membro assegnato',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING': 'Assegna {{ entryNamePlural }} ai membri',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION':
-    "Puoi assegnare dei membri aggiungendo il loro nome utente all'indirizzo email. Il primo nome utente indica chi crea ({{ entryName }}), il secondo a chi va l'assegnazione.",
+    "Puoi assegnare dei membri aggiungendo il loro nome utente all'indirizzo email. Il primo nome utente indica chi crea {{ entryName === 'Task' ? 'il task' : 'l’item' }}, il secondo a chi viene assegnato.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER': 'Assegnato a {{ user }}',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ONLY_ONE_USER':
-    "Sembra che tu sia l'unico utente con accesso a questa raccolta. Invita qualcuno per poter assegnare {{ entryNamePlural }} anche ad altri!",
+    "Sembra che tu sia l'unico utente con accesso a questa raccolta. Invita qualcuno per poter assegnare {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }} anche ad altri!",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SEND_EXAMPLES_AS_EMAIL': 'Inviami questi esempi via email',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EMAIL_HAS_BEEN_SENT': "L'email è stata inviata.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SENDING_EMAIL_FAILED':

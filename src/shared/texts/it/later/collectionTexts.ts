@@ -18,7 +18,7 @@ export const collectionTexts: Translated<typeof english> = {
   'LIST_VIEW.ONBOARDING': 'Vuoi usare le caselle di controllo in questa vista? Clicca qui per attivarle.',
   'LIST_VIEW.EMPTY': "Qui non c'è ancora niente da fare",
   'LIST_VIEW.EMPTY_HINT': 'Scrivi un task qui sopra o incolla più righe insieme.',
-  'LIST_VIEW.NO_ENTRIES': 'Non ci sono ancora {{ entryNamePlural }}',
+  'LIST_VIEW.NO_ENTRIES': "Non ci sono ancora {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }}",
   'LIST_VIEW.NO_ENTRIES_HINT': 'Scrivi qualcosa qui sopra o incolla più righe insieme.',
   'LIST_VIEW.SELECT_ENTRIES': 'Seleziona {{ entryNamePlural }}',
   'LIST_VIEW.HIDE': 'Nascondi',

@@ -49,10 +49,10 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.CHECKLIST_ACTIONS.DELETE': 'Elimina',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR': 'Task',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_PLURAL': 'Tasks',
-  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST': 'Sposta {{ entryNamePlural }} in una lista',
-  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST': 'Copia {{ entryNamePlural }} in una lista',
-  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': 'Sposta {{ entryName }} in una lista',
-  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': 'Copia {{ entryName }} in una lista',
+  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST': 'Sposta {{ entryNamePlural }} in lista',
+  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST': 'Copia {{ entryNamePlural }} in lista',
+  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': 'Sposta {{ entryName }} in lista',
+  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': 'Copia {{ entryName }} in lista',
   'LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED': '{ count, plural, one {# selezionato} other {# selezionati} }',
   'LIST_ENTRIES.UNTITLED_ENTRY': 'Item senza titolo',
   'LIST_ENTRIES.ADD_ENTRY': 'Aggiungi {{ entryName }}',
@@ -65,11 +65,14 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.DEPRECATE_ENTRIES': 'Archivia {{ entryName }}',
   'LIST_ENTRIES.RESTORE_ENTRIES': 'Ripristina {{ count }} {{ entryName }}',
   'LIST_ENTRIES.DELETE_ENTRIES': 'Elimina {{ count }} {{ entryName }}',
-  'LIST_ENTRIES.CONFIRM_DEPRECATION': 'Vuoi archiviare la selezione ({{ entryNamePlural }})?',
-  'LIST_ENTRIES.CONFIRM_COPY': 'Vuoi duplicare la selezione ({{ entryNamePlural }})?',
-  'LIST_ENTRIES.CONFIRM_RESTORE': 'Vuoi ripristinare la selezione ({{ entryNamePlural }})?',
+  'LIST_ENTRIES.CONFIRM_DEPRECATION':
+    "Vuoi archiviare {{ entryNamePlural === 'Tasks' ? 'i task selezionati' : 'la selezione' }}?",
+  'LIST_ENTRIES.CONFIRM_COPY':
+    "Vuoi duplicare {{ entryNamePlural === 'Tasks' ? 'i task selezionati' : 'la selezione' }}?",
+  'LIST_ENTRIES.CONFIRM_RESTORE':
+    "Vuoi ripristinare {{ entryNamePlural === 'Tasks' ? 'i task selezionati' : 'la selezione' }}?",
   'LIST_ENTRIES.CONFIRM_DELETION':
-    "La selezione ({{ entryNamePlural }}) verrà eliminata per sempre. L'operazione non si può annullare. Vuoi continuare?",
+    "{{ entryNamePlural === 'Tasks' ? 'I task selezionati verranno eliminati' : 'La selezione verrà eliminata' }} per sempre. L'operazione non si può annullare. Vuoi continuare?",
   'LIST_ENTRIES.MOVING_ENTRIES': 'Spostando items...',
   'LIST_ENTRIES.DEPRECATING_ENTRIES': 'Archiviando items...',
   'LIST_ENTRIES.RESTORING_ENTRIES': 'Ripristinando items...',
@@ -108,17 +111,17 @@ export const entryTexts: Translated<typeof english> = {
     "Si è verificato un errore durante il riordinamento dell'item. Si prega di ricaricare la pagina e ritentare.",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.TITLE': 'Vuoi rimuovere anche i riferimenti collegati?',
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_UNKNOWN_REFERENCES':
-    'La selezione ({{ entryNamePlural }}) potrebbe contenere riferimenti. Vuoi rimuoverli?',
+    "{{ entryNamePlural === 'Tasks' ? 'I task potrebbero' : 'La selezione potrebbe' }} contenere riferimenti. Vuoi rimuoverli?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_MULTIPLE_REFERENCES':
-    'La selezione ({{ entryNamePlural }}) contiene { count, plural, one {# riferimento} other {# riferimenti} }. Vuoi procedere alla rimozione?',
+    "{{ entryNamePlural === 'Tasks' ? 'I task contengono' : 'La selezione contiene' }} {{ count }} riferimenti. Vuoi rimuoverli?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_SINGLE_REFERENCE':
-    'La selezione ({{ entryNamePlural }}) contiene un riferimento. Vuoi rimuoverlo?',
+    "{{ entryNamePlural === 'Tasks' ? 'I task contengono' : 'La selezione contiene' }} un riferimento. Vuoi rimuoverlo?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.SINGLE_ENTRY_UNKNOWN_REFERENCES':
-    'La selezione ({{ entryName }}) potrebbe contenere riferimenti. Vuoi rimuoverli?',
+    "{{ entryName === 'Task' ? 'Il task' : 'La selezione' }} potrebbe contenere riferimenti. Vuoi rimuoverli?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.SINGLE_ENTRY_MULTIPLE_REFERENCES':
-    'La selezione ({{ entryName }}) contiene { count, plural, one {# riferimento} other {# riferimenti} }. Vuoi procedere alla rimozione?',
+    "{{ entryName === 'Task' ? 'Il task' : 'La selezione' }} contiene {{ count }} riferimenti. Vuoi rimuoverli?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.SINGLE_ENTRY_SINGLE_REFERENCE':
-    'La selezione ({{ entryName }}) contiene un riferimento. Vuoi rimuoverlo?',
+    "{{ entryName === 'Task' ? 'Il task' : 'La selezione' }} contiene un riferimento. Vuoi rimuoverlo?",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.REMOVE_REFERENCES': 'Rimuovi riferimenti',
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.KEEP_REFERENCES': 'Mantieni riferimenti',
   'ENTRY_ACTIONS.MOVE_TO_LIST': 'Sposta in una lista',

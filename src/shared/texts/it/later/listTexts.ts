@@ -90,10 +90,12 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.TITLE': 'Archivio',
   'LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION':
     'Qui troverai tutti i tuoi items archiviati. Puoi selezionare individualmente gli items cliccandoci sopra premendo {{ key }}.',
-  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE': 'In questa lista non ci sono {{ entryNamePlural }} in archivio.',
-  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': 'Non ci sono {{ entryNamePlural }} che corrispondono al filtro.',
+  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE':
+    "In questa lista non ci sono {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }} in archivio.",
+  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
+    "Non ci sono {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }} che corrispondono al filtro.",
   'CREATE_LIST_DIALOG.HEADING': 'Nuova lista',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Dai un nome alla lista (ad es. Lista della spesa).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Nome (ad es. Lista della spesa)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Crea una nuova lista vuota.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Scegli in quale cartella creare la lista.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION': 'Segui questa lista per ricevere notifiche su attività e commenti.',

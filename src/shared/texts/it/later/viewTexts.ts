@@ -122,7 +122,8 @@ export const viewTexts: Translated<typeof english> = {
   'MINDMAP_VIEW.VIEW_HEADER.ZOOM': 'Zoom',
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED': 'Non collegati',
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED_ENTRIES': 'Item non collegati',
-  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES': 'Non ci sono {{ entryNamePlural }}',
+  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES':
+    "Non ci sono {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }}",
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES': 'Cerca in {{ count }} item...',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP': 'Svuota mappa mentale',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP_CONFIRM_TITLE': 'Vuoi svuotare questa mappa mentale?',
