@@ -2,7 +2,6 @@ import { useState } from 'preact/hooks';
 import { followFields } from '@/lists/elements/followFields';
 import { t } from '@/localization/t';
 import { apps } from '@/shared/constants/apps';
-import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { resourceTypes } from '@/shared/constants/resources';
 import { getPossibleTaskElements, getTaskData } from '@/shared/entries/getTaskData';
 import { taskTagsOf } from '@/shared/entries/taskTagsOf';
@@ -100,7 +99,7 @@ function Settings({ dialog, list, addon, loaded }: ListAddonInput & { dialog: Di
         </VoxnikUiListSection>
       ) : (
         <VoxnikUiListSection>
-          <VoxnikUiListRow kind="error" multiline title={VoxnikErrorCodes.LIST_HAS_NO_TASK_ELEMENT.description} />
+          <VoxnikUiListRow kind="error" multiline title={t('ERRORS.LIST_HAS_NO_TASK_ELEMENT.DESCRIPTION')} />
         </VoxnikUiListSection>
       )}
     </AddonSettingsFrame>

@@ -125,7 +125,7 @@ export const accessTexts: Translated<typeof english> = {
   MORE: 'Plus',
   NAME: 'Nom',
   GROUP_NAME: 'Nom du groupe',
-  PUBLIC_ELEMENT_VISIBILITY: 'Visibilité publique des champs',
+  PUBLIC_ELEMENT_VISIBILITY: 'Champs publics',
   ROLE: 'Rôle',
   PERSONAL_ROLE: 'Rôle personnel',
   GROUP_ROLE: 'Rôle du groupe',

@@ -161,7 +161,7 @@ export const accountTexts: Translated<typeof english> = {
     'Vous êtes hors ligne. Après avoir effacé le stockage hors ligne, vous n’aurez plus accès à vos collections jusqu’à votre prochaine connexion à Internet.',
   'PROFILE.OFFLINE.CLEAR_STORAGE.ERROR': 'Une erreur s’est produite lors de l’effacement du stockage hors ligne.',
   APP_SETTINGS: 'Paramètres',
-  'PASSWORD_CHANGE_DIALOG.HEADING': 'Changer de mot de passe',
+  'PASSWORD_CHANGE_DIALOG.HEADING': 'Mot de passe',
   'PASSWORD_CHANGE_DIALOG.OLD_PASSWORD.LABEL': 'Ancien mot de passe',
   'PASSWORD_CHANGE_DIALOG.OLD_PASSWORD.PLACEHOLDER': 'Saisissez votre mot de passe actuel...',
   'PASSWORD_CHANGE_DIALOG.NEW_PASSWORD.LABEL': 'Nouveau mot de passe',
@@ -207,7 +207,7 @@ export const accountTexts: Translated<typeof english> = {
   'OAUTH.AUTHORIZE.ACTION_AUTHORIZE': 'Autoriser',
   'OAUTH.AUTHORIZE.ACTION_DENY': 'Refuser',
   'OAUTH.AUTHORIZE.ACTION_REVOKE': 'Révoquer l’accès',
-  'OAUTH.CLIENT_OVERVIEW.DIALOG_TITLE': 'Portail des développeurs Voxnik',
+  'OAUTH.CLIENT_OVERVIEW.DIALOG_TITLE': 'Portail développeurs',
   'OAUTH.CLIENT_OVERVIEW.NO_CLIENTS_INFO': 'Aucune application enregistrée.',
   'OAUTH.CLIENT_OVERVIEW.BUTTON_CREATE_CLIENT': 'Ajouter une application (client OAuth)',
   'OAUTH.CLIENT_OVERVIEW.REGISTER_YOUR_CLIENTS':

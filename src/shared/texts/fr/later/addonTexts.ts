@@ -32,11 +32,11 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Afficher sur la page d’accueil',
   'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
     'Vos collections récentes ne s’affichent que si vous avez accès à plus de {{ minNumberOfLists - 1 }} collections au total.',
-  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Mon calendrier',
+  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Mon agenda',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION':
     'Réunissez autant de calendriers que vous voulez pour avoir une vue d’ensemble.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
-    'Mon calendrier réunit les dates de toutes vos collections dans un seul affichage. Vous y accédez par le panneau de navigation. Pour en savoir plus, consultez notre <a href="{{ link }}" target="_blank">documentation</a>.',
+    'Mon agenda réunit les dates de toutes vos collections dans un seul affichage. Vous y accédez par le panneau de navigation. Pour en savoir plus, consultez notre <a href="{{ link }}" target="_blank">documentation</a>.',
   'LIST_ADD_ONS.THEMES.NAME': 'Thèmes de liste',
   'LIST_ADD_ONS.THEMES.DESCRIPTION': 'Personnalisez l’apparence de votre liste pour tous les membres.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'E-mail vers la liste',

@@ -60,7 +60,8 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.UNTITLED_ENTRY_DYNAMIC': "{{ entryName === 'tâche' ? 'Tâche' : entryName }} sans titre",
   'LIST_ENTRIES.BULK_ACTION': 'Action groupée',
   'LIST_ENTRIES.DUPLICATE': 'Dupliquer',
-  'LIST_ENTRIES.DEPRECATED_ENTRIES': 'Archives ({{ entryNamePlural }})',
+  'LIST_ENTRIES.DEPRECATED_ENTRIES':
+    "{{ entryNamePlural === 'tâches' ? 'Tâches archivées' : 'Archives (' + entryNamePlural + ')' }}",
   'LIST_ENTRIES.COPYING_ENTRY': "Copie d'item en cours...",
   'LIST_ENTRIES.COPYING_ENTRIES': "Copie d'items en cours...",
   'LIST_ENTRIES.DEPRECATE_ENTRIES':

@@ -158,7 +158,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.DURATION_UNITS.QUARTER': 'trimestre',
   'DATE_AND_TIME.DURATION_UNITS.QUARTERS': 'trimestres',
   'DATE_AND_TIME.DURATION_UNITS.YEAR': 'an',
-  'DATE_AND_TIME.DURATION_UNITS.YEARS': 'ans',
+  'DATE_AND_TIME.DURATION_UNITS.YEARS': 'années',
   'DATE_PICKER.PREVIOUS_MONTH': 'Mois précédent',
   'DATE_PICKER.NEXT_MONTH': 'Mois suivant',
   'DATE_PICKER.PREVIOUS_YEAR': 'Année précédente',

@@ -95,7 +95,7 @@ export const listTexts: Translated<typeof english> = {
     'Les {{ entryNamePlural }} que vous archivez dans cette liste apparaîtront ici.',
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': 'Rien ne correspond à votre filtre ({{ entryNamePlural }}).',
   'CREATE_LIST_DIALOG.HEADING': 'Nouvelle liste',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Donnez un nom à votre liste (p. ex. Liste de courses).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Nom de la liste (p. ex. Courses)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Créer une nouvelle liste vide.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Choisissez le dossier dans lequel créer votre liste.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
@@ -158,7 +158,7 @@ export const listTexts: Translated<typeof english> = {
   'UNIVERSE.DISCONNECT_LIST': 'Déconnecter la liste',
   'UNIVERSE.DISCONNECT_WORKSPACE': 'Déconnecter le dossier',
   'UNIVERSE.TITLE': "L'Univers Voxnik",
-  'UNIVERSE.CONNECT_RESOURCE': 'Connecter à {{ app }}',
+  'UNIVERSE.CONNECT_RESOURCE': 'Relier à {{ app }}',
   'UNIVERSE.CONNECT_RESOURCE_EXPLANATION':
     'Cet élément peut être connecté à d’autres produits de L’Univers Voxnik. Toute modification apparaîtra immédiatement dans tous les produits.',
   'UNIVERSE.RESOURCE_IS_CONNECTED': 'Connecté',

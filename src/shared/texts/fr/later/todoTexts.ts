@@ -16,7 +16,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_ASSIGNMENTS_VIEW.ONBOARDING':
     'C’est ici que vous collaborez avec votre équipe ! Assignez des items aux membres dans toutes les collections que vous partagez avec eux.',
   'USER_ASSIGNMENTS_VIEW.FILTER.ME': 'Moi',
-  'USER_ASSIGNMENTS_VIEW.FILTER.ALL': 'Tous',
+  'USER_ASSIGNMENTS_VIEW.FILTER.ALL': 'Tout',
   'USER_ASSIGNMENTS_VIEW.FILTER.RECENTLY_SELECTED': 'Récents',
   'USER_ASSIGNMENTS_VIEW.CONFIM_CREATE_PERSON_ELEMENT.TITLE': 'Aucun champ de membres trouvé',
   'USER_ASSIGNMENTS_VIEW.CONFIM_CREATE_PERSON_ELEMENT.MESSAGE':

@@ -100,7 +100,7 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.VIEW_SETTINGS.CHOOSE_ELEMENT': 'Choisissez un champ',
   'CALENDAR_VIEW.VIEW_SETTINGS.CREATE_ELEMENT': 'Créer un champ',
   'CALENDAR_VIEW.ENTRIES_PANEL.UNSCHEDULED_ENTRIES': 'Items non planifiés',
-  'CALENDAR_VIEW.ENTRIES_PANEL.MODI.ALL': 'Tous',
+  'CALENDAR_VIEW.ENTRIES_PANEL.MODI.ALL': 'Tout',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.DATED': 'Planifiés',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.UNDATED': 'Non planifiés',
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL': 'Rechercher parmi {{ amount }} {{ entryName }}...',
