@@ -166,7 +166,7 @@ export const startTexts: Translated<typeof english> = {
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_LETTER': 'Incluya al menos una letra de la A a la Z',
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_NUMBER': 'Incluya al menos un número',
   'COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT': 'Use al menos {{ count }} caracteres',
-  NO_SELECTION: 'Ninguno',
+  NO_SELECTION: 'Sin definir',
   EMAIL: 'Correo electrónico',
   PASSWORD: 'Contraseña',
   'THIRD_PARTY_AUTH.LOGIN_WITH_PROVIDER': 'Iniciar sesión con {{ provider }}',

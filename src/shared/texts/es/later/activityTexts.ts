@@ -13,7 +13,7 @@ export const activityTexts: Translated<typeof english> = {
   'FILTER_UNSUBSCRIBE_DROPDOWN.TEXT':
     'Puede volver a suscribirse en cualquier momento. Hasta entonces no recibirá avisos de los cambios en los elementos que cumplen este filtro.',
   'ACTIVITIES.ACTIVITY': 'Actividad',
-  'ACTIVITIES.ACTIVITIES': 'Actividades',
+  'ACTIVITIES.ACTIVITIES': 'Actividad',
   'ACTIVITIES.CONTENT_PLACEHOLDER': 'Añada comentarios y @mencione a los miembros de su equipo',
   'ACTIVITIES.COMMENT': 'Comentario',
   'ACTIVITIES.COMMENTS': 'Comentarios',
@@ -27,7 +27,7 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.REPLY': 'Responder',
   'ACTIVITIES.EDIT': 'Editar',
   'ACTIVITIES.DELETE': 'Eliminar',
-  'ACTIVITIES.COMMENT_ON_ACTIVITY': 'Comentar esta actividad',
+  'ACTIVITIES.COMMENT_ON_ACTIVITY': 'Comentar actividad',
   'ACTIVITIES.COMMENT_ON_ACTIVITY_PLACEHOLDER': 'Comentar…',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TITLE': '¿Quiere eliminar este comentario?',
   'ACTIVITIES.DELETE_COMMENT_CONFIRMATION.TEXT': 'Esta acción no se puede deshacer.',

@@ -79,7 +79,7 @@ export const listTexts: Translated<typeof english> = {
   'WORKSPACE_SETTINGS_DIALOG.ERROR_MESSAGES.NOT_OWNER': 'Solo el propietario de una carpeta puede eliminarla.',
   'WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS': 'Archivadas',
   'WORKSPACE_SETTINGS_DIALOG.TABS.MEMBERS': 'Miembros',
-  'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES': 'Actividades',
+  'WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES': 'Actividad',
   'WORKSPACE_SETTINGS_DIALOG.TABS.SETTINGS': 'Ajustes',
   WORKSPACE_ACCESS_EXPLANATION:
     'Puede añadir miembros del equipo a una carpeta para que tengan acceso a todas sus listas.',
