@@ -94,7 +94,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
     "Seu filtro não corresponde a {{ entryNamePlural === 'Tarefas' ? 'nenhuma tarefa' : 'nada em ' + entryNamePlural }}.",
   'CREATE_LIST_DIALOG.HEADING': 'Nova lista',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Dê um nome à sua lista (p. ex., Lista de compras).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Nome da lista (p. ex., Compras)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Criar uma lista nova e vazia.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Escolha em qual pasta sua lista deve ser criada.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
