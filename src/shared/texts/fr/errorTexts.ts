@@ -182,12 +182,12 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.EMAIL_LIMIT_EXCEEDED.DESCRIPTION':
     'Vous avez dépassé le nombre maximal d’e-mails par heure pour cette collection.',
   'ERRORS.TWO_FA_SECRET_EXPIRED.NAME': 'Secret expiré',
-  'ERRORS.TWO_FA_SECRET_EXPIRED.DESCRIPTION': 'Le secret de votre authentification à deux facteurs a expiré.',
-  'ERRORS.TWO_FA_INVALID_TOKEN.NAME': 'Code à deux facteurs non valide',
+  'ERRORS.TWO_FA_SECRET_EXPIRED.DESCRIPTION': 'Le secret de votre double authentification a expiré.',
+  'ERRORS.TWO_FA_INVALID_TOKEN.NAME': 'Code de vérification non valide',
   'ERRORS.TWO_FA_INVALID_TOKEN.DESCRIPTION': 'Votre code n’a pas pu être vérifié.',
   'ERRORS.TWO_FA_NO_TOKEN.NAME': 'Code requis',
   'ERRORS.TWO_FA_NO_TOKEN.DESCRIPTION':
-    'L’authentification à deux facteurs est activée, mais aucun code de sécurité n’a été fourni.',
+    'La double authentification est activée, mais aucun code de sécurité n’a été fourni.',
   'ERRORS.OAUTH_REQUEST_EXPIRED.NAME': 'Demande expirée',
   'ERRORS.OAUTH_REQUEST_EXPIRED.DESCRIPTION': 'Votre demande d’autorisation a expiré.',
   'ERRORS.PASSWORD_MISMATCH.DESCRIPTION': 'Mot de passe incorrect. Veuillez réessayer.',

@@ -89,9 +89,9 @@ export const mailTexts: Translated<typeof english> = {
     'Si vous n’êtes pas à l’origine de ce changement, vous pouvez récupérer votre accès avec le formulaire à l’adresse {{ link }}.',
   'EMAILS.PASSWORD_CHANGED.DO_NOT_REPLY':
     'Ne répondez pas à cet e-mail en donnant votre mot de passe. Nous ne vous le demanderons jamais, et nous vous déconseillons vivement de le communiquer à qui que ce soit.',
-  'EMAILS.TWO_FACTOR_DISABLED.SUBJECT': 'L’authentification à deux facteurs est désactivée',
+  'EMAILS.TWO_FACTOR_DISABLED.SUBJECT': 'La double authentification est désactivée',
   'EMAILS.TWO_FACTOR_DISABLED.TEXT':
-    'Notre équipe a désactivé l’authentification à deux facteurs de votre compte Voxnik : votre mot de passe suffit donc pour vous connecter. Vous pouvez la réactiver dans votre profil.',
+    'Notre équipe a désactivé la double authentification de votre compte Voxnik : votre mot de passe suffit donc pour vous connecter. Vous pouvez la réactiver dans votre profil.',
   'EMAILS.TWO_FACTOR_DISABLED.IF_UNEXPECTED':
     'Si vous ne l’avez pas demandé, changez votre mot de passe dès maintenant et contactez-nous.',
   'EMAILS.SIGNATURE.TOP': 'Cordialement',

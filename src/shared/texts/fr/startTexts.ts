@@ -156,9 +156,9 @@ export const startTexts: Translated<typeof english> = {
   'VOXNIK_VERSION.NEW_DESKTOP_APP_VERSION_INFO':
     'Une nouvelle version de l’application Voxnik est disponible. Installez-la depuis notre site pour profiter de la dernière version.',
   PLEASE_UNBLOCK_POPUPS: 'Autorisez d’abord les pop-ups, puis réessayez.',
-  '2FA.TITLE': 'Authentification à deux facteurs',
-  '2FA.ERROR_INVALID_TOKEN': 'Le code à deux facteurs n’est pas valide.',
-  '2FA.TOKEN_PLACEHOLDER': 'Votre code à deux facteurs...',
+  '2FA.TITLE': 'Double authentification',
+  '2FA.ERROR_INVALID_TOKEN': 'Le code de vérification n’est pas valide.',
+  '2FA.TOKEN_PLACEHOLDER': 'Votre code de vérification...',
   '2FA.PLEASE_ENTER_2FA_CODE': 'Saisissez le code fourni par votre application d’authentification.',
   '2FA.BACKUP_CODE_REMINDER':
     'Si vous n’avez pas accès à votre appareil, vous pouvez utiliser l’un de vos codes de secours restants.',

@@ -4,7 +4,7 @@ import type { accountTexts as english } from '../../later/accountTexts';
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
     'La suppression de votre compte marque toutes vos listes pour une suppression définitive (<a href="{{ privacyPolicyLink }}" target="_blank">Politique de confidentialité</a>). <b>Si vous partagez des listes avec d’autres personnes, pensez à leur en transférer la propriété pour qu’elles puissent continuer à y travailler.</b>',
-  'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Voulez-vous vraiment quitter Voxnik ?',
+  'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Quitter Voxnik ?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Supprimer mon compte',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Cette action est irréversible.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':
@@ -175,11 +175,11 @@ export const accountTexts: Translated<typeof english> = {
   LOADING_CHAT: 'Chargement du chat',
   LOADING_CHAT_FAILED: 'Le chat n’a pas pu être chargé',
   '2FA.DESCRIPTION':
-    'L’authentification à deux facteurs est une protection supplémentaire pour la sécurité de votre compte Voxnik.',
+    'La double authentification est une protection supplémentaire pour la sécurité de votre compte Voxnik.',
   '2FA.INSTRUCTIONS':
-    'Quand l’authentification à deux facteurs est activée, un code de vérification vous est aussi demandé lorsque vous vous connectez à Voxnik. Pour l’activer, scannez le code QR ci-dessous avec une application d’authentification et saisissez le premier code.',
-  '2FA.ENABLED': 'L’authentification à deux facteurs est activée pour ce compte.',
-  '2FA.ERROR_DISABLE': 'La désactivation de l’authentification à deux facteurs a échoué. Veuillez réessayer.',
+    'Quand la double authentification est activée, un code de vérification vous est aussi demandé lorsque vous vous connectez à Voxnik. Pour l’activer, scannez le code QR ci-dessous avec une application d’authentification et saisissez le premier code.',
+  '2FA.ENABLED': 'La double authentification est activée pour ce compte.',
+  '2FA.ERROR_DISABLE': 'La désactivation de la double authentification a échoué. Veuillez réessayer.',
   '2FA.ERROR_LOADING_AUTHENTICATION_SECRET':
     'Une erreur s’est produite lors du chargement du secret d’authentification.',
   '2FA.GENERATE_NEW_BACKUP_CODES': 'Générer de nouveaux codes de secours',
@@ -187,7 +187,7 @@ export const accountTexts: Translated<typeof english> = {
     'Générez des codes de secours et conservez-les en lieu sûr. Un code de secours vous permet de vous connecter sans l’appareil qui contient votre application d’authentification. Générer de nouveaux codes annule tous les précédents.',
   '2FA.BACKUP_CODES_ARE_ONLY_VALID_ONCE': 'Chaque code de secours ne peut être utilisé qu’une seule fois.',
   '2FA.DISABLE_CONFIRMATION':
-    'Cela évite que quelqu’un désactive l’authentification à deux facteurs à votre insu ou sans votre accord.',
+    'Cela évite que quelqu’un désactive la double authentification à votre insu ou sans votre accord.',
   '2FA.CANNOT_USE_BARCODE': 'Si vous ne pouvez pas scanner de code, cliquez ici et saisissez le code à la place.',
   '2FA.COPY_SECRET_TO_CLIPBOARD.TEXT':
     'Si vous ne pouvez pas scanner de code, cliquez ici et saisissez le code à la place.',
@@ -229,7 +229,7 @@ export const accountTexts: Translated<typeof english> = {
   'OAUTH.CLIENT_DETAILS.ERROR_TITLE': 'Un problème est survenu',
   'OAUTH.CLIENT_DETAILS.RESET_SECRET': 'Réinitialiser le secret du client',
   'OAUTH.CLIENT_CREATE.DIALOG_TITLE': 'Ajouter une application',
-  'OAUTH.CLIENT_CREATE.CREDENTIALS_DIALOG_TITLE': 'Identifiants du client OAuth',
+  'OAUTH.CLIENT_CREATE.CREDENTIALS_DIALOG_TITLE': 'Identifiants OAuth',
   'OAUTH.CLIENT_CREATE.INFO_CLIENT_REGISTERED':
     'Avant de continuer, conservez ces identifiants en lieu sûr : vous en aurez besoin pour autoriser des requêtes.',
   'OAUTH.CLIENT_CREATE.INFO_SECRETS':

@@ -83,7 +83,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.TASKS.CATEGORY_ELEMENT': 'Champ d’étiquettes des tâches',
   'LIST_ADD_ONS.TASKS.TODO_CATEGORY': 'À faire (non coché)',
   'LIST_ADD_ONS.TASKS.DONE_CATEGORY': 'Terminé (coché)',
-  'LIST_ADD_ONS.CALENDAR_SYNC.NAME': 'Synchronisation de calendrier',
+  'LIST_ADD_ONS.CALENDAR_SYNC.NAME': 'Synchro de calendrier',
   'LIST_ADD_ONS.CALENDAR_SYNC.DESCRIPTION':
     'Synchronisation dans les deux sens avec des calendriers externes comme Google, Apple ou Outlook.',
   'LIST_ADD_ONS.CALENDAR_SYNC.PROVIDER': 'Fournisseur',

@@ -44,7 +44,7 @@ export const collectionTexts: Translated<typeof english> = {
   'BULK_OPERATIONS.MODAL_HEADING': 'Action groupée',
   'BULK_OPERATIONS.ELEMENT_SELECTION_HEADING': 'Champ',
   'BULK_OPERATIONS.ELEMENT_NOT_SUPPORTED': 'Cette action groupée n’est pas encore possible pour ce type de champ.',
-  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON': 'Modifier les valeurs de {{ count }} {{ entryName }}',
+  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON': 'Modifier {{ count }} {{ entryName }}',
   'BULK_OPERATIONS.CONFIRM': 'Voulez-vous modifier les valeurs de la sélection ({{ count }} {{ entryName }}) ?',
   'FILTERS.NEW': 'Nouveau',
   'FILTERS.SAVED': 'Enregistré',

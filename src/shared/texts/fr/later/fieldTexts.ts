@@ -320,7 +320,7 @@ export const fieldTexts: Translated<typeof english> = {
   'DEPENDENCIES.FINISH_TO_FINISH_EXPLANATION': 'L’item ne peut se terminer qu’après la fin de son prédécesseur.',
   'DEPENDENCIES.PREVIOUS': 'Précédents',
   'DEPENDENCIES.NEXT': 'Suivants',
-  'DEPENDENCIES.DEPENDENCY_DETAILS': 'Détails de la dépendance',
+  'DEPENDENCIES.DEPENDENCY_DETAILS': 'Dépendance',
   'DEPENDENCIES.IS_DEPENDENT_ON': '« {{ entryA }} » dépend de « {{ entryB }} »',
   'DEPENDENCIES.PENDING_PREVIOUS_DEPENDENCIES':
     '{ count, plural, one {Il reste # dépendance à terminer} other {Il reste # dépendances à terminer} } avant que cet item puisse commencer.',

@@ -100,7 +100,7 @@ export const listTexts: Translated<typeof english> = {
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Choisissez le dossier dans lequel créer votre liste.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
     'Abonnez-vous à cette liste pour être informé des activités et des commentaires.',
-  'CREATE_LIST_DIALOG.IMPORT': 'Importer d’autres applications',
+  'CREATE_LIST_DIALOG.IMPORT': 'Importer des listes',
   'CREATE_LIST_DIALOG.IMPORT_EXPLANATION':
     'Vous pouvez créer une collection en important des données d’autres applications.',
   'CREATE_LIST_DIALOG.TEMPLATES': 'Un usage précis en tête ? Découvrez nos modèles !',
@@ -121,7 +121,7 @@ export const listTexts: Translated<typeof english> = {
   'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION': 'Créer un nouveau dossier',
   'CLONE_LIST_DIALOG.INPUT_LABEL': 'Nom de la copie',
   'CLONE_LIST_DIALOG.TARGET_WORKSPACE_CLONE': 'Dupliquer dans le dossier',
-  'CLONE_LIST_DIALOG.HEADING_TEMPLATE': 'Choisissez l’emplacement',
+  'CLONE_LIST_DIALOG.HEADING_TEMPLATE': 'Emplacement',
   'CLONE_LIST_DIALOG.INPUT_PLACEHOLDER': 'Saisissez un nom...',
   'CLONE_LIST_DIALOG.TARGET_WORKSPACE_TEMPLATE_NAME': 'Choisissez un emplacement pour le modèle « {{ name }} »',
   'CLONE_LIST_DIALOG.TARGET_WORKSPACE_TEMPLATE': 'Choisissez un emplacement pour votre modèle',

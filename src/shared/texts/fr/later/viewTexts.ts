@@ -181,7 +181,7 @@ export const viewTexts: Translated<typeof english> = {
   'AGGREGATION_MODI.NOT_EMPTY': 'Rempli',
   'AGGREGATION_MODI.EMPTY': 'Vide',
   'MIGRATE_MINDMAP_DIALOG.MIGRATE': 'Passer à la version 2.0',
-  'MIGRATE_MINDMAP_DIALOG.TITLE': 'Bienvenue dans les cartes mentales 2.0 de Voxnik !',
+  'MIGRATE_MINDMAP_DIALOG.TITLE': 'Cartes mentales 2.0',
   'MIGRATE_MINDMAP_DIALOG.SUMMARY':
     'Le nouvel affichage de carte mentale est arrivé ! Les liens entre les nœuds sont désormais conservés dans un champ hiérarchique de sous-items, qui gère les relations entre vos tâches. Vous profitez aussi de meilleurs filtres, de la disposition automatique des nœuds et de branches en couleur.<br/>Nous espérons que cela vous plaira 🎉',
   'MIGRATE_MINDMAP_DIALOG.IRREVERSIBLE': 'Le passage à la version 2 est <strong>irréversible</strong>.',
@@ -208,7 +208,7 @@ export const viewTexts: Translated<typeof english> = {
   CONFIRM_MOVING_MILESTONE: 'Vous modifiez la date d’un jalon. Voulez-vous continuer ?',
   MILESTONE: 'Jalon',
   CRITICAL_PATH: 'Chemin critique',
-  'BADGE_VIEW.CONFIGURATION': 'Configuration des cartes',
+  'BADGE_VIEW.CONFIGURATION': 'Réglage des cartes',
   'BADGE_VIEW.SORT_DIRECTION': 'Sens du tri',
   'BADGE_VIEW.IMAGE_SIZE': 'Taille de l’image',
   'BADGE_VIEW.LOADING': 'Chargement...',
