@@ -88,7 +88,7 @@ export const accessTexts: Translated<typeof english> = {
     'Non puoi rimuovere i proprietari di cartelle o liste.',
   'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Aggiungi membro alla raccolta',
   'ADD_MEMBER_DIALOG.ADD_MEMBER_WITH_NAME': 'Aggiungi “{{ name }}” alla raccolta',
-  'ADD_MEMBER_DIALOG.INVITE_MEMBER': 'Invita un membro in Voxnik',
+  'ADD_MEMBER_DIALOG.INVITE_MEMBER': 'Invita in Voxnik',
   'ADD_MEMBER_DIALOG.INVITE_MEMBER_WITH_NAME': 'Invita “{{ name }}” in Voxnik',
   'ADD_MEMBER_DIALOG.NAME': 'Nome',
   'ADD_MEMBER_DIALOG.EMAIL': 'Email',
