@@ -37,8 +37,7 @@ function checkUsername(c: UserChange, username: string) {
   if (username.length < min || username.length > max || !usernameAllowedCharsRegex.test(username))
     throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_USERNAME', { min, max });
   const holder = users(c).first({ username });
-  if (holder && holder.id !== c.user.id)
-    throw new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.USERNAME_IS_TAKEN');
+  if (holder && holder.id !== c.user.id) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'REFUSALS.USERNAME_IS_TAKEN');
 }
 
 export const profileRoutes = [

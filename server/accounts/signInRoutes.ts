@@ -60,11 +60,7 @@ export const signInRoutes = [
       if (!(await isPasswordOf(call, userId, body.password)) || !userId) throw new Refusal('LOGIN_FAILED');
       requireWayIn(call, userId, 'password');
       const primary = primaryEmailOf(call, userId)!;
-      if (!isBelieved(call, primary))
-        throw new Refusal(
-          'FORBIDDEN',
-          'REFUSALS.CONFIRM_EMAIL_ADDRESS',
-        );
+      if (!isBelieved(call, primary)) throw new Refusal('FORBIDDEN', 'REFUSALS.CONFIRM_EMAIL_ADDRESS');
       return call.change(c => {
         if (credentials(c).get(userId).isTwoFactorEnabled) redeemSecondFactor(c, userId, body.token);
         return { user: ownUser(c, userId), token: signIn(c, userId) };

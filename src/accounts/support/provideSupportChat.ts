@@ -10,6 +10,8 @@ export function provideSupportChat(): void {
   UserFeedbackService.provide(() => ({ isChatVisible$: isChatVisible$.readOnly() }));
   // A failure is told by the toast that shows the loading.
   registerMenuRow('supportChat', async () =>
-    loadChat().then(({ toggleChat }) => toggleChat(isChatVisible$)).catch(console.warn),
+    loadChat()
+      .then(({ toggleChat }) => toggleChat(isChatVisible$))
+      .catch(console.warn),
   );
 }

@@ -43,7 +43,7 @@ async function loadWidget(): Promise<ChatWidget> {
 
 /** The widget draws itself some time after its script has come. */
 async function hasDrawn(widget: ChatWidget) {
-  for (const start = Date.now(); !widget.isLoaded(); ) {
+  for (const start = Date.now(); !widget.isLoaded();) {
     if (Date.now() - start > LONGEST_WAIT) throw new Error('The chat does not load.');
     await new Promise(resolve => setTimeout(resolve, CHECK_EVERY));
   }

@@ -40,7 +40,4 @@ export function helpLinks(): HelpLink[] {
 }
 
 export const hasAnyHelp = (): boolean =>
-  helpLinks().length > 0 ||
-  !!getSupportUrl() ||
-  isMenuRowAnswered('apiDocumentation') ||
-  hasMenuRow('supportChat', {});
+  helpLinks().length > 0 || !!getSupportUrl() || isMenuRowAnswered('apiDocumentation') || hasMenuRow('supportChat', {});
