@@ -1,5 +1,6 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { withCount } from '@/localization/withCount';
 import type { List } from '@/shared/records/list';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { FilterButton } from '../filter/FilterButton';
@@ -23,7 +24,7 @@ export function ArchiveFilterButton({ c, list }: { c: ListArchive; list: List })
   const itemName = entryNameOf({ list, plural: itemCount !== 1 });
   const info = hidesSome
     ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
-    : hasCounts && `${filteredItemCount} ${itemName}`;
+    : hasCounts && withCount(filteredItemCount, itemName);
 
   return (
     <FilterButton

@@ -1,5 +1,6 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { withCount } from '@/localization/withCount';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
@@ -34,7 +35,7 @@ function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) 
   const itemName = entryNameOf(isActive ? { list, plural: true } : { list, amount: itemCount });
   const info = isActive
     ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
-    : `${itemCount} ${itemName}`;
+    : withCount(itemCount, itemName);
   const persons = open.getElements().find(field => elementCategoryOf(field)?.name === 'Persons');
   const addUserToFilter = (user: PublicUser) =>
     filter.changeTerm(filter.addTerm(persons!), { values: { filterPersons: [user.id], filterPersonsObjects: [user] } });

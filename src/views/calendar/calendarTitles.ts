@@ -11,18 +11,21 @@ export const spokenDay = (day: Day) => format(day, 'dddd, LL');
 
 export const createMonthTitle = (day: Day, isShort: boolean) => format(day, isShort ? 'MMM YYYY' : 'MMMM YYYY');
 
-/** "15. - 21. June", or "29. June - 05. July". */
+/** "15. - 21. June", or "29. June - 05. July". With the dot in brackets, Russian months end as they do in dates. */
 export function createWeekTitle(start: Day, isShort: boolean): string {
   const end = start + 6 * DAY;
-  const month = isShort ? 'MMM' : 'MMMM';
+  const date = isShort ? 'DD[.] MMM' : 'DD[.] MMMM';
   const isWithinMonth = firstDayOf('month', start) === firstDayOf('month', end);
-  return `${format(start, isWithinMonth ? 'DD.' : `DD. ${month}`)} - ${format(end, `DD. ${month}`)}`;
+  return `${format(start, isWithinMonth ? 'DD.' : date)} - ${format(end, date)}`;
 }
 
-/** The first of a month also names that. */
+/** The first of a month also names that, with the ending that it has behind a day. */
 export const formatDateForDayHeaderInMonthView = (day: Day) => ({
   day: format(day, 'DD'),
-  month: firstDayOf('month', day) === day && { long: format(day, 'MMMM'), short: format(day, 'MMM') },
+  month: firstDayOf('month', day) === day && {
+    long: format(day, 'DD MMMM').slice(3),
+    short: format(day, 'DD MMM').slice(3),
+  },
 });
 
 /** The weekday and the date in the user's own format, without the year. */

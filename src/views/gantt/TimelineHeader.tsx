@@ -20,7 +20,7 @@ function titleOf({ start, days }: TimelineSection, unit: TimelineUnit): string {
   const first = atDay(start);
   const quarter = Math.floor(first.month() / 3) + 1;
   const titles = {
-    day: () => first.format('DD. MMMM YYYY'),
+    day: () => first.format('DD[.] MMMM YYYY'),
     week: () => `${first.format('DD')}-${atDay(start + days - 1).format('DD MMM YYYY')}`,
     month: () => first.format('MMMM YYYY'),
     quarter: () => `${first.format('YYYY')}/Q${quarter}`,

@@ -10,6 +10,8 @@ export const sameAsEnglish: readonly AnyTextKey[] = [
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
 export const otherValues: readonly AnyTextKey[] = [
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED',
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED',
   'DATE_AND_TIME.DURATION_UNITS.DAYS',
   'DATE_AND_TIME.DURATION_UNITS.HOURS',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES',

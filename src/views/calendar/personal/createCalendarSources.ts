@@ -2,6 +2,7 @@ import { countBy, minBy } from 'es-toolkit';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { PersonalCalendarSettings } from '@/collection/viewModel/viewSettings';
 import { t } from '@/localization/t';
+import { withCount } from '@/localization/withCount';
 import { categoryColors } from '@/shared/constants/categoryColors';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
@@ -116,7 +117,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
       const visible = sources.filter(source => source.visible).length;
       const word = sources.length > 1 ? 'CALENDARS' : 'CALENDAR';
       const count = visible === sources.length ? visible : `${visible}/${sources.length}`;
-      return `${count} ${t(`USER_CALENDAR_VIEW.SOURCES_PANEL.${word}`)}`;
+      return withCount(count, t(`USER_CALENDAR_VIEW.SOURCES_PANEL.${word}`));
     },
 
     sourceOf: (listId: number) => sources$.getValue()?.find(({ list }) => list.id === listId),

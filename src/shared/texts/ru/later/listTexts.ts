@@ -95,7 +95,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
     "{{ entryNamePlural === 'Задачи' ? 'Подходящих под фильтр задач нет.' : 'Под фильтр ничего не подходит (' + entryNamePlural + ').' }}",
   'CREATE_LIST_DIALOG.HEADING': 'Новый список',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Введите название списка (например, Покупки).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Название, например Покупки',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Создать новый пустой список.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Выберите папку, в которой нужно создать список.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
@@ -245,7 +245,7 @@ export const listTexts: Translated<typeof english> = {
   'MOBILE_APP_LANDING_PAGE.3.DESCRIPTION':
     'Канбан, список дел, карта мыслей, таблица или календарь: выбирайте то, что лучше подходит для дела.',
   'MOBILE_APP_LANDING_PAGE.4.TITLE': 'Командная работа',
-  'MOBILE_APP_LANDING_PAGE.4.DESCRIPTION': 'Работайте вместе с командой и сразу видьте все изменения.',
+  'MOBILE_APP_LANDING_PAGE.4.DESCRIPTION': 'Вы работаете вместе с командой и сразу видите все изменения.',
   'MOBILE_APP_LANDING_PAGE.5.TITLE': 'Безопасность',
   'MOBILE_APP_LANDING_PAGE.5.DESCRIPTION':
     'Серверы Voxnik расположены в ЕС и отвечают самым строгим стандартам безопасности.',

@@ -111,10 +111,8 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.UNDATED': 'Без даты',
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
     "Найти {{ entryName === 'Задача' ? 'задачу' : entryName === 'Задачи' ? 'задачи' : '«' + entryName + '»' }} ({{ amount }})...",
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
-    "Найти {{ entryName === 'Задача' ? 'задачу' : entryName === 'Задачи' ? 'задачи' : '«' + entryName + '»' }} с датой ({{ amount }})...",
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
-    "Найти {{ entryName === 'Задача' ? 'задачу' : entryName === 'Задачи' ? 'задачи' : '«' + entryName + '»' }} без даты ({{ amount }})...",
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED': 'Найти с датой ({{ amount }})...',
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED': 'Найти без даты ({{ amount }})...',
   'CALENDAR_VIEW.MORE': 'Еще {{ count }}...',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Предыдущая неделя',
   'CALENDAR_VIEW.NEXT_WEEK': 'Следующая неделя',
