@@ -14,7 +14,7 @@ const { MONDAY, SUNDAY } = startOfTheWeekValues;
 const customs = new Map<string, UserSettings>([
   ['de', { dateFormat: DMY_DOT, timeFormat: CLOCK_24, startOfTheWeek: MONDAY }],
   ['en', { dateFormat: MDY_SLASH, timeFormat: CLOCK_12, startOfTheWeek: SUNDAY }],
-  ['es', { dateFormat: DMY_SLASH, startOfTheWeek: MONDAY }],
+  ['es', { dateFormat: DMY_SLASH, timeFormat: CLOCK_24, startOfTheWeek: MONDAY }],
   ['fr', { dateFormat: DMY_SLASH, timeFormat: CLOCK_24, startOfTheWeek: MONDAY }],
   ['it', { dateFormat: DMY_SLASH, timeFormat: CLOCK_24, startOfTheWeek: MONDAY }],
   ['ko', { startOfTheWeek: SUNDAY }],
