@@ -181,8 +181,8 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.EMAIL_LIMIT_EXCEEDED.NAME': 'E-mail refusé',
   'ERRORS.EMAIL_LIMIT_EXCEEDED.DESCRIPTION':
     'Vous avez dépassé le nombre maximal d’e-mails par heure pour cette collection.',
-  'ERRORS.TWO_FA_SECRET_EXPIRED.NAME': 'Secret expiré',
-  'ERRORS.TWO_FA_SECRET_EXPIRED.DESCRIPTION': 'Le secret de votre double authentification a expiré.',
+  'ERRORS.TWO_FA_SECRET_EXPIRED.NAME': 'Clé expirée',
+  'ERRORS.TWO_FA_SECRET_EXPIRED.DESCRIPTION': 'La clé de votre double authentification a expiré.',
   'ERRORS.TWO_FA_INVALID_TOKEN.NAME': 'Code de vérification non valide',
   'ERRORS.TWO_FA_INVALID_TOKEN.DESCRIPTION': 'Votre code n’a pas pu être vérifié.',
   'ERRORS.TWO_FA_NO_TOKEN.NAME': 'Code requis',

@@ -71,6 +71,7 @@ export const sameAsEnglish: readonly AnyTextKey[] = [
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
 export const otherValues: readonly AnyTextKey[] = [
+  'DATE_AND_TIME.DURATION_UNITS.YEARS',
   'ELEMENT_SETTINGS.HEADING',
   'EMAILS.REGISTER_WELCOME.WHY_DID_YOU_GET_THIS_EMAIL',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION',

@@ -4,7 +4,7 @@ import type { accessTexts as english } from '../../later/accessTexts';
 export const accessTexts: Translated<typeof english> = {
   ROLE_IN_LIST: 'Rôle dans la liste « {{ list }} »',
   ROLE_IN_WORKSPACE: 'Rôle dans le dossier « {{ workspace }} »',
-  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Détails du dossier',
+  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Détails des dossiers',
   'SHARE_DIALOG.LIST_GROUPS': 'Groupes de la collection',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Groupes du workspace',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invitation en attente',
@@ -84,7 +84,7 @@ export const accessTexts: Translated<typeof english> = {
   'QUOTAS.FILES': 'Fichiers',
   'QUOTAS.WORKSPACES': 'Dossiers',
   'QUOTAS.MEMBERS': 'Membres',
-  'ORGANIZATION_USERS_DIALOG.HEADING': 'Détails du membre',
+  'ORGANIZATION_USERS_DIALOG.HEADING': 'Détails des membres',
   'ORGANIZATION_USERS_DIALOG.ERROR_MESSAGES.CANNOT_REMOVE_OWNERS':
     'Vous ne pouvez pas retirer le propriétaire d’un dossier ou d’une liste.',
   'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Ajouter un membre à la collection',

@@ -147,7 +147,8 @@ export const accountTexts: Translated<typeof english> = {
   'PROFILE.OFFLINE.DEVICE': 'Appareil',
   'PROFILE.OFFLINE.SIZE': 'Taille',
   'PROFILE.OFFLINE.COLLECTIONS': 'Collections',
-  'PROFILE.OFFLINE.CLEAR_COLLECTIONS': 'Effacer {{ amount }} collections téléchargées',
+  'PROFILE.OFFLINE.CLEAR_COLLECTIONS':
+    'Effacer { amount, plural, one {# collection téléchargée} other {# collections téléchargées} }',
   'PROFILE.OFFLINE.STORAGE_WAS_CLEARED': 'Le stockage hors ligne a été effacé. Rechargement de l’application...',
   'PROFILE.OFFLINE.AUTOSYNC': 'Synchronisation auto',
   'PROFILE.OFFLINE.DOWNLOAD_OPENED_COLLECTIONS': 'Télécharger les collections ouvertes',
@@ -181,19 +182,19 @@ export const accountTexts: Translated<typeof english> = {
   '2FA.ENABLED': 'La double authentification est activée pour ce compte.',
   '2FA.ERROR_DISABLE': 'La désactivation de la double authentification a échoué. Veuillez réessayer.',
   '2FA.ERROR_LOADING_AUTHENTICATION_SECRET':
-    'Une erreur s’est produite lors du chargement du secret d’authentification.',
+    'Une erreur s’est produite lors du chargement de la clé d’authentification.',
   '2FA.GENERATE_NEW_BACKUP_CODES': 'Générer de nouveaux codes de secours',
   '2FA.BACKUP_CODES_EXPLANATION':
     'Générez des codes de secours et conservez-les en lieu sûr. Un code de secours vous permet de vous connecter sans l’appareil qui contient votre application d’authentification. Générer de nouveaux codes annule tous les précédents.',
   '2FA.BACKUP_CODES_ARE_ONLY_VALID_ONCE': 'Chaque code de secours ne peut être utilisé qu’une seule fois.',
   '2FA.DISABLE_CONFIRMATION':
     'Cela évite que quelqu’un désactive la double authentification à votre insu ou sans votre accord.',
-  '2FA.CANNOT_USE_BARCODE': 'Si vous ne pouvez pas scanner de code, cliquez ici et saisissez le code à la place.',
+  '2FA.CANNOT_USE_BARCODE': 'Si vous ne pouvez pas scanner le code QR, cliquez ici et saisissez la clé à la place.',
   '2FA.COPY_SECRET_TO_CLIPBOARD.TEXT':
-    'Si vous ne pouvez pas scanner de code, cliquez ici et saisissez le code à la place.',
-  '2FA.COPY_SECRET_TO_CLIPBOARD.SUCCESS': 'Le secret a été copié dans le presse-papiers.',
+    'Si vous ne pouvez pas scanner le code QR, cliquez ici et saisissez la clé à la place.',
+  '2FA.COPY_SECRET_TO_CLIPBOARD.SUCCESS': 'La clé a été copiée dans le presse-papiers.',
   '2FA.COPY_SECRET_TO_CLIPBOARD.ERROR':
-    'Le secret n’a pas pu être copié dans le presse-papiers. Redémarrez l’application et réessayez, ou contactez-nous.',
+    'La clé n’a pas pu être copiée dans le presse-papiers. Redémarrez l’application et réessayez, ou contactez-nous.',
   'OAUTH.AUTHORIZE.DIALOG_TITLE': 'Autoriser {{ clientName }}',
   'OAUTH.AUTHORIZE.INFO_HEADING': 'L’application suivante demande l’accès à votre compte Voxnik :',
   'OAUTH.AUTHORIZE.WARNING_UNTRUSTED':

@@ -164,7 +164,7 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.WORKSPACE_ACTIVITIES.CREATE_ELEMENT': '{{ user }} a créé le champ {{ element }} dans {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.DEPRECATE_ELEMENT': '{{ user }} a supprimé le champ {{ element }} dans {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
-    '{{ user }} a terminé la dernière dépendance. {{ entry }} peut maintenant commencer dans {{ list }}.',
+    '{{ user }} a terminé la dernière dépendance. {{ entry }} ({{ list }}) peut maintenant commencer.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.RESTORE_ELEMENT': '{{ user }} a restauré le champ {{ element }} dans {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.PUBLISHED_LIST': '{{ user }} a publié la collection {{ list }}.',
   'ACTIVITIES.WORKSPACE_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} a cessé de publier la collection {{ list }}.',
@@ -228,7 +228,7 @@ export const activityTexts: Translated<typeof english> = {
   'ACTIVITIES.USER_ACTIVITIES.DEPRECATE_ELEMENT': '{{ user }} a supprimé le champ {{ element }} dans {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.RESTORE_ELEMENT': '{{ user }} a restauré le champ {{ element }} dans {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.ALL_DEPENDENCIES_OF_ENTRY_ARE_DONE':
-    '{{ user }} a terminé la dernière dépendance. {{ entry }} peut maintenant commencer dans {{ list }} ({{ workspace }}).',
+    '{{ user }} a terminé la dernière dépendance. {{ entry }} ({{ list }}, {{ workspace }}) peut maintenant commencer.',
   'ACTIVITIES.USER_ACTIVITIES.PUBLISHED_LIST': '{{ user }} a publié la collection {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} a cessé de publier la collection {{ list }}.',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.UNKNOWN': 'Activité inconnue de {{ from }}',

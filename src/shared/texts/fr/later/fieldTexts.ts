@@ -318,8 +318,8 @@ export const fieldTexts: Translated<typeof english> = {
   'DEPENDENCIES.FINISH_TO_START_EXPLANATION': 'L’item ne peut se terminer qu’après le début de son prédécesseur.',
   'DEPENDENCIES.FINISH_TO_FINISH': 'Fin à fin',
   'DEPENDENCIES.FINISH_TO_FINISH_EXPLANATION': 'L’item ne peut se terminer qu’après la fin de son prédécesseur.',
-  'DEPENDENCIES.PREVIOUS': 'Précédents',
-  'DEPENDENCIES.NEXT': 'Suivants',
+  'DEPENDENCIES.PREVIOUS': 'Précédent',
+  'DEPENDENCIES.NEXT': 'Suivant',
   'DEPENDENCIES.DEPENDENCY_DETAILS': 'Dépendance',
   'DEPENDENCIES.IS_DEPENDENT_ON': '« {{ entryA }} » dépend de « {{ entryB }} »',
   'DEPENDENCIES.PENDING_PREVIOUS_DEPENDENCIES':

@@ -158,7 +158,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.DURATION_UNITS.QUARTER': 'trimestre',
   'DATE_AND_TIME.DURATION_UNITS.QUARTERS': 'trimestres',
   'DATE_AND_TIME.DURATION_UNITS.YEAR': 'an',
-  'DATE_AND_TIME.DURATION_UNITS.YEARS': 'années',
+  'DATE_AND_TIME.DURATION_UNITS.YEARS': '{ count, plural, =0 {années} one {an} other {ans} }',
   'DATE_PICKER.PREVIOUS_MONTH': 'Mois précédent',
   'DATE_PICKER.NEXT_MONTH': 'Mois suivant',
   'DATE_PICKER.PREVIOUS_YEAR': 'Année précédente',
@@ -168,7 +168,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_PICKER.HALF_OF_DAY': 'Matin ou après-midi',
   'DATE_AND_TIME.FIRST_OF_MONTH': 'Premier',
   'DATE_AND_TIME.LAST_OF_MONTH': 'Dernier',
-  'PRIVACY_POLICY_CHANGED_DIALOG.HEADING': 'Mise à jour de la politique de confidentialité',
+  'PRIVACY_POLICY_CHANGED_DIALOG.HEADING': 'Politique de confidentialité',
   'PRIVACY_POLICY_CHANGED_DIALOG.TEXT':
     'Nous avons modifié notre <a href="{{ privacyPolicyLink }}" target="_blank" rel="noreferrer">politique de confidentialité</a> afin de respecter les règles de protection des données de l’UE en vigueur depuis le 25 mai 2018. Veuillez la lire et cliquer sur OK pour continuer.<br/><br/>Pour en savoir plus, consultez notre <a href="{{ faqLink }}" target="_blank" rel="noreferrer">FAQ sur le RGPD</a>.',
   YOURSELF: 'Vous-même',

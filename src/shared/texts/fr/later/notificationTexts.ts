@@ -100,7 +100,7 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.NO_LIST_NOTIFICATIONS': 'Il n’y a pas encore de notifications pour cette collection.',
   'NOTIFICATIONS.POPUP.NO_UNREAD_NOTIFICATIONS': 'Il n’y a pas de notifications non lues.',
   'NOTIFICATIONS.POPUP.NO_UNREAD_LIST_NOTIFICATIONS': 'Il n’y a pas de notifications non lues pour cette collection.',
-  'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marquer comme lu',
+  'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marquer comme lue',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Tout marquer comme lu',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Paramètres',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Rétablir les valeurs par défaut',

@@ -7,7 +7,7 @@ export const todoTexts: Translated<typeof english> = {
   SMART_LISTS: 'Listes intelligentes',
   AUTO: 'Automatique',
   VISIBLE: 'Visible',
-  HIDDEN: 'Masqué',
+  HIDDEN: 'Masquée',
   ASSIGNED_DEFAULT_USER_TAG: 'Tâche ajoutée aux favoris',
   REMOVED_DEFAULT_USER_TAG: 'Tâche retirée des favoris',
   MARKED_AS_DONE: 'Tâche marquée comme terminée',

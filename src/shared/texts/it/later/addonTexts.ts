@@ -50,8 +50,8 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING': 'Posizione',
   'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION':
     "Scegli dove deve comparire {{ entryName === 'Task' ? 'il nuovo task' : 'il nuovo item' }}.",
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': 'Crea {{ entryName }} in cima',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': 'Crea {{ entryName }} in fondo',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP': "Crea {{ entryName === 'Task' ? 'il task' : entryName }} in cima",
+  'LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM': "Crea {{ entryName === 'Task' ? 'il task' : entryName }} in fondo",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_HEADING': 'Campi email',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION':
     "Scegli in quali campi della raccolta inserire le informazioni dell'email. Non è necessario assegnare un campo a ogni informazione.",
@@ -63,7 +63,8 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ATTACHMENTS': 'Allegati',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SENT_DATE': 'Data di invio',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ASSIGNED_USER': 'Membro assegnato',
-  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING': 'Assegna {{ entryNamePlural }} ai membri',
+  'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.HEADING':
+    "Assegna {{ entryNamePlural === 'Tasks' ? 'i task' : entryNamePlural }} ai membri",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.EXPLANATION':
     "Puoi assegnare dei membri aggiungendo il loro nome utente all'indirizzo email. Il primo nome utente indica chi crea {{ entryName === 'Task' ? 'il task' : 'l’item' }}, il secondo a chi viene assegnato.",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.ASSIGNED_TO_USER': 'Assegnato a {{ user }}',

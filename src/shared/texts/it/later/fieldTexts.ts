@@ -171,7 +171,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.DATE.FILTER_DATE_TO': 'A',
   'CONTROLS.DATE.BULK_OPERATION_TIME_VALUE_WARNING':
     "Le azioni multiple non permettono ancora di modificare l'ora. Attenzione: gli item modificati perderanno il loro orario.",
-  'CONTROLS.DATE.INCLUDE_TIME_BY_DEFAULT': "Includi sempre l'ora",
+  'CONTROLS.DATE.INCLUDE_TIME_BY_DEFAULT': "Includi l'ora automaticamente",
   'CONTROLS.DATE.CURRENT_DATE_AS_DEFAULT': 'Imposta la data di oggi come predefinita',
   'CONTROLS.DATE.MIGRATION.HEADING': 'Impostazioni di conversione',
   'CONTROLS.DATE.MIGRATION.CHOOSE_FORMAT_EXPLANATION':
@@ -184,10 +184,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.DATE.MIGRATION.MONTH_FIRST_FORMAT': 'Prima il mese ({{ example }})',
   'CONTROLS.DATE.MIGRATION.YEAR_FIRST_FORMAT': "Prima l'anno ({{ example }})",
   'CONTROLS.DATE.MIGRATION.NO_TIME_FORMAT': 'Senza ora',
-  'CONTROLS.REFERENCES.CREATE_A_NEW_ENTRY': 'Crea {{ entryName }}',
-  'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': 'Crea {{ entryName }}',
-  'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT': 'Crea {{ entryName }} con il nome “{{ text }}”',
-  'CONTROLS.REFERENCES.ADD_REFERENCE': 'Aggiungi {{ entryName }}',
+  'CONTROLS.REFERENCES.CREATE_A_NEW_ENTRY': "Crea {{ entryName === 'Task' ? 'un task' : entryName }}",
+  'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': "Crea {{ entryName === 'Task' ? 'un task' : entryName }}",
+  'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
+    "Crea {{ entryName === 'Task' ? 'un task' : entryName }} con il nome “{{ text }}”",
+  'CONTROLS.REFERENCES.ADD_REFERENCE': "Aggiungi {{ entryName === 'Task' ? 'task' : entryName }}",
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Rimuovi da {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Altro',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filtra per riferimento...',

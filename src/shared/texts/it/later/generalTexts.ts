@@ -131,7 +131,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.MINDMAP_VIEW.SELECT_ALL': 'Seleziona tutti gli item della mappa mentale',
   'SHORTCUTS.MINDMAP_VIEW.ZOOM': 'Aumenta o riduci lo zoom',
   'SHORTCUTS.DROPDOWN_MENU.CLOSE': 'Chiudi il menu a discesa',
-  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES': 'Cerca {{ entryNamePlural }}',
+  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES': "Cerca {{ entryNamePlural === 'Tasks' ? 'task' : entryNamePlural }}",
   'SHORTCUTS.GLOBAL_SEARCH.OPEN': 'Apri la ricerca globale',
   'SHORTCUTS.QUICK_ADD.OPEN': "Apri l'aggiunta rapida",
   'SHORTCUTS.SHORTCUT_MODAL.OPEN': "Apri l'elenco delle scorciatoie",

@@ -5,7 +5,7 @@ export const todoTexts: Translated<typeof english> = {
   INBOX: 'In arrivo',
   MOVE_TO_NEW_WORKPACE: 'Sposta in una nuova cartella',
   SMART_LISTS: 'Liste smart',
-  AUTO: 'Automatico',
+  AUTO: 'Automatica',
   VISIBLE: 'Visibile',
   HIDDEN: 'Nascosta',
   ASSIGNED_DEFAULT_USER_TAG: 'Stella aggiunta al task',

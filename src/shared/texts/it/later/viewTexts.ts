@@ -30,20 +30,25 @@ export const viewTexts: Translated<typeof english> = {
   'KANBAN_VIEW.VIEW_SETTINGS.COUNT_OPTION': 'Conteggio',
   'KANBAN_VIEW.KANBAN_ACTIONS.ACTIONS_LABEL': 'Azioni',
   'KANBAN_VIEW.KANBAN_ACTIONS.BULK_ACTION': 'Azione multipla',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': 'Aggiungi {{ entry }}...',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': 'Aggiungi {{ entry }} in cima...',
-  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': 'Aggiungi {{ entry }} in fondo...',
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY': "Aggiungi {{ entry === 'Task' ? 'task' : entry }}...",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_TOP': "Aggiungi {{ entry === 'Task' ? 'task' : entry }} in cima...",
+  'KANBAN_VIEW.KANBAN_ACTIONS.ADD_ENTRY_BOTTOM': "Aggiungi {{ entry === 'Task' ? 'task' : entry }} in fondo...",
   'KANBAN_VIEW.KANBAN_ACTIONS.ADD_CATEGORY': 'Aggiungi {{ category }}',
-  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_LIST': 'Sposta {{ entries }} in una lista',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST': 'Archivia {{ entries }} della lista',
+  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_LIST':
+    "Sposta {{ entries === 'Tasks' ? 'i task' : entries }} in una lista",
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_LIST':
+    "Archivia {{ entries === 'Tasks' ? 'i task' : entries }} della lista",
   'KANBAN_VIEW.KANBAN_ACTIONS.DELETE_KANBAN_LIST': 'Elimina lista',
   'KANBAN_VIEW.KANBAN_ACTIONS.HIDE_KANBAN_LIST': 'Nascondi lista',
   'KANBAN_VIEW.KANBAN_ACTIONS.SECTION_RENAME_DISABLED': 'Questa sezione non si può rinominare',
-  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_SECTION': 'Sposta {{ entries }} in una sezione',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_SECTION': 'Archivia {{ entries }} della sezione',
+  'KANBAN_VIEW.KANBAN_ACTIONS.MOVE_ENTRIES_TO_KANBAN_SECTION':
+    "Sposta {{ entries === 'Tasks' ? 'i task' : entries }} in una sezione",
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_SECTION':
+    "Archivia {{ entries === 'Tasks' ? 'i task' : entries }} della sezione",
   'KANBAN_VIEW.KANBAN_ACTIONS.DELETE_KANBAN_SECTION': 'Elimina sezione',
   'KANBAN_VIEW.KANBAN_ACTIONS.HIDE_KANBAN_SECTION': 'Nascondi sezione',
-  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_CELL': 'Archivia {{ entries }} della cella',
+  'KANBAN_VIEW.KANBAN_ACTIONS.DEPRECATE_ENTRIES_OF_KANBAN_CELL':
+    "Archivia {{ entries === 'Tasks' ? 'i task' : entries }} della cella",
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.CHANGE_POSITION': 'Cambia posizione',
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.CATEGORY': 'Etichetta',
   'KANBAN_VIEW.CHANGE_POSITION_CONTROL.POSITION': 'Posizione',
