@@ -1,3 +1,4 @@
+import { besideNumber } from '@/localization/besideNumber';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { withCount } from '@/localization/withCount';
@@ -23,7 +24,7 @@ export function ArchiveFilterButton({ c, list }: { c: ListArchive; list: List })
   const hidesSome = hasCounts && !!c.shown$.getValue().criteria && filteredItemCount !== itemCount;
   const itemName = entryNameOf({ list, plural: itemCount !== 1 });
   const info = hidesSome
-    ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
+    ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName: besideNumber(itemName) })
     : hasCounts && withCount(filteredItemCount, itemName);
 
   return (

@@ -1,3 +1,4 @@
+import { besideNumber } from '@/localization/besideNumber';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { withCount } from '@/localization/withCount';
@@ -34,7 +35,7 @@ function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) 
   const [itemCount, filteredItemCount] = [open.countEntries(), open.countFilteredEntries()];
   const itemName = entryNameOf(isActive ? { list, plural: true } : { list, amount: itemCount });
   const info = isActive
-    ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName })
+    ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName: besideNumber(itemName) })
     : withCount(itemCount, itemName);
   const persons = open.getElements().find(field => elementCategoryOf(field)?.name === 'Persons');
   const addUserToFilter = (user: PublicUser) =>

@@ -1,6 +1,8 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
+import { textTables$ } from '@/localization/textTables';
+import { withCount } from '@/localization/withCount';
 import { getFormattedNumberText } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
@@ -34,11 +36,17 @@ export function describeAggregation({ list, listElement, aggregation, results, i
       percentage: format(results.aggregatePercent[key] ?? 0, { format: listElement.elementData.format }),
       amount: figure(results.aggregateBefore[key] ?? 0),
     });
-  const plainTitle = () => (isNumber ? name : `${after} ${name} ${entryNameOf({ list, amount: after })}`);
+  const countTitle = () => {
+    const entryName = entryNameOf({ list, amount: after });
+    // Only English has one form of "Filled" that fits before every list's word for its items.
+    return textTables$.getValue().language.key === 'en'
+      ? `${after} ${name} ${entryName}`
+      : `${withCount(after, entryName)} (${name.toLowerCase()})`;
+  };
 
   return {
     text: figure(after),
     iconClassNames: isNumber ? aggregation.iconClass : '',
-    title: isFiltered ? titleWhenFiltered() : plainTitle(),
+    title: isFiltered ? titleWhenFiltered() : isNumber ? name : countTitle(),
   };
 }
