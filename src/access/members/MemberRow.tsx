@@ -73,7 +73,7 @@ export function MemberRow(props: Props) {
     offersInvitation && person?.emailCount === 0 && !isOwnerOf(shared, person) && mayIn(shared, 'add');
   const removal = {
     label: t('BUTTONS.REMOVE'),
-    'aria-label': `${t('BUTTONS.REMOVE')} ${name}`,
+    'aria-label': t('CONTROLS.PERSONS.REMOVE_PERSON', { name }),
     onClick: () => removeMember(shared, member).catch(reportDialogFailure),
   };
 

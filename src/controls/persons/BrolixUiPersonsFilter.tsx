@@ -48,7 +48,14 @@ export function BrolixUiPersonsFilter({ listId, values, onChange }: FilterContro
         key={id}
         left={<VoxnikUserProfile user={user} imageWidth={22} hideTitle />}
         title={name}
-        right={<Button size="small" icon="vx vx-close" label={`${t('BUTTONS.REMOVE')} ${name}`} onClick={remove} />}
+        right={
+          <Button
+            size="small"
+            icon="vx vx-close"
+            label={t('CONTROLS.PERSONS.REMOVE_PERSON', { name })}
+            onClick={remove}
+          />
+        }
         rightOnHover
       />
     );

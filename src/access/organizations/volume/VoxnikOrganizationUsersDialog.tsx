@@ -120,7 +120,7 @@ function People(params: VolumeParams) {
                         size="small"
                         kind="quiet"
                         class="voxnik-color-dangerzone"
-                        aria-label={`${t('BUTTONS.REMOVE')} ${person.fullname}`}
+                        aria-label={t('CONTROLS.PERSONS.REMOVE_PERSON', { name: person.fullname })}
                         disabled={isRemoving}
                         onClick={() => startRemoval(person)}
                       >
