@@ -90,7 +90,7 @@ export const mailTexts: Translated<typeof english> = {
     'Bitte antworten Sie auf diese E-Mail nicht mit Ihrem Passwort. Wir fragen Sie nie danach, und Sie sollten es niemandem verraten.',
   'EMAILS.TWO_FACTOR_DISABLED.SUBJECT': 'Zwei-Faktor-Authentifizierung ist ausgeschaltet',
   'EMAILS.TWO_FACTOR_DISABLED.TEXT':
-    'Unser Team hat die Zwei-Faktor-Authentifizierung für Ihr Voxnik-Konto ausgeschaltet. Für die Anmeldung genügt jetzt Ihr Passwort. Sie können sie in Ihrem Profil wieder einschalten.',
+    'Unser Team hat die Zwei-Faktor-Authentifizierung für Ihr Voxnik-Konto ausgeschaltet. Für die Anmeldung genügt jetzt Ihr Passwort. In Ihrem Profil können Sie die Zwei-Faktor-Authentifizierung wieder einschalten.',
   'EMAILS.TWO_FACTOR_DISABLED.IF_UNEXPECTED':
     'Wenn Sie nicht darum gebeten haben, ändern Sie bitte jetzt Ihr Passwort und schreiben Sie uns.',
   'EMAILS.SIGNATURE.TOP': 'Viele Grüße',

@@ -87,7 +87,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.PASSWORD_BLACKLISTED.DESCRIPTION':
     'Su contraseña está en la lista de contraseñas bloqueadas porque es demasiado habitual. Elija una más original.',
   'ERRORS.SAML_LOGIN_REQUIRED.NAME': 'Inicio de sesión único obligatorio',
-  'ERRORS.SAML_LOGIN_REQUIRED.DESCRIPTION': 'Inicie sesión con el inicio de sesión único de su organización.',
+  'ERRORS.SAML_LOGIN_REQUIRED.DESCRIPTION': 'Use el inicio de sesión único de su organización.',
   'ERRORS.PROVIDER_SIGN_IN_FAILED.NAME': 'Error al iniciar sesión',
   'ERRORS.PROVIDER_SIGN_IN_FAILED.DESCRIPTION': 'El inicio de sesión no se ha completado. Empiece de nuevo.',
   'ERRORS.PROVIDER_GAVE_NO_ADDRESS.NAME': 'Sin correo electrónico',

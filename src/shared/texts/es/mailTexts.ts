@@ -49,7 +49,7 @@ export const mailTexts: Translated<typeof english> = {
   'EMAILS.ORGANIZATION_PASSWORD_INVITE.SET_PASSWORD': 'Elegir contraseña',
   'EMAILS.ORGANIZATION_SAML_INVITE.SUBJECT': '{{ sender }} le ha invitado a unirse a Voxnik',
   'EMAILS.ORGANIZATION_SAML_INVITE.TEXT':
-    '{{ sender }} le ha invitado a unirse a Voxnik. Haga clic en el botón de abajo para iniciar sesión con el inicio de sesión único.',
+    '{{ sender }} le ha invitado a unirse a Voxnik. Haga clic en el botón de abajo para entrar con el inicio de sesión único.',
   'EMAILS.ORGANIZATION_GOODBYE.SUBJECT': 'Ya no forma parte de {{ organization }}',
   'EMAILS.ORGANIZATION_GOODBYE.TEXT':
     'Le han quitado de {{ organization }}. Por este motivo, su cuenta de Voxnik se ha eliminado.',
@@ -99,6 +99,6 @@ export const mailTexts: Translated<typeof english> = {
   'EMAILS.FOOTER.PRIVACY_POLICY': 'Política de privacidad',
   'EMAILS.FOOTER.TERMS_OF_SERVICE': 'Términos de servicio',
   'SERVER.CONNECTED': 'Conexión establecida. Ya puede cerrar esta ventana.',
-  'SERVER.DEFAULT_TAG_NAME': 'Favoritos',
+  'SERVER.DEFAULT_TAG_NAME': 'Favorito',
   'SERVER.DEFAULT_FOLDER_NAME': 'Mis listas',
 };

@@ -173,7 +173,7 @@ export const startTexts: Translated<typeof english> = {
   'THIRD_PARTY_AUTH.REGISTER_WITH_PROVIDER': 'Registrarse con {{ provider }}',
   'THIRD_PARTY_AUTH.LOGIN_SUCCESS_IN_DESKTOP_APP': 'Ha iniciado sesión. Ya puede cerrar esta ventana.',
   'SSO.LOGIN_WITH_SSO': 'Inicio de sesión único (SSO)',
-  'SSO.USER_NEEDS_TO_USE_SSO': 'Debe iniciar sesión con el inicio de sesión único.',
+  'SSO.USER_NEEDS_TO_USE_SSO': 'Debe usar el inicio de sesión único.',
   'SSO.SINGLE_SIGN_ON': 'Inicio de sesión único',
   'AUTHENTICATION_DIALOGS.LOGGED_OUT': 'Sesión cerrada',
   'AUTHENTICATION_DIALOGS.LOGGED_OUT_MESSAGE': 'Parece que ha cerrado la sesión en otra pestaña.',

@@ -112,7 +112,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.CALENDAR_SYNC.MODI.FROM_TODAY': 'Nur Termine ab heute importieren',
   'LIST_ADD_ONS.CALENDAR_SYNC.MODI.FROM_YEAR': 'Ab Beginn dieses Jahres importieren',
   'LIST_ADD_ONS.CALENDAR_SYNC.MODI.ALL': 'Alle Termine dieses Kalenders importieren',
-  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.CUSTOM': 'Alle Items importieren seit',
+  'LIST_ADD_ONS.CALENDAR_SYNC.MODI.CUSTOM': 'Alle Items importieren ab',
   'LIST_ADD_ONS.ICAL_LINK.NAME': 'iCalendar-Abo',
   'LIST_ADD_ONS.ICAL_LINK.DESCRIPTION':
     'Abonnieren Sie diesen Kalender in Kalender-Apps über iCalendar. Änderungen gehen nur in eine Richtung.',

@@ -108,7 +108,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CATEGORIES.SHOW_MORE': 'Mehr anzeigen',
   'CONTROLS.CATEGORIES.SHOW_LESS': 'Weniger anzeigen',
   'CONTROLS.CHECKBOX.CHECKED_BY_DEFAULT': 'Standardmäßig abgehakt',
-  'CONTROLS.CHECKBOX.FILTER_BOTH': 'Beide',
+  'CONTROLS.CHECKBOX.FILTER_BOTH': 'Beides',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Abgehakt',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Nicht abgehakt',
   'CONTROLS.FORMULA.NO_RESULT': 'Kein Ergebnis',

@@ -19,7 +19,7 @@ export const collectionTexts: Translated<typeof english> = {
   'LIST_VIEW.EMPTY': 'Aún no hay nada que hacer',
   'LIST_VIEW.EMPTY_HINT': 'Escriba arriba una tarea o pegue varias líneas a la vez.',
   'LIST_VIEW.NO_ENTRIES': "Aún no hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
-  'LIST_VIEW.NO_ENTRIES_HINT': 'Escriba arriba o pegue varias líneas a la vez.',
+  'LIST_VIEW.NO_ENTRIES_HINT': 'Escriba algo arriba o pegue varias líneas a la vez.',
   'LIST_VIEW.SELECT_ENTRIES': "Seleccionar {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
   'LIST_VIEW.HIDE': 'Ocultar',
   'LIST_VIEW.SHOW': 'Mostrar',

@@ -59,7 +59,8 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.UNTITLED_ENTRY_DYNAMIC': '{{ entryName }} sin título',
   'LIST_ENTRIES.BULK_ACTION': 'Acción en bloque',
   'LIST_ENTRIES.DUPLICATE': 'Duplicar',
-  'LIST_ENTRIES.DEPRECATED_ENTRIES': "Archivo: {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}",
+  'LIST_ENTRIES.DEPRECATED_ENTRIES':
+    "{{ entryNamePlural === 'Tareas' ? 'Tareas archivadas' : 'Archivo: ' + entryNamePlural }}",
   'LIST_ENTRIES.COPYING_ENTRY': "Copiando {{ entryName === 'Tarea' ? 'tarea' : entryName }}…",
   'LIST_ENTRIES.COPYING_ENTRIES': "Copiando {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }}…",
   'LIST_ENTRIES.DEPRECATE_ENTRIES':
@@ -143,9 +144,9 @@ export const entryTexts: Translated<typeof english> = {
   'RECURRENCE.NO_MORE_OCCURRENCES': 'No habrá más repeticiones',
   'RECURRENCE.REPEATER_COULD_NOT_BE_LOADED': 'No se ha podido cargar la repetición.',
   'RECURRENCE.REPEATERS_ARE_NOT_AVAILABLE_OFFLINE': 'Las repeticiones no están disponibles sin conexión.',
-  'RECURRENCE.TASK_RULE': 'Regla de tareas',
+  'RECURRENCE.TASK_RULE': 'Solo al completar la anterior',
   'RECURRENCE.TASK_RULE_EXPLANATION':
-    'La siguiente se creará cuando el último elemento de la serie se marque como hecho.',
+    'La siguiente repetición se creará cuando el último elemento de la serie se marque como hecho.',
   'RECURRENCE.RULE_TO_TEXT.DAILY': 'Cada día',
   'RECURRENCE.RULE_TO_TEXT.DAILY_INTERVAL': 'Cada {{ interval }} días',
   'RECURRENCE.RULE_TO_TEXT.WEEKLY': 'Cada semana ({{ weekdays }})',

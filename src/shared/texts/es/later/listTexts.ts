@@ -37,7 +37,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_SETTINGS_DIALOG.WEBHOOKS.CREATED_BY_UNKNOWN': 'Creado por un usuario desconocido',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.DELETE_TITLE': '¿Eliminar este conector?',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.DELETE_TEXT':
-    'El conector se quitará definitivamente. Ya no le avisará de los cambios en esta colección.',
+    'El conector se quitará definitivamente. Ya no recibirá por él avisos de los cambios en esta colección.',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.REMOVE_TOAST': 'El conector se ha quitado.',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.OTHER_PROVIDERS': 'Otros proveedores',
   'LIST_SETTINGS_DIALOG.SERIALIZATIONS.MEMBERS': '{ count, plural, one {# miembro} other {# miembros} }',
@@ -261,7 +261,7 @@ export const listTexts: Translated<typeof english> = {
   'BACKGROUNDS.EDIT.DISPLAY_TYPE': 'Modo de mostrarlo',
   'BACKGROUNDS.EDIT.THEME_TYPE': 'Tipo de tema',
   'BACKGROUNDS.EDIT.ITEM_STYLE': 'Estilo de los elementos',
-  'BACKGROUNDS.DISPLAY_TYPES.COVER': 'Ajustar',
+  'BACKGROUNDS.DISPLAY_TYPES.COVER': 'Rellenar',
   'BACKGROUNDS.DISPLAY_TYPES.TILE': 'Mosaico',
   'BACKGROUNDS.THEME_TYPES.LIGHT': 'Claro',
   'BACKGROUNDS.THEME_TYPES.DARK': 'Oscuro',

@@ -52,7 +52,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.ANSWER_IS_TOO_LARGE': 'La respuesta de esta dirección es demasiado grande.',
   'REFUSALS.TOO_MANY_REQUESTS': 'Ha superado el número máximo de solicitudes.',
   'REFUSALS.NEEDS_OWN_SIGN_IN':
-    'Para esto debe iniciar sesión usted mismo. No puede hacerlo una clave de API ni una app externa.',
+    'Para esto debe iniciar sesión personalmente. No basta con una clave de API ni con una app externa.',
   'REFUSALS.IMPORT_CALLED_OFF': 'La importación se ha cancelado.',
   'REFUSALS.IMPORT_NOT_SET_UP': 'Este servidor no está configurado para esta importación.',
   'REFUSALS.CANNOT_BE_IMPORTED': 'Esto no se puede importar.',

@@ -145,7 +145,8 @@ export const viewTexts: Translated<typeof english> = {
     'Quitar un nodo del mapa mental no se puede deshacer. También se quitan todos sus subelementos y, con ellos, la rama entera.',
   'MINDMAP_VIEW.VIEW_CONTENT.DISCONNECT_BRANCH_TEXT':
     'El elemento y sus subelementos se desconectarán del mapa mental. Podrá volver a conectarlos en cualquier momento.',
-  'MINDMAP_VIEW.VIEW_CONTENT.CLICK_OR_DROP_ENTRY': 'Haga clic aquí o suelte {{ entry }} para empezar',
+  'MINDMAP_VIEW.VIEW_CONTENT.CLICK_OR_DROP_ENTRY':
+    "Haga clic aquí o suelte {{ entry === 'tarea' ? 'una tarea' : 'un elemento' }} para empezar",
   'MINDMAP_VIEW.VIEW_CONTENT.ERROR_OCCURRED': 'Se ha producido un error',
   'MINDMAP_VIEW.VIEW_CONTENT.SELECT_HIERARCHY_ELEMENT': 'Seleccione un campo de jerarquía en los ajustes de la vista.',
   'MINDMAP_VIEW.EXPORT_AS_IMAGE.EXPORT': 'Exportar',
