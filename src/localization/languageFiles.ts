@@ -53,6 +53,6 @@ export const languageFiles: Partial<Record<LanguageKey, LanguageFiles>> = {
   zh: {
     start: loader(() => import('@/shared/texts/zh/startTexts')),
     later: loader(() => import('@/shared/texts/zh/laterTexts')),
-    dates: loader(() => import('dayjs/locale/zh-tw')),
+    dates: loader(() => import('@/shared/texts/zh/dateWords')),
   },
 };

@@ -86,7 +86,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE': '此清單中沒有已封存的{{ entryNamePlural }}。',
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': '沒有符合篩選條件的{{ entryNamePlural }}。',
   'CREATE_LIST_DIALOG.HEADING': '新增清單',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': '輸入清單名稱（例如：購物清單）。',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': '輸入清單名稱（例如：購物清單）',
   'CREATE_LIST_DIALOG.EMPTY_LIST': '建立新的空白清單。',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': '選擇要在哪個資料夾中建立清單。',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION': '訂閱此清單，即可收到動態和留言的通知。',
