@@ -155,7 +155,7 @@ export const listTexts: Translated<typeof english> = {
   'UNIVERSE.DISCONNECT_LIST': 'Desconectar lista',
   'UNIVERSE.DISCONNECT_WORKSPACE': 'Desconectar pasta',
   'UNIVERSE.TITLE': 'Universo Voxnik',
-  'UNIVERSE.CONNECT_RESOURCE': 'Conectar a {{ app }}',
+  'UNIVERSE.CONNECT_RESOURCE': 'Usar em {{ app }}',
   'UNIVERSE.CONNECT_RESOURCE_EXPLANATION':
     'Este recurso pode ser conectado a outros produtos do universo Voxnik. As alterações aparecem imediatamente em todos eles.',
   'UNIVERSE.RESOURCE_IS_CONNECTED': 'Conectado',
