@@ -71,7 +71,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.SESSION_INVALID.DESCRIPTION':
     'Sua sessão não é mais válida e pode ter expirado. Atualize a janela do navegador.',
   'ERRORS.LOGIN_FAILED.NAME': 'Não foi possível entrar',
-  'ERRORS.LOGIN_FAILED.DESCRIPTION': 'O e-mail, o nome de usuário ou a senha está incorreto. Tente novamente.',
+  'ERRORS.LOGIN_FAILED.DESCRIPTION': 'E-mail, nome de usuário ou senha incorretos. Tente novamente.',
   'ERRORS.PASSWORD_CHECK_FAILED.NAME': 'A senha não foi aceita',
   'ERRORS.PASSWORD_CHECK_FAILED.DESCRIPTION':
     'Sua senha não atende aos requisitos mínimos. Use 8 caracteres ou mais e inclua pelo menos um número.',

@@ -25,8 +25,8 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.REMOVE_MEMBER_FROM_LIST': 'Remover membro da coleção',
   'SHARE_DIALOG.ACTIONS.REMOVE_MEMBER_FROM_WORKSPACE': 'Remover membro do espaço de trabalho',
   'SHARE_DIALOG.ACTIONS.ADD_GROUP': 'Adicionar grupo',
-  'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_LIST': 'Adicionar grupo à coleção',
-  'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_WORKSPACE': 'Adicionar grupo ao espaço',
+  'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_LIST': 'Adicionar grupo',
+  'SHARE_DIALOG.ACTIONS.ADD_GROUP_TO_WORKSPACE': 'Adicionar grupo',
   'SHARE_DIALOG.INDIRECT_WORKSPACE_MEMBERS.HEADING': 'Membros de coleções',
   'SHARE_DIALOG.INDIRECT_WORKSPACE_MEMBERS.DESCRIPTION_AS_OWNER':
     'Estes membros foram adicionados a coleções, mas nem sempre são membros do espaço de trabalho.',
@@ -86,8 +86,8 @@ export const accessTexts: Translated<typeof english> = {
   'ORGANIZATION_USERS_DIALOG.HEADING': 'Detalhes do membro',
   'ORGANIZATION_USERS_DIALOG.ERROR_MESSAGES.CANNOT_REMOVE_OWNERS':
     'Não é possível remover proprietários de pastas ou listas.',
-  'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Adicionar membro à coleção',
-  'ADD_MEMBER_DIALOG.ADD_MEMBER_WITH_NAME': 'Adicionar “{{ name }}” à coleção',
+  'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Adicionar membro',
+  'ADD_MEMBER_DIALOG.ADD_MEMBER_WITH_NAME': 'Adicionar “{{ name }}”',
   'ADD_MEMBER_DIALOG.INVITE_MEMBER': 'Convidar para o Voxnik',
   'ADD_MEMBER_DIALOG.INVITE_MEMBER_WITH_NAME': 'Convidar “{{ name }}”',
   'ADD_MEMBER_DIALOG.NAME': 'Nome',

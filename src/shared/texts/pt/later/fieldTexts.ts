@@ -4,7 +4,7 @@ import type { fieldTexts as english } from '../../later/fieldTexts';
 export const fieldTexts: Translated<typeof english> = {
   'LIST_ENTRY_UNSUBSCRIBE_DROPDOWN.TEXT':
     'Você pode voltar a seguir quando quiser. Até lá, não receberá notificações sobre alterações nesta tarefa.',
-  'AGGREGATION_WIZARD.HEADING': 'Adicionar agregação à coleção ({{ name }})',
+  'AGGREGATION_WIZARD.HEADING': 'Nova agregação ({{ name }})',
   'AGGREGATION_WIZARD.NAME': 'Nome',
   'AGGREGATION_WIZARD.NAME_PLACEHOLDER': 'Digite um nome…',
   'AGGREGATION_WIZARD.DESCRIPTION': 'Descrição',
@@ -19,7 +19,7 @@ export const fieldTexts: Translated<typeof english> = {
   'AGGREGATION_WIZARD.OPERATORS.SUM': 'Soma dos valores',
   'AGGREGATION_WIZARD.OPERATORS.AVERAGE': 'Média dos valores',
   'AGGREGATION_WIZARD.OPERATORS.COUNT': 'Número de itens',
-  'ELEMENT_SETTINGS.HEADING': 'Adicionar campo à coleção',
+  'ELEMENT_SETTINGS.HEADING': 'Novo campo',
   'ELEMENT_SETTINGS.PROPERTIES': 'Propriedades do campo',
   'ELEMENT_SETTINGS.NAME': 'Nome',
   'ELEMENT_SETTINGS.NAME_PLACEHOLDER': 'Digite um nome…',

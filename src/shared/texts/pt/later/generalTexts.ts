@@ -164,7 +164,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_PICKER.HALF_OF_DAY': 'AM ou PM',
   'DATE_AND_TIME.FIRST_OF_MONTH': 'Primeiro dia',
   'DATE_AND_TIME.LAST_OF_MONTH': 'Último dia',
-  'PRIVACY_POLICY_CHANGED_DIALOG.HEADING': 'Atualização da Política de Privacidade',
+  'PRIVACY_POLICY_CHANGED_DIALOG.HEADING': 'Nova Política de Privacidade',
   'PRIVACY_POLICY_CHANGED_DIALOG.TEXT':
     'Alteramos nossa <a href="{{ privacyPolicyLink }}" target="_blank" rel="noreferrer">Política de Privacidade</a> para cumprir as regras de proteção de dados da União Europeia em vigor desde 25 de maio de 2018. Leia-a e clique em OK para continuar.<br/><br/>Para saber mais, consulte nossa <a href="{{ faqLink }}" target="_blank" rel="noreferrer">página de perguntas sobre o GDPR</a>.',
   YOURSELF: 'Você',
