@@ -10,4 +10,7 @@ export const sameAsEnglish: readonly AnyTextKey[] = [
 ];
 
 /** Rows that leave out a value or a link of the English row, or have another one. */
-export const otherValues: readonly AnyTextKey[] = ['LIST_ENTRIES.COPYING_ENTRIES'];
+export const otherValues: readonly AnyTextKey[] = [
+  'DATE_AND_TIME.DURATION_UNITS.MONTHS',
+  'LIST_ENTRIES.COPYING_ENTRIES',
+];

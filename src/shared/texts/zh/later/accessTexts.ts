@@ -153,7 +153,7 @@ export const accessTexts: Translated<typeof english> = {
   DELETE_GROUP: '刪除群組',
   ACTIVATED: '已啟用',
   PROVISIONED: '已佈建',
-  CHOOSE_YOUR_PASSWORD: '選擇密碼',
+  CHOOSE_YOUR_PASSWORD: '設定密碼',
   CONFIRM_PASSWORD: '確認密碼',
   PASSWORD_AUTH_ENABLED: '已啟用密碼登入',
   PASSWORD_AUTH_DISABLED: '已停用密碼登入',
