@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit';
 import { describeError } from '@/localization/describeError';
 import { isTextKey, t } from '@/localization/t';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
@@ -5,8 +6,14 @@ import { isError } from '@/shared/constants/errorCodes';
 import { VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 
-function messageOf({ translateId, translateValues, message }: ActionFailedError) {
-  return translateId && isTextKey(translateId) ? t(translateId, translateValues) : message;
+/** The data layer knows no language, so it names the entries of most lists by the key of the word. */
+const inWords = (value: string | number | undefined) =>
+  typeof value === 'string' && value.startsWith('LIST_ENTRIES.DEFAULT_ENTRY_NAME_') && isTextKey(value)
+    ? t(value)
+    : value;
+
+function messageOf({ translateId, translateValues = {}, message }: ActionFailedError) {
+  return translateId && isTextKey(translateId) ? t(translateId, mapValues(translateValues, inWords)) : message;
 }
 
 function explanationOf(error: ActionFailedError) {

@@ -33,6 +33,14 @@ const serverSideErrorMessage = 'Too long.';
 
 test.each<[boolean, ActionFailedError, string]>([
   [true, { translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR' }, 'Unknown Error'],
+  [
+    true,
+    {
+      translateId: 'LIST_ENTRIES.ERRORS.RESTORING_ONE_ENTRY_FAILED',
+      translateValues: { entryName: 'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR' },
+    },
+    'Task could not be restored. Please try again.',
+  ],
   [true, { code: UNKNOWN_ERROR.code, serverSideErrorMessage }, 'Not saved.'],
   [
     true,
