@@ -23,9 +23,6 @@ test.each(['de', 'es', 'fr', 'it', 'ko', 'pt', 'ru', 'zh'])(
     );
     const allowed = await exceptions[`../shared/texts/${language}/exceptions.ts`]!();
     expect(findTableProblems(texts, language, allowed)).toEqual([]);
-
-    const missing = Object.keys(englishTexts).filter(key => !(key in texts)).length;
-    if (missing)
-      console.warn(`UNFINISHED: "${language}" lacks ${missing} of ${Object.keys(englishTexts).length} texts.`);
+    expect(Object.keys(englishTexts).filter(key => !(key in texts))).toEqual([]);
   },
 );
