@@ -51,9 +51,9 @@ export const mailTexts: Translated<typeof english> = {
   'EMAILS.ORGANIZATION_SAML_INVITE.SUBJECT': '{{ sender }} convidou você para o Voxnik',
   'EMAILS.ORGANIZATION_SAML_INVITE.TEXT':
     'Você recebeu um convite de {{ sender }} para o Voxnik. Clique no botão abaixo para entrar com login único.',
-  'EMAILS.ORGANIZATION_GOODBYE.SUBJECT': 'Você foi removido de {{ organization }}',
+  'EMAILS.ORGANIZATION_GOODBYE.SUBJECT': 'Você não faz mais parte de {{ organization }}',
   'EMAILS.ORGANIZATION_GOODBYE.TEXT':
-    'Você foi removido de {{ organization }}. Por isso, sua conta do Voxnik foi excluída.',
+    'Você não faz mais parte de {{ organization }}. Por isso, sua conta do Voxnik foi excluída.',
   'EMAILS.ORGANIZATION_ACQUISITION.SUBJECT': 'Você recebeu um convite de {{ organization }}',
   'EMAILS.ORGANIZATION_ACQUISITION.TEXT':
     'Você recebeu um convite para entrar na organização “{{ organization }}”. Ao entrar, sua conta e todos os seus dados são transferidos para esta organização, que poderá gerenciar sua conta e até excluí-la.',

@@ -120,9 +120,8 @@ export const startTexts: Translated<typeof english> = {
   'REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT':
     'Parece que você quer criar uma nova conta, mas ainda está em outra. Quer sair dela?',
   'REGISTER.OPENED_REGISTER_LINK_AS_USER.STAY_LOGGED_IN': 'Continuar nesta conta',
-  'REGISTER.INVITED_EMAIL': 'E-mail convidado',
-  'REGISTER.INVITED_EMAIL_INFO':
-    'O endereço de e-mail com que você foi convidado para o Voxnik. Você pode mudá-lo depois.',
+  'REGISTER.INVITED_EMAIL': 'E-mail do convite',
+  'REGISTER.INVITED_EMAIL_INFO': 'O endereço de e-mail que recebeu o convite para o Voxnik. Você pode mudá-lo depois.',
   CREATE_FREE_ACCOUNT: 'Criar conta grátis',
   'CONNECTION.OFFLINE': 'Offline',
   'CONNECTION.SERVICE_UNAVAILABLE': 'Serviço indisponível',

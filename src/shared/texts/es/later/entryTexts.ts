@@ -117,7 +117,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.ERRORS.IMAGE_LOAD_FAILED': 'No se ha podido cargar la imagen. Haga clic aquí para intentarlo de nuevo.',
   'LIST_ENTRIES.ERRORS.USER_ASSIGN_FAILED': 'No se ha podido asignar “{{ entry }}” a {{ user }}',
   'LIST_ENTRIES.ERRORS.REORDER_FAILED':
-    "No se ha podido cambiar de lugar {{ entryName === 'Tarea' ? 'la tarea' : 'el elemento' }}. Vuelva a cargar la página e inténtelo de nuevo.",
+    "No se ha podido cambiar de lugar {{ entryName === 'Tareas' ? 'las tareas' : 'los elementos' }}. Vuelva a cargar la página e inténtelo de nuevo.",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.TITLE': '¿Quiere quitar también las referencias asociadas?',
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_UNKNOWN_REFERENCES':
     "{{ entryNamePlural === 'Tareas' ? 'Las tareas' : 'Los elementos' }} pueden contener referencias. ¿Quiere quitarlas?",

@@ -75,7 +75,7 @@ export const addonTexts: Translated<typeof english> = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SENDING_EMAIL_FAILED': 'Ocorreu um erro ao enviar o e-mail.',
   'LIST_ADD_ONS.TASKS.NAME': 'Lista de tarefas',
   'LIST_ADD_ONS.TASKS.DESCRIPTION':
-    'Quando ativado, cada tarefa da coleção ganha uma caixa de seleção, ligada diretamente a um campo de etiquetas.',
+    'Com este complemento, cada tarefa da coleção ganha uma caixa de seleção, ligada diretamente a um campo de etiquetas.',
   'LIST_ADD_ONS.TASKS.SECTION_HEADER': 'Campos',
   'LIST_ADD_ONS.TASKS.SECTION_FOOTER':
     'Em uma coleção de tarefas, cada item tem uma caixa de seleção, ligada diretamente a um campo de etiquetas. Marcar ou desmarcar a caixa aplica uma certa etiqueta.',
@@ -231,7 +231,7 @@ export const addonTexts: Translated<typeof english> = {
   'INTEGRATIONS.MSTEAMS.BOT.GREETING':
     'Olá, eu sou o bot do Voxnik! Ajudo você a conectar sua conta do Voxnik para usar todos os recursos do app Voxnik para Microsoft Teams.\n\n- Conecte-se com o comando **login**.\n- Saia com o comando **logout**.\n\nVocê encontra mais informações em nossa [base de conhecimento]({{ documentationLink }}).',
   'INTEGRATIONS.MSTEAMS.BOT.LOGIN_SUCCESS': 'Você entrou. Boas-vindas, **{{ user }}**.',
-  'INTEGRATIONS.MSTEAMS.BOT.GREETING_LOGGED_IN': 'Você já está conectado ao Voxnik como **{{ user }}**.',
+  'INTEGRATIONS.MSTEAMS.BOT.GREETING_LOGGED_IN': 'Sua conta já está conectada ao Voxnik como **{{ user }}**.',
   'INTEGRATIONS.MSTEAMS.BOT.MESSAGE_LOGOUT': 'Você entrou como **{{ user }}**. Clique no botão abaixo para sair.',
   'INTEGRATIONS.MSTEAMS.BOT.NOT_LOGGED_IN': 'Você não entrou na sua conta.',
   'INTEGRATIONS.MSTEAMS.BOT.LOGOUT_SUCCESS': 'Você saiu da sua conta.',

@@ -115,7 +115,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.ERRORS.IMAGE_LOAD_FAILED': 'Não foi possível carregar a imagem. Clique aqui para tentar novamente.',
   'LIST_ENTRIES.ERRORS.USER_ASSIGN_FAILED': 'Ocorreu um erro ao atribuir “{{ entry }}” a {{ user }}',
   'LIST_ENTRIES.ERRORS.REORDER_FAILED':
-    "Ocorreu um erro ao reordenar {{ entryName === 'Tarefa' ? 'a tarefa' : 'o item (' + entryName + ')' }}. Atualize a página e tente novamente.",
+    "Ocorreu um erro ao reordenar {{ entryName === 'Tarefas' ? 'as tarefas' : 'os itens (' + entryName + ')' }}. Atualize a página e tente novamente.",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.TITLE': 'Quer remover também as referências associadas?',
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_UNKNOWN_REFERENCES':
     "{{ entryNamePlural === 'Tarefas' ? 'As tarefas' : 'Os itens (' + entryNamePlural + ')' }} podem conter referências. Quer removê-las?",

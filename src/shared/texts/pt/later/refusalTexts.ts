@@ -51,7 +51,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.ANSWER_IS_TOO_LARGE': 'A resposta deste endereço é grande demais.',
   'REFUSALS.TOO_MANY_REQUESTS': 'Você excedeu o número máximo de solicitações.',
   'REFUSALS.NEEDS_OWN_SIGN_IN':
-    'Para isto, você mesmo precisa entrar na sua conta. Uma chave de API ou um app externo não pode fazê-lo.',
+    'Para isto, é preciso entrar na sua própria conta. Uma chave de API ou um app externo não pode fazê-lo.',
   'REFUSALS.IMPORT_CALLED_OFF': 'A importação foi cancelada.',
   'REFUSALS.IMPORT_NOT_SET_UP': 'Este servidor não está configurado para esta importação.',
   'REFUSALS.CANNOT_BE_IMPORTED': 'Isto não pode ser importado.',
