@@ -1,3 +1,4 @@
+import { upperFirst } from 'es-toolkit';
 import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
@@ -33,7 +34,7 @@ function titleOfDay(day: string): string {
       ? t('DATE_AND_TIME.TODAY')
       : day === tomorrow
         ? t('DATE_AND_TIME.TOMORROW')
-        : formatDate(start, 'dddd');
+        : upperFirst(formatDate(start, 'dddd'));
   return `${name}, ${formatDate(start, formatSettings().dateFormat)}`;
 }
 
