@@ -91,7 +91,7 @@ export const mailTexts: Translated<typeof english> = {
   'EMAILS.TWO_FACTOR_DISABLED.IF_UNEXPECTED': 'Если Вы об этом не просили, сразу смените пароль и напишите нам.',
   'EMAILS.SIGNATURE.TOP': 'Всего доброго',
   'EMAILS.FOOTER.DO_NOT_REPLY': 'Это письмо создано автоматически. Отвечать на него не нужно.',
-  'EMAILS.FOOTER.CONNECT_WITH_US': 'Мы в сети',
+  'EMAILS.FOOTER.CONNECT_WITH_US': 'Мы в соцсетях',
   'EMAILS.FOOTER.LEGAL_NOTICE': 'Правовая информация',
   'EMAILS.FOOTER.PRIVACY_POLICY': 'Политика конфиденциальности',
   'EMAILS.FOOTER.TERMS_OF_SERVICE': 'Условия использования',

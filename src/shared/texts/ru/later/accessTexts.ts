@@ -4,7 +4,7 @@ import type { accessTexts as english } from '../../later/accessTexts';
 export const accessTexts: Translated<typeof english> = {
   ROLE_IN_LIST: 'Роль в списке «{{ list }}»',
   ROLE_IN_WORKSPACE: 'Роль в папке «{{ workspace }}»',
-  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Сведения о папке',
+  'ORGANIZATION_WORKSPACES_DIALOG.HEADING': 'Сведения о папках',
   'SHARE_DIALOG.LIST_GROUPS': 'Группы коллекции',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Группы пространства',
   'SHARE_DIALOG.INVITATION_PENDING': 'Приглашение отправлено',
@@ -82,7 +82,7 @@ export const accessTexts: Translated<typeof english> = {
   'QUOTAS.FILES': 'Файлы',
   'QUOTAS.WORKSPACES': 'Папки',
   'QUOTAS.MEMBERS': 'Участники',
-  'ORGANIZATION_USERS_DIALOG.HEADING': 'Сведения об участнике',
+  'ORGANIZATION_USERS_DIALOG.HEADING': 'Сведения об участниках',
   'ORGANIZATION_USERS_DIALOG.ERROR_MESSAGES.CANNOT_REMOVE_OWNERS': 'Владельцев папок и списков удалить нельзя.',
   'ADD_MEMBER_DIALOG.ADD_MEMBER': 'Добавить участника в коллекцию',
   'ADD_MEMBER_DIALOG.ADD_MEMBER_WITH_NAME': 'Добавить «{{ name }}» в коллекцию',
@@ -220,7 +220,7 @@ export const accessTexts: Translated<typeof english> = {
     'Вы действительно хотите принять этого пользователя? Мы отправим ему письмо с предложением присоединиться к Вашей организации. В письме будут название организации, Ваше имя и адрес эл. почты. Если он согласится, все его данные перейдут Вашей организации.',
   DELETE_ORGANIZATION_USER: 'Удалить пользователя организации',
   DELETE_ORGANIZATION_USER_MESSAGE:
-    'Удалить пользователя {{ user }}? Он будет удален из Voxnik и потеряет все доступы. Отменить это действие нельзя.',
+    'Удалить пользователя {{ user }}? Он будет удален из Voxnik и лишится доступа ко всем данным. Отменить это действие нельзя.',
   DELETE_ORGANIZATION_GROUP: 'Удалить группу организации',
   DELETE_ORGANIZATION_GROUP_MESSAGE:
     'Удалить группу {{ group }}? Она будет удалена из Voxnik. Отменить это действие нельзя.',

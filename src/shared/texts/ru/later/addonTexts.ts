@@ -30,7 +30,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.RECENT_LISTS.SHOW_IN_NAVIGATION_PANEL': 'Показывать в панели навигации',
   'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Показывать на главном экране',
   'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
-    'Обратите внимание: недавние коллекции показываются, только если Вам доступно больше коллекций, чем {{ minNumberOfLists - 1 }}.',
+    'Обратите внимание: недавние коллекции показываются, только если Вам доступно больше {{ minNumberOfLists - 1 }} коллекций.',
   'USER_ADD_ONS.USER_CALENDAR.NAME': 'Мой календарь',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION': 'Объедините сколько угодно календарей, чтобы видеть все сразу.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
@@ -56,7 +56,7 @@ export const addonTexts: Translated<typeof english> = {
     "{{ entryName === 'Задача' ? 'Создать последней задачей' : 'Создать в конце: ' + entryName }}",
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_HEADING': 'Поля письма',
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION':
-    'Выберите, какие сведения из письма в какие поля коллекции попадут. Назначать поле для каждого сведения не обязательно.',
+    'Выберите, в какие поля коллекции попадут сведения из письма. Назначать поля для всех сведений не обязательно.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS_EXPLANATION':
     '«Отправитель» записывает адрес отправителя в текстовое поле. «Дата отправки» записывает дату отправки письма в поле даты. «Исполнитель» берет имя пользователя из адреса, на который отправлено письмо.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SUBJECT': 'Тема',
@@ -229,7 +229,7 @@ export const addonTexts: Translated<typeof english> = {
   'INTEGRATIONS.MSTEAMS.BOT.INVALID_MESSAGE':
     'К сожалению, эта команда мне непонятна.\n\nКоманда **login** подключает к Voxnik, команда **logout** — отключает.\n\nПодробнее — в нашей [базе знаний]({{ documentationLink }}).',
   'INTEGRATIONS.MSTEAMS.BOT.GREETING':
-    'Привет, я бот Voxnik! Я помогу подключить Ваш аккаунт Voxnik, чтобы Вам были доступны все возможности приложения Voxnik для Microsoft Teams.\n\n- Чтобы подключиться, введите команду **login**.\n- Чтобы выйти, введите команду **logout**.\n\nПодробнее — в нашей [базе знаний]({{ documentationLink }}).',
+    'Здравствуйте! Я бот Voxnik и помогу подключить Ваш аккаунт Voxnik, чтобы Вам были доступны все возможности приложения Voxnik для Microsoft Teams.\n\n- Чтобы подключиться, введите команду **login**.\n- Чтобы выйти, введите команду **logout**.\n\nПодробнее — в нашей [базе знаний]({{ documentationLink }}).',
   'INTEGRATIONS.MSTEAMS.BOT.LOGIN_SUCCESS': 'Вход выполнен. Добро пожаловать, **{{ user }}**.',
   'INTEGRATIONS.MSTEAMS.BOT.GREETING_LOGGED_IN': 'Вы уже подключены к Voxnik как **{{ user }}**.',
   'INTEGRATIONS.MSTEAMS.BOT.MESSAGE_LOGOUT': 'Вы вошли как **{{ user }}**. Чтобы выйти, нажмите кнопку ниже.',

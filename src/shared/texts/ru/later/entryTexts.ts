@@ -104,11 +104,11 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.ERRORS.COPYING_MULTIPLE_ENTRIES_FAILED':
     "Не удалось скопировать {{ entryNamePlural === 'Задачи' ? 'задачи' : '«' + entryNamePlural + '»' }}. Может быть, их уже переместили или отправили в архив? Если нет, попробуйте еще раз.",
   'LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED':
-    "Не удалось скопировать {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Может быть, кто-то уже переместил ее или отправил в архив? Если нет, попробуйте еще раз.",
+    "Не удалось скопировать {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Может быть, кто-то уже переместил этот элемент или отправил его в архив? Если нет, попробуйте еще раз.",
   'LIST_ENTRIES.ERRORS.MOVING_MULTIPLE_ENTRIES_FAILED':
     "Не удалось переместить {{ entryNamePlural === 'Задачи' ? 'задачи' : '«' + entryNamePlural + '»' }}. Может быть, их уже переместили или отправили в архив? Если нет, попробуйте еще раз.",
   'LIST_ENTRIES.ERRORS.MOVING_ONE_ENTRY_FAILED':
-    "Не удалось переместить {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Может быть, кто-то уже сделал это или отправил ее в архив? Если нет, попробуйте еще раз.",
+    "Не удалось переместить {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Может быть, кто-то уже переместил этот элемент или отправил его в архив? Если нет, попробуйте еще раз.",
   'LIST_ENTRIES.ERRORS.RESTORING_ONE_ENTRY_FAILED':
     "Не удалось восстановить {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Попробуйте еще раз.",
   'LIST_ENTRIES.ERRORS.DEPRECATING_MULTIPLE_ENTRIES_FAILED':
@@ -120,7 +120,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.ERRORS.IMAGE_LOAD_FAILED': 'Не удалось загрузить изображение. Нажмите, чтобы попробовать еще раз.',
   'LIST_ENTRIES.ERRORS.USER_ASSIGN_FAILED': 'Не удалось назначить участника {{ user }}: «{{ entry }}»',
   'LIST_ENTRIES.ERRORS.REORDER_FAILED':
-    "Не удалось переставить {{ entryName === 'Задача' ? 'задачу' : '«' + entryName + '»' }}. Обновите страницу и попробуйте еще раз.",
+    "Не удалось переставить {{ entryName === 'Задачи' ? 'задачи' : '«' + entryName + '»' }}. Обновите страницу и попробуйте еще раз.",
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.TITLE': 'Удалить и связи с другими элементами?',
   'LIST_ENTRIES.REMOVE_REFERENCES_CONFIRMATION.PLURAL_ENTRIES_UNKNOWN_REFERENCES':
     '{{ entryNamePlural }} могут содержать связи с другими элементами. Удалить эти связи?',
@@ -166,7 +166,7 @@ export const entryTexts: Translated<typeof english> = {
   'RECURRENCE.RULE_TO_TEXT.COUNT_MULTIPLE': '{ count, plural, one {# раз} few {# раза} many {# раз} other {# раза} }',
   'RECURRENCE.RULE_TO_TEXT.UNTIL_DATE': 'до {{ date }}',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_ENTRY': 'Повторять элемент',
-  'RECURRENCE.REPEAT_ENTRY.REPEAT_EVERY': 'Повторять каждые',
+  'RECURRENCE.REPEAT_ENTRY.REPEAT_EVERY': 'Интервал повтора',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_ON': 'Дни повтора',
   'RECURRENCE.REPEAT_ENTRY.SAME_DATE_EVERY_MONTH': 'Тот же день месяца',
   'RECURRENCE.REPEAT_ENTRY.DAY_OF_MONTH': 'День месяца',
@@ -183,7 +183,7 @@ export const entryTexts: Translated<typeof english> = {
   'RECURRENCE.REPEAT_ENTRY.REPEAT_END.ENDS': 'Окончание',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_END.NEVER': 'Никогда',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_END.ON': 'В указанный день',
-  'RECURRENCE.REPEAT_ENTRY.REPEAT_END.AFTER': 'После числа повторов',
+  'RECURRENCE.REPEAT_ENTRY.REPEAT_END.AFTER': 'После нескольких повторов',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_END.END_DATE': 'Дата окончания',
   'RECURRENCE.REPEAT_ENTRY.REPEAT_END.INVALID_DATE': 'Выбранная дата окончания уже прошла. Выберите дату в будущем.',
   'RECURRENCE.DELETE.TITLE': 'Удалить этот повтор?',
