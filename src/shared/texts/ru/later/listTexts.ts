@@ -20,7 +20,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_SETTINGS_DIALOG.ACTIONS.BULK_ACTION': 'Массовое действие',
   'LIST_SETTINGS_DIALOG.ACTIONS.PRINT': 'Печать',
   'LIST_SETTINGS_DIALOG.ACTIONS.EXPORT_AS_CSV': 'Экспорт в CSV',
-  'LIST_SETTINGS_DIALOG.ACTIONS.ACTIVATE_SYNC': 'Скачать',
+  'LIST_SETTINGS_DIALOG.ACTIONS.ACTIVATE_SYNC': 'Загрузить',
   'LIST_SETTINGS_DIALOG.ACTIONS.DEACTIVATE_SYNC': 'Отключить работу без сети',
   'LIST_SETTINGS_DIALOG.ACTIONS.MORE': 'Еще',
   'LIST_SETTINGS_DIALOG.ICON.HEADING': 'Значок списка',
@@ -100,7 +100,7 @@ export const listTexts: Translated<typeof english> = {
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Выберите папку, в которой нужно создать список.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':
     'Подпишитесь на этот список, чтобы получать уведомления об изменениях и комментариях.',
-  'CREATE_LIST_DIALOG.IMPORT': 'Импорт из других приложений',
+  'CREATE_LIST_DIALOG.IMPORT': 'Импорт из приложений',
   'CREATE_LIST_DIALOG.IMPORT_EXPLANATION': 'Коллекцию можно создать, импортировав данные из других приложений.',
   'CREATE_LIST_DIALOG.TEMPLATES': 'Вы используете Voxnik с определенной целью? Взгляните на наши шаблоны!',
   'WORKSPACES.NEW_LIST': 'Создать список',
