@@ -20,7 +20,7 @@ function accountToManage(c: Change, userId: string): UserRow {
 
 export const accountRoutes = [
   route('GET users/find-user-by-email', c => {
-    const email = heldAddress(c, c.query({ email: text() }).email);
+    const email = heldAddress(c, c.query({ email: text() }).email.trim());
     return email ? accountRecord(c, email.userId) : null;
   }),
 

@@ -65,7 +65,7 @@ test('staff free somebody from a lost authenticator, see none of their secrets, 
   const { api_key } = await ann.call('PUT users/me/apikey');
 
   const find = (email: string) => boss.call('GET users/find-user-by-email', { query: { email } });
-  const found = (await find('ANN@example.com'))!;
+  const found = (await find(' ANN@example.com '))!;
   expect(found).toMatchObject({ id: ann.id, isTwoFactorAuthenticationEnabled: true, emails: [{ email: ann.email }] });
   expect(JSON.stringify(found)).not.toMatch(new RegExp(`secret|settings|${api_key}`));
   expect(await find('nobody@example.com')).toBeNull();

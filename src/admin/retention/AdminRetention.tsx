@@ -4,6 +4,7 @@ import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Spinner } from '@/ui/icons/Spinner';
+import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
 import { createRetention, groupsOf, tests, type RetentionRow } from './createRetention';
@@ -53,6 +54,7 @@ export function AdminRetention() {
   const { rows$, isLoading$, filter$, mode$, ...choices } = useController(createRetention);
   const { language, test, group } = filter$.getValue();
   const mode = mode$.getValue();
+  const rows = rows$.getValue();
   return (
     <section class="voxnik-admin__retention">
       <h2>Retention {isLoading$.getValue() && <Spinner label="Loading" />}</h2>
@@ -92,12 +94,13 @@ export function AdminRetention() {
       <VoxnikUiScrollpane axis="x">
         <table>
           <tbody>
-            {rows$.getValue()?.map(row => (
+            {rows?.map(row => (
               <Row key={row.dateInInternalFormat} row={row} isPercentage={mode === 'percentage'} />
             ))}
           </tbody>
         </table>
       </VoxnikUiScrollpane>
+      {rows?.length === 0 && <ContentPlaceholder title="No users" />}
     </section>
   );
 }

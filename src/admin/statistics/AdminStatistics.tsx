@@ -12,14 +12,14 @@ const named = (id: number, name: string) => <i title={`#${id}`}>{shorten(name)}<
 
 const lines =
   <Item,>(lineOf: (item: Item) => ComponentChildren) =>
-  (items: readonly Item[]) =>
-    items.length > 0 && (
-      <ul>
-        {items.map((item, index) => (
-          <li key={index}>{lineOf(item)}</li>
-        ))}
-      </ul>
-    );
+  (items: readonly Item[]) => (
+    <ul>
+      {items.map((item, index) => (
+        <li key={index}>{lineOf(item)}</li>
+      ))}
+      {!items.length && <li>None</li>}
+    </ul>
+  );
 
 export function AdminStatistics() {
   const rest = InternalApiRestClient();

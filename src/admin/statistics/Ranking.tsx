@@ -21,11 +21,12 @@ export function Ranking<Answer>({ header, load, failure, onDemand, children }: P
     if (!onDemand) void report.load();
   }, []);
   const isLoading = report.isLoading();
+  const answers = report.answers$.getValue();
   return (
     <VoxnikUiListSection header={header}>
       <div class="voxnik-admin__block">
-        {isLoading ? <Spinner label="Loading" /> : report.answers$.getValue().map(children)}
-        {onDemand && !isLoading && (
+        {isLoading ? <Spinner label="Loading" /> : answers.map(children)}
+        {!isLoading && (onDemand || !answers.length) && (
           <Button kind="quiet" onClick={() => void report.load()}>
             Load
           </Button>
