@@ -27,7 +27,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_SETTINGS_DIALOG.ICON.HEADING': 'Symbol der Liste',
   'LIST_SETTINGS_DIALOG.ICON.DESCRIPTION': 'Wählen Sie ein Symbol, an dem Sie die Liste schneller erkennen.',
   'LIST_SETTINGS_DIALOG.ICON.ICON_COLOR': 'Farbe des Symbols',
-  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': 'Hintergrundfarbe des Symbols',
+  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': 'Hintergrundfarbe',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.TITLE': 'Connectors',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.AVAILABLE_PROVIDERS': 'Diese Collection ist mit den folgenden Anbietern verbunden',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.NO_AVAILABLE_PROVIDERS': 'Für diese Collection gibt es keine Connectors.',
