@@ -4,7 +4,8 @@ import type { collectionTexts as english } from '../../later/collectionTexts';
 export const collectionTexts: Translated<typeof english> = {
   'ADD_ENTRY_CONTROL.CHOOSE_LIST': 'Choisissez une liste',
   'ADD_ENTRY_CONTROL.RECENTLY_SELECTED': 'Choix récents',
-  'ADD_ENTRY_CONTROL.CREATE_ENTRIES': 'Créer {{ amount }} {{ entryName }}',
+  'ADD_ENTRY_CONTROL.CREATE_ENTRIES':
+    "Créer {{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.TITLE': 'Vous avez déposé {{ fileCount }} fichiers',
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.QUESTION':
     'Voulez-vous ajouter tous les fichiers à un seul nouvel item ou créer un nouvel item pour chaque fichier ?',
@@ -17,9 +18,9 @@ export const collectionTexts: Translated<typeof english> = {
   'LIST_VIEW.ONBOARDING': 'Vous voulez utiliser des cases à cocher dans cet affichage ? Cliquez ici pour les activer.',
   'LIST_VIEW.EMPTY': 'Rien à faire ici pour le moment',
   'LIST_VIEW.EMPTY_HINT': 'Saisissez une tâche ci-dessus ou collez plusieurs lignes à la fois.',
-  'LIST_VIEW.NO_ENTRIES': 'Vos {{ entryNamePlural }} apparaîtront ici',
+  'LIST_VIEW.NO_ENTRIES': "Vos {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }} apparaîtront ici",
   'LIST_VIEW.NO_ENTRIES_HINT': 'Saisissez un nom ci-dessus ou collez plusieurs lignes à la fois.',
-  'LIST_VIEW.SELECT_ENTRIES': 'Sélectionner des {{ entryNamePlural }}',
+  'LIST_VIEW.SELECT_ENTRIES': "Sélectionner des {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }}",
   'LIST_VIEW.HIDE': 'Masquer',
   'LIST_VIEW.SHOW': 'Afficher',
   'LIST_VIEW.DEPRECATE_ENTRIES': 'Archiver les items',
@@ -44,8 +45,10 @@ export const collectionTexts: Translated<typeof english> = {
   'BULK_OPERATIONS.MODAL_HEADING': 'Action groupée',
   'BULK_OPERATIONS.ELEMENT_SELECTION_HEADING': 'Champ',
   'BULK_OPERATIONS.ELEMENT_NOT_SUPPORTED': 'Cette action groupée n’est pas encore possible pour ce type de champ.',
-  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON': 'Modifier {{ count }} {{ entryName }}',
-  'BULK_OPERATIONS.CONFIRM': 'Voulez-vous modifier les valeurs de la sélection ({{ count }} {{ entryName }}) ?',
+  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON':
+    "Modifier {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
+  'BULK_OPERATIONS.CONFIRM':
+    "Voulez-vous modifier les valeurs de la sélection ({{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}) ?",
   'FILTERS.NEW': 'Nouveau',
   'FILTERS.SAVED': 'Enregistrés',
   'FILTERS.NEW_FILTER': 'Nouveau filtre',
@@ -57,7 +60,7 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.DELETE_FILTER_CONFIRMATION': 'Voulez-vous supprimer {{ filter }} ?',
   'FILTERS.FILTERS_POPUP.TITLE': 'Filtres',
   'FILTERS.FILTERS_POPUP.NEW_FILTER': 'Nouveau filtre',
-  'FILTERS.FILTERS_POPUP.ALL_ENTRIES': "{{ itemName === 'tâches' ? 'Toutes les tâches' : itemName }}",
+  'FILTERS.FILTERS_POPUP.ALL_ENTRIES': "{{ itemName === 'Tâches' ? 'Toutes les tâches' : itemName }}",
   'FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION': 'copie',
   'FILTERS.FILTERS_POPUP.FILTERED_INFO': '{{ filteredItemCount }} sur {{ itemCount }} {{ itemName }}',
   'FILTERS.FILTERS_POPUP.SUBSCRIBED_INFO': 'Vous êtes abonné à ce filtre',

@@ -134,7 +134,8 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.MINDMAP_VIEW.SELECT_ALL': 'Sélectionner tous les items de la carte mentale',
   'SHORTCUTS.MINDMAP_VIEW.ZOOM': 'Zoom avant ou arrière',
   'SHORTCUTS.DROPDOWN_MENU.CLOSE': 'Fermer le menu déroulant',
-  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES': 'Rechercher des {{ entryNamePlural }}',
+  'SHORTCUTS.GLOBAL_SEARCH.SEARCH_ENTRIES':
+    "Rechercher des {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }}",
   'SHORTCUTS.GLOBAL_SEARCH.OPEN': 'Ouvrir la recherche globale',
   'SHORTCUTS.QUICK_ADD.OPEN': 'Ouvrir l’ajout rapide',
   'SHORTCUTS.SHORTCUT_MODAL.OPEN': 'Ouvrir la liste des raccourcis',

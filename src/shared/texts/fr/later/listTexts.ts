@@ -92,8 +92,9 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.ARCHIVE_EXPLANATION':
     'Ici, vous pouvez retrouver tous vos items archivés. Vous pouvez sélectionner des items individuellement en cliquant tout en restant appuyé sur {{ key }}.',
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.ARCHIVE':
-    'Les {{ entryNamePlural }} que vous archivez dans cette liste apparaîtront ici.',
-  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER': 'Rien ne correspond à votre filtre ({{ entryNamePlural }}).',
+    "Les {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }} que vous archivez dans cette liste apparaîtront ici.",
+  'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
+    "Rien ne correspond à votre filtre ({{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }}).",
   'CREATE_LIST_DIALOG.HEADING': 'Nouvelle liste',
   'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Nom de la liste (p. ex. Courses)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Créer une nouvelle liste vide.',
@@ -213,7 +214,7 @@ export const listTexts: Translated<typeof english> = {
   'DELETE_LIST_CONFIRMATION_DIALOG.HEADING': 'Supprimer la collection {{ name }}',
   'DELETE_LIST_CONFIRMATION_DIALOG.DELETING_IS_IRREVERSIBLE': 'La suppression d’une collection est irréversible.',
   'DELETE_LIST_CONFIRMATION_DIALOG.ARE_YOU_SURE':
-    'Voulez-vous supprimer définitivement cette collection et tout son contenu ({{ count }} {{ entryName }}) ?',
+    "Voulez-vous supprimer définitivement cette collection et tout son contenu ({{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}) ?",
   LIST_EXPLANATION:
     'Une collection est une liste d’items (p. ex. un projet, une liste de clients, etc.). Les items d’une collection ont les mêmes propriétés. ',
   'LIST_BADGE.NEW': 'Nouveau',

@@ -4,7 +4,8 @@ import type { collectionTexts as english } from '../../later/collectionTexts';
 export const collectionTexts: Translated<typeof english> = {
   'ADD_ENTRY_CONTROL.CHOOSE_LIST': 'Scegli una lista',
   'ADD_ENTRY_CONTROL.RECENTLY_SELECTED': 'Scelte di recente',
-  'ADD_ENTRY_CONTROL.CREATE_ENTRIES': 'Crea {{ amount }} {{ entryName }}',
+  'ADD_ENTRY_CONTROL.CREATE_ENTRIES':
+    "Crea {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.TITLE': 'Hai trascinato {{ fileCount }} file',
   'ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.QUESTION':
     'Vuoi aggiungere tutti i file a un unico nuovo item o creare un nuovo item per ogni file?',
@@ -44,8 +45,10 @@ export const collectionTexts: Translated<typeof english> = {
   'BULK_OPERATIONS.MODAL_HEADING': 'Azione multipla',
   'BULK_OPERATIONS.ELEMENT_SELECTION_HEADING': 'Campo',
   'BULK_OPERATIONS.ELEMENT_NOT_SUPPORTED': 'Questa azione multipla non è ancora disponibile per questo tipo di campo.',
-  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON': 'Modifica {{ count }} {{ entryName }}',
-  'BULK_OPERATIONS.CONFIRM': 'Vuoi modificare i valori della selezione ({{ count }} {{ entryName }})?',
+  'BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON':
+    "Modifica {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
+  'BULK_OPERATIONS.CONFIRM':
+    "Vuoi modificare i valori della selezione ({{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }})?",
   'FILTERS.NEW': 'Nuovo',
   'FILTERS.SAVED': 'Salvati',
   'FILTERS.NEW_FILTER': 'Nuovo filtro',

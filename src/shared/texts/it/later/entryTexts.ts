@@ -49,12 +49,10 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.CHECKLIST_ACTIONS.DELETE': 'Elimina',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR': 'Task',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_PLURAL': 'Tasks',
-  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST':
-    "Sposta {{ entryNamePlural === 'Tasks' ? 'i task' : entryNamePlural }} in una lista",
-  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST':
-    "Copia {{ entryNamePlural === 'Tasks' ? 'i task' : entryNamePlural }} in una lista",
-  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': "Sposta {{ entryName === 'Task' ? 'il task' : entryName }} in una lista",
-  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': "Copia {{ entryName === 'Task' ? 'il task' : entryName }} in una lista",
+  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST': 'Sposta in una lista',
+  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST': 'Copia in una lista',
+  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': 'Sposta in una lista',
+  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': 'Copia in una lista',
   'LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED': '{ count, plural, one {# selezionato} other {# selezionati} }',
   'LIST_ENTRIES.UNTITLED_ENTRY': 'Item senza titolo',
   'LIST_ENTRIES.ADD_ENTRY': "Aggiungi {{ entryName === 'Task' ? 'task' : entryName }}",
@@ -66,8 +64,10 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.COPYING_ENTRIES': 'Copiando items...',
   'LIST_ENTRIES.DEPRECATE_ENTRIES':
     "Archivia {{ entryName === 'Task' ? 'il task' : entryName === 'Tasks' ? 'i task' : entryName }}",
-  'LIST_ENTRIES.RESTORE_ENTRIES': 'Ripristina {{ count }} {{ entryName }}',
-  'LIST_ENTRIES.DELETE_ENTRIES': 'Elimina {{ count }} {{ entryName }}',
+  'LIST_ENTRIES.RESTORE_ENTRIES':
+    "Ripristina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
+  'LIST_ENTRIES.DELETE_ENTRIES':
+    "Elimina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "Vuoi archiviare {{ entryNamePlural === 'Tasks' ? 'i task selezionati' : 'la selezione' }}?",
   'LIST_ENTRIES.CONFIRM_COPY':
@@ -85,10 +85,10 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.COPIED_MULTIPLE_ENTRIES': 'Copiati {{ count }} items in {{ list }}.',
   'LIST_ENTRIES.COPIED_ONE_ENTRY': 'Copiato item in {{ list }}.',
   'LIST_ENTRIES.MARK_ENTRY_AS': 'Contrassegna item come {{ todoOrDoneCategoryName }}',
-  'LIST_ENTRIES.MOVE_ENTRIES': "Sposta {{ entryNamePlural === 'Tasks' ? 'i task' : entryNamePlural }}",
-  'LIST_ENTRIES.COPY_ENTRIES': "Copia {{ entryNamePlural === 'Tasks' ? 'i task' : entryNamePlural }}",
-  'LIST_ENTRIES.MOVE_ENTRY': "Sposta {{ entryName === 'Task' ? 'il task' : entryName }}",
-  'LIST_ENTRIES.COPY_ENTRY': "Copia {{ entryName === 'Task' ? 'il task' : entryName }}",
+  'LIST_ENTRIES.MOVE_ENTRIES': 'Sposta',
+  'LIST_ENTRIES.COPY_ENTRIES': 'Copia',
+  'LIST_ENTRIES.MOVE_ENTRY': 'Sposta',
+  'LIST_ENTRIES.COPY_ENTRY': 'Copia',
   'LIST_ENTRIES.REVERSE_SELECTION': 'Inverti selezione',
   'LIST_ENTRIES.SELECT_ALL': 'Seleziona tutto',
   'LIST_ENTRIES.DESELECT_ALL': 'Deseleziona tutto',

@@ -210,7 +210,7 @@ export const listTexts: Translated<typeof english> = {
   'DELETE_LIST_CONFIRMATION_DIALOG.HEADING': 'Elimina raccolta {{ name }}',
   'DELETE_LIST_CONFIRMATION_DIALOG.DELETING_IS_IRREVERSIBLE': 'Una raccolta eliminata non si può recuperare.',
   'DELETE_LIST_CONFIRMATION_DIALOG.ARE_YOU_SURE':
-    'Vuoi eliminare per sempre questa raccolta e il suo contenuto ({{ count }} {{ entryName }})?',
+    "Vuoi eliminare per sempre questa raccolta e il suo contenuto ({{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }})?",
   LIST_EXPLANATION:
     'Una raccolta è un elenco di item (ad es. un progetto o un elenco di clienti). Tutti gli item di una raccolta hanno le stesse proprietà.',
   'LIST_BADGE.NEW': 'Nuova',

@@ -145,7 +145,7 @@ export const notificationTexts: Translated<typeof english> = {
   'REMINDERS.REMINDER_MODAL.POSTPONED_TO': 'Posposto al {{ date }}',
   'REMINDERS.REMINDER_MODAL.DELETE_ERROR': 'Non è stato possibile eliminare il promemoria. Riprova.',
   'REMINDERS.REMINDER_MODAL.SAVE_ERROR': 'Non è stato possibile salvare il promemoria. Riprova.',
-  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': 'Nuovo promemoria predefinito',
+  'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER': 'Promemoria predefinito',
   'REMINDERS.REMINDER_TEMPLATE_MODAL.CHANGE_DEFAULT_REMINDER': 'Promemoria predefinito',
   'REMINDERS.REMINDER_TEMPLATE_MODAL.ADD_DEFAULT_REMINDER_INFO':
     'Aggiungi un promemoria predefinito per questo campo data. Ogni nuovo item lo riceverà automaticamente.',

@@ -108,9 +108,12 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.ALL': 'Tutto',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.DATED': 'Con data',
   'CALENDAR_VIEW.ENTRIES_PANEL.MODI.UNDATED': 'Senza data',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL': 'Cerca in {{ amount }} {{ entryName }}...',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED': 'Cerca in {{ amount }} {{ entryName }}...',
-  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED': 'Cerca in {{ amount }} {{ entryName }}...',
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
+    "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
+    "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
+  'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
+    "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
   'CALENDAR_VIEW.MORE': '{ count, plural, one {un altro} other {altri #} }...',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Settimana precedente',
   'CALENDAR_VIEW.NEXT_WEEK': 'Settimana successiva',
@@ -168,11 +171,11 @@ export const viewTexts: Translated<typeof english> = {
   'WIKI_VIEW.ENTRY_VIEW.TITLE_PLACEHOLDER': 'Inserisci un titolo...',
   'WIKI_VIEW.ENTRY_VIEW.HAS_LEFT':
     'Mentre scrivevi, questa pagina è stata archiviata o spostata. Puoi comunque salvare qui il tuo testo, oppure copiarlo.',
-  'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_DATE_AND_PERSON': 'Creato {{ relative_date }} da {{ name }}',
-  'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_DATE': 'Creato {{ relative_date }}',
+  'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_DATE_AND_PERSON': 'Creato da {{ name }} ({{ relative_date }})',
+  'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_DATE': 'Creazione: {{ relative_date }}',
   'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_PERSON': 'Creato da {{ name }}',
-  'WIKI_VIEW.ENTRY_VIEW.INFO.UPDATED_DATE_AND_PERSON': 'Aggiornato {{ relative_date }} da {{ name }}',
-  'WIKI_VIEW.ENTRY_VIEW.INFO.UPDATED_DATE': 'Aggiornato {{ relative_date }}',
+  'WIKI_VIEW.ENTRY_VIEW.INFO.UPDATED_DATE_AND_PERSON': 'Aggiornato da {{ name }} ({{ relative_date }})',
+  'WIKI_VIEW.ENTRY_VIEW.INFO.UPDATED_DATE': 'Aggiornamento: {{ relative_date }}',
   'WIKI_VIEW.ENTRY_VIEW.INFO.UPDATED_PERSON': 'Aggiornato da {{ name }}',
   UNKOWN_CATEGORY: 'Etichetta sconosciuta',
   'AGGREGATION_MODI.SUM': 'Somma',
