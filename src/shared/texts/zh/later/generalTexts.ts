@@ -131,7 +131,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SHORTCUT_MODAL.OPEN': '開啟快速鍵對話方塊',
   'SHORTCUTS.FILTER.OPEN': '開啟篩選器選單',
   'SHORTCUTS.EXPLANATION_MODAL.FILTER_PLACEHOLDER': '篩選快速鍵',
-  'DATE_AND_TIME.WEEK': '週',
+  'DATE_AND_TIME.WEEK': '一週',
   'DATE_AND_TIME.MONTH': '月',
   'DATE_AND_TIME.TODAY': '今天',
   'DATE_AND_TIME.TOMORROW': '明天',
