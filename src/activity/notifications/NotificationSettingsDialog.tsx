@@ -1,5 +1,6 @@
 import { pick } from 'es-toolkit';
 import { useState } from 'preact/hooks';
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import { notificationTriggers, notificationUiTypes } from '@/shared/constants/notifications';
 import type { NotificationUiTypeId } from '@/shared/constants/notifications';
@@ -72,7 +73,7 @@ function TriggerRow({ trigger, containerKey }: { trigger: Trigger; containerKey:
   const chosen = deliveryTypes.filter(({ id }) => isOn(trigger, id)).map(({ translateID }) => t(translateID));
   return (
     <DialogToggle containerKey={containerKey} open={() => NotificationTriggerDetailsDialog({ trigger })}>
-      {toggle => <VoxnikUiListRow title={t(trigger.translateID)} subTitle={chosen.join(', ')} disclosure {...toggle} />}
+      {toggle => <VoxnikUiListRow title={t(trigger.translateID)} subTitle={joinWords(chosen)} disclosure {...toggle} />}
     </DialogToggle>
   );
 }

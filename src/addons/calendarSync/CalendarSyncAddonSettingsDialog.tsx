@@ -1,3 +1,4 @@
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import { VoxnikStore } from '@/shell/services';
@@ -56,9 +57,7 @@ function Connection({ dialog, data, list, addon }: ListAddonInput & DialogProps<
           {row(t('LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_CALENDAR'), stored.calendarName)}
           {row(
             t('LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_ELEMENTS'),
-            syncedFields(data, stored)
-              .map(field => field.name)
-              .join(', '),
+            joinWords(syncedFields(data, stored).map(field => field.name)),
           )}
         </VoxnikUiListSection>
       )}

@@ -1,4 +1,5 @@
 import { useLiveList } from '@/lists/data/useLiveRecord';
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import type { View } from '@/shared/records/view';
@@ -22,7 +23,7 @@ import { ListElementsPublicVisibilityDialog, ListViewsPublicVisibilityDialog } f
 
 type Dialog = DialogHandle<List | void>;
 
-const namesOf = (views: View[]) => views.map(({ name }) => name).join(', ');
+const namesOf = (views: View[]) => joinWords(views.map(({ name }) => name));
 
 function Settings({ dialog, list: initial, addon: { id }, loaded }: ListAddonInput & Props) {
   const list = useLiveList(dialog as DialogHandle, initial);

@@ -1,5 +1,6 @@
 import { partition } from 'es-toolkit';
 import { entryNameOf } from '@/localization/entryNameOf';
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
@@ -113,7 +114,7 @@ function MappingRows({ c }: { c: MoveEntries }) {
         <VoxnikUiListRow
           kind="warning"
           multiline
-          title={t('MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND', { fields: leftBehind.map(({ name }) => name).join(', ') })}
+          title={t('MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND', { fields: joinWords(leftBehind.map(({ name }) => name)) })}
         />
       )}
       {mapping.notice === 'changed' && (

@@ -1,3 +1,4 @@
+import { joinWords } from '@/localization/joinWords';
 import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
 import { listViewModi } from '@/shared/constants/viewTypes';
 import type { View } from '@/shared/records/view';
@@ -40,10 +41,11 @@ export function createViewSwitch(scope: Scope, { listId, views }: { listId: numb
 
     /** The names of the types that the list has no view of. */
     suggestions: () =>
-      addable()
-        .filter(({ type }) => countOf(type) === 0)
-        .map(({ defaultName }) => defaultName)
-        .join(', '),
+      joinWords(
+        addable()
+          .filter(({ type }) => countOf(type) === 0)
+          .map(({ defaultName }) => defaultName),
+      ),
 
     async add({ type, defaultName }: ViewModus): Promise<void> {
       if (isCreating$.getValue()) return;

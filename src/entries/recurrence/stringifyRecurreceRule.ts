@@ -1,3 +1,4 @@
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import { recurrence } from '@/shared/constants/recurrence';
 import { formatDate } from '@/shared/dates/dateDisplay';
@@ -15,7 +16,7 @@ export function stringifyRecurreceRule(rule: Partial<RecurrencePattern>): string
   const days = byDay?.length
     ? byDay.map(({ weekday }) => weekday)
     : [weekdayAt(toInstant(rule.dateTimeStart), rule.timezone)];
-  const weekdays = days.map(weekdayName).join(', ');
+  const weekdays = joinWords(days.map(weekdayName));
   const repeat = t(`RECURRENCE.RULE_TO_TEXT.${known.frequency}${interval > 1 ? '_INTERVAL' : ''}`, {
     interval,
     weekdays,

@@ -1,3 +1,4 @@
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -27,7 +28,7 @@ function Authentication({ dialog: { containerKey }, ...tab }: OrganizationTab & 
               <VoxnikUiListRow
                 {...toggle}
                 title={t('ENABLED_THIRD_PARTY_LOGINS')}
-                subTitle={enabled.map(({ provider }) => provider.displayName).join(', ') || t('NO_SELECTION')}
+                subTitle={joinWords(enabled.map(({ provider }) => provider.displayName)) || t('NO_SELECTION')}
                 disclosure
               />
             )}

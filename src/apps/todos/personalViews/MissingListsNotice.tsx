@@ -1,3 +1,4 @@
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { useIsOnline } from '@/shell/device/useIsOnline';
@@ -27,7 +28,7 @@ function followListsWithoutCopy(scope: Scope, { lists$ }: Props) {
 function ListsWithoutCopy(props: Props) {
   const missing = useController(followListsWithoutCopy, props).getValue();
   if (missing.length === 0) return null;
-  const text = `${t('ERRORS.NOT_AVAILABLE_OFFLINE.NAME')}: ${missing.map(list => list.name).join(', ')}`;
+  const text = `${t('ERRORS.NOT_AVAILABLE_OFFLINE.NAME')}: ${joinWords(missing.map(list => list.name))}`;
   return (
     <div class="voxnik-onboarding-note voxnik-panel" role="status" title={text}>
       <Icon name="vx vx-offline" />
