@@ -18,7 +18,7 @@ export function readDay(text: string, dateFormat: string): number {
  * the parts of the day, which `dayjs` writes but misreads: so both halves of the day are written and compared.
  */
 export function readTime(text: string, timeFormat: string): number {
-  const [, hours, minutes] = /^(\d\d?):(\d\d)/.exec(text.trim()) ?? [];
+  const [, hours, minutes] = /(?:^|\s)(\d\d?):(\d\d)/.exec(text.trim()) ?? [];
   if (!hours) return NaN;
   const early = (Number(hours) % 12) * HOUR + Number(minutes) * MINUTE;
   const written = [early, early + 12 * HOUR].find(time => formatDate(time, timeFormat, 'UTC') === text.trim());

@@ -1,6 +1,9 @@
-import { dayjs } from '@/shared/dates/dayjs';
+import { dayjs, isYearFirst } from '@/shared/dates/dayjs';
+import { daySpanText } from '@/shared/dates/daySpanText';
 import { DAY } from '@/shared/dates/zonedTime';
 import { firstDayOf, type Day } from './calendarDays';
+
+const monthAndDay = { month: 'short', day: 'numeric' } as const;
 
 const format = (day: Day, pattern: string) => dayjs.utc(day).format(pattern);
 
@@ -14,19 +17,21 @@ export const createMonthTitle = (day: Day, isShort: boolean) => format(day, isSh
 /** "15. - 21. June", or "29. June - 05. July". With the dot in brackets, Russian months end as they do in dates. */
 export function createWeekTitle(start: Day, isShort: boolean): string {
   const end = start + 6 * DAY;
+  if (isYearFirst()) return daySpanText(start, end, monthAndDay);
   const date = isShort ? 'DD[.] MMM' : 'DD[.] MMMM';
   const isWithinMonth = firstDayOf('month', start) === firstDayOf('month', end);
   return `${format(start, isWithinMonth ? 'DD.' : date)} - ${format(end, date)}`;
 }
 
 /** The first of a month also names that, with the ending that it has behind a day. */
-export const formatDateForDayHeaderInMonthView = (day: Day) => ({
-  day: format(day, 'DD'),
-  month: firstDayOf('month', day) === day && {
-    long: format(day, 'DD MMMM').slice(3),
-    short: format(day, 'DD MMM').slice(3),
-  },
-});
+export function formatDateForDayHeaderInMonthView(day: Day) {
+  const isFirst = firstDayOf('month', day) === day;
+  if (isFirst && isYearFirst()) return { day: daySpanText(day, day, monthAndDay) };
+  return {
+    day: format(day, 'DD'),
+    month: isFirst && { long: format(day, 'DD MMMM').slice(3), short: format(day, 'DD MMM').slice(3) },
+  };
+}
 
 /** The weekday and the date in the user's own format, without the year. */
 export const formatDateForDayHeaderInWeekView = (day: Day, dateFormat: string) =>

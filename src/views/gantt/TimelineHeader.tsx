@@ -1,5 +1,6 @@
-import { dayjs } from '@/shared/dates/dayjs';
+import { dayjs, isYearFirst } from '@/shared/dates/dayjs';
 import { dayNumberOf } from '@/shared/dates/daySpan';
+import { daySpanText } from '@/shared/dates/daySpanText';
 import { DAY } from '@/shared/dates/zonedTime';
 import { today$ } from '@/shell/timing/clock';
 import { classNames } from '@/ui/classNames';
@@ -21,7 +22,11 @@ function titleOf({ start, days }: TimelineSection, unit: TimelineUnit): string {
   const quarter = Math.floor(first.month() / 3) + 1;
   const titles = {
     day: () => first.format('DD[.] MMMM YYYY'),
-    week: () => `${first.format('DD')}-${atDay(start + days - 1).format('DD MMM YYYY')}`,
+    week: () => {
+      const last = atDay(start + days - 1);
+      if (isYearFirst()) return daySpanText(+first, +last, { year: 'numeric', month: 'short', day: 'numeric' });
+      return `${first.format('DD')}-${last.format('DD MMM YYYY')}`;
+    },
     month: () => first.format('MMMM YYYY'),
     quarter: () => `${first.format('YYYY')}/Q${quarter}`,
     year: () => first.format('YYYY'),
