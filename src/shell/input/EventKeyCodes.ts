@@ -38,6 +38,13 @@ export function keyCodeOf(event: { keyCode?: number; which?: number }): number {
   return event.keyCode || event.which || 0;
 }
 
+/**
+ * Whether the key belongs to a word that is still being composed, as in Korean and Chinese. Safari ends the composition
+ * before it reports the Enter that did so, and marks that only by the key code 229.
+ */
+export const isComposing = (event: Pick<KeyboardEvent, 'isComposing' | 'keyCode'>): boolean =>
+  event.isComposing || event.keyCode === 229;
+
 /** Whether the event is one of these keys, with whatever modifiers. */
 export function isKey(event: { keyCode?: number; which?: number }, ...names: KeyName[]): boolean {
   return names.some(name => EventKeyCodes[name] === keyCodeOf(event));

@@ -2,6 +2,7 @@ import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { FormattedText } from '@/platform/FormattedText';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
+import { isComposing } from '@/shell/input/EventKeyCodes';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { useKeys } from '@/shell/input/useKeys';
 import { classNames } from '../classNames';
@@ -61,7 +62,7 @@ function Menu({ autocomplete, items, label, query, position }: Props & { query: 
   };
   useKeys({
     identifier: 'voxnik-ui-autocomplete',
-    accepts: event => !event.isComposing && !!actions[event.key],
+    accepts: event => !isComposing(event) && !!actions[event.key],
     onKey(event) {
       event.preventDefault();
       actions[event.key]!();

@@ -1,6 +1,7 @@
 import type { ComponentChildren, Ref } from 'preact';
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { describeError } from '@/localization/describeError';
+import { isComposing } from '@/shell/input/EventKeyCodes';
 import { placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
@@ -130,7 +131,7 @@ function Editor({ editor, state, opener, end, label, multiline, onEdit, class: c
   function handleKey(event: KeyboardEvent & { currentTarget: HTMLElement }) {
     const field = event.currentTarget;
     const isEnding = multiline ? isSendingEnter(event) : event.key === 'Enter';
-    if (event.isComposing || (!isEnding && event.key !== 'Escape')) return;
+    if (isComposing(event) || (!isEnding && event.key !== 'Escape')) return;
     event.preventDefault();
     if (state.isSaving) return;
     if (!isEnding) {

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { isComposing } from '@/shell/input/EventKeyCodes';
 import { useKeys } from '@/shell/input/useKeys';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { useLatest } from '@/shell/components/useLatest';
@@ -26,7 +27,7 @@ export interface TextFieldProps {
 
 /** Enter sends. Shift+Enter breaks the line where there is a real keyboard, and while composing, Enter picks a word. */
 export const isSendingEnter = (event: KeyboardEvent) =>
-  event.key === 'Enter' && !event.isComposing && (voxnikIsOnMobile || !event.shiftKey);
+  event.key === 'Enter' && !isComposing(event) && (voxnikIsOnMobile || !event.shiftKey);
 
 /**
  * What all text fields share: the text, and the keys while they have the focus. A field without a use for Esc leaves
@@ -61,7 +62,7 @@ export function useTextField(props: TextFieldProps, usesEsc: boolean) {
       latest.current.onChange?.(text);
     },
     /** False while something above the field, such as a menu of suggestions, has claimed the key. */
-    ownsKey: (event: KeyboardEvent) => !event.isComposing && (!exclusiveKeys || access.hasKeyListenerAccess(event)),
+    ownsKey: (event: KeyboardEvent) => !isComposing(event) && (!exclusiveKeys || access.hasKeyListenerAccess(event)),
     focusHandlers: {
       onFocus(event: FocusEvent) {
         hasFocus.current = true;

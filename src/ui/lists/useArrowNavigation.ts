@@ -1,6 +1,7 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { isComposing } from '@/shell/input/EventKeyCodes';
 import { listenForKeys } from '@/shell/input/listenForKeys';
 import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
@@ -53,8 +54,9 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     highlight(rows.length === before.length || hasGrownBelow ? index : 0);
   }
 
-  function accepts({ key, target, isComposing, ctrlKey, metaKey, altKey }: KeyboardEvent) {
-    if ((key !== 'Enter' && !steps[key]) || isComposing || ctrlKey || metaKey || altKey) return false;
+  function accepts(event: KeyboardEvent) {
+    const { key, target, ctrlKey, metaKey, altKey } = event;
+    if ((key !== 'Enter' && !steps[key]) || isComposing(event) || ctrlKey || metaKey || altKey) return false;
     if (key === 'Enter' ? !isShown || !(rows.length || getOnSelect()) : !rows.length) return false;
     // A section without rows hides itself.
     const place = rows.length ? root : root.parentElement;
