@@ -61,7 +61,10 @@ function IntervalSection({ edit }: { edit: RuleEdit }) {
           />,
           <WordChoice
             title={t('REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER')}
-            options={units.map(([id, unit]) => ({ id, word: t(`DATE_AND_TIME.DURATION_UNITS.${unit}${plural}`) }))}
+            options={units.map(([id, unit]) => ({
+              id,
+              word: t(`DATE_AND_TIME.DURATION_UNITS.${unit}${plural}`, { count: edit.interval() }),
+            }))}
             value={frequency}
             onChange={frequency => edit.change({ frequency })}
           />,

@@ -160,7 +160,7 @@ export const accessTexts: Translated<typeof english> = {
   DELETE_GROUP: '그룹 삭제',
   ACTIVATED: '활성화됨',
   PROVISIONED: '프로비저닝됨',
-  CHOOSE_YOUR_PASSWORD: '비밀번호를 선택하세요',
+  CHOOSE_YOUR_PASSWORD: '사용할 비밀번호를 입력하세요',
   CONFIRM_PASSWORD: '비밀번호 확인',
   PASSWORD_AUTH_ENABLED: '비밀번호 로그인이 켜져 있습니다',
   PASSWORD_AUTH_DISABLED: '비밀번호 로그인이 꺼져 있습니다',

@@ -55,9 +55,9 @@ export const viewTexts: Translated<typeof english> = {
   'KANBAN_VIEW.WARNINGS.USE_ANYWAY': '그래도 사용하겠습니다!',
   'KANBAN_VIEW.DELETE_LIST_OR_SECTION_CONFIRMATION.TITLE': '{{ name }} 삭제',
   'KANBAN_VIEW.DELETE_LIST_OR_SECTION_CONFIRMATION.KANBAN_LIST_TEXT':
-    '정말 이 목록을 삭제하시겠습니까? 되돌릴 수 없습니다. "{{ name }}" 라벨이 지정된 모든 항목은 "그룹 없음" 목록으로 이동합니다. 항목도 삭제하려면 취소하고 "{{ deprecateEntriesOfKanbanList }}" 메뉴를 선택해주세요.',
+    '정말 이 목록을 삭제하시겠습니까? 되돌릴 수 없습니다. "{{ name }}" 라벨이 지정된 모든 항목은 라벨이 없는 목록으로 이동합니다. 항목도 삭제하려면 취소하고 "{{ deprecateEntriesOfKanbanList }}" 메뉴를 선택해주세요.',
   'KANBAN_VIEW.DELETE_LIST_OR_SECTION_CONFIRMATION.KANBAN_SECTION_TEXT':
-    '정말 이 섹션을 삭제하시겠습니까? 되돌릴 수 없습니다. "{{ name }}" 라벨이 지정된 모든 항목은 "그룹 없음" 섹션으로 이동합니다. 항목도 삭제하려면 취소하고 "{{ deprecateEntriesOfKanbanSection }}" 메뉴를 선택해주세요.',
+    '정말 이 섹션을 삭제하시겠습니까? 되돌릴 수 없습니다. "{{ name }}" 라벨이 지정된 모든 항목은 라벨이 없는 섹션으로 이동합니다. 항목도 삭제하려면 취소하고 "{{ deprecateEntriesOfKanbanSection }}" 메뉴를 선택해주세요.',
   'KANBAN_VIEW.ERRORS.HEADER_RENAME_ERROR':
     '"{{ oldName }}"의 이름을 변경하던 중 오류가 발생하였습니다. 페이지를 새로고침하고 다시 시도해주세요.',
   'KANBAN_VIEW.ERRORS.UNTITLED_HEADER_RENAME_ERROR':
@@ -191,8 +191,8 @@ export const viewTexts: Translated<typeof english> = {
   DATE_ELEMENTS: '날짜 필드',
   SECONDARY_DATE_ELEMENT: '보조 날짜',
   ADJUST_DATES: '날짜 조정',
-  ADJUST_DATES_FORWARDS: '앞으로',
-  ADJUST_DATES_BACKWARDS: '뒤로',
+  ADJUST_DATES_FORWARDS: '늦추기',
+  ADJUST_DATES_BACKWARDS: '앞당기기',
   ADJUST_DATES_EXPLANATION: '항목이 종속성 조건에 맞도록 선택한 방향으로 이동합니다. 마일스톤은 이동하지 않습니다.',
   ADJUST_DATES_HIDDEN_ITEMS: '차트에 표시되지 않는 항목도 이동합니다.',
   CONFIRM_MOVING_MILESTONE: '마일스톤의 날짜를 변경하려고 합니다. 계속하시겠습니까?',
