@@ -40,7 +40,8 @@ function checkMindmap(mindmapData: unknown): void {
   });
   const waiting: [node: unknown, level: number][] = mindmap?.root == null ? [] : [[mindmap.root, 1]];
   for (const [node, level] of waiting) {
-    if (waiting.length > mostNodes || level > mostLevels) throw new Refusal('BAD_REQUEST', 'REFUSALS.MINDMAP_IS_TOO_LARGE');
+    if (waiting.length > mostNodes || level > mostLevels)
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.MINDMAP_IS_TOO_LARGE');
     const { text: caption } = checked(node, nodeShape);
     checked(caption?.font ?? {}, { color: optional(color) });
     for (const child of [(node as { children?: unknown }).children ?? []].flat())

@@ -73,8 +73,7 @@ function writeTags(c: UserChange & { uncheckedBody: unknown }, isAdding: boolean
       resourceType: oneOf(Object.values(resourceTypes)),
       tag: filledText(),
     });
-    if (reservedTags.includes(tag))
-      throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_AND_DEFAULT_FOLDER_STAY');
+    if (reservedTags.includes(tag)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_AND_DEFAULT_FOLDER_STAY');
     const isIt = (each: ResourceTag) => each.appType === c.appType && each.tag === tag;
     const take: Retag = tags => tags.filter(each => !isIt(each));
     const give: Retag = tags =>

@@ -39,8 +39,7 @@ export const consentRoutes = [
       const client = clients(c).first({ uuid: query.client_id });
       if (!client) throw new Refusal('BAD_REQUEST', 'REFUSALS.APP_NOT_REGISTERED');
       const returnAddress = query.redirect_uri || client.redirectUri;
-      if (!mayReturnTo(client, returnAddress))
-        throw new Refusal('BAD_REQUEST', 'REFUSALS.REDIRECT_URI_DIFFERS');
+      if (!mayReturnTo(client, returnAddress)) throw new Refusal('BAD_REQUEST', 'REFUSALS.REDIRECT_URI_DIFFERS');
       if (query.code_challenge ? query.code_challenge_method !== 'S256' : client.isPublic)
         throw new Refusal('BAD_REQUEST', 'This app must send a PKCE code challenge with the method S256.');
 

@@ -116,8 +116,7 @@ export function requireList(
   const list = lists(c).find(allId);
   if (list && orPublished && list.isPublic && !list.deprecated_at) return list;
   const role = list && c.user && roleInList(c, c.user.id, list);
-  if (!role && c.user && !isAllId(allId))
-    throw new Refusal('BAD_REQUEST', 'REFUSALS.LIST_IS_GONE');
+  if (!role && c.user && !isAllId(allId)) throw new Refusal('BAD_REQUEST', 'REFUSALS.LIST_IS_GONE');
   if (!role) throw unseen(c);
   if (list.deprecated_at && !inTrash) throw new Refusal('LIST_IS_DEPRECATED');
   if (!roleGrants(role, permission)) throw new Refusal('MISSING_PERMISSIONS');
