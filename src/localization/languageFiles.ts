@@ -43,7 +43,7 @@ export const languageFiles: Partial<Record<LanguageKey, LanguageFiles>> = {
   pt: {
     start: loader(() => import('@/shared/texts/pt/startTexts')),
     later: loader(() => import('@/shared/texts/pt/laterTexts')),
-    dates: loader(() => import('dayjs/locale/pt-br')),
+    dates: loader(() => import('@/shared/texts/pt/dateWords')),
   },
   ru: {
     start: loader(() => import('@/shared/texts/ru/startTexts')),

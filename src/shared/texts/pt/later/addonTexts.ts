@@ -32,10 +32,10 @@ export const addonTexts: Translated<typeof english> = {
   'USER_ADD_ONS.RECENT_LISTS.SHOW_ON_HOME_SCREEN': 'Mostrar na tela inicial',
   'USER_ADD_ONS.RECENT_LISTS.MIN_LISTS_EXPLANATION':
     'As coleções recentes só aparecem se você tiver acesso a mais de {{ minNumberOfLists - 1 }} coleções no total.',
-  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Meu calendário',
+  'USER_ADD_ONS.USER_CALENDAR.NAME': 'Calendário',
   'USER_ADD_ONS.USER_CALENDAR.DESCRIPTION': 'Combine quantos calendários quiser para ter uma visão completa.',
   'USER_ADD_ONS.USER_CALENDAR.DETAILS':
-    'Com Meu calendário você reúne eventos de qualquer coleção em uma única visualização. Ele fica no painel de navegação. Para saber mais, consulte nossa <a href="{{ link }}" target="_blank">documentação!</a>',
+    'Com o calendário você reúne eventos de qualquer coleção em uma única visualização. Ele fica no painel de navegação. Para saber mais, consulte nossa <a href="{{ link }}" target="_blank">documentação!</a>',
   'LIST_ADD_ONS.THEMES.NAME': 'Temas da lista',
   'LIST_ADD_ONS.THEMES.DESCRIPTION': 'Personalize a aparência da lista para todos os membros.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.NAME': 'E-mail para lista',
