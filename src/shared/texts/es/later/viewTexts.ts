@@ -111,9 +111,9 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
     "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}…",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
-    "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} con fecha…",
+    "{{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} con fecha…",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
-    "Buscar en {{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} sin fecha…",
+    "{{ amount }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }} sin fecha…",
   'CALENDAR_VIEW.MORE': '{{ count }} más…',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Semana anterior',
   'CALENDAR_VIEW.NEXT_WEEK': 'Semana siguiente',
