@@ -1,5 +1,6 @@
 import 'dayjs/locale/de';
 import 'dayjs/locale/ko';
+import 'dayjs/locale/pt-br';
 import 'dayjs/locale/zh-tw';
 import { expect, onTestFinished, test } from 'vitest';
 import { formatDate } from '@/shared/dates/dateDisplay';
@@ -9,6 +10,7 @@ import { createMonthTitle, createWeekTitle } from './calendarTitles';
 test.each([
   ['en', 'June 2026', '15. - 21. June', '9:20 AM'],
   ['de', 'Juni 2026', '15. - 21. Juni', '9:20 AM'],
+  ['pt-br', 'junho 2026', '15\u2009–\u200921 de junho', '9:20 AM'],
   ['ko', '2026년 6월', '6월 15일~21일', '오전 9:20'],
   ['zh-tw', '2026年6月', '6/15至6/21', '上午 9:20'],
 ])('"%s" has its own order of months, days and hours', (locale, month, week, time) => {

@@ -14,11 +14,12 @@ export const spokenDay = (day: Day) => format(day, 'dddd, LL');
 
 export const createMonthTitle = (day: Day, isShort: boolean) => format(day, isShort ? 'MMM YYYY' : 'MMMM YYYY');
 
-/** "15. - 21. June", or "29. June - 05. July". With the dot in brackets, Russian months end as they do in dates. */
+/** "15. - 21. June", or "29. June - 05. July". Most other languages put no dot behind a day. */
 export function createWeekTitle(start: Day, isShort: boolean): string {
   const end = start + 6 * DAY;
-  if (isYearFirst()) return daySpanText(start, end, monthAndDay);
-  const date = isShort ? 'DD[.] MMM' : 'DD[.] MMMM';
+  if (!['en', 'de'].includes(dayjs.locale()))
+    return daySpanText(start, end, { month: isShort ? 'short' : 'long', day: 'numeric' });
+  const date = isShort ? 'DD. MMM' : 'DD. MMMM';
   const isWithinMonth = firstDayOf('month', start) === firstDayOf('month', end);
   return `${format(start, isWithinMonth ? 'DD.' : date)} - ${format(end, date)}`;
 }
@@ -35,4 +36,4 @@ export function formatDateForDayHeaderInMonthView(day: Day) {
 
 /** The weekday and the date in the user's own format, without the year. */
 export const formatDateForDayHeaderInWeekView = (day: Day, dateFormat: string) =>
-  format(day, `dd. ${dateFormat.replace(/\/?YYYY-?/, '')}`);
+  format(day, `${isYearFirst() ? 'ddd' : 'dd.'} ${dateFormat.replace(/\/?YYYY-?/, '')}`);
