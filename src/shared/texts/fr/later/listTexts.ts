@@ -27,7 +27,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_SETTINGS_DIALOG.ICON.HEADING': 'Icône de la liste',
   'LIST_SETTINGS_DIALOG.ICON.DESCRIPTION': 'Choisissez une icône pour reconnaître plus facilement la liste.',
   'LIST_SETTINGS_DIALOG.ICON.ICON_COLOR': 'Couleur de l’icône',
-  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': 'Couleur de fond de l’icône',
+  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': 'Couleur de fond',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.TITLE': 'Connecteurs',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.AVAILABLE_PROVIDERS': 'Cette collection est connectée aux fournisseurs suivants',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.NO_AVAILABLE_PROVIDERS': 'Aucun connecteur n’est enregistré pour cette collection.',

@@ -62,7 +62,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.FILTERS_POPUP.NEW_FILTER': 'Nuovo filtro',
   'FILTERS.FILTERS_POPUP.ALL_ENTRIES': "{{ itemName === 'Tasks' ? 'Tutti i task' : itemName }}",
   'FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION': 'copia',
-  'FILTERS.FILTERS_POPUP.FILTERED_INFO': '{{ filteredItemCount }} di {{ itemCount }} {{ itemName }}',
+  'FILTERS.FILTERS_POPUP.FILTERED_INFO':
+    "{{ filteredItemCount }} di {{ itemCount }} {{ itemName === 'tasks' ? 'task' : itemName }}",
   'FILTERS.FILTERS_POPUP.SUBSCRIBED_INFO': 'Stai seguendo questo filtro',
   'FILTERS.FILTERS_POPUP.FILTER_OPTIONS.SAVE_AS': 'Salva come...',
   'FILTERS.FILTERS_POPUP.FILTER_OPTIONS.RENAME': 'Rinomina',

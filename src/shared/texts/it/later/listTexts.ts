@@ -26,7 +26,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_SETTINGS_DIALOG.ICON.HEADING': 'Icona della lista',
   'LIST_SETTINGS_DIALOG.ICON.DESCRIPTION': "Scegli un'icona per riconoscere la lista più facilmente.",
   'LIST_SETTINGS_DIALOG.ICON.ICON_COLOR': "Colore dell'icona",
-  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': "Colore di sfondo dell'icona",
+  'LIST_SETTINGS_DIALOG.ICON.ICON_BG_COLOR': 'Colore di sfondo',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.TITLE': 'Connettori',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.AVAILABLE_PROVIDERS': 'Questa raccolta è collegata ai seguenti servizi',
   'LIST_SETTINGS_DIALOG.WEBHOOKS.NO_AVAILABLE_PROVIDERS': 'Per questa raccolta non è registrato alcun connettore.',
