@@ -1,6 +1,5 @@
 import { get, set } from 'es-toolkit/compat';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { hostedOnlyRequests } from '@/shared/requests/hostedOnlyRequests';
 import { type RequestName, requests } from '@/shared/requests/requests';
 import { newUuid } from '@/shared/uuid';
 import { routes } from './http/route';
@@ -8,7 +7,7 @@ import { type Example, exampleOf } from './testing/exampleRequests';
 import { type FurnishedAccount, furnishedAccount } from './testing/furnishedAccount';
 import { startTestServer, type TestServer } from './testing/startTestServer';
 
-const served = (Object.keys(requests) as RequestName[]).filter(name => !(name in hostedOnlyRequests));
+const served = Object.keys(requests) as RequestName[];
 
 /** They need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of their own. */
 const needMore =

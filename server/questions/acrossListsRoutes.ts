@@ -1,6 +1,11 @@
 import { countBy, pick, uniq } from 'es-toolkit';
+import { filterTermModi } from '@/shared/constants/filters';
 import { DAY, isTimezone } from '@/shared/dates/zonedTime';
+import { assigneeFieldOf } from '@/shared/entries/taskFields';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
+import type { Element } from '@/shared/records/element';
+import type { FilterTerm } from '@/shared/records/view';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
 import { Refusal } from '../core/Refusal';
 import {
@@ -21,6 +26,7 @@ import { fieldsAsSeenBy, visibleFields } from '../fields/fieldsAsSeenBy';
 import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
 import { workspaces } from '../lists/tables';
+import { knownPerson } from '../sharing/knownPerson';
 import { listsOf, mayInList, requireList } from '../sharing/rights';
 import { calendarOf } from './calendarOf';
 import { entriesById, pageOfSources, type Reader } from './pageOfSources';
@@ -54,6 +60,22 @@ function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }
     dateTo: new Date(dateTo).toISOString(),
     timezone: isTimezone(timezone) ? timezone : c.user?.timezone || 'UTC',
   };
+}
+
+const pageShape = { skip: nullable(count), limit: nullable(count) };
+
+/** Of all lists that the caller may read. A list for which there is no term is left out. */
+function pageOfReadable(
+  c: Reader & { user: { id: number } },
+  { skip, limit }: { skip?: number | null; limit?: number | null },
+  termOf: (listElements: readonly Element[]) => FilterTerm | undefined,
+) {
+  const readable = listsOf(c, c.user.id).filter(list => mayInList(c, c.user.id, list, 'getListEntries'));
+  const sources = readable.flatMap(({ id: listId }) => {
+    const term = termOf(visibleFields(c, c.user.id, listId));
+    return term ? { listId, filter: { AND: { TERMS: [term] } } } : [];
+  });
+  return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
 }
 
 export const acrossListsRoutes = [
@@ -97,6 +119,19 @@ export const acrossListsRoutes = [
     );
     admitSources(c, sources);
     return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
+  }),
+
+  /** With any of the caller's own tags. */
+  route('POST users/me/entries/tags', c =>
+    pageOfReadable(c, c.body(pageShape), () => ({ type: 'userTags', modus: filterTermModi.EMPTY, negated: true })),
+  ),
+
+  route('POST users/me/entries/assigned-to/:assignedToUserAllId', c => {
+    const { id } = knownPerson(c, c.params.assignedToUserAllId);
+    return pageOfReadable(c, c.body(pageShape), listElements => {
+      const field = assigneeFieldOf(listElements);
+      return field && makeFilterTreeBuilder({ listElements }).term({ elementId: field.id, value: [id] });
+    });
   }),
 
   openRoute('POST users/me/entries/calendar', c => {

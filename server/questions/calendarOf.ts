@@ -28,11 +28,7 @@ type Allowance = typeof mostWork;
 
 function spend(left: Allowance, kind: keyof Allowance, amount: number) {
   left[kind] -= amount;
-  if (left[kind] < 0)
-    throw new Refusal(
-      'BAD_REQUEST',
-      'REFUSALS.CALENDAR_IS_TOO_LARGE',
-    );
+  if (left[kind] < 0) throw new Refusal('BAD_REQUEST', 'REFUSALS.CALENDAR_IS_TOO_LARGE');
 }
 
 /** The entries that the field's series will make for the range, as far as they were never stored. */

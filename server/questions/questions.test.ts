@@ -149,3 +149,28 @@ test("no question across lists reaches somebody else's list, or the hidden field
     expect(JSON.stringify(published)).not.toContain('Secret');
   }
 });
+
+test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {
+  const { server, ann, list } = await start();
+  const [eve, hidden] = [await server.register('Eve'), await openList(ann, 'Hidden')];
+  await ann.share(list.list, eve);
+  const assigned = (to: typeof list) => ({ [valueKey(to.tagged('assignments'), 'persons')]: [ann.id] });
+  const starred = await list.add('Starred');
+  await list.add('Assigned', assigned(list));
+  await hidden.add('Hidden', assigned(hidden));
+  const { tags } = await ann.call('GET users/me/tags-and-assignments');
+  await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', {
+    params: { ...list.at(starred), tagAllId: tags[0]!.id },
+  });
+
+  const answers = async (asker: typeof ann) => {
+    const byTag = await asker.call('POST users/me/entries/tags', { body: {} });
+    const byPerson = await asker.call('POST users/me/entries/assigned-to/:assignedToUserAllId', {
+      params: { assignedToUserAllId: ann.id },
+      body: {},
+    });
+    return [titles(byTag.listEntries), titles(byPerson.listEntries).sort()];
+  };
+  expect(await answers(ann)).toEqual([['Starred'], ['Assigned', 'Hidden']]);
+  expect(await answers(eve)).toEqual([[], ['Assigned']]);
+});

@@ -328,6 +328,11 @@ function examplesOf(own: FurnishedAccount): Partial<Record<RequestName, Example>
     'POST lists/:listAllId/recurrence/rules/:ruleId/occurrences': { body: { sequence: 3 } },
     'GET entries/search': { query: { query: 'e', listIds: [listId], preferedListId: listId, ...page } },
     'POST users/me/entries': { body: { sources, ...page } },
+    'POST users/me/entries/tags': { body: page },
+    'POST users/me/entries/assigned-to/:assignedToUserAllId': {
+      params: { assignedToUserAllId: member.id },
+      body: page,
+    },
     'POST users/me/entries/calendar': calendar,
     'POST users/me/entries/calendar-aggregations': calendar,
 

@@ -291,6 +291,11 @@ export const entryRequests = {
       }[];
     }
   >('anyone'),
+  'POST users/me/entries/tags': request<{ filteredTotal: number; listEntries: SavedEntry[] }, Paging>('signedIn'),
+  'POST users/me/entries/assigned-to/:assignedToUserAllId': request<
+    { filteredTotal: number; listEntries: SavedEntry[] },
+    Paging
+  >('signedIn'),
   'POST users/me/entries/calendar': request<
     CalendarData,
     CalendarQuestion & { limitPerDay?: number; skipPerDay?: number }

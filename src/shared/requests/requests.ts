@@ -2,7 +2,6 @@ import type { AllId } from '../records/base';
 import { accountRequests } from './accountRequests';
 import { activityRequests } from './activityRequests';
 import { entryRequests } from './entryRequests';
-import { hostedOnlyRequests } from './hostedOnlyRequests';
 import { integrationRequests } from './integrationRequests';
 import { internalRequests, staffRequests } from './internalRequests';
 import { listRequests } from './listRequests';
@@ -25,7 +24,6 @@ export const requests = {
   ...samlRequests,
   ...scimRequests,
   ...integrationRequests,
-  ...hostedOnlyRequests,
   ...staffRequests,
   ...internalRequests,
 };
