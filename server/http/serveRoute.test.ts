@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { type RequestName, requests } from '@/shared/requests/requests';
 import { change } from '../core/change';
@@ -31,7 +32,21 @@ test('every route lets in exactly those who may', async () => {
   const { organizationId } = found(server, owner);
   change(server.context, { user: null, appType: 'todos' }, c => addMember(c, organizationId, reader.id));
   const wrong: string[] = [];
-  for (const { name } of routes(server.context)) {
+  let place = {};
+  let isTouched = true;
+
+  async function sharePlace() {
+    const { id } = await owner.call('POST workspaces', { body: { name: 'Work' } });
+    const { id: listAllId } = await owner.createList('Plans', id);
+    await owner.call('POST workspaces/:workspaceAllId/accesses', {
+      params: { workspaceAllId: id },
+      body: { userId: reader.id, userUuid: reader.user.uuid, roleId: 'readOnlyWorkspaceUser' },
+    });
+    return { workspaceAllId: id, listAllId };
+  }
+
+  const [reads, writes] = partition(routes(server.context), ({ name }) => name.startsWith('GET '));
+  for (const { name } of [...reads, ...writes]) {
     const params = Object.fromEntries([...name.matchAll(/:(\w+)/g)].map(([, key]) => [key, 999_999]));
     const expectOf = async (who: string, caller: typeof server.guest | typeof owner, isRight: RegExp) => {
       const outcome = await caller.outcome(name, { params });
@@ -40,12 +55,10 @@ test('every route lets in exactly those who may', async () => {
     const admitted = /^(?!S1|S2|A7)/;
     const isScoped = /:(list|workspace)AllId/.test(name);
     if (isScoped) {
-      const { id } = await owner.call('POST workspaces', { body: { name: 'Work' } });
-      Object.assign(params, { workspaceAllId: id, listAllId: (await owner.createList('Plans', id)).id });
-      await owner.call('POST workspaces/:workspaceAllId/accesses', {
-        params: { workspaceAllId: id },
-        body: { userId: reader.id, userUuid: reader.user.uuid, roleId: 'readOnlyWorkspaceUser' },
-      });
+      // What a request may have changed or deleted serves no further one.
+      if (isTouched) place = await sharePlace();
+      isTouched = !name.startsWith('GET ');
+      Object.assign(params, place);
       await expectOf('a stranger', stranger, /^C2$/);
       await expectOf('a reader', reader, forReaders.some(rule => rule.test(name)) ? admitted : /^A7$/);
     }
