@@ -16,7 +16,7 @@ export interface FieldType {
   endsCard?: boolean;
   /** On a card, the fields of this type are told apart by their backgrounds. With "fromSecond" the first has none. */
   tint?: 'always' | 'fromSecond';
-  loadFaces?: Loader<{ faces: FieldFaces }>;
+  loadFaces: Loader<{ faces: FieldFaces }>;
 }
 
 export interface FieldFaces {

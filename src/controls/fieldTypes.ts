@@ -85,7 +85,7 @@ export const fieldTypes: Record<ElementCategoryName, FieldType> = {
 type Field = { elementcategory: number };
 
 /** A newer server may know more types. */
-export function fieldTypeOf(field: Field): FieldType {
+export function fieldTypeOf(field: Field): Partial<FieldType> {
   const category = elementCategoryOf(field);
   return category ? fieldTypes[category.name] : {};
 }

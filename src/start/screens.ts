@@ -58,7 +58,7 @@ const loadPersonalViews = loader(() => import('@/apps/todos/personalViews/person
 const loadLandingPages = loader(() => import('@/accounts/landing/landingPages'));
 
 /** What the routes show, each fetched with the first route that needs it. */
-export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
+export const screens: { [Name in keyof Screens]: Loader<Screens[Name]> } = {
   login: loader(async () => (await import('@/accounts/login/LoginDialog')).LoginDialog),
   ssoLogin: loader(async () => (await import('@/accounts/login/SsoLoginDialog')).SsoLoginDialog),
   register: loader(async () => (await import('@/accounts/register/RegisterDialog')).RegisterDialog),
@@ -99,10 +99,7 @@ export const screens: { [Name in keyof Screens]?: Loader<Screens[Name]> } = {
   userDone: loader(async () => (await loadPersonalViews.quietly()).UserDoneView),
   userTags: loader(async () => (await loadPersonalViews.quietly()).UserTagsView),
   userAssignments: loader(async () => (await loadPersonalViews.quietly()).UserAssignmentsView),
-  // The to-do app has Today and Week in its place.
-  ...(globals.appType === 'base' && {
-    userCalendar: loader(async () => (await import('@/views/calendar/personal/UserCalendarView')).UserCalendarView),
-  }),
+  userCalendar: loader(async () => (await import('@/views/calendar/personal/UserCalendarView')).UserCalendarView),
   'debug.voxnikUiList': loader(
     async () => (await import('@/debug/listPage/DebugVoxnikUiListPage')).DebugVoxnikUiListPage,
   ),

@@ -1,5 +1,4 @@
 import { groupKanbanBy } from '@/collection/groupKanbanBy';
-import { viewTypeTable } from '@/collection/viewTypes/viewTypeTable';
 import { ElementSettingsDialog, ListElementsDialog } from '@/controls/settings/fieldDialogs';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { registerMenuRow } from '@/ui/menus/menuRows';
@@ -9,6 +8,5 @@ export function provideFieldDialogs(): void {
     ElementSettingsDialog({ list, modus: element ? 'change' : 'add', element, initialListEntry }),
   );
   registerMenuRow('listElements', ({ list }) => ListElementsDialog({ list$: new ObservableValue(list) }));
-  if (viewTypeTable.KANBAN.load)
-    registerMenuRow('kanbanGrouping', ({ list, listElement }) => groupKanbanBy(list, listElement));
+  registerMenuRow('kanbanGrouping', ({ list, listElement }) => groupKanbanBy(list, listElement));
 }

@@ -18,14 +18,14 @@ import { resolveListView } from './resolveListView';
 const built = { create: () => ({}), View: () => null };
 
 /** Ada's Inbox with a view of this type, over the real data layer. */
-async function prepare(type: keyof typeof viewTypeTable, { isBuilt = true } = {}) {
+async function prepare(type: keyof typeof viewTypeTable, { isKnown = true } = {}) {
   const server = await useTestServer();
   const ada = await server.register('Ada');
   const { voxnik, scope, setOnline } = await provideTodosServices(server, ada);
   const listId = ada.inbox.id;
-  const { load } = viewTypeTable[type];
-  viewTypeTable[type].load = isBuilt ? loader(async () => built) : undefined;
-  onTestFinished(() => void Object.assign(viewTypeTable[type], { load }));
+  const row = viewTypeTable[type];
+  Object.assign(viewTypeTable, { [type]: isKnown ? { ...row, load: loader(async () => built) } : undefined });
+  onTestFinished(() => void Object.assign(viewTypeTable, { [type]: row }));
 
   const router = { settled: async () => {}, go: vi.fn(), reload: vi.fn() };
   const alert = vi.fn(async (_: object) => {});
@@ -43,8 +43,8 @@ async function prepare(type: keyof typeof viewTypeTable, { isBuilt = true } = {}
   return { voxnik, listId, setOnline, router, route$, alert, resolve };
 }
 
-test('a type that is not built is shown as the list, whatever it would require', async () => {
-  const { shown } = await (await prepare('GANTT', { isBuilt: false })).resolve();
+test('a type that only a newer server knows is shown as the list', async () => {
+  const { shown } = await (await prepare('GANTT', { isKnown: false })).resolve();
   expect(shown!.module).toBe(listView);
   expect(shown!.missingFields$.getValue()).toEqual([]);
 });

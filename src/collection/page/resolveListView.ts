@@ -52,7 +52,7 @@ async function load(scope: Scope, list: List, { params }: Route) {
     }),
     voxnik.elements({ listId: list.id }).load(),
     // It lies in the same file as this page. Asked for now, it is there when the answers are.
-    viewTypeTable.LIST.load?.quietly(),
+    viewTypeTable.LIST.load.quietly(),
   ]);
   const view = new ViewModel(stored);
   scope.add(view.follow());

@@ -1,7 +1,6 @@
 import { t } from '@/localization/t';
 import { listViewModi } from '@/shared/constants/viewTypes';
 import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
-import { viewTypeTable } from './viewTypeTable';
 
 export interface ViewModus {
   type: number;
@@ -11,12 +10,10 @@ export interface ViewModus {
 
 const names = Object.keys(listViewModi) as (keyof typeof listViewModi)[];
 
-/** The types of view that a person can choose: those that have a screen of their own. */
+/** The types of view that a person can choose. */
 export const getTranslatedAvailableViewModi = (): ViewModus[] =>
-  names
-    .filter(name => viewTypeTable[name].load)
-    .map(name => ({
-      type: listViewModi[name],
-      defaultName: t(`VIEW_MODI.${name === 'MINDMAP_V2' ? 'MINDMAP' : name}`),
-      iconClassNames: getIconClassNamesForViewType(listViewModi[name]),
-    }));
+  names.map(name => ({
+    type: listViewModi[name],
+    defaultName: t(`VIEW_MODI.${name === 'MINDMAP_V2' ? 'MINDMAP' : name}`),
+    iconClassNames: getIconClassNamesForViewType(listViewModi[name]),
+  }));

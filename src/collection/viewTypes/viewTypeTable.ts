@@ -8,8 +8,7 @@ import type * as Stored from '../viewModel/viewSettings';
 import type { AnyViewModule } from './ViewModule';
 
 export interface ViewTypeRow<Settings extends Stored.ViewSettings = Stored.ViewSettings> {
-  /** A type without it is shown as the plain list. */
-  load?: Loader<AnyViewModule<Settings>>;
+  load: Loader<AnyViewModule<Settings>>;
   /** One field for each group; of a group's types any will do, and the first is named when none is there. */
   requiredFields: ElementCategoryName[][];
   worksOffline: boolean;
@@ -98,13 +97,11 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
   },
 };
 
-export type ShownViewType = ViewTypeRow & Required<Pick<ViewTypeRow, 'load'>>;
-
-/** The row by which a view of this stored type is shown. */
-export function viewTypeOf(type: number): ShownViewType {
+/** The row by which a view of this stored type is shown. A newer server may know more types: they become lists. */
+export function viewTypeOf(type: number): ViewTypeRow {
   const [, row] =
     Object.entries(viewTypeTable).find(([name]) => viewTypes[name as keyof SettingsOfType] === type) ?? [];
-  return (row?.load ? row : viewTypeTable.LIST) as ShownViewType;
+  return (row ?? viewTypeTable.LIST) as ViewTypeRow;
 }
 
 /** Every list has its primary text, so a view that asks for a text means a further one. */

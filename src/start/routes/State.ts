@@ -79,6 +79,3 @@ export interface State {
   /** A state without one leads home; as a parent it only lends its address. */
   resolve?: Resolve<never>;
 }
-
-/** Thrown by the resolve of a state whose screen this build does not have. */
-export class MissingScreen extends Error {}

@@ -9,21 +9,19 @@ import type { Scope } from '@/shell/Scope';
 import { Stayed } from '@/shell/Stayed';
 import { closeDialogsForRouteChange } from '@/ui/dialogs/openDialogContainers';
 import { runBlocks } from '../runBlocks';
-import { screens as knownScreens } from '../screens';
 import { addressPrefix, createAddressBar } from './createAddressBar';
 import { lineOf, routeAddresses } from './routeAddresses';
 import type { StateName } from './routeTable';
-import {
-  MissingScreen,
-  type Arrival,
-  type Destination,
-  type GoOptions,
-  type HrefOptions,
-  type Redirect,
-  type Route,
-  type RouteParams,
-  type Screen,
-  type State,
+import type {
+  Arrival,
+  Destination,
+  GoOptions,
+  HrefOptions,
+  Redirect,
+  Route,
+  RouteParams,
+  Screen,
+  State,
 } from './State';
 import { ViewSlot, type ShownView } from './ViewSlot';
 
@@ -55,18 +53,6 @@ const MOST_REDIRECTS = 20;
 
 const overtaken = () => new Error('Another change of route has taken its place.');
 const noRouteTo = (name: string) => new Error(`No route leads to "${name}" with these parameters.`);
-
-const leadHome = ({ to, redirectedFrom }: RouteChange): Screen | Redirect =>
-  [to.name, redirectedFrom.at(-1)].includes('index') ? {} : { redirectTo: 'index' };
-
-async function resolveState({ resolve }: State, arrival: Arrival, change: RouteChange): Promise<Screen | Redirect> {
-  try {
-    return (await resolve?.(arrival as Arrival<never>)) ?? {};
-  } catch (error) {
-    if (error instanceof MissingScreen) return leadHome(change);
-    throw error;
-  }
-}
 
 function fill(slot$: ObservableValue<ShownView>, shown: ShownView) {
   if (shown?.key !== slot$.getValue()?.key) slot$.setValue(shown);
@@ -128,8 +114,8 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
       };
       const inherited: object = Object.assign({}, ...[...retained, ...screens].map(parent => parent.forChildren));
       const childView = h(ViewSlot, { view$: own.childView$ });
-      const arrival = { ...change.to, ...shared, route$: own.route$, inherited, childView };
-      const outcome = await resolveState(states[name]!, arrival, change);
+      const arrival: Arrival = { ...change.to, ...shared, route$: own.route$, inherited, childView };
+      const outcome = (await states[name]!.resolve?.(arrival as Arrival<never>)) ?? {};
       if ('redirectTo' in outcome) return outcome;
       screens.push({ ...outcome, ...own, key: `${++lastKey} ${name}` });
     }
@@ -231,8 +217,6 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     params: () => route$.getValue().params,
     /** Whether the name alone, without parameters, leads to a screen. */
     has: (name: string): name is StateName => !!reachableRoute(name) && !!states[name]!.resolve,
-    /** False for a state that would only lead home, since this build has nothing to show there. */
-    hasScreen: (name: keyof typeof knownScreens): boolean => name in knownScreens,
 
     /** Empty where `go` would fail for want of a parameter. */
     href(name: StateName, params?: RouteParams, { inherit = true }: HrefOptions = {}): string {

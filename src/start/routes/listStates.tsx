@@ -14,7 +14,6 @@ import {
 import { waitForSaves } from '@/shell/waitForSaves';
 import { DockService } from '@/ui/dialogs/docks/DockService';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { screens } from '../screens';
 import { embeddingOf } from './embeddingOf';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import type { Resolve, RouteParams } from './State';
@@ -74,7 +73,7 @@ export const list: Resolve = async ({ params, route$ }) => {
 
 /** The list's page opens the details; their code should be there by then. */
 export const listEntry: Resolve = async () => {
-  await screens.entryDetails?.();
+  await loadScreen('entryDetails');
   return {};
 };
 
@@ -111,7 +110,8 @@ export const globalAddEntry: Resolve = ({ user }) => {
         .then(waitForServer, () => {});
       window.close();
       // A browser keeps a tab open that the person has used before, and this screen is empty.
-      if (!window.closed && !scope.isDestroyed) void RouterService().go('index', {}, { location: 'replace' });
+      if (!window.closed && !scope.isDestroyed && !RouterService().isChanging())
+        void RouterService().go('index', {}, { location: 'replace' });
     },
   };
 };

@@ -5,13 +5,9 @@ import { NavigationBarParameterService, VoxnikStore, VoxnikTitleService } from '
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { screens, type Screens } from '../screens';
-import { MissingScreen, type Arrival } from './State';
+import type { Arrival } from './State';
 
-export function loadScreen<Name extends keyof Screens>(name: Name): Promise<Screens[Name]> {
-  const load = screens[name];
-  if (!load) throw new MissingScreen(name);
-  return load();
-}
+export const loadScreen = <Name extends keyof Screens>(name: Name): Promise<Screens[Name]> => screens[name]();
 
 export function forbidIfGuest({ user }: Arrival): void {
   if (!user) throw VoxnikErrorCodes.GUEST;

@@ -5,7 +5,6 @@ import { LinkToPersonalView } from '@/lists/navigation/NavigationRow';
 import { t } from '@/localization/t';
 import { userAddons } from '@/shared/constants/addons';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { RouterService } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
@@ -28,7 +27,7 @@ const views = [
 export function PersonalViewRows() {
   return views.map(({ id, stateName, look }) => {
     const addon = getUserAddon(id);
-    if (!addon.enabled || !RouterService().hasScreen(stateName)) return null;
+    if (!addon.enabled) return null;
     const settings = (
       <DialogToggle open={() => getSettingsDialogForUserAddon(addon)}>
         {toggle => <HeaderButton icon="vx vx-options3" label={t('BUTTONS.SETTINGS')} {...toggle} />}

@@ -1,6 +1,6 @@
 import { LinkToPersonalView } from '@/lists/navigation/NavigationRow';
 import { t } from '@/localization/t';
-import { AuthenticationService, RouterService, TodosNavigationService } from '@/shell/services';
+import { AuthenticationService, TodosNavigationService } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { chooseMenuRow } from '@/ui/menus/menuRows';
@@ -16,13 +16,11 @@ function SettingsButton() {
 }
 
 export function SmartListRows() {
-  const router = RouterService();
   const user = AuthenticationService().currentUser$.getValue();
   if (!user) return null;
 
-  return listedSmartLists(user.settings, TodosNavigationService().statistics$.getValue())
-    .filter(({ stateName }) => router.hasScreen(stateName))
-    .map(({ type, translateId, iconClassNames, iconColor, stateName }) => (
+  return listedSmartLists(user.settings, TodosNavigationService().statistics$.getValue()).map(
+    ({ type, translateId, iconClassNames, iconColor, stateName }) => (
       <LinkToPersonalView
         key={type}
         stateName={stateName}
@@ -33,5 +31,6 @@ export function SmartListRows() {
       >
         <VoxnikUiSwipeMenu right={<SettingsButton />} />
       </LinkToPersonalView>
-    ));
+    ),
+  );
 }
