@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { detailsOf } from './testing/detailsOf';
 import { feedOf } from './testing/feedOf';
 import { startApp } from './testing/startApp';
 
@@ -37,12 +38,16 @@ test('while a Korean word is composed, Enter ends the word and nothing else', as
   }
 
   await write(laptop.box, '호텔');
+  await laptop.hasTasks('호텔');
   await laptop.card('호텔').click({ button: 'right' });
   await write(named('textbox', 'Title'), '숙소');
+  await laptop.hasTasks('숙소');
+  await laptop.hasMenu();
   await laptop.keys('ControlOrMeta+Shift+Space');
   await write(named('textbox', 'What would you like to do today?'), '식당');
   await laptop.card('숙소').click();
   await write(named('textbox', 'Add subtask...', details), '예약');
+  await detailsOf(laptop).hasSubtasks('예약');
   const { box, has } = feedOf(laptop);
   await write(box, '좋아요');
   await has('좋아요');
