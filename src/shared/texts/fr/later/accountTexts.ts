@@ -11,7 +11,7 @@ export const accountTexts: Translated<typeof english> = {
     'Pour confirmer que vous voulez supprimer votre compte, veuillez saisir votre mot de passe.',
   'DELETE_ACCOUNT_CONFIRMATION.CONFIRMATION_TEXT': 'SUPPRIMER MON COMPTE',
   'DELETE_ACCOUNT_CONFIRMATION.TYPE_IN_CONFIRMATION_TEXT':
-    'Pour confirmer que vous voulez supprimer votre compte, veuillez saisir dans {{ confirmationText }}',
+    'Pour confirmer que vous voulez supprimer votre compte, veuillez saisir {{ confirmationText }}',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_PLACEHOLDER': 'Mot de passe...',
   'DELETE_ACCOUNT_CONFIRMATION.CONFIRMATION_TEXT_PLACEHOLDER': 'Confirmation...',
   'DELETE_ACCOUNT_CONFIRMATION.BEFORE_YOU_LEAVE': 'Avant de partir',
