@@ -1,5 +1,5 @@
 import { createContext } from 'preact';
-import { useContext, useState } from 'preact/hooks';
+import { useContext, useEffect, useState } from 'preact/hooks';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
@@ -78,6 +78,11 @@ export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
   const [isPointedAt, setPointedAt] = useState(false);
   const [hasFocus, setFocus] = useState(false);
   const node = mindmap.nodeOf(id);
+  const entryUuid = node?.entry?.uuid;
+  useEffect(() => {
+    // A new card opens its title once, not whenever it comes back into sight.
+    if (entryUuid && mindmap.named$.getValue() === entryUuid) mindmap.named$.setValue(null);
+  }, [entryUuid]);
   if (!node) return null;
   const { entry } = node;
   const selections = CollectionServiceSelectedEntries();

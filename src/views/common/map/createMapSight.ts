@@ -31,6 +31,8 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
   let attached: Scope | undefined;
   let drawnZoom = 1;
   let stopScrolling: (() => void) | undefined;
+  /** By how much the map's middle has moved within the pane while this scrolls. */
+  let drift: Point = { x: 0, y: 0 };
   scope.add(() => stopScrolling?.());
 
   const sight = (): Sight => ({
@@ -69,6 +71,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     layer.style.setProperty('--zoom', String(zoom));
     if (last && center) {
       const before = middleOf(last);
+      drift = { x: drift.x + middle.x - before.x, y: drift.y + middle.y - before.y };
       if (zoomsAround === 'view') jumpTo(scrollToMiddle({ canvas, zoom, view }, center));
       else if (before.x !== middle.x || before.y !== middle.y)
         jumpTo({ x: scroll.x + middle.x - before.x, y: scroll.y + middle.y - before.y });
@@ -87,6 +90,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     }
     return new Promise(resolve => {
       const [from, start] = [{ x: pane.scrollLeft, y: pane.scrollTop }, performance.now()];
+      drift = { x: 0, y: 0 };
       const run = scope.child();
       stopScrolling = () => run.destroy();
       run.add(resolve);
@@ -94,7 +98,10 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
       let stopFrame = nextFrame(function step() {
         const share = Math.min((performance.now() - start) / duration, 1);
         const eased = 1 - (1 - share) ** 3;
-        jumpTo({ x: from.x + (to.x - from.x) * eased, y: from.y + (to.y - from.y) * eased });
+        jumpTo({
+          x: from.x + (to.x - from.x) * eased + drift.x,
+          y: from.y + (to.y - from.y) * eased + drift.y,
+        });
         if (share < 1) stopFrame = nextFrame(step);
         else run.destroy();
       });
