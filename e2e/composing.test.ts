@@ -45,7 +45,7 @@ test('while a Korean word is composed, Enter ends the word and nothing else', as
   await laptop.hasMenu();
   await laptop.keys('ControlOrMeta+Shift+Space');
   await write(named('textbox', 'What would you like to do today?'), '식당');
-  await laptop.card('숙소').click();
+  // The new task's details open by themselves.
   await write(named('textbox', 'Add subtask...', details), '예약');
   await detailsOf(laptop).hasSubtasks('예약');
   const { box, has } = feedOf(laptop);
