@@ -19,7 +19,7 @@ import { ownerOf } from './ownerOf';
 import { tellOfOrganization } from './tellMembers';
 import { groupMembers, groups, type MemberRow, members, type OrganizationRow, organizations } from './tables';
 
-export function organizationOf(c: Context, userId: number): OrganizationRow | undefined {
+function organizationOf(c: Context, userId: number): OrganizationRow | undefined {
   const member = members(c).find(userId);
   return member && organizations(c).get(member.organizationId);
 }
@@ -110,7 +110,7 @@ export function setActive(c: Change, userId: number, isActive: boolean, by?: Sou
   passwordReplaced.emit(c, { userId });
 }
 
-export function leaveOrganization(c: Change, user: UserRow, by?: Source): void {
+function leaveOrganization(c: Change, user: UserRow, by?: Source): void {
   const member = members(c).find(user.id);
   if (!member) return;
   const { organizationId } = member;

@@ -33,7 +33,7 @@ function update(c: UserChange & { organizationId: number }, changes: Partial<Org
   return organizationDetails(c);
 }
 
-const isWebAddress = (address: string | null) => /^https?:$/.test((address && URL.parse(address)?.protocol) || '');
+const isWebAddress = (address: string | null) => !!address && /^https?:\/\//i.test(address) && URL.canParse(address);
 
 /** As text in Base64, with or without the lines around it. */
 function isCertificate(text: string | null): boolean {
