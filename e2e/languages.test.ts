@@ -45,8 +45,9 @@ test.each(['todos', 'base'] as const)('an Austrian browser speaks German from th
 
   await jan.reload();
   await jan.send({ 'E-Mail': 'jan@example.com', Name: 'Jan', Passwort: 'abcdefg1' });
+  if (app === 'todos') await jan.named('button', 'Los geht’s!').click();
   await jan.named('button', 'Mitteilungen').waitFor();
-  await jan.isInstalled();
+  await jan.hasSaved();
   await jan.goOffline();
   await jan.reload();
   await jan.named('button', 'Mitteilungen').waitFor();
