@@ -8,7 +8,6 @@ export const pagePackages = [
   'preact/jsx-runtime',
   'preact/jsx-dev-runtime',
   '@preact/signals',
-  'immer',
   'idb',
   'socket.io-client',
   'es-toolkit',

@@ -1,5 +1,5 @@
-import { freeze } from 'immer';
 import Sqlite from 'libsql';
+import { deepFreeze } from '@/shared/deepFreeze';
 
 export type SqlValue = string | number | boolean | Uint8Array | null;
 
@@ -71,7 +71,7 @@ export class Database {
     if (question.length > longestRememberedQuestion) return read();
     let answers = this.#remembered.get(table);
     if (!answers || answers.size >= mostRememberedReads) this.#remembered.set(table, (answers = new Map()));
-    if (!answers.has(question)) answers.set(question, freeze(read(), true));
+    if (!answers.has(question)) answers.set(question, deepFreeze(read()));
     return answers.get(question) as Found;
   }
 

@@ -1,6 +1,6 @@
-import { freeze } from 'immer';
 import { defaultApp } from '@/shared/constants/apps';
 import type { AccountRecord, User, UserSettings, UserTokens } from '@/shared/records/user';
+import { deepFreeze } from '@/shared/deepFreeze';
 import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import type { Caller, Change, UserChange } from '../core/change';
 import type { Context } from '../core/Context';
@@ -17,7 +17,7 @@ export function settingsOf(user: UserRow, appType: string = defaultApp.type): Co
   const byApp = completed.get(user) ?? {};
   completed.set(user, byApp);
   const stored = { userSettings: user.userSettings, appSettings: user.appSettings[appType], appType };
-  return (byApp[appType] ??= freeze(getUserSettingsForAppWithDefaults(stored), true));
+  return (byApp[appType] ??= deepFreeze(getUserSettingsForAppWithDefaults(stored)));
 }
 
 const formatKeys = ['language', 'dateFormat', 'timeFormat', 'decimalFormat', 'startOfTheWeek'];

@@ -1,5 +1,4 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { modify } from './modify';
 import { ObservableValue, type ReadOnlyObservableValue } from './ObservableValue';
 import { Scope } from './Scope';
 
@@ -38,15 +37,6 @@ test('a nested change finishes first, and the outer pass goes on with its own va
     [1, 0],
   ]);
   expect(value$.getValue()).toBe(2);
-});
-
-test('`modify` changes a copy, and notifies even when nothing changed', () => {
-  const first = { count: 0 };
-  const value$ = new ObservableValue(first);
-  const changes = changesOf(value$);
-  modify(value$, draft => void draft.count++);
-  modify(value$, () => {});
-  expect([first, ...changes]).toEqual([{ count: 0 }, { count: 1 }, { count: 1 }]);
 });
 
 test('only later values are normalised, and an existing observable is taken as it is', () => {

@@ -1,23 +1,20 @@
-import { freeze } from 'immer';
 import { expect, test } from 'vitest';
 import { activityTypes } from '../constants/activityTypes';
 import { dateFormats, timeFormats } from '../constants/formats';
+import { deepFreeze } from '../deepFreeze';
 import { getLocalizedUserSettings } from './getLocalizedUserSettings';
 import { getUserSettingsForAppWithDefaults } from './settingsWithDefaults';
 
 const { NONE, COMMENTS } = activityTypes.FILTER;
 
-const stored = freeze(
-  {
-    notificationSettings: { mentions: { email: false } },
-    recentListsSettings: null,
-    userTagsSettings: { old: 1 },
-    listActivityFilter: NONE,
-    listEntryActivityFilter: NONE,
-    unknown: 1,
-  },
-  true,
-);
+const stored = deepFreeze({
+  notificationSettings: { mentions: { email: false } },
+  recentListsSettings: null,
+  userTagsSettings: { old: 1 },
+  listActivityFilter: NONE,
+  listEntryActivityFilter: NONE,
+  unknown: 1,
+});
 
 test('gaps are filled at any depth, and stored values stay', () => {
   const settings = getUserSettingsForAppWithDefaults({ appSettings: stored, appType: 'base' });
