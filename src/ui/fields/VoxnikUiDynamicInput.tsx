@@ -45,7 +45,8 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
   const box = useMergedRef(ref);
   // True while it is the window, not the box, that has lost the focus.
   const keepsCaret = useRef(false);
-  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, resetOnEsc || !!onEsc);
+  const usesEsc = (text: string) => !!onEsc || (resetOnEsc && text !== '');
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, usesEsc);
 
   useLayoutEffect(() => {
     const startText = (storageKey && sessionStore.getItem(storageKey)) || initialValue;

@@ -17,7 +17,7 @@ export interface VoxnikUiTextareaProps
 /** A framed text area, at least `rows` lines high. With `onEnter`, Enter sends instead of breaking the line. */
 export function VoxnikUiTextarea({ rows, shrinkOnBlur = true, ref, ...props }: VoxnikUiTextareaProps) {
   const area = useMergedRef(ref);
-  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, !!props.onEsc);
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, () => !!props.onEsc);
   useAutofocus(area, props.autofocus);
 
   function handleKey(event: KeyboardEvent) {

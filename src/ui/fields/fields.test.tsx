@@ -30,6 +30,17 @@ test('an input sends what stood before Enter, keeps keys from the shortcuts and 
   expect(shortcuts).toEqual(['Escape', 'x']);
 });
 
+test('Esc empties a growing box, and an empty one leaves it to the dialog around it', async () => {
+  const { scope } = await mount(<VoxnikUiDynamicInput />);
+  const texts: (string | null)[] = [];
+  listenForKeys(scope, { onKey: ({ key }) => key === 'Escape' && texts.push(textbox.element().textContent) });
+  await textbox.click();
+  await userEvent.keyboard('Milk{Escape}');
+  expect(texts).toEqual([]);
+  await userEvent.keyboard('{Escape}');
+  expect(texts).toEqual(['']);
+});
+
 test.each([
   ['desktop', true, true],
   ['desktop', { onDesktop: false }, false],

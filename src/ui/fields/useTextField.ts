@@ -33,13 +33,13 @@ export const isSendingEnter = (event: KeyboardEvent) =>
  * What all text fields share: the text, and the keys while they have the focus. A field without a use for Esc leaves
  * it to the dialog around it.
  */
-export function useTextField(props: TextFieldProps, usesEsc: boolean) {
+export function useTextField(props: TextFieldProps, usesEsc: (text: string) => boolean) {
   const { model, value, exclusiveKeys = true } = props;
   const latest = useLatest(props);
   const [own$] = useState(() => new ObservableValue(value ?? ''));
   const text$ = model ?? own$;
   const hasFocus = useRef(false);
-  const access = useKeys({ isActive: false, accepts: event => event.key !== 'Escape' || usesEsc });
+  const access = useKeys({ isActive: false, accepts: event => event.key !== 'Escape' || usesEsc(text$.getValue()) });
 
   useLayoutEffect(() => {
     if (value !== undefined) own$.setValue(value);
