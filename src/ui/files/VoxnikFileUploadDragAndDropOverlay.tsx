@@ -23,6 +23,12 @@ export interface DropOverlayProps extends DropZoneOptions {
 const bringsFiles = (event: DragEvent) =>
   !theUserIsDraggingAnElementFromOurOwnSite && !!event.dataTransfer?.types.includes('Files');
 
+/** Office programs put a picture of the copied text beside it. Whoever pastes into a text field wants the text. */
+function isPictureOfText({ target, clipboardData }: ClipboardEvent) {
+  const isInField = target instanceof Element && target.matches(':read-write');
+  return isInField && !!clipboardData?.getData('text/plain') && clipboardData.types.includes('text/html');
+}
+
 function Progress({ done, total, share, isPaste }: UploadProgress & { isPaste: boolean }) {
   const percent = Math.round(share * 100);
   const pasting = t(total > 1 ? 'FILES.UPLOAD.PASTE_FILES' : 'FILES.UPLOAD.PASTE_FILE', { count: total });
@@ -58,7 +64,7 @@ export function VoxnikFileUploadDragAndDropOverlay(props: DropOverlayProps) {
     }
     function onPaste(event: ClipboardEvent) {
       const files = [...(event.clipboardData?.files ?? [])];
-      if (files.length === 0 || parent.closest('[inert]')) return;
+      if (files.length === 0 || parent.closest('[inert]') || isPictureOfText(event)) return;
       if (latest.current.shouldCopyAndPasteFileBeAccepted?.(event) !== false)
         zone.paste(files).catch(reportDialogFailure);
     }

@@ -108,6 +108,28 @@ test('a paste passes the filter, goes only to our server, and its failure is tol
     ]);
 });
 
+test('cells copied from a spreadsheet are pasted into a field as text, without the picture of them', async () => {
+  const { awaitUploads, uploads } = await signIn();
+  await mountWithDialogs(
+    <div>
+      <input />
+      <VoxnikFileUploadDragAndDropOverlay getUploadUrl={() => '/files'} onUploadComplete={() => {}} />
+    </div>,
+  );
+  const paste = (clipboardData: DataTransfer) =>
+    page
+      .getByRole('textbox')
+      .element()
+      .dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  const cells = transferOf('cells.png');
+  cells.setData('text/plain', 'Apples\t3');
+  cells.setData('text/html', '<td>Apples<td>3');
+  paste(cells);
+  paste(transferOf('photo.png'));
+  await awaitUploads(1);
+  expect(uploads[0]!.fileName).toBe('photo.png');
+});
+
 test('a file chosen after the sheet has closed goes out with the token of that moment', async () => {
   const { uploads, awaitUploads, renewToken } = await signIn();
   const onFilesUploaded = vi.fn();
