@@ -5,6 +5,7 @@ import { getIconForFile } from '@/platform/files/getIconForFile';
 import { storedFilePath } from '@/platform/files/storedFiles';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { Element } from '@/shared/records/element';
+import type { FileRecord } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useIsOnline } from '@/shell/device/useIsOnline';
@@ -38,9 +39,10 @@ const openInFullSize = async (link: string) =>
 function Preview({ dialog, first }: { dialog: DialogHandle; first: FileToPreview }) {
   const [shown, show] = useState(first);
   const [isDownloading, setDownloading] = useState(false);
+  const [unreadableFile, setUnreadableFile] = useState<FileRecord>();
   const { file, list, listElement } = shown;
   const link = getAbsolutePath(storedFilePath(file));
-  const mode = previewModeOf(file);
+  const mode = file === unreadableFile ? undefined : previewModeOf(file);
   const isOffline = !useIsOnline();
   useEffect(() => dialog.setTitle(file.fileName), [file]);
 
@@ -100,7 +102,7 @@ function Preview({ dialog, first }: { dialog: DialogHandle; first: FileToPreview
       </div>
       <div class={`${block}__body`}>
         {mode ? (
-          <PreviewBody key={file.id} file={file} mode={mode} />
+          <PreviewBody key={file.id} file={file} mode={mode} onUnreadable={() => setUnreadableFile(file)} />
         ) : (
           <ContentPlaceholder icon={getIconForFile(file)} title={t('FILES.PREVIEW.NO_PREVIEW')}>
             {canDownloadFiles() && (

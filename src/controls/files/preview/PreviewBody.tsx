@@ -13,15 +13,17 @@ interface Props {
   file: FileRecord;
   mode: PreviewMode;
   onError(error: unknown): void;
+  /** The file is here, but this browser cannot draw it. */
+  onUnreadable(): void;
 }
 
 /** In bytes. Laying out more text would hold up the page for seconds. */
 const LONGEST_TEXT = 1_000_000;
 
-function Fetched({ file, mode, onError }: Props) {
+function Fetched({ file, mode, onError, onUnreadable }: Props) {
   const url = useVoxnikUiSrc(storedFilePath(file), { onError });
   if (!url) return <Spinner block />;
-  if (mode === 'image') return <img src={url} alt={file.fileName} onError={onError} />;
+  if (mode === 'image') return <img src={url} alt={file.fileName} onError={onUnreadable} />;
   // An uploaded page gets no origin and runs no script. A browser's PDF viewer refuses to work in a sandbox.
   return <iframe src={url} title={file.fileName} sandbox={mode === 'pdf' ? undefined : ''} />;
 }
@@ -52,9 +54,9 @@ const Video = ({ file, onError }: Props) => (
 
 const bodies = { image: Fetched, html: Fetched, pdf: Fetched, csv: PlainText, video: Video };
 
-export function PreviewBody({ file, mode }: Omit<Props, 'onError'>) {
+export function PreviewBody({ mode, ...props }: Omit<Props, 'onError'>) {
   const [failure, setFailure] = useState<{ error: unknown }>();
   const Body = bodies[mode];
   if (failure) return <LoadFailure error={failure.error} onRetry={() => setFailure(undefined)} />;
-  return <Body file={file} mode={mode} onError={error => setFailure({ error })} />;
+  return <Body {...props} mode={mode} onError={error => setFailure({ error })} />;
 }
