@@ -31,6 +31,16 @@ test("a list's entries get ticks and colours from its labels, and its dates go t
   await isTicked('Go live').toBe(true);
   await isTicked('Agree on the site map').toBe(false);
 
+  // The field's own page marks the two, leads to the same choice and follows it.
+  await press('Fields');
+  await press('Status');
+  await press('To-Do');
+  await choose('To do \\(unchecked\\)', 'Doing');
+  await press('Save');
+  const todoLabel = page.locator('.voxnik-ui-list__row', { has: named('button', 'To-Do') }).getByRole('textbox');
+  await expect.poll(() => todoLabel.inputValue()).toBe('Doing');
+  await press('Manage Add-Ons');
+
   await press('Add: Colored Items');
   await enable('Colored Items');
   const colourOf = (title: string) => card(title).evaluate(each => getComputedStyle(each).backgroundColor);

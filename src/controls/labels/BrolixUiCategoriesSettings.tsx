@@ -104,7 +104,9 @@ function NewLabelRow({ input, onAdd }: { input: RefObject<HTMLInputElement | nul
 }
 
 function LabelsSection(props: SettingsProps) {
-  const { list, listElement, onChange } = props;
+  const { list, listElement, listElements, onChange } = props;
+  // The marks open a dialog that gives them to other labels, which this working copy does not hear of.
+  const stored = listElements.find(({ uuid }) => uuid === listElement.uuid) ?? listElement;
   const all = useLatest(listElement.elementData.predefinedCategories ?? []);
   const newLabelInput = useRef<HTMLInputElement>(null);
   const write = (predefinedCategories: Category[]) => onChange({ elementData: { predefinedCategories } });
@@ -135,7 +137,7 @@ function LabelsSection(props: SettingsProps) {
   const zone = useDragContainer(group, { id: undefined, items: all.current.filter(label => !label.deprecated_at) });
 
   function controlsOf(label: Category) {
-    const stateName = taskStateOfLabel(list, listElement, label);
+    const stateName = taskStateOfLabel(list, stored, label);
     const state = stateName && taskStates[stateName];
     return (
       <>
