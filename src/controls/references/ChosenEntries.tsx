@@ -46,7 +46,14 @@ export function ChosenEntries({ childList = {}, childListElements, uuids, onChan
         key={uuid}
         left={<VoxnikListIcon list={childList} />}
         title={title}
-        right={<Button size="small" icon="vx vx-close" label={`${t('BUTTONS.REMOVE')} ${title}`} onClick={remove} />}
+        right={
+          <Button
+            size="small"
+            icon="vx vx-close"
+            label={t('CONTROLS.REFERENCES.REMOVE_ENTRY', { entry: title })}
+            onClick={remove}
+          />
+        }
         rightOnHover
       />
     );

@@ -62,7 +62,7 @@ export function BrolixUiSubentriesFilter({ listId, values, onChange }: FilterCon
         right={
           ancestorUuid && (
             <RemoveValueButton
-              label={`${t('BUTTONS.REMOVE')} ${t('ANCESTOR_ENTRY')}`}
+              label={t('CONTROLS.REFERENCES.REMOVE_ENTRY', { entry: titleOf(ancestorUuid) })}
               remove={async () => change({ ancestorUuid: null, ancestor: null })}
             />
           )

@@ -109,7 +109,7 @@ function People(params: VolumeParams) {
                       <Button
                         size="small"
                         kind="quiet"
-                        aria-label={`${t('BUTTONS.ACQUIRE')} ${person.fullname}`}
+                        aria-label={t('ORGANIZATION_ACQUIRE_PERSON', { name: person.fullname })}
                         onClick={() => void acquire(organizationId, person).catch(reportDialogFailure)}
                       >
                         {t('BUTTONS.ACQUIRE')}

@@ -210,6 +210,7 @@ export const accessTexts = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transfer my account',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: "The entered confirmation isn't valid",
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Are you sure you want to move your account into this organization?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Acquire {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Acquire User',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     'Are you sure you want to acquire this user? We will send them an email to ask them to join your organization. It will include your organization name, your name and your email address. If they accept the acquisition all of their resources will be transfered to your organization.',

@@ -184,6 +184,7 @@ export const fieldTexts = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': 'Create a new {{ entryName }}',
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT': 'Create a new {{ entryName }} named "{{ text }}"',
   'CONTROLS.REFERENCES.ADD_REFERENCE': 'Add {{ entryName }}',
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Remove {{ entry }}',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Remove from {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'More',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filter by reference...',

@@ -220,6 +220,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'Mein Konto übertragen',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'Die eingegebene Bestätigung stimmt nicht',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Möchten Sie Ihr Konto wirklich in diese Organisation übertragen?',
+  ORGANIZATION_ACQUIRE_PERSON: '{{ name }} übernehmen',
   ORGANIZATION_ACQUIRE_USER: 'Nutzer übernehmen',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     'Möchten Sie diesen Nutzer wirklich übernehmen? Wir bitten ihn per E-Mail, Ihrer Organisation beizutreten. Die E-Mail nennt den Namen Ihrer Organisation, Ihren Namen und Ihre E-Mail-Adresse. Stimmt er zu, geht alles, was ihm gehört, an Ihre Organisation über.',

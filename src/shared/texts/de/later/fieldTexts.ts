@@ -188,6 +188,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': '{{ entryName }} neu erstellen',
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT': '{{ entryName }} mit dem Namen „{{ text }}“ erstellen',
   'CONTROLS.REFERENCES.ADD_REFERENCE': '{{ entryName }} hinzufügen',
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': '„{{ entry }}“ entfernen',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Aus {{ element }} entfernen',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Mehr',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Nach Referenz filtern…',

@@ -223,6 +223,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transferir mi cuenta',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La confirmación escrita no es correcta',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: '¿Seguro que quiere pasar su cuenta a esta organización?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Incorporar a {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Incorporar usuario',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     '¿Seguro que quiere incorporar a este usuario? Le enviaremos un correo para pedirle que se una a su organización, con el nombre de la organización, su nombre y su dirección de correo electrónico. Si acepta, todos sus recursos pasarán a su organización.',

@@ -189,6 +189,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
     "Crear {{ entryName === 'Tarea' ? 'tarea' : entryName }} con el nombre “{{ text }}”",
   'CONTROLS.REFERENCES.ADD_REFERENCE': "Añadir {{ entryName === 'Tarea' ? 'tarea' : entryName }}",
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Quitar “{{ entry }}”',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Quitar de {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Más',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filtrar por referencia…',

@@ -221,6 +221,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transférer mon compte',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La confirmation saisie n’est pas valide',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Voulez-vous vraiment transférer votre compte à cette organisation ?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Reprendre {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Reprendre l’utilisateur',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     'Voulez-vous vraiment reprendre cet utilisateur ? Nous lui enverrons un e-mail l’invitant à rejoindre votre organisation, avec le nom de votre organisation, votre nom et votre adresse e-mail. S’il accepte, tout ce qui lui appartient sera transféré à votre organisation.',

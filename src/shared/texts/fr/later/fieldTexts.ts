@@ -189,6 +189,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
     "Créer {{ entryName === 'Tâche' ? 'une tâche' : entryName }} : « {{ text }} »",
   'CONTROLS.REFERENCES.ADD_REFERENCE': "Ajouter {{ entryName === 'Tâche' ? 'une tâche' : entryName }}",
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Retirer « {{ entry }} »',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Retirer de {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Plus',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filtrer par référence...',

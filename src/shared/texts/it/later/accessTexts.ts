@@ -215,6 +215,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'trasferisci account',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La conferma inserita non è corretta',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Vuoi davvero trasferire il tuo account in questa organizzazione?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Acquisisci {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Acquisisci utente',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     "Vuoi davvero acquisire questo utente? Gli invieremo un'email per chiedergli di unirsi alla tua organizzazione. Conterrà il nome dell'organizzazione, il tuo nome e il tuo indirizzo email. Se accetta, tutte le sue risorse verranno trasferite alla tua organizzazione.",

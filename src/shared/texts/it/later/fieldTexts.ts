@@ -189,6 +189,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
     "Crea {{ entryName === 'Task' ? 'un task' : entryName }} con il nome “{{ text }}”",
   'CONTROLS.REFERENCES.ADD_REFERENCE': "Aggiungi {{ entryName === 'Task' ? 'task' : entryName }}",
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Rimuovi “{{ entry }}”',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Rimuovi da {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Altro',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filtra per riferimento...',

@@ -210,6 +210,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: '계정 이전',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: '입력한 확인 문구가 올바르지 않습니다',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: '계정을 이 조직으로 이전하시겠습니까?',
+  ORGANIZATION_ACQUIRE_PERSON: '{{ name }} 가져오기',
   ORGANIZATION_ACQUIRE_USER: '사용자 가져오기',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     '이 사용자를 조직으로 가져오시겠습니까? 조직 가입을 요청하는 이메일을 보내며, 이메일에는 조직 이름과 회원님의 이름 및 이메일 주소가 포함됩니다. 사용자가 수락하면 모든 데이터가 조직으로 이전됩니다.',

@@ -186,6 +186,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': '새 {{ entryName }} 만들기',
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT': '새 {{ entryName }} "{{ text }}" 만들기',
   'CONTROLS.REFERENCES.ADD_REFERENCE': '{{ entryName }} 추가',
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': '{{ entry }} 제거',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': '{{ element }}에서 제거',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': '더 보기',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': '참조로 필터링...',

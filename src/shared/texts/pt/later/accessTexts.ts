@@ -215,6 +215,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transferir minha conta',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'A confirmação digitada não é válida',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Quer mesmo transferir sua conta para esta organização?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Assumir {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Assumir usuário',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     'Quer mesmo assumir este usuário? Enviaremos um e-mail convidando-o a entrar na sua organização, com o nome da organização, o seu nome e o seu endereço de e-mail. Se ele aceitar, todos os recursos dele serão transferidos para a sua organização.',

@@ -189,6 +189,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
     "Criar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }} com o nome “{{ text }}”",
   'CONTROLS.REFERENCES.ADD_REFERENCE': "Adicionar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Remover “{{ entry }}”',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Remover de {{ element }}',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Mais',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Filtrar por referência…',

@@ -215,6 +215,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'передать аккаунт',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'Текст подтверждения введен неверно',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: 'Вы действительно хотите перевести свой аккаунт в эту организацию?',
+  ORGANIZATION_ACQUIRE_PERSON: 'Принять {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Принять пользователя',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     'Вы действительно хотите принять этого пользователя? Мы отправим ему письмо с предложением присоединиться к Вашей организации. В письме будут название организации, Ваше имя и адрес эл. почты. Если он согласится, все его данные перейдут Вашей организации.',

@@ -190,6 +190,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT':
     "Создать {{ entryName === 'Задача' ? 'новую задачу' : '«' + entryName + '»' }} с названием «{{ text }}»",
   'CONTROLS.REFERENCES.ADD_REFERENCE': "Добавить{{ entryName === 'Задача' ? ' задачу' : ': ' + entryName }}",
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': 'Убрать «{{ entry }}»',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': 'Убрать из «{{ element }}»',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': 'Еще',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': 'Фильтр по связи...',

@@ -202,6 +202,7 @@ export const accessTexts: Translated<typeof english> = {
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: '轉移我的帳號',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: '輸入的確認文字不正確',
   ORGANIZATION_ACQUISITION_CONFIRM_MESSAGE: '確定要將您的帳號移至此組織嗎？',
+  ORGANIZATION_ACQUIRE_PERSON: '接管 {{ name }}',
   ORGANIZATION_ACQUIRE_USER: '接管使用者',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
     '確定要接管此使用者嗎？我們會傳送電子郵件，邀請對方加入您的組織。郵件中會包含您的組織名稱、您的姓名和電子郵件地址。如果對方接受，其所有資料都會轉移到您的組織。',

@@ -173,6 +173,7 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY': '建立新的{{ entryName }}',
   'CONTROLS.REFERENCES.CREATE_NEW_ENTRY_WITH_TEXT': '建立名為「{{ text }}」的新{{ entryName }}',
   'CONTROLS.REFERENCES.ADD_REFERENCE': '新增{{ entryName }}',
+  'CONTROLS.REFERENCES.REMOVE_ENTRY': '移除「{{ entry }}」',
   'CONTROLS.REFERENCES.REMOVE_FROM_ELEMENT': '從 {{ element }} 中移除',
   'CONTROLS.REFERENCES.SHOW_MORE_REFERENCES': '更多',
   'CONTROLS.REFERENCES.FILTER_BY_REFERENCE': '依關聯篩選...',
