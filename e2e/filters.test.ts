@@ -6,7 +6,12 @@ import { startApp } from './testing/startApp';
 test('a list is filtered by every type of field, and all that pass are changed at once', async () => {
   const { server, open } = await startApp();
   const account = await server.register('Ann', { appType: 'base' });
-  const { list } = addGeneralSample(server.context, account.id);
+  const { list, folder } = addGeneralSample(server.context, account.id);
+  const { user: bo } = await server.register('Bo');
+  await account.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: folder.id },
+    body: { userId: bo.id, userUuid: bo.uuid },
+  });
   const ann = await open({ as: account, site: 'base', path: `/c/${list.shortId}` });
   const { named, press, page } = ann;
   const filters = filtersOf(ann);
@@ -82,6 +87,11 @@ test('a list is filtered by every type of field, and all that pass are changed a
   await named('button', 'Add Task').click();
   await named('button', 'Work').click();
   await filters.confirmBulkChange();
+  // Bo is no member of the list itself, but of its folder.
+  await filters.beginBulkChange('Owner');
+  await press('Add a member...');
+  await named('button', 'Bo').click();
+  await filters.confirmBulkChange();
   await ann.hasSaved();
 
   // The panel is docked again after a restart.
@@ -100,6 +110,7 @@ test('a list is filtered by every type of field, and all that pass are changed a
   await named('button', 'Add Task', filters.term('Page')).click();
   await named('button', 'Work').click();
   await passes(4);
+  await ann.card('Build the contact form').getByRole('img', { name: 'Bo' }).waitFor();
 
   await press('Save as...');
   await ann.send({ Name: 'Our work' });
