@@ -36,6 +36,7 @@ test('somebody changes their names, picture, language and formats, and moves to 
   await pick(screen, 'Start of the week', 'Monday');
   await pick(screen, 'Decimal Format', '123.456,789');
   await pick(screen, 'Language', 'Deutsch');
+  await named('heading', 'Profil').waitFor();
   await press('Später');
   await stored().toMatchObject({
     settings: {

@@ -78,7 +78,7 @@ function ProfileMenu({ dialog: { containerKey }, initialTab }: Params & { dialog
 export const UserProfileDialog = (params: Params) =>
   createDialog({
     // The header shows no title; this one is for screen readers and back buttons.
-    title: t('PROFILE.ACCOUNT'),
+    title: () => t('PROFILE.ACCOUNT'),
     useAsMaster: true,
     body: ({ dialog }) => <ProfileMenu dialog={dialog} {...params} />,
   });

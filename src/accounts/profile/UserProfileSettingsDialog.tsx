@@ -79,4 +79,4 @@ function Settings({ dialog: { containerKey } }: DialogProps) {
   );
 }
 
-export const UserProfileSettingsDialog = () => createDialog({ title: t('PROFILE.TABS.PROFILE'), body: Settings });
+export const UserProfileSettingsDialog = () => createDialog({ title: () => t('PROFILE.TABS.PROFILE'), body: Settings });

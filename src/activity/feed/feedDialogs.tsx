@@ -26,11 +26,11 @@ const feedDialog = (target: FeedTarget, options: DialogOptions) =>
 export const UserActivitiesDialog = () =>
   feedDialog(
     { modus: 'USER' },
-    { title: t('HOME_SCREEN.USER_ACTIVITIES'), dialogClassNames: ['voxnik-user-activities-dialog'] },
+    { title: () => t('HOME_SCREEN.USER_ACTIVITIES'), dialogClassNames: ['voxnik-user-activities-dialog'] },
   );
 
 export const ListActivitiesDialog = ({ list }: { list: List }) =>
-  feedDialog({ modus: 'LIST', list }, { title: t('ACTIVITIES.ACTIVITIES') });
+  feedDialog({ modus: 'LIST', list }, { title: () => t('ACTIVITIES.ACTIVITIES') });
 
 export const WorkspaceActivitiesDialog = ({ workspace }: { workspace: Workspace }) =>
   feedDialog({ modus: 'WORKSPACE', workspace }, { title: t('WORKSPACE_SETTINGS_DIALOG.TABS.ACTIVITIES') });

@@ -115,7 +115,7 @@ function Popup({ dialog }: { dialog: DialogHandle }) {
 /** It loads nothing and keeps nothing: notifications and filter are the service's. */
 export const NotificationDialog = () =>
   createDialog({
-    title: t('NOTIFICATIONS.POPUP.HEADER'),
+    title: () => t('NOTIFICATIONS.POPUP.HEADER'),
     isForm: false,
     maxHeightInDropdownMode: 640,
     dialogClassNames: ['voxnik-notifications-dialog'],

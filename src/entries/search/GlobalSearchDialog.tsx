@@ -149,7 +149,7 @@ function Search(given: Omit<Props, 'c'>) {
 /** With `resolveWithEntry`, a click on a result closes the dialog with that entry in place of opening it. */
 export const GlobalSearchDialog = ({ resolveWithEntry = false } = {}) =>
   createDialog<Entry | null>({
-    title: t('GLOBAL_SEARCH.SEARCH'),
+    title: () => t('GLOBAL_SEARCH.SEARCH'),
     isForm: false,
     showHeader: !voxnikIsOnMobilePhone,
     onlyAcceptSubmitMultilineShortcut: true,

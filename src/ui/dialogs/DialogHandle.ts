@@ -29,8 +29,8 @@ export interface DialogHandle<Result = void> {
   readonly containerKey: string;
   readonly isMaster: boolean;
   readonly dockableAs: string | undefined;
-  /** Begins as the option `title`. */
-  readonly title$: ReadOnlyObservableValue<string>;
+  /** Begins as the option `title`. Called in markup, it subscribes that component. */
+  getTitle(): string;
   readonly docked$: ReadOnlyObservableValue<boolean>;
   readonly showDockButton$: ReadOnlyObservableValue<boolean>;
   readonly showUndockButton$: ReadOnlyObservableValue<boolean>;

@@ -8,8 +8,8 @@ export type DropdownAnchor = Pick<Element, 'getBoundingClientRect'>;
 
 /** Of the pages in one container, the first decides mode, buttons, docking and placement for all. */
 export interface DialogOptions {
-  /** Also the dialog's spoken name, and the label of the next page's back button. */
-  title?: string;
+  /** Also the dialog's spoken name, and the label of the next page's back button. As a function it follows the language. */
+  title?: string | (() => string);
   mode?: DialogMode;
   showHeader?: boolean;
   /** Cancel and Done in place of the close icon. Modals are forms unless they say otherwise. */
@@ -55,7 +55,7 @@ export interface DialogOptions {
 }
 
 const defaults = {
-  title: '',
+  title: '' as string | (() => string),
   mode: 'modal' as DialogMode,
   showHeader: true,
   preferredDockMode: 'innerRight' as DockMode,

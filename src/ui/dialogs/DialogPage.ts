@@ -41,7 +41,6 @@ export function createDialogPage(container: DialogContainer, content: PageConten
       get isMaster() {
         return container.stack$.getValue().master === page;
       },
-      title$,
       docked$: container.docked$,
       showDockButton$: container.showDockButton$,
       showUndockButton$: container.showUndockButton$,
@@ -56,6 +55,10 @@ export function createDialogPage(container: DialogContainer, content: PageConten
           const result = getResult(reasonToClose);
           return result instanceof Promise ? result.then(finish) : finish(result);
         };
+      },
+      getTitle() {
+        const title = title$.getValue();
+        return typeof title === 'function' ? title() : title;
       },
       setTitle: title => title$.setValue(title),
       setHeaderVisibility: isShown => page.showHeader$.setValue(isShown),

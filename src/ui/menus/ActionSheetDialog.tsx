@@ -29,7 +29,7 @@ function Sheet({ dialog, rows }: { dialog: DialogHandle; rows: ActionSheetRows }
   return (
     <>
       <DialogContent ref={content} onClickCapture={closeAfterRow}>
-        <VoxnikUiList role="menu" aria-label={dialog.title$.getValue() || undefined} arrowNavigation>
+        <VoxnikUiList role="menu" aria-label={dialog.getTitle() || undefined} arrowNavigation>
           <IsInMenu.Provider value>{rows()}</IsInMenu.Provider>
         </VoxnikUiList>
       </DialogContent>

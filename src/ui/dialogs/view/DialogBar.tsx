@@ -7,7 +7,7 @@ import type { DialogContainer } from '../DialogContainer';
 import type { DialogPage } from '../DialogPage';
 
 function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | undefined }) {
-  const title = page?.handle.title$.getValue();
+  const title = page?.handle.getTitle();
   return (
     <div class="voxnik-ui-dialog__title">
       <PortalHost name={`voxnik-ui-dialog:title--${of}`}>
@@ -64,7 +64,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
                 busy={isSubmitting && !isWizard}
                 onClick={() => void container.goBack()}
               >
-                <span class="voxnik-one-line-ellipsis">{previous.handle.title$.getValue() || t('BUTTONS.BACK')}</span>
+                <span class="voxnik-one-line-ellipsis">{previous.handle.getTitle() || t('BUTTONS.BACK')}</span>
               </Button>
             </PortalHost>
           )}

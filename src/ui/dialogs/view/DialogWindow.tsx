@@ -108,7 +108,7 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
         style={boxStyle}
         role={mode === 'alert' ? 'alertdialog' : isFloating ? 'dialog' : 'region'}
         aria-modal={isFloating || undefined}
-        aria-label={master?.handle.title$.getValue() || current?.handle.title$.getValue() || undefined}
+        aria-label={master?.handle.getTitle() || current?.handle.getTitle() || undefined}
         tabIndex={-1}
         onKeyDown={event => isFloating && keepTabInside(event, event.currentTarget)}
       >
