@@ -58,7 +58,7 @@ export function BrolixUiDependencies(props: DetailProps & { openAddReferenceIfEm
     params: () => ({
       childList: list,
       childListElements: listElements,
-      excludedUUIDs: [...previous, ...next].map(({ uuid }) => uuid),
+      excludedUUIDs: [listEntry, ...previous, ...next].map(({ uuid }) => uuid),
     }),
     onResult: picked => (mode === 'previous' ? linksOf(listEntry).append(picked) : linksOf(picked).append(listEntry)),
   });

@@ -212,7 +212,7 @@ function Settings({
       />
       <VoxnikUiList>
         {(!stored || c.needsMigration()) && <OfflineNotice />}
-        <Onboarding />
+        {canEdit && <Onboarding />}
         <NameAndDescription {...section} />
         <TypeSection {...section} />
         <TypeSettings {...section} />
