@@ -1,4 +1,3 @@
-import type { ParsedMail } from 'mailparser';
 import { createEntry } from '@/shared/entries/createEntry';
 import { type EntryValues, type ValueTypes, valueKey } from '@/shared/records/entry';
 import { limitOfField, textLimits } from '@/shared/text/textLimits';
@@ -9,9 +8,8 @@ import { editEntries } from '../entries/editEntries';
 import { isOfType } from '../fields/schemaOf';
 import { files } from '../files/files';
 import type { Received } from '../files/receiveUploads';
+import type { Mail } from '../mail/parseMail';
 import type { Recipient } from './recipientOf';
-
-type Mail = Pick<ParsedMail, 'subject' | 'text' | 'from' | 'date'>;
 
 /** Makes the entry. A mail without a subject is named by its first words. */
 export function entryFromMail(c: UserChange, mail: Mail, attachments: Received[], recipient: Recipient): void {
@@ -22,7 +20,7 @@ export function entryFromMail(c: UserChange, mail: Mail, attachments: Received[]
     if (field) for (const [name, value] of Object.entries(given)) values[valueKey(field, name as 'text')] = value;
   };
 
-  const text = mail.text?.trim() ?? '';
+  const text = mail.text?.trim().slice(0, textLimits.note) ?? '';
   const title = (mail.subject?.trim() || text.split('\n', 1)[0]!).replaceAll(/\s+/g, ' ');
   put(subject, { text: title.slice(0, textLimits.text) });
   put(body, { text: text.slice(0, limitOfField(body)) });

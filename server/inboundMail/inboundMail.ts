@@ -1,7 +1,6 @@
 import { once } from 'node:events';
-import { type Readable, Transform } from 'node:stream';
+import { Transform } from 'node:stream';
 import type { AddressInfo } from 'node:net';
-import type { ParsedMail } from 'mailparser';
 import type { SMTPServer, SMTPServerDataStream } from 'smtp-server';
 import { defaultApp } from '@/shared/constants/apps';
 import { HOUR } from '@/shared/dates/zonedTime';
@@ -12,7 +11,8 @@ import { asRefusal, Refusal } from '../core/Refusal';
 import { describeBytes } from '../files/describeBytes';
 import { cleanFileName, type Received } from '../files/receiveUploads';
 import { dropUnusedBytes, pathOf, storeBytes } from '../files/storage';
-import { LONGEST_HTML, textOfHtml } from '../mail/textOfHtml';
+import { type Mail, parseMail } from '../mail/parseMail';
+import { textOfHtml } from '../mail/textOfHtml';
 import { entryFromMail } from './entryFromMail';
 import { recipientOf } from './recipientOf';
 
@@ -44,21 +44,16 @@ function replyTo(error: unknown): Error {
 }
 
 /** The rest of a mail that is too large is read, since only then the sender hears the answer, but not kept. */
-const withoutExcess = (stream: SMTPServerDataStream): Readable =>
-  stream.pipe(
-    new Transform({
-      transform: (bytes: Buffer, _encoding, done) => done(null, stream.sizeExceeded ? undefined : bytes),
-    }),
-  );
+async function bytesOf(stream: SMTPServerDataStream): Promise<Buffer> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of stream as AsyncIterable<Buffer>) if (!stream.sizeExceeded) chunks.push(chunk);
+  if (stream.sizeExceeded) throw new Refusal('BAD_REQUEST', 'This mail is too large.');
+  return Buffer.concat(chunks);
+}
 
 /** The library turns HTML into text only where that is the whole mail, so beside attachments it gets a mail of its own. */
-async function readMail(stream: SMTPServerDataStream): Promise<ParsedMail> {
-  const { simpleParser } = await import('mailparser');
-  const options = { keepCidLinks: true, skipTextToHtml: true, maxHtmlLengthToParse: LONGEST_HTML };
-  const mail = await simpleParser(withoutExcess(stream), options).catch(error => {
-    throw error.code === 'EMAXLEN' ? new Refusal('BAD_REQUEST', 'This mail has too many parts or headers.') : error;
-  });
-  if (stream.sizeExceeded) throw new Refusal('BAD_REQUEST', 'This mail is too large.');
+async function readMail(stream: SMTPServerDataStream): Promise<Mail> {
+  const mail = await parseMail(await bytesOf(stream));
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
   if (mail.textConversionError)
     throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
