@@ -32,6 +32,8 @@ export interface DialogOptions {
 
   dockableAs?: string;
   preferredDockMode?: DockMode;
+  /** Nobody has asked for it just now, so its first fields leave the focus where it is. */
+  comesByItself?: boolean;
   inlineContainer?: Element;
   shouldCloseOnClickOutsideInInlineMode?(click: { event: MouseEvent }): boolean;
 

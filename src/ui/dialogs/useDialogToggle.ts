@@ -66,7 +66,7 @@ const isShownDocked = (key: string | undefined) =>
   openDialogContainers$.getValue().some(({ config, docked$ }) => config.dockableAs === key && docked$.getValue());
 
 /** A panel leaves when its dock gives way, and is back with the room. It waits for dialogs, which may be its own. */
-function followRoom(key: string, toggle: Pick<Toggle, 'open' | 'cancel'>) {
+function followRoom(key: string, toggle: Pick<Toggle, 'cancel'> & { restore(): void }) {
   const docks = DockService();
   let isAway = docks.isDisplaced(key);
   return ObservableValue.onChange([docks.isCrowded$, openDialogContainers$], () => {
@@ -74,7 +74,7 @@ function followRoom(key: string, toggle: Pick<Toggle, 'open' | 'cancel'>) {
     isAway = !isAway;
     if (isAway) toggle.cancel('dockGaveWay');
     // A dropdown that has just closed tells its toggle so a moment later.
-    else setTimeout(() => docks.getDockSettingsForKey(key).isOpen && toggle.open());
+    else setTimeout(() => docks.getDockSettingsForKey(key).isOpen && toggle.restore());
   });
 }
 
@@ -92,7 +92,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
     const menu = page?.config.isMenu ? page.config : undefined;
     let opener: DialogOpener<Result> | null = null;
 
-    async function open(anchor?: DropdownAnchor) {
+    async function open(anchor?: DropdownAnchor, comesByItself?: boolean) {
       const { options, parentDialogIsMaster } = latest.current;
       if (isOff || options.disabled || isOpen$.getValue()) return;
       const own = element.current?.querySelector('[voxnik-ui-dialog-toggle-anchor]') ?? element.current ?? undefined;
@@ -102,6 +102,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
         parentDialogIsMaster,
         toggleElement: anchor ?? options.toggleElement ?? menu?.toggleElement ?? own,
         showDropdownArrow: contextMenu ? false : undefined,
+        comesByItself,
       });
       const stopGuarding = contextMenu ? listen(document.body, 'contextmenu', event => event.preventDefault()) : null;
       isOpen$.setValue(true);
@@ -124,6 +125,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
       isOpen$,
       ref: (node: HTMLElement | null) => void (element.current = node),
       open: (anchor?: DropdownAnchor) => void open(anchor).catch(reportDialogFailure),
+      restore: () => void open(undefined, true).catch(reportDialogFailure),
       submit: (reason?: CloseReason) => void opener?.submit(reason),
       cancel: (reason?: CloseReason) => void opener?.cancel(reason),
     };
@@ -132,7 +134,8 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
   useLayoutEffect(() => {
     const { isOpen, initialDetailsDialog } = options;
     const wasLeftOpen = dockableAs && !secondaryToggle && DockService().getDockSettingsForKey(dockableAs).isOpen;
-    if (isOpen === true || wasLeftOpen || (initialDetailsDialog && parentDialogIsMaster)) toggle.open();
+    if (wasLeftOpen) toggle.restore();
+    else if (isOpen === true || (initialDetailsDialog && parentDialogIsMaster)) toggle.open();
     if (typeof isOpen !== 'object') return;
 
     if (isOpen.getValue()) toggle.open();

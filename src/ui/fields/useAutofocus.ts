@@ -1,6 +1,7 @@
 import type { RefObject } from 'preact';
-import { useLayoutEffect } from 'preact/hooks';
+import { useContext, useLayoutEffect } from 'preact/hooks';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { NearestDialogPage } from '../dialogs/useDialog';
 
 export interface AutofocusOptions {
   /** Off by default: the keyboard would cover half the screen. */
@@ -17,8 +18,9 @@ export type Autofocus = boolean | AutofocusOptions;
 
 /** Focuses the element once, when it is first shown. */
 export function useAutofocus(element: RefObject<HTMLElement | null>, autofocus: Autofocus | undefined): void {
+  const page = useContext(NearestDialogPage);
   useLayoutEffect(() => {
-    if (!autofocus) return;
+    if (!autofocus || page?.config.comesByItself) return;
     const options = autofocus === true ? {} : autofocus;
     const { onMobile = false, onDesktop = true, timeout = 0, timeoutOnMobile = timeout, stealFocus = true } = options;
     if (!(voxnikIsOnMobile ? onMobile : onDesktop)) return;

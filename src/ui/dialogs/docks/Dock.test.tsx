@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VoxnikUiInput } from '../../fields/VoxnikUiInput';
 import { DialogContent } from '../DialogContent';
 import { DialogToggle } from '../DialogToggle';
 import { mountWithDialogs } from '../testing/mountWithDialogs';
@@ -29,7 +30,7 @@ const Panel = ({ name, dockableAs }: { name: string; dockableAs: string }) => (
     preferredDockMode="outerRight"
     body={() => (
       <>
-        <input aria-label="Comment" />
+        <VoxnikUiInput aria-label="Comment" autofocus />
         <DialogContent>
           <div style="height:3000px" />
         </DialogContent>
@@ -67,7 +68,7 @@ test('undocking and docking keep text, focus and scroll place', async () => {
   }
 });
 
-test('a panel comes back with its screen until its user closes it', async () => {
+test('a panel comes back with its screen until its user closes it, and then leaves the focus alone', async () => {
   const { rerender } = await mountWithDialogs(details);
   async function leaveAndReturn() {
     rerender(<Screen />);
@@ -75,8 +76,10 @@ test('a panel comes back with its screen until its user closes it', async () => 
     rerender(details);
   }
   await button('Details').click();
+  await expect.element(page.getByRole('textbox')).toHaveFocus();
   await leaveAndReturn();
   await expect.poll(() => panelsIn('outerRight')).toEqual(['Details']);
+  await expect.element(page.getByRole('textbox')).not.toHaveFocus();
   await expect.element(button('Details')).not.toBeInTheDocument();
 
   await button('Close').click();

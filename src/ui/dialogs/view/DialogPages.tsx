@@ -15,6 +15,8 @@ interface PageProps {
 function Page({ page, place, hasKeys }: PageProps) {
   useDialogKeys(page, hasKeys);
   const body = useMemo(() => <page.body dialog={page.handle} data={page.data} />, [page]);
+  // Fields that come later were asked for.
+  useLayoutEffect(() => void (page.config.comesByItself = false), [page]);
   return (
     <div
       class={classNames(
