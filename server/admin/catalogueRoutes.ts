@@ -13,6 +13,7 @@ import { checked } from '../http/readInput';
 import { route } from '../http/route';
 import { updateList } from '../lists/listChanges';
 import { lists } from '../lists/tables';
+import { askToSync } from '../live/pushes';
 
 const { ADMIN_COLOR, ADMIN_IMAGE, ADMIN_TEXTURE, ADMIN_THEMES } = backgroundTypes;
 
@@ -106,18 +107,28 @@ function deletePicture(c: UserChange, shortId: string) {
   freeDiskAfterCommit(c);
 }
 
+/** Everybody's open pages show the change at once. */
+function tellEverybody(c: UserChange) {
+  askToSync(c, c.db.column<number>('SELECT id FROM users'), { messagetype: 'sync', modelName: 'backgrounds' });
+}
+
 export const catalogueRoutes = [
   route('GET admin/backgrounds', c => backgrounds(c).all(nobodys).map(backgroundRecord)),
-  route('POST admin/backgrounds', c => backgroundRecord(backgrounds(c).insert(readBackground(c, nothing)))),
+  route('POST admin/backgrounds', c => {
+    tellEverybody(c);
+    return backgroundRecord(backgrounds(c).insert(readBackground(c, nothing)));
+  }),
 
   route('PUT admin/backgrounds/:backgroundId', c => {
     const before = backgrounds(c).get(c.params.backgroundId, nobodys);
+    tellEverybody(c);
     return backgroundRecord(backgrounds(c).update(before.id, readBackground(c, before)));
   }),
 
   route('DELETE admin/backgrounds/:backgroundId', c => {
     const before = backgrounds(c).get(c.params.backgroundId, nobodys);
     requireKeptDefaults(before, nothing);
+    tellEverybody(c);
     backgrounds(c).delete({ id: before.id });
     for (const picture of [before.fileId, before.previewFileShortId]) if (picture) deletePicture(c, picture);
     // People's own choices are put right by their devices.

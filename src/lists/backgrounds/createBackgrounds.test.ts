@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices';
-import { backgroundThemes } from '@/shared/constants/backgrounds';
+import { backgroundThemes, backgroundTypes } from '@/shared/constants/backgrounds';
 import type { List } from '@/shared/records/list';
 import type { BackgroundChoice } from '@/shared/records/user';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { NavigationBarParameterService } from '@/shell/services';
+import { runAdminCommand } from '../../../server/admin/adminCommands';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import type { NavigationBarParameters, NavigationParams } from '../navigation/createNavigationBarParameters';
 import { createBackgrounds } from './createBackgrounds';
@@ -17,7 +18,7 @@ async function start({ isSystemDark = false, canBlur = true } = {}) {
   onTestFinished(() => void vi.unstubAllGlobals());
   const server = await useTestServer();
   const ann = await server.register('Ann');
-  const { scope, voxnik, user$ } = await provideTodosServices(server, ann);
+  const { scope, voxnik, user$, hearPushes } = await provideTodosServices(server, ann);
   const params$ = new ObservableValue<NavigationParams>({ title: '' });
   const bar = { params$: params$.readOnly(), getParams: () => params$.getValue() };
   NavigationBarParameterService.provide(() => bar as NavigationBarParameters);
@@ -26,7 +27,7 @@ async function start({ isSystemDark = false, canBlur = true } = {}) {
   const shown = () => [backgrounds.activeBackground$.getValue()?.id, backgrounds.activeBackground$.getValue()?.theme];
   const openList = (backgroundId: number | null) =>
     params$.setValue({ title: '', selectedList: { backgroundId } as List });
-  return { backgrounds, voxnik, user$, shown, openList };
+  return { server, hearPushes, backgrounds, voxnik, user$, shown, openList };
 }
 
 type Case = [what: string, BackgroundChoice, shown: number[], device?: Parameters<typeof start>[0]];
@@ -71,4 +72,22 @@ test('an open list shows its own background with its own theme, and a late answe
 
   openList(null);
   await expect.poll(shown).toEqual([ids.daylight, LIGHT]);
+});
+
+test('an open page shows what staff have made the default', async () => {
+  const { server, hearPushes, shown } = await start();
+  await expect.poll(shown).toEqual([ids.daylight, LIGHT]);
+  await hearPushes();
+  const boss = await server.register('Boss');
+  runAdminCommand(server.context, ['staff', 'add', boss.email]);
+  const body = {
+    type: backgroundTypes.ADMIN_COLOR,
+    theme: LIGHT,
+    colorHex: '#ffefd5',
+    fileId: null,
+    previewFileShortId: null,
+    resourceTags: [{ appType: 'todos', tag: 'light-default' }],
+  };
+  const { id } = await boss.call('POST admin/backgrounds', { body });
+  await expect.poll(() => (server.flushPushes(), shown())).toEqual([id, LIGHT]);
 });

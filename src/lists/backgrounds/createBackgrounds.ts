@@ -1,5 +1,6 @@
 import { backgroundTypes } from '@/shared/constants/backgrounds';
 import { isError } from '@/shared/constants/errorCodes';
+import { eventBus } from '@/shared/eventBus';
 import type { Background } from '@/shared/records/list';
 import type { BackgroundChoice } from '@/shared/records/user';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -74,6 +75,12 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
     }
   }
 
+  /** Asking anew also renews the copy that is shown offline. */
+  function resolveAnew() {
+    answeredWish = undefined;
+    void resolve();
+  }
+
   const isActive = ({ id }: Pick<Background, 'id'>) => activeBackground$.getValue()?.id === id;
 
   return {
@@ -87,6 +94,12 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
     init() {
       const triggers = [navigation.params$, session.currentUser$, isDarkMode$];
       scope.add(ObservableValue.stream(triggers, () => void resolve()));
+      scope.add(
+        eventBus.on('voxnik-backgrounds-changed', () => {
+          fromCatalogue.clear();
+          resolveAnew();
+        }),
+      );
     },
 
     createUserBackground: ({ background }: { background: NewBackground }) =>
@@ -97,11 +110,7 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
 
     async updateBackground({ id, ...body }: Pick<Background, 'id'> & Partial<Pick<Background, 'style' | 'theme'>>) {
       const updated = await rest('PUT backgrounds/:backgroundId', { params: { backgroundId: id }, body });
-      if (isActive(updated)) {
-        // Asking anew also renews the copy that is shown offline.
-        answeredWish = undefined;
-        void resolve();
-      }
+      if (isActive(updated)) resolveAnew();
       return updated;
     },
 

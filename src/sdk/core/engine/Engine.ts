@@ -48,6 +48,8 @@ export interface Engine {
   ): Promise<Answer>;
   /** Makes sure that a catalogue of the server is in `data`; fails if it is neither stored nor to be had. */
   ensureCatalogue(name: 'elementcategories' | 'backgrounds'): Promise<void>;
+  /** After it has changed on the server. */
+  renewBackgrounds(): Promise<void>;
   /** Ends a list's offline copy. With `isLost` the list itself goes too, and late records of it are not taken in. */
   dropOfflineCopy(listId: number, options?: { isLost?: boolean }): Promise<void>;
 

@@ -2,7 +2,7 @@ import type { Engine } from './Engine';
 
 type Catalogue = Parameters<Engine['ensureCatalogue']>[0];
 
-/** The field types and the backgrounds: fetched once in a host's life, and again after a failure. */
+/** The field types and the backgrounds: fetched once in a host's life, and again after a failure or a change. */
 export function createCatalogues({ rest, write, serverData }: Pick<Engine, 'rest' | 'write' | 'serverData'>) {
   // They are the same for everybody, and must also come with a token that has expired.
   const asGuest = { headers: { authorization: '' } };
@@ -33,6 +33,10 @@ export function createCatalogues({ rest, write, serverData }: Pick<Engine, 'rest
   return {
     ensure: async (name: Catalogue) => (serverData[name].isKnown ? undefined : fetchOnce(name)),
     refreshOnce: () => Promise.allSettled([fetchOnce('elementcategories'), fetchOnce('backgrounds')]),
+    renewBackgrounds() {
+      delete fetched.backgrounds;
+      return fetchOnce('backgrounds');
+    },
     /** What was fetched has been cleared. */
     refreshLater: () => void (fetched = {}),
   };

@@ -176,6 +176,7 @@ export function createEngine(
       }
     },
     ensureCatalogue: catalogues.ensure,
+    renewBackgrounds: catalogues.renewBackgrounds,
     async dropOfflineCopy(listId, { isLost = false } = {}) {
       const assertSession = guardSession();
       await ensureListStateIsLoaded(listId);

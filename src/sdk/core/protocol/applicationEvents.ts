@@ -40,6 +40,8 @@ export interface ApplicationEvents {
   'voxnik-recurrence-rule-added': ByUser<RecurrenceRule>;
   'voxnik-recurrence-rule-removed': ByUser<RecurrenceRule>;
   'voxnik-organization-changed': [organizationId: number];
+  /** The catalogue, from which everybody chooses. */
+  'voxnik-backgrounds-changed': [];
   'socket::push::workspace-users': [message: Push<'workspace'>];
   'socket::push::remindertemplates': [];
   'socket::push::notifications': [message: Push<'notifications'>];

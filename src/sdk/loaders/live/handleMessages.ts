@@ -16,6 +16,9 @@ export function handleMessages(host: HostContext): void {
     } else if (message.modelName === 'organization') {
       if (!Number.isFinite(message.organizationId)) return console.warn('Invalid organization socket update');
       host.emit({ name: 'legacyEvent', args: ['voxnik-organization-changed', message.organizationId] });
+    } else if (message.modelName === 'backgrounds') {
+      const tell = () => host.emit({ name: 'legacyEvent', args: ['voxnik-backgrounds-changed'] });
+      host.renewBackgrounds().then(tell, console.warn);
     }
   }
 
