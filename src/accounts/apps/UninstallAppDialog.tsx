@@ -1,4 +1,4 @@
-import { LeavingExplanation } from '@/access/members/LeavingExplanation';
+import { LeavingWarning } from '@/access/members/LeavingExplanation';
 import { currentApp, nameOfApp } from '@/lists/actions/currentApp';
 import { t } from '@/localization/t';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -7,8 +7,6 @@ import type { DialogProps } from '@/ui/dialogs/DialogHandle';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { useDialogWork } from '@/ui/dialogs/useDialogWork';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
-import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { usePasswordOrPhrase } from '../leaving/usePasswordOrPhrase';
 import { uninstallApp } from './uninstallApp';
 
@@ -29,14 +27,7 @@ function Confirmation({ dialog }: DialogProps) {
       {header}
       <VoxnikUiList>
         <OfflineNotice />
-        <VoxnikUiListSection>
-          <LeavingExplanation id="UNINSTALL_APP_CONFIRMATION.EXPLANATION" />
-          <VoxnikUiListRow
-            kind="error"
-            icon="vx vx-warning"
-            title={t('DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE')}
-          />
-        </VoxnikUiListSection>
+        <LeavingWarning id="UNINSTALL_APP_CONFIRMATION.EXPLANATION" />
         {section}
       </VoxnikUiList>
     </DialogContent>

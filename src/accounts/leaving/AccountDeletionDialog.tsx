@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { LeavingExplanation } from '@/access/members/LeavingExplanation';
+import { LeavingWarning } from '@/access/members/LeavingExplanation';
 import { t } from '@/localization/t';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -9,7 +9,6 @@ import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikUiTextarea } from '@/ui/fields/VoxnikUiTextarea';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { ChoiceRow } from '@/ui/menus/ChoiceRow';
 import { deleteAccount } from './deleteAccount';
@@ -47,14 +46,7 @@ function Confirmation({ dialog }: DialogProps) {
       />
       <VoxnikUiList>
         <OfflineNotice />
-        <VoxnikUiListSection>
-          <LeavingExplanation id="DELETE_ACCOUNT_CONFIRMATION.EXPLANATION" />
-          <VoxnikUiListRow
-            kind="error"
-            icon="vx vx-warning"
-            title={t('DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE')}
-          />
-        </VoxnikUiListSection>
+        <LeavingWarning id="DELETE_ACCOUNT_CONFIRMATION.EXPLANATION" />
         {section}
         <VoxnikUiListSection>
           <ChoiceRow

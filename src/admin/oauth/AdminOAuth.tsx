@@ -1,7 +1,5 @@
-import { OAuthClientDetailsDialog } from '@/accounts/oauth/clients/OAuthClientDetailsDialog';
+import { OAuthClientRow } from '@/accounts/oauth/clients/OAuthClientRow';
 import { OAuthCreateClientDialog } from '@/accounts/oauth/clients/OAuthCreateClientDialog';
-import { isTrustedClient } from '@/accounts/oauth/isTrustedClient';
-import { t } from '@/localization/t';
 import { useController } from '@/shell/useController';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Spinner } from '@/ui/icons/Spinner';
@@ -31,17 +29,7 @@ export function AdminOAuth() {
       {clients.length > 0 && (
         <VoxnikUiListSection header="Registered First-Party Clients">
           {clients.map(client => (
-            <DialogToggle key={client.id} mode="modal" open={() => OAuthClientDetailsDialog(client)} onResult={load}>
-              {toggle => (
-                <VoxnikUiListRow
-                  {...toggle}
-                  title={client.name}
-                  subTitle={!isTrustedClient(client) && t('OAUTH.CLIENT_TRUSTED_CONFIRM.UNTRUSTED')}
-                  subTitleKind="error"
-                  disclosure
-                />
-              )}
-            </DialogToggle>
+            <OAuthClientRow key={client.id} client={client} onChanged={load} />
           ))}
         </VoxnikUiListSection>
       )}

@@ -8,7 +8,7 @@ import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { AddEntryFooterButton } from './AddEntryFooterButton';
+import { AddDayEntryButton } from './AddDayEntryButton';
 import { CalendarModeButtons } from './CalendarModeButtons';
 import { CalendarViewEntriesDialog } from './CalendarViewEntriesDialog';
 import type { CalendarView } from './createCalendarView';
@@ -80,7 +80,7 @@ export function VoxnikCalendarView({ controller }: { controller: CalendarView })
         <EntriesPanelButton controller={controller} />
         <CalendarModeButtons mode={calendar.mode$.getValue()} onChange={controller.setViewMode} />
       </Portal>
-      <AddEntryFooterButton calendar={calendar} />
+      <AddDayEntryButton calendar={calendar} />
       <VoxnikCalendar calendar={calendar} />
     </>
   );

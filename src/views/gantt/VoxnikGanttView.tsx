@@ -1,5 +1,4 @@
 import { GlobalAddEntryDialog } from '@/collection/quickAdd/quickAddDialog';
-import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -9,6 +8,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { AddEntryFooterButton } from '../common/AddEntryFooterButton';
 import { unconnectedFilter } from '../common/entriesPanel/createPanelEntries';
 import { EntriesPanel } from '../common/entriesPanel/EntriesPanel';
 import { UnconnectedButton } from '../common/entriesPanel/UnconnectedButton';
@@ -113,30 +113,19 @@ function Controls({ gantt }: { gantt: Gantt }) {
 function AddButton({ gantt }: { gantt: Gantt }) {
   const list = gantt.list$.getValue();
   return (
-    <Portal name="voxnik-mobile-footer:right">
-      <DialogToggle
-        mode="modal"
-        open={() =>
-          GlobalAddEntryDialog({
-            selectedList: list,
-            showListSelection: false,
-            getFilterForList: () => gantt.filterTree$.getValue(),
-            getDateElementForList: () => gantt.dateElement$.getValue(),
-            date$: gantt.firstDate(),
-          })
-        }
-        onResult={gantt.ensureVisibilityOfListEntry}
-      >
-        {toggle => (
-          <Button
-            {...toggle}
-            kind="link"
-            icon="vx vx-add"
-            label={t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list }) })}
-          />
-        )}
-      </DialogToggle>
-    </Portal>
+    <AddEntryFooterButton
+      list={list}
+      open={() =>
+        GlobalAddEntryDialog({
+          selectedList: list,
+          showListSelection: false,
+          getFilterForList: () => gantt.filterTree$.getValue(),
+          getDateElementForList: () => gantt.dateElement$.getValue(),
+          date$: gantt.firstDate(),
+        })
+      }
+      onResult={gantt.ensureVisibilityOfListEntry}
+    />
   );
 }
 

@@ -1,5 +1,5 @@
 import { createContext } from 'preact';
-import { useContext, useState } from 'preact/hooks';
+import { useContext } from 'preact/hooks';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
@@ -13,6 +13,7 @@ import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { MapNode } from '@/views/common/map/MapNode';
+import { MapNodeButtons, MapNodeCard } from '@/views/common/map/MapNodeCard';
 import { chooseBranchColor } from './chooseBranchColor';
 import type { Mindmap } from './createMindmap';
 
@@ -77,10 +78,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
       },
   ].filter(button => !!button);
   return (
-    <div
-      class={classNames(`${block}__buttons`, !entry && !hasChildren && `${block}__buttons--inviting`)}
-      onPointerDown={event => event.stopPropagation()}
-    >
+    <MapNodeButtons class={classNames(`${block}__buttons`, !entry && !hasChildren && `${block}__buttons--inviting`)}>
       {buttons.map(({ onClick, ...button }) => (
         <Button
           key={button.icon}
@@ -89,7 +87,7 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
           onClick={event => void Promise.resolve(onClick(event)).catch(reportDialogFailure)}
         />
       ))}
-    </div>
+    </MapNodeButtons>
   );
 }
 
@@ -103,19 +101,14 @@ function Center({ mindmap }: { mindmap: Mindmap }) {
 }
 
 function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
-  const [isPointedAt, setPointedAt] = useState(false);
   const selections = CollectionServiceSelectedEntries();
   const listId = entry.listId;
   const isSelected = selections.isListEntrySelected({ listId, listEntryUuid: entry.uuid });
-  const [hasFocus, setFocus] = useState(false);
-  const hasButtons = isPointedAt || hasFocus || (isSelected && selections.countSelectedListEntries({ listId }) === 1);
   return (
-    <div
+    <MapNodeCard
       class={`${block}__card`}
-      onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
-      onPointerLeave={() => setPointedAt(false)}
-      onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
-      onFocusOut={() => setFocus(false)}
+      showsButtons={isSelected && selections.countSelectedListEntries({ listId }) === 1}
+      buttons={() => <NodeButtons mindmap={mindmap} entry={entry} />}
     >
       <VoxnikBadge
         {...mindmap.cardSettings$.getValue()}
@@ -126,8 +119,7 @@ function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
         // A finger cannot hover: its first tap brings the buttons.
         {...(voxnikIsOnMobile && !isSelected && { noActionOnOpen: true, onOpen: () => mindmap.select(entry) })}
       />
-      {hasButtons && <NodeButtons mindmap={mindmap} entry={entry} />}
-    </div>
+    </MapNodeCard>
   );
 }
 

@@ -3,6 +3,7 @@ import { AddToPanel, EntriesPanel } from '@/views/common/entriesPanel/EntriesPan
 import { unconnectedFilter } from '@/views/common/entriesPanel/createPanelEntries';
 import { UnconnectedButton } from '@/views/common/entriesPanel/UnconnectedButton';
 import { MapCanvas } from '@/views/common/map/MapCanvas';
+import { MapControls } from '@/views/common/map/MapControls';
 import { MapOverview } from '@/views/common/map/MapOverview';
 import type { PlacedNode } from '@/views/common/map/MapNode';
 import { menuRowsOf } from '@/controls/references/CardAction';
@@ -12,16 +13,13 @@ import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useBodyClass } from '@/shell/dom/useBodyClass';
 import { useShortcuts } from '@/shell/input/useShortcuts';
-import type { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
-import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
-import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { chooseBranchColor } from './chooseBranchColor';
-import { maxZoom, minZoom, type Mindmap } from './createMindmap';
+import type { Mindmap } from './createMindmap';
 import { createMindmapKeys } from './createMindmapKeys';
 import { CENTER } from './createMindmapNodes';
 import { isOnTheLeft, linkPath } from './mindmapGeometry';
@@ -29,18 +27,6 @@ import { MindmapNodeContent, MindmapContext } from './MindmapNodeContent';
 import './VoxnikMindmapViewV2.css';
 
 const block = 'voxnik-mindmap-view-v2';
-
-const ZoomSlider = ({ zoom$ }: { zoom$: ObservableValue<number> }) => (
-  <div class={`${block}__zoom`}>
-    <VoxnikUiSlider
-      label={t('MINDMAP_VIEW.VIEW_HEADER.ZOOM')}
-      minValue={minZoom}
-      maxValue={maxZoom}
-      value={zoom$.getValue()}
-      onChange={zoom => zoom$.setValue(Math.round(zoom * 100) / 100)}
-    />
-  </div>
-);
 
 function Controls({ mindmap }: { mindmap: Mindmap }) {
   const { canvas, field$, list$, listElements$, connect } = mindmap;
@@ -80,15 +66,7 @@ function Controls({ mindmap }: { mindmap: Mindmap }) {
           />
         )}
       />
-      <Button
-        class="voxnik-textbutton"
-        icon="vx vx-center"
-        title={t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}
-        onClick={() => void canvas.center(300)}
-      >
-        <span class="voxnik-button__label">{t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}</span>
-      </Button>
-      {!voxnikIsOnMobile && <ZoomSlider zoom$={canvas.zoom$} />}
+      <MapControls map={canvas} />
     </Portal>
   );
 }

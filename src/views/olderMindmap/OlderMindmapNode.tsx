@@ -1,5 +1,5 @@
 import { createContext } from 'preact';
-import { useContext, useEffect, useState } from 'preact/hooks';
+import { useContext, useEffect } from 'preact/hooks';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
@@ -9,6 +9,7 @@ import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { MapNode } from '../common/map/MapNode';
+import { MapNodeButtons, MapNodeCard } from '../common/map/MapNodeCard';
 import type { OlderMindmap } from './createOlderMindmap';
 import type { OlderNode } from './createOlderNodes';
 
@@ -21,7 +22,7 @@ function NodeButtons({ mindmap, node, entry }: { mindmap: OlderMindmap; node: Ol
   const isRoot = node.parentId === undefined;
   const run = (work: Promise<unknown>) => void work.catch(reportDialogFailure);
   return (
-    <div class={`${block}__buttons`} onPointerDown={event => event.stopPropagation()}>
+    <MapNodeButtons>
       {!isRoot && node.hasChildren && (
         <Button
           size={size}
@@ -56,7 +57,7 @@ function NodeButtons({ mindmap, node, entry }: { mindmap: OlderMindmap; node: Ol
           onClick={() => run(mindmap.remove([node.id]))}
         />
       )}
-    </div>
+    </MapNodeButtons>
   );
 }
 
@@ -75,8 +76,6 @@ const ClearRow = ({ mindmap, close }: { mindmap: OlderMindmap; close(): Promise<
 /** An entry's card, and beside it what can be done with its node. */
 export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
   const mindmap = useContext(OlderMindmapContext);
-  const [isPointedAt, setPointedAt] = useState(false);
-  const [hasFocus, setFocus] = useState(false);
   const node = mindmap.nodeOf(id);
   const entryUuid = node?.entry?.uuid;
   useEffect(() => {
@@ -91,12 +90,10 @@ export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
   const isOnlySelected = isSelected && selections.countSelectedListEntries({ listId }) === 1;
   const isTooSmall = voxnikIsOnMobile && mindmap.isZoomedOut$.getValue();
   return (
-    <div
+    <MapNodeCard
       class={`${block}__card`}
-      onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
-      onPointerLeave={() => setPointedAt(false)}
-      onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
-      onFocusOut={() => setFocus(false)}
+      showsButtons={isOnlySelected}
+      buttons={() => !isTooSmall && <NodeButtons mindmap={mindmap} node={node} entry={entry} />}
     >
       {entry ? (
         <VoxnikBadge
@@ -116,9 +113,6 @@ export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
       ) : (
         <div class={`${block}__missing voxnik-card`}>{t('MINDMAP_VIEW.VIEW_CONTENT.ERROR_OCCURRED')}</div>
       )}
-      {(isPointedAt || hasFocus || isOnlySelected) && !isTooSmall && (
-        <NodeButtons mindmap={mindmap} node={node} entry={entry} />
-      )}
-    </div>
+    </MapNodeCard>
   );
 }

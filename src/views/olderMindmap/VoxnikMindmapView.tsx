@@ -7,12 +7,11 @@ import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import { useController } from '@/shell/useController';
-import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
-import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
 import { MapCanvas } from '../common/map/MapCanvas';
+import { MapControls } from '../common/map/MapControls';
 import type { PlacedNode } from '../common/map/MapNode';
 import { MapOverview } from '../common/map/MapOverview';
 import { branchCurve, lineWidthAt, linkPath } from './branchCurve';
@@ -26,7 +25,6 @@ const block = 'voxnik-mindmap-view';
 
 function Controls({ mindmap }: { mindmap: OlderMindmap }) {
   const { canvas, field$, filter$, list$, listElements$, map$ } = mindmap;
-  const zoom = canvas.zoom$.getValue();
   return (
     <Portal name="voxnik-navigation-bar:view-specific">
       <UnconnectedButton
@@ -59,29 +57,7 @@ function Controls({ mindmap }: { mindmap: OlderMindmap }) {
           />
         )}
       />
-      {map$.getValue() && (
-        <>
-          <Button
-            class="voxnik-textbutton"
-            icon="vx vx-center"
-            title={t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}
-            onClick={() => void canvas.center(300)}
-          >
-            <span class="voxnik-button__label">{t('MINDMAP_VIEW.VIEW_HEADER.CENTER')}</span>
-          </Button>
-          {!voxnikIsOnMobile && (
-            <div class={`${block}__zoom`}>
-              <VoxnikUiSlider
-                label={t('MINDMAP_VIEW.VIEW_HEADER.ZOOM')}
-                minValue={0.3}
-                maxValue={1}
-                value={zoom}
-                onChange={next => canvas.zoom$.setValue(Math.round(next * 100) / 100)}
-              />
-            </div>
-          )}
-        </>
-      )}
+      {map$.getValue() && <MapControls map={canvas} />}
     </Portal>
   );
 }

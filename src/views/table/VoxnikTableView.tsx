@@ -1,6 +1,5 @@
 import { GlobalAddEntryDialog } from '@/collection/quickAdd/quickAddDialog';
 import { viewSettingsContainerKey } from '@/collection/viewSettings/viewSettingsContainerKey';
-import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -9,6 +8,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { AddEntryFooterButton } from '../common/AddEntryFooterButton';
 import { SwitchVisibleElementsDialog } from '../common/SwitchVisibleElementsDialog';
 import type { TableView } from './createTableView';
 import { TableGrid } from './TableGrid';
@@ -53,22 +53,11 @@ export function VoxnikTableView({ controller: table }: { controller: TableView }
         <VisibleColumnsButton table={table} />
       </Portal>
       {voxnikIsOnMobile && mayInList(list, 'createListEntries') && (
-        <Portal name="voxnik-mobile-footer:right">
-          <DialogToggle
-            mode="modal"
-            open={() => GlobalAddEntryDialog({ selectedList: list, showListSelection: false })}
-            onResult={table.scrollDown}
-          >
-            {toggle => (
-              <Button
-                {...toggle}
-                kind="link"
-                icon="vx vx-add"
-                label={t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list }) })}
-              />
-            )}
-          </DialogToggle>
-        </Portal>
+        <AddEntryFooterButton
+          list={list}
+          open={() => GlobalAddEntryDialog({ selectedList: list, showListSelection: false })}
+          onResult={table.scrollDown}
+        />
       )}
       {table.isLoaded() && <TableGrid table={table} />}
     </>

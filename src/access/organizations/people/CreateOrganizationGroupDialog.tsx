@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { MAX_LENGTH_MEDIUM } from '@/lists/textLimits';
 import { t } from '@/localization/t';
 import type { OrganizationGroup } from '@/shared/records/access';
 import { VoxnikStore } from '@/shell/services';
@@ -8,13 +7,12 @@ import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
-import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
-import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { OrganizationTab } from '../OrganizationTab';
 import { changeRights, mayProvision } from './changeRights';
 import { FooterRows } from './FooterRows';
+import { NameSection } from './NameSection';
 import { useCreation } from './useCreation';
 
 function NewGroup({ dialog, organization$ }: OrganizationTab & { dialog: DialogHandle<OrganizationGroup> }) {
@@ -31,22 +29,7 @@ function NewGroup({ dialog, organization$ }: OrganizationTab & { dialog: DialogH
       {header}
       <VoxnikUiList>
         <OfflineNotice />
-        <VoxnikUiListSection header={t('NAME')}>
-          <VoxnikUiListRow
-            tag="label"
-            title={
-              <VoxnikUiInput
-                placeholder={t('NAME')}
-                autocomplete="off"
-                maxLength={MAX_LENGTH_MEDIUM}
-                autofocus={{ onMobile: true }}
-                value={name}
-                onChange={setName}
-                onEnter={submit}
-              />
-            }
-          />
-        </VoxnikUiListSection>
+        <NameSection autofocus={{ onMobile: true }} value={name} onChange={setName} onEnter={submit} />
       </VoxnikUiList>
     </DialogContent>
   );

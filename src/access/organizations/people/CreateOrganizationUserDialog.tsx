@@ -16,6 +16,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import type { OrganizationTab } from '../OrganizationTab';
 import { mayProvision } from './changeRights';
 import { FooterRows } from './FooterRows';
+import { NameSection } from './NameSection';
 import { useCreation } from './useCreation';
 
 function NewUser({ dialog, organization$ }: OrganizationTab & { dialog: DialogHandle<OrganizationUser> }) {
@@ -70,21 +71,7 @@ function NewUser({ dialog, organization$ }: OrganizationTab & { dialog: DialogHa
             subTitleKind="error"
           />
         </VoxnikUiListSection>
-        <VoxnikUiListSection header={t('NAME')}>
-          <VoxnikUiListRow
-            tag="label"
-            title={
-              <VoxnikUiInput
-                placeholder={t('NAME')}
-                autocomplete="off"
-                maxLength={100}
-                value={name}
-                onChange={setName}
-                onEnter={submit}
-              />
-            }
-          />
-        </VoxnikUiListSection>
+        <NameSection value={name} onChange={setName} onEnter={submit} />
       </VoxnikUiList>
     </DialogContent>
   );

@@ -15,8 +15,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { createClientList } from '../createClientList';
-import { isTrustedClient } from '../isTrustedClient';
-import { OAuthClientDetailsDialog } from './OAuthClientDetailsDialog';
+import { OAuthClientRow } from './OAuthClientRow';
 import { OAuthCreateClientDialog } from './OAuthCreateClientDialog';
 
 function Clients({ list, containerKey }: { list: ReturnType<typeof createClientList>; containerKey: string }) {
@@ -35,22 +34,7 @@ function Clients({ list, containerKey }: { list: ReturnType<typeof createClientL
     <VoxnikUiList>
       <VoxnikUiListSection header={t('OAUTH.CLIENT_OVERVIEW.YOUR_CLIENTS')}>
         {clients.map(client => (
-          <DialogToggle
-            key={client.id}
-            containerKey={containerKey}
-            open={() => OAuthClientDetailsDialog(client)}
-            onResult={list.load}
-          >
-            {toggle => (
-              <VoxnikUiListRow
-                {...toggle}
-                title={client.name}
-                subTitle={!isTrustedClient(client) && t('OAUTH.CLIENT_TRUSTED_CONFIRM.UNTRUSTED')}
-                subTitleKind="error"
-                disclosure
-              />
-            )}
-          </DialogToggle>
+          <OAuthClientRow key={client.id} client={client} containerKey={containerKey} onChanged={list.load} />
         ))}
       </VoxnikUiListSection>
     </VoxnikUiList>
@@ -91,6 +75,6 @@ function Portal({ dialog }: DialogProps) {
 }
 
 /** The apps that the user has registered. It is a screen of its own, and goes only with that. */
-export const OAuthClientsDialog = () => createDialog({ title: t('OAUTH.CLIENT_OVERVIEW.DIALOG_TITLE'), body: Portal });
+const OAuthClientsDialog = () => createDialog({ title: t('OAUTH.CLIENT_OVERVIEW.DIALOG_TITLE'), body: Portal });
 
 export const DeveloperPortal = () => <InlineDialogContainer dialog={OAuthClientsDialog} />;

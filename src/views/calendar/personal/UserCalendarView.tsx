@@ -6,7 +6,7 @@ import { useController } from '@/shell/useController';
 import type { PersonalViewProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
-import { AddEntryFooterButton } from '../AddEntryFooterButton';
+import { AddDayEntryButton } from '../AddDayEntryButton';
 import { CalendarModeButtons } from '../CalendarModeButtons';
 import { VoxnikCalendar } from '../VoxnikCalendar';
 import { createUserCalendar, type UserCalendar, type UserCalendarView as View } from './createUserCalendar';
@@ -68,7 +68,7 @@ export function UserCalendarView({ initialView }: PersonalViewProps) {
         <PersonButton users$={users$} view={view} />
         <CalendarModeButtons mode={calendar.mode$.getValue()} onChange={setViewMode} />
       </Portal>
-      <AddEntryFooterButton calendar={calendar} />
+      <AddDayEntryButton calendar={calendar} />
       <VoxnikCalendar calendar={calendar} />
     </>
   );
