@@ -55,6 +55,7 @@ function transferOf(...names: string[]) {
     transfer.items.add(new File(['x'], name, { type: name.endsWith('.png') ? 'image/png' : '' }));
   return transfer;
 }
+const mayClose = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
 const drag = (type: string, target: Element, dataTransfer: DataTransfer) =>
   target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
 
@@ -80,9 +81,11 @@ test('dropped files are counted together, and go where they were dropped althoug
   uploads[2]!.answer();
   await expect.poll(toastTexts).toEqual(['Uploading 2/3...']);
   uploads[1]!.answer(400, { error: { code: 'X', description: 'Too large.' } });
+  expect(mayClose()).toBe(false);
   uploads[0]!.answer();
   await expect.poll(() => inner.mock.calls).toEqual([[[{ fileName: 'a.txt' }, { fileName: 'c.txt' }]]]);
   expect(toastTexts()).toEqual(['2 uploads complete', '1 upload failed | b.txt: Too large.']);
+  expect(mayClose()).toBe(true);
   expect([...outer.mock.calls, ...later.mock.calls]).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import type { DeviceFile } from '@/platform/phone/PhoneFiles';
 import { isError } from '@/shared/constants/errorCodes';
 import type { FileRecord } from '@/shared/records/entry';
+import { listen } from '@/shell/dom/listen';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import { sendFile } from './sendFile';
 import { Slots } from '@/shared/Slots';
@@ -79,5 +80,7 @@ export async function uploadFiles(
   }
 
   advance(0, 0);
-  return (await Promise.all(files.map(upload))).flat();
+  // A window that is closed takes the files with it that are still on their way.
+  const stopAsking = listen(window, 'beforeunload', event => event.preventDefault());
+  return (await Promise.all(files.map(upload)).finally(stopAsking)).flat();
 }
