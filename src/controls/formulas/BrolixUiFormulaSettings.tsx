@@ -2,6 +2,7 @@ import { useEffect, useId, useLayoutEffect, useRef, useState } from 'preact/hook
 import { t } from '@/localization/t';
 import { getReadableFormulaString } from '@/platform/getReadableFormulaString';
 import type { FormulaBuildingBlock } from '@/shared/requests/listRequests';
+import type { TextKey } from '@/shared/texts/TextKey';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
@@ -14,6 +15,18 @@ import { insertSuggestion } from './insertSuggestion';
 import './BrolixUiFormulaSettings.css';
 
 const block = 'voxnik-settings-control-formula-editor';
+
+const typeNames: Record<string, TextKey> = {
+  Number: 'ELEMENTCATEGORIES.NUMBER',
+  Formula: 'ELEMENTCATEGORIES.FORMULA',
+  Reference: 'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE',
+  Function: 'AGGREGATION_WIZARD.FUNCTION',
+  Aggregation: 'ELEMENT_SETTINGS.AGGREGATION',
+  Addition: 'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION',
+  Subtraction: 'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION',
+  Division: 'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION',
+  Multiplication: 'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION',
+};
 
 /** Long enough for the click that took the focus to arrive, before the rows below move up. */
 const HIDING_DELAY = 200;
@@ -142,7 +155,7 @@ export function BrolixUiFormulaSettings(props: SettingsProps) {
               tabIndex={-1}
               class={classNames(index === highlighted && `${block}-selected-building-block`)}
               title={suggestion.name}
-              subTitle={suggestion.type}
+              subTitle={t(typeNames[suggestion.type]!)}
               onMouseDown={keepCurrentFocus}
               onPointerMove={() => setHighlight(index)}
               onClick={() => insert(suggestion)}

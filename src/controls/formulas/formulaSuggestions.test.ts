@@ -9,6 +9,7 @@ const blocks: FormulaBuildingBlock[] = [
   { name: 'Cost', type: 'Number' },
   { name: 'Unit price', type: 'Number' },
   { name: 'Total', type: 'Formula' },
+  { name: 'Result', type: 'Formula' },
   { name: 'Tasks', type: 'Reference', elementcategory: elementCategoryIds.Subentries, formulaElements: [hours] },
   { name: 'sqrt()', type: 'Function', parametersCount: 1 },
   { name: 'mod()', type: 'Function', parametersCount: 2 },

@@ -39,7 +39,7 @@ export function formulaSuggestions(
   own: OwnField,
 ): Suggestion[] | undefined {
   const ofType = (...types: string[]) => blocks.filter(({ type }) => types.includes(type));
-  const fields = ofType('Number', 'Formula');
+  const fields = ofType('Number', 'Formula').filter(({ name }) => name !== own.name);
   const references = ofType('Reference');
   const values = [...fields, ...(references.length ? ofType('Function', 'Aggregation') : ofType('Function'))];
 

@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Beides',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Abgehakt',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Nicht abgehakt',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Referenz',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Addition',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Subtraktion',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'Division',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Multiplikation',
   'CONTROLS.FORMULA.NO_RESULT': 'Kein Ergebnis',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'Jedes Formelfeld kann nur eine Aggregation enthalten, die auf das Feld selbst verweist.',

@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Ambas',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Marcada',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Sin marcar',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Referencia',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Suma',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Resta',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'División',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Multiplicación',
   'CONTROLS.FORMULA.NO_RESULT': 'Sin resultado',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'Cada campo de fórmula puede tener como máximo un cálculo que haga referencia a sí mismo.',

@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Les deux',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Coché',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Non coché',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Référence',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Addition',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Soustraction',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'Division',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Multiplication',
   'CONTROLS.FORMULA.NO_RESULT': 'Aucun résultat',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'Un champ de formule ne peut contenir qu’une seule agrégation qui se réfère à sa propre collection.',

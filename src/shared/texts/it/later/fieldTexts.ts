@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Entrambi',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Selezionato',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Non selezionato',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Riferimento',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Addizione',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Sottrazione',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'Divisione',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Moltiplicazione',
   'CONTROLS.FORMULA.NO_RESULT': 'Nessun risultato',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'Un campo formula può contenere una sola aggregazione che fa riferimento a sé stessa.',

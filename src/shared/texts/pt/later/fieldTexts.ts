@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Ambas',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Marcada',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Não marcada',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Referência',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Adição',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Subtração',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'Divisão',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Multiplicação',
   'CONTROLS.FORMULA.NO_RESULT': 'Sem resultado',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'Cada campo de fórmula só pode ter uma agregação que se refere à própria coleção.',

@@ -111,6 +111,11 @@ export const fieldTexts: Translated<typeof english> = {
   'CONTROLS.CHECKBOX.FILTER_BOTH': 'Любые',
   'CONTROLS.CHECKBOX.FILTER_CHECKED': 'Отмечен',
   'CONTROLS.CHECKBOX.FILTER_UNCHECKED': 'Не отмечен',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.REFERENCE': 'Связь',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.ADDITION': 'Сложение',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.SUBTRACTION': 'Вычитание',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.DIVISION': 'Деление',
+  'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION': 'Умножение',
   'CONTROLS.FORMULA.NO_RESULT': 'Нет результата',
   'CONTROLS.FORMULA.ONE_SELF_REFERENCE_PER_FORMULA':
     'В поле формулы может быть только одна агрегация, которая ссылается на само поле.',
