@@ -68,6 +68,7 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
   const [query, setQuery] = useState('');
   const isCreating = useRef(false);
   const root = useRef<HTMLDivElement>(null);
+  const [height, setHeight] = useState('auto');
 
   const options = ObservableValue.from<readonly Option[]>(params.options).getValue();
   const [mostRows, setMostRows] = useState(ROWS_AT_ONCE);
@@ -79,6 +80,12 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
   });
   const hasSearch = options.length > MOST_OPTIONS_WITHOUT_SEARCH || query !== '';
   const isDisabled = (option: Option | null) => option !== null && !!params.isOptionDisabled?.(option);
+
+  /** What opens upwards would pull the field away from under its typist as the rows get fewer. */
+  function search(query: string) {
+    setHeight(`${root.current!.offsetHeight}px`);
+    setQuery(query);
+  }
 
   function create() {
     if (!params.createOption || isCreating.current) return;
@@ -116,8 +123,8 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
   const { createOptionButtonTranslateId: createKey, createButtonText = t('BUTTONS.CREATE') } = params;
 
   return (
-    <div ref={root} class="voxnik-ui-select-dialog">
-      {hasSearch && <VoxnikUiSearch value={query} onChange={setQuery} />}
+    <div ref={root} class="voxnik-ui-select-dialog" style={{ flexBasis: height }}>
+      {hasSearch && <VoxnikUiSearch value={query} onChange={search} />}
       <DialogContent>
         <VoxnikUiList role="listbox" aria-label={title || undefined} aria-multiselectable={isMultiple}>
           {groups.map(({ groupKey, members }) => {

@@ -98,6 +98,25 @@ async function openSelect(count: number, mode: DialogMode, device?: DeviceKind) 
   return onResult;
 }
 
+test('a search leaves its field where it is, also in a dropdown that opens upwards', async () => {
+  const open = () => VoxnikUiSelectDialog({ ...readers, options: fruits });
+  await mountWithDialogs(
+    <DialogToggle mode="dropdown" open={open}>
+      {toggle => (
+        <button style="position:fixed;bottom:0" {...toggle}>
+          Fruit
+        </button>
+      )}
+    </DialogToggle>,
+  );
+  await button('Fruit').click();
+  const top = () => Math.round(page.getByRole('searchbox').element().getBoundingClientRect().top);
+  const before = top();
+  await userEvent.keyboard('man');
+  await expect.element(option('Apple')).not.toBeInTheDocument();
+  expect(top()).toBe(before);
+});
+
 test.each<[number, DialogMode, string, string | null]>([
   [7, 'dropdown', '{Enter}', 'Cherry'],
   [8, 'dropdown', '{Enter}', 'Cherry'],
