@@ -38,13 +38,18 @@ export function VoxnikViewRequiredElements({ list, missing }: { list: List; miss
       });
   }
 
+  const mayCreate = mayInList(list, 'updateListViews', 'createListElements');
   return (
     <VoxnikUiList class="voxnik-list-page__notice voxnik-panel">
-      <VoxnikUiListRow kind="information" title={t('VIEW_REQUIRES_ELEMENTS')} />
+      <VoxnikUiListRow
+        kind="information"
+        multiline
+        title={t(mayCreate ? 'VIEW_REQUIRES_ELEMENTS' : 'VIEW_LACKS_ELEMENTS')}
+      />
       {missing.map(name => (
         <VoxnikUiListRow key={name} icon={fieldIcons[name]} title={labelOfCategory({ name })} />
       ))}
-      {mayInList(list, 'updateListViews', 'createListElements') && (
+      {mayCreate && (
         <VoxnikUiListRow
           kind="action"
           icon="vx vx-add"

@@ -16,6 +16,7 @@ import { followViewInputs, type Place } from './followViewInputs';
 import { followViewRoute } from './followViewRoute';
 import { keepCountsCurrent } from './keepCountsCurrent';
 import { keepListLive } from './keepListLive';
+import { noticeHiddenEntries } from './noticeHiddenEntries';
 import { offerReloads } from './offerReloads';
 import { resolveInitialFilter } from './resolveInitialFilter';
 import { isOfThisApp, takeListIntoApp } from './takeListIntoApp';
@@ -94,6 +95,7 @@ export async function resolveListView(scope: Scope, place: Place): Promise<Resol
   // Also around a view that cannot be shown: the person must be able to choose another.
   const following = followViewInputs(scope, place, loaded);
   keepCountsCurrent(scope, list.id);
+  noticeHiddenEntries(scope, list.id);
   offerReloads(scope, list.id);
   followViewRoute(scope, { list$, route$, view: loaded.view });
   void VoxnikRecentListsService().setMostRecentList({ list });

@@ -44,16 +44,20 @@ export function VoxnikListView({ controller: listView }: { controller: ListView 
         addItemControlConfig={isSelecting ? null : { storageKey: `voxnik-add-item-control:${listId}` }}
         heading={isSelecting && <SelectionCount list={list} />}
         placeholder={
-          <ContentPlaceholder
-            icon={hasTasks ? 'vx vx-check-ios' : 'vx vx-mode-list'}
-            title={t(hasTasks ? 'LIST_VIEW.EMPTY' : 'LIST_VIEW.NO_ENTRIES', {
-              entryNamePlural: entryNameOf({ list, plural: true }),
-            })}
-          >
-            {!isSelecting &&
-              mayInList(list, 'createListEntries') &&
-              t(hasTasks ? 'LIST_VIEW.EMPTY_HINT' : 'LIST_VIEW.NO_ENTRIES_HINT')}
-          </ContentPlaceholder>
+          listView.isFiltered() ? (
+            <ContentPlaceholder icon="vx vx-filter" title={t('FILTERS.NO_MATCH')} />
+          ) : (
+            <ContentPlaceholder
+              icon={hasTasks ? 'vx vx-check-ios' : 'vx vx-mode-list'}
+              title={t(hasTasks ? 'LIST_VIEW.EMPTY' : 'LIST_VIEW.NO_ENTRIES', {
+                entryNamePlural: entryNameOf({ list, plural: true }),
+              })}
+            >
+              {!isSelecting &&
+                mayInList(list, 'createListEntries') &&
+                t(hasTasks ? 'LIST_VIEW.EMPTY_HINT' : 'LIST_VIEW.NO_ENTRIES_HINT')}
+            </ContentPlaceholder>
+          )
         }
         groupTitle={({ title }) => <DoneTitle title={title} listView={listView} />}
       />

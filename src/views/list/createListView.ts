@@ -67,6 +67,7 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
     view,
     bindings,
     hasTasks: () => !!taskData$.getValue(),
+    isFiltered: () => filter$.getValue().getTotal() > 0,
     doneTasksAreVisible$: doneTasksAreVisible$.readOnly(),
 
     setDoneTasksVisibility(doneTasksAreVisible: boolean) {

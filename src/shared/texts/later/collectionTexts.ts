@@ -45,6 +45,8 @@ export const collectionTexts = {
   'FILTERS.SAVED': 'Saved',
   'FILTERS.NEW_FILTER': 'New Filter',
   'FILTERS.ANY_ELEMENT': 'Any field',
+  'FILTERS.NO_MATCH': 'Nothing matches the filter',
+  'FILTERS.HIDES_ADDED': 'Added, but hidden by the filter',
   'FILTERS.CLEAR_FILTER': 'Clear Filter',
   'FILTERS.REMOVE_TERM': 'Remove Condition',
   'FILTERS.FORMER_MEMBER': 'Former member',
@@ -134,5 +136,7 @@ export const collectionTexts = {
   PUBLISHED: 'Published',
   VIEW_REQUIRES_ELEMENTS:
     'This view relies on certain fields to exist inside the collection. We will create the following fields for you:',
+  VIEW_LACKS_ELEMENTS:
+    'This view needs fields that the collection does not have yet. Somebody who may change the collection can add them:',
   CREATE_REQUIRED_ELEMENTS: 'Create and continue',
 };

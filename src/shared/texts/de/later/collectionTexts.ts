@@ -49,6 +49,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Gespeichert',
   'FILTERS.NEW_FILTER': 'Neuer Filter',
   'FILTERS.ANY_ELEMENT': 'Beliebiges Feld',
+  'FILTERS.NO_MATCH': 'Nichts passt zum Filter',
+  'FILTERS.HIDES_ADDED': 'Hinzugefügt, aber vom Filter ausgeblendet',
   'FILTERS.CLEAR_FILTER': 'Filter leeren',
   'FILTERS.REMOVE_TERM': 'Bedingung entfernen',
   'FILTERS.FORMER_MEMBER': 'Ehemaliges Mitglied',
@@ -140,5 +142,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLISHED: 'Veröffentlicht',
   VIEW_REQUIRES_ELEMENTS:
     'Diese Ansicht braucht bestimmte Felder in der Collection. Wir erstellen die folgenden Felder für Sie:',
+  VIEW_LACKS_ELEMENTS:
+    'Diese Ansicht braucht Felder, die in der Collection noch fehlen. Wer die Collection ändern darf, kann sie anlegen:',
   CREATE_REQUIRED_ELEMENTS: 'Erstellen und fortfahren',
 };

@@ -52,6 +52,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Guardado',
   'FILTERS.NEW_FILTER': 'Nuevo filtro',
   'FILTERS.ANY_ELEMENT': 'Cualquier campo',
+  'FILTERS.NO_MATCH': 'Nada coincide con el filtro',
+  'FILTERS.HIDES_ADDED': 'Añadido, pero oculto por el filtro',
   'FILTERS.CLEAR_FILTER': 'Borrar filtro',
   'FILTERS.REMOVE_TERM': 'Quitar condición',
   'FILTERS.FORMER_MEMBER': 'Antiguo miembro',
@@ -143,5 +145,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLIC_VIEWS: 'Vistas del equipo',
   PUBLISHED: 'Publicado',
   VIEW_REQUIRES_ELEMENTS: 'Esta vista necesita ciertos campos en la colección. Crearemos por usted los siguientes:',
+  VIEW_LACKS_ELEMENTS:
+    'Esta vista necesita campos que la colección aún no tiene. Puede añadirlos quien tenga permiso para modificar la colección:',
   CREATE_REQUIRED_ELEMENTS: 'Crear y continuar',
 };

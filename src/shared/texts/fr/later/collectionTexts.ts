@@ -53,6 +53,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Enregistrés',
   'FILTERS.NEW_FILTER': 'Nouveau filtre',
   'FILTERS.ANY_ELEMENT': 'N’importe quel champ',
+  'FILTERS.NO_MATCH': 'Rien ne correspond au filtre',
+  'FILTERS.HIDES_ADDED': 'Ajouté, mais masqué par le filtre',
   'FILTERS.CLEAR_FILTER': 'Effacer le filtre',
   'FILTERS.REMOVE_TERM': 'Retirer la condition',
   'FILTERS.FORMER_MEMBER': 'Ancien membre',
@@ -143,5 +145,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLISHED: 'Publiée',
   VIEW_REQUIRES_ELEMENTS:
     'Cet affichage a besoin de certains champs dans la collection. Nous allons créer les champs suivants pour vous :',
+  VIEW_LACKS_ELEMENTS:
+    'Cet affichage a besoin de champs que la collection n’a pas encore. Une personne autorisée à modifier la collection peut les ajouter :',
   CREATE_REQUIRED_ELEMENTS: 'Créer et continuer',
 };

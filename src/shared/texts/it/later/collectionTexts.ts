@@ -53,6 +53,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Salvati',
   'FILTERS.NEW_FILTER': 'Nuovo filtro',
   'FILTERS.ANY_ELEMENT': 'Qualsiasi campo',
+  'FILTERS.NO_MATCH': 'Niente corrisponde al filtro',
+  'FILTERS.HIDES_ADDED': 'Aggiunto, ma nascosto dal filtro',
   'FILTERS.CLEAR_FILTER': 'Azzera filtro',
   'FILTERS.REMOVE_TERM': 'Rimuovi condizione',
   'FILTERS.FORMER_MEMBER': 'Ex membro',
@@ -142,5 +144,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLIC_VIEWS: 'Viste del team',
   PUBLISHED: 'Pubblicata',
   VIEW_REQUIRES_ELEMENTS: 'Questa vista richiede alcuni campi che mancano nella raccolta. Creeremo per te i seguenti:',
+  VIEW_LACKS_ELEMENTS:
+    'Questa vista richiede campi che mancano nella raccolta. Può aggiungerli chi ha il permesso di modificare la raccolta:',
   CREATE_REQUIRED_ELEMENTS: 'Crea e continua',
 };

@@ -49,6 +49,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': '저장됨',
   'FILTERS.NEW_FILTER': '새 필터',
   'FILTERS.ANY_ELEMENT': '모든 필드',
+  'FILTERS.NO_MATCH': '필터와 일치하는 항목이 없습니다',
+  'FILTERS.HIDES_ADDED': '추가되었지만 필터에 가려져 있습니다',
   'FILTERS.CLEAR_FILTER': '필터 지우기',
   'FILTERS.REMOVE_TERM': '조건 제거',
   'FILTERS.FORMER_MEMBER': '이전 멤버',
@@ -135,5 +137,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLIC_VIEWS: '팀 보기',
   PUBLISHED: '게시됨',
   VIEW_REQUIRES_ELEMENTS: '이 보기를 사용하려면 컬렉션에 특정 필드가 있어야 합니다. 다음 필드를 만들어드립니다:',
+  VIEW_LACKS_ELEMENTS:
+    '이 보기에 필요한 필드가 아직 컬렉션에 없습니다. 컬렉션을 변경할 수 있는 사람이 추가할 수 있습니다:',
   CREATE_REQUIRED_ELEMENTS: '만들고 계속',
 };

@@ -51,6 +51,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Salvos',
   'FILTERS.NEW_FILTER': 'Novo filtro',
   'FILTERS.ANY_ELEMENT': 'Qualquer campo',
+  'FILTERS.NO_MATCH': 'Nada corresponde ao filtro',
+  'FILTERS.HIDES_ADDED': 'Adicionado, mas oculto pelo filtro',
   'FILTERS.CLEAR_FILTER': 'Limpar filtro',
   'FILTERS.REMOVE_TERM': 'Remover condição',
   'FILTERS.FORMER_MEMBER': 'Ex-membro',
@@ -142,5 +144,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLISHED: 'Publicado',
   VIEW_REQUIRES_ELEMENTS:
     'Esta visualização precisa de certos campos na coleção. Vamos criar os seguintes campos para você:',
+  VIEW_LACKS_ELEMENTS:
+    'Esta visualização precisa de campos que a coleção ainda não tem. Quem pode alterar a coleção pode adicioná-los:',
   CREATE_REQUIRED_ELEMENTS: 'Criar e continuar',
 };

@@ -54,6 +54,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': 'Сохраненные',
   'FILTERS.NEW_FILTER': 'Новый фильтр',
   'FILTERS.ANY_ELEMENT': 'Любое поле',
+  'FILTERS.NO_MATCH': 'Под фильтр ничего не подходит',
+  'FILTERS.HIDES_ADDED': 'Добавлено, но скрыто фильтром',
   'FILTERS.CLEAR_FILTER': 'Сбросить фильтр',
   'FILTERS.REMOVE_TERM': 'Удалить условие',
   'FILTERS.FORMER_MEMBER': 'Бывший участник',
@@ -143,5 +145,7 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLIC_VIEWS: 'Общие виды',
   PUBLISHED: 'Опубликовано',
   VIEW_REQUIRES_ELEMENTS: 'Для этого вида в коллекции нужны определенные поля. Мы создадим для Вас следующие:',
+  VIEW_LACKS_ELEMENTS:
+    'Для этого вида в коллекции не хватает полей. Их может добавить тот, кто вправе изменять коллекцию:',
   CREATE_REQUIRED_ELEMENTS: 'Создать и продолжить',
 };

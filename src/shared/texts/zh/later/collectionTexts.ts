@@ -45,6 +45,8 @@ export const collectionTexts: Translated<typeof english> = {
   'FILTERS.SAVED': '已儲存',
   'FILTERS.NEW_FILTER': '新增篩選器',
   'FILTERS.ANY_ELEMENT': '任何欄位',
+  'FILTERS.NO_MATCH': '沒有符合篩選條件的內容',
+  'FILTERS.HIDES_ADDED': '已新增，但被篩選器隱藏',
   'FILTERS.CLEAR_FILTER': '清除篩選器',
   'FILTERS.REMOVE_TERM': '移除條件',
   'FILTERS.FORMER_MEMBER': '前成員',
@@ -131,5 +133,6 @@ export const collectionTexts: Translated<typeof english> = {
   PUBLIC_VIEWS: '團隊檢視',
   PUBLISHED: '已發布',
   VIEW_REQUIRES_ELEMENTS: '此檢視需要清單中有特定欄位。我們將為您建立下列欄位：',
+  VIEW_LACKS_ELEMENTS: '此檢視需要的欄位尚未存在於清單中。有權變更清單的人可以新增：',
   CREATE_REQUIRED_ELEMENTS: '建立並繼續',
 };
