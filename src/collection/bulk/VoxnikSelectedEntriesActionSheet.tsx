@@ -1,5 +1,6 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { AuthenticationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -61,7 +62,7 @@ function Rows({ logic }: { logic: SelectedEntries }) {
           />
         )}
         {mayTakeAway && toOtherList('MOVE')}
-        {toOtherList('COPY')}
+        {!AuthenticationService().isGuest() && toOtherList('COPY')}
         {mayTakeAway && (
           <VoxnikUiListRow
             icon="vx vx-archive"

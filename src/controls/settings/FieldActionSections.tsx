@@ -5,7 +5,12 @@ import { reasonNotToBePrimary, reasonNotToDelete } from '@/shared/fields/fieldRu
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { BulkOperationService, CollectionService, ReminderTemplateService } from '@/shell/services';
+import {
+  AuthenticationService,
+  BulkOperationService,
+  CollectionService,
+  ReminderTemplateService,
+} from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';
@@ -77,7 +82,7 @@ export function FieldActionSections({ list, field, dialog }: Props) {
       />
     ),
     hasMenuRow('kanbanGrouping', context) && <MenuRow key="kanban" name="kanbanGrouping" context={context} />,
-    type === 'Date' && (
+    type === 'Date' && !AuthenticationService().isGuest() && (
       <Action
         key="reminder"
         icon="vx vx-notifications-o"

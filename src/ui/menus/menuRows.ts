@@ -115,8 +115,9 @@ export const menuRows = {
   kanbanGrouping: row<OfList & { listElement: Element }>(
     'vx vx-mode-kanban',
     'DETAILS_VIEW.ELEMENT_ACTIONS.USE_AS_KANBAN_GROUPING',
-    ({ listElement: { elementcategory } }) =>
-      elementcategory === elementCategoryIds.Categories || elementcategory === elementCategoryIds.Persons,
+    ({ list, listElement: { elementcategory } }) =>
+      (elementcategory === elementCategoryIds.Categories || elementcategory === elementCategoryIds.Persons) &&
+      mayInList(list, 'updateListViews'),
   ),
   listTaskSettings: row<OfList>('vx vx-box-main-checked', 'LIST_ADD_ONS.TASKS.NAME'),
   listAddons: row<OfList>('vx vx-integrations', 'MANAGE_ADDONS', ({ list }) => mayInList(list, 'updateList')),
