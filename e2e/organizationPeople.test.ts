@@ -68,3 +68,24 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
   const { groups: kept } = await owner.call('GET organizations/:organizationId/accesses', { params });
   expect(kept).toContainEqual({ ...sales, name: 'Marketing', description: 'Sells\nthings', userIds: [bea.id] });
 });
+
+test('whoever may make no folders is offered none', async () => {
+  const { server, open } = await startApp();
+  const owner = await server.register('Ann');
+  const params = found(server, owner);
+  const bea = await hire(server, owner, params, 'Bea');
+  await bea.createList('Plans');
+  await bea.call('POST workspaces', { body: { name: 'Work' } });
+  const body = { userId: bea.id, roleId: 'organizationEditor' } as const;
+  await owner.call('POST organizations/:organizationId/accesses', { params, body });
+  const { listRow, named, press, page } = await open({ as: bea });
+
+  await listRow('Plans').click({ button: 'right' });
+  await named('menuitem', 'Duplicate List').waitFor();
+  expect(await named('menuitem', 'Move to new Folder').count()).toBe(0);
+  await page.keyboard.press('Escape');
+  await press('Create List');
+  await press(bea.folder.name);
+  await page.getByRole('option', { name: bea.folder.name }).waitFor();
+  expect(await named('button', 'Create New Folder').count()).toBe(0);
+});

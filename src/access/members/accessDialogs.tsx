@@ -10,7 +10,7 @@ import { useLiveList, useLiveWorkspace } from '@/lists/data/useLiveRecord';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { followOrganizationFound } from '../organizations/followOrganizationFound';
+import { followOrganizationFound } from '@/ui/permissions/followOrganizationFound';
 import { AddGroupRow } from './AddGroupRow';
 import { AddMemberRow } from './AddMemberRow';
 import { followMembers } from './followMembers';

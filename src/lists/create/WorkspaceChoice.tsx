@@ -6,20 +6,23 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
+import { useMayCreateFolder } from '@/ui/permissions/useMayCreateFolder';
 import { CreateWorkspaceDialog } from './CreateWorkspaceDialog';
 
 const icon = 'vx vx-folder-closed';
 
-/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. Null proposes none. */
+/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. Null proposes a new one. */
 export function useWorkspaceChoice(proposedId: number | null | undefined) {
   const [chosen, choose] = useState<Workspace | null>(null);
+  const mayCreateFolder = useMayCreateFolder();
   const offered = WorkspacesAndListsLiveCache().getWorkspacesWithPermissions({
     permissions: ['createListsInWorkspace'],
   });
   // The role in a workspace that was just made may arrive after the workspace, so a choice is not looked up.
-  const proposed = proposedId === null ? undefined : (offered.find(({ id }) => id === proposedId) ?? offered[0]);
+  const proposed =
+    proposedId === null && mayCreateFolder ? undefined : (offered.find(({ id }) => id === proposedId) ?? offered[0]);
   const workspace = chosen ?? proposed;
-  return { workspace, offered, choose };
+  return { workspace, offered, choose, mayCreateFolder };
 }
 
 interface Props extends ReturnType<typeof useWorkspaceChoice> {
@@ -29,7 +32,7 @@ interface Props extends ReturnType<typeof useWorkspaceChoice> {
   makesFolder?: boolean;
 }
 
-export function WorkspaceChoice({ header, workspace, offered, choose, disabled, makesFolder }: Props) {
+export function WorkspaceChoice({ header, workspace, offered, choose, mayCreateFolder, disabled, makesFolder }: Props) {
   const open = () =>
     VoxnikUiSelectDialog<Workspace>({
       title: t('WORKSPACE'),
@@ -39,9 +42,10 @@ export function WorkspaceChoice({ header, workspace, offered, choose, disabled, 
       initialOption: workspace,
       getIconClassNamesForOption: () => icon,
       createButtonText: t('CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION'),
-      createOption: () => CreateWorkspaceDialog().open(),
+      createOption: mayCreateFolder ? () => CreateWorkspaceDialog().open() : undefined,
     });
-  const title = workspace?.name ?? t(makesFolder ? 'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION' : 'NO_SELECTION');
+  const title =
+    workspace?.name ?? t(makesFolder && mayCreateFolder ? 'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION' : 'NO_SELECTION');
   return (
     <VoxnikUiListSection header={header}>
       <DialogToggle mode="dropdown" open={open} onResult={choose} disabled={disabled}>

@@ -1,31 +1,19 @@
-import { followOrganizationFound } from '@/access/organizations/followOrganizationFound';
 import { openNewList } from '@/lists/create/openNewList';
 import { CreateListDialog } from '@/lists/listDialogs';
 import { WorkspaceService } from '@/lists/WorkspaceService';
 import { t } from '@/localization/t';
-import {
-  GlobalAddEntryService,
-  RouterService,
-  VoxnikOrganizationService,
-  WorkspacesAndListsLiveCache,
-} from '@/shell/services';
-import { useController } from '@/shell/useController';
+import { GlobalAddEntryService, RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import { hasPermissions } from '@/ui/permissions/hasPermissions';
+import { useMayCreateFolder } from '@/ui/permissions/useMayCreateFolder';
 
 const createList = () => CreateListDialog({ showWorkspaces: true }).open().then(openNewList);
 
-/** The rows of the add sheet. Only an organization can forbid its people to make folders. */
+/** The rows of the add sheet. */
 export function VoxnikGenericAddActions() {
   const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
-  const organization = useController(scope =>
-    followOrganizationFound(scope, VoxnikOrganizationService().getOrganizationOfCurrentUser),
-  ).getValue();
-  const mayCreateFolder =
-    !organization ||
-    hasPermissions({ organizationId: organization.id, permissions: ['createWorkspaceInOrganization'] });
+  const mayCreateFolder = useMayCreateFolder();
 
   return (
     <VoxnikUiListSection class="voxnik-generic-add-actions">

@@ -17,6 +17,7 @@ import { MenuRow } from '@/ui/menus/MenuRow';
 import { VoxnikUiActionSheet, type VoxnikUiActionSheetProps } from '@/ui/menus/VoxnikUiActionSheet';
 import { newUuid } from '@/shared/uuid';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { useMayCreateFolder } from '@/ui/permissions/useMayCreateFolder';
 import { VoxnikRequiredPermissions } from '@/ui/permissions/VoxnikRequiredPermissions';
 
 async function moveToNewFolder(list: List) {
@@ -78,10 +79,11 @@ function RemovingRows({ list }: { list: List }) {
 }
 
 function Rows({ list }: { list: List }) {
+  const mayCreateFolder = useMayCreateFolder();
   return (
     <>
       <VoxnikUiListSection header={voxnikIsOnMobilePhone && list.name}>
-        {mayInList(list, 'moveListToAnotherWorkspace') && (
+        {mayCreateFolder && mayInList(list, 'moveListToAnotherWorkspace') && (
           <VoxnikUiListRow
             icon="vx vx-add-workspace"
             title={t('MOVE_TO_NEW_WORKPACE')}
