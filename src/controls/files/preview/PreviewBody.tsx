@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { storedFilePath } from '@/platform/files/storedFiles';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { FileRecord } from '@/shared/records/entry';
+import { VoxnikStore } from '@/shell/services';
 import { fetchBytes } from '@/ui/files/fetchDisplayableUrl';
 import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
 import { Spinner } from '@/ui/icons/Spinner';
@@ -45,10 +46,14 @@ function PlainText({ file, onError }: Props) {
   );
 }
 
-/** The browser streams it, and the session's cookie lets it in. */
-const Video = ({ file, onError }: Props) => (
+/** The browser streams it, and the session's cookie lets it in. It does not tell a lost connection from an unknown codec. */
+const Video = ({ file, onError, onUnreadable }: Props) => (
   <video controls playsInline aria-label={file.fileName}>
-    <source src={getAbsolutePath(storedFilePath(file))} type={file.mimetype?.trim()} onError={onError} />
+    <source
+      src={getAbsolutePath(storedFilePath(file))}
+      type={file.mimetype?.trim()}
+      onError={error => (VoxnikStore().isOnline() ? onUnreadable() : onError(error))}
+    />
   </video>
 );
 
