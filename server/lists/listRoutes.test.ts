@@ -135,10 +135,12 @@ test('the secret of the address for mails is for those who may add tasks, also i
   const { access } = await ann.share(list, bob, 'readOnlyListUser');
   await setHash(newHash);
   expect(await bob.call('GET lists/:listAllId', { params })).toMatchObject({ settings: { emailToList: {} } });
-  await bob.call('GET users/me/workspacesWithLists');
-  expect(JSON.stringify([device.take(), await bob.call('GET users/me/workspacesWithLists')])).not.toMatch(
-    new RegExp(`${hash}|${newHash}`),
-  );
+  const answers = [
+    await bob.call('GET users/me/workspacesWithLists'),
+    await bob.call('POST users/me/subscriptions/lists/:listAllId', { params }),
+    await bob.call('GET users/me/subscriptions'),
+  ];
+  expect(JSON.stringify([device.take(), answers])).not.toMatch(new RegExp(`${hash}|${newHash}`));
 
   await ann.call('PUT lists/:listAllId/accesses/:accessAllId', {
     params: { ...params, accessAllId: access.id },

@@ -3,6 +3,7 @@ import type { Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { table } from '../core/table';
 import { findStoredEntry } from '../entries/storedEntries';
+import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { filters } from '../views/filters';
@@ -19,7 +20,7 @@ export const subscriptions = table<Following & { id: number }>('subscriptions');
 
 export const subscriptionRecord = (c: Context, row: Following & { id: number }): Subscription => ({
   ...row,
-  list: lists(c).get(row.listId),
+  list: listAsSeenBy(c, row.userId, lists(c).get(row.listId)),
   ...(row.filterId && { filter: { name: filters(c).get(row.filterId).name } }),
   ...(row.listEntryId && { listEntry: { displayString: findStoredEntry(c, row.listEntryId)!.displayString } }),
 });
