@@ -1,3 +1,4 @@
+import { WAITING_FILES_KEY } from '@/collection/quickAdd/waitingFilesKey';
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
@@ -13,6 +14,7 @@ const OWNER = 'voxnik-storage-owner';
 function forgetOnDevice() {
   forgetTextDrafts();
   localStore.removeItem(DOCKED_ENTRIES_KEY);
+  localStore.removeItem(WAITING_FILES_KEY);
   lastLook.forget();
   keptPictures.forget();
   if (VoxnikMobileService.isProvided()) void VoxnikMobileService().forgetUser();

@@ -4,13 +4,16 @@ import { filterTermModi } from '@/shared/constants/filters';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { hasTodoTag } from '@/shared/todoTags';
+import { localStore } from '@/shell/device/storage';
 import { ToastService, VoxnikMobileFileService } from '@/shell/services';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createQuickAdd } from './createQuickAdd';
 import { initialListOf } from './initialListOf';
+import { sendWaitingFiles } from './phoneFiles';
 import type { QuickAddOptions } from './QuickAddOptions';
+import { WAITING_FILES_KEY } from './waitingFilesKey';
 
 async function setUp() {
   const server = await useTestServer();
@@ -84,8 +87,10 @@ test('blanks create nothing, and a list that is out of reach says so and leaves 
   ]);
 });
 
-test('of the files picked on a phone, each counts once, and one that fails holds up no other', async () => {
-  const { open, field, server, ann, voxnik } = await setUp();
+test('of the files picked on a phone, each counts once, one that fails holds up no other, and a lost connection only delays them', async () => {
+  // Where a window asks before it closes.
+  vi.stubGlobal('window', new EventTarget());
+  const { open, field, server, ann, voxnik, setOnline } = await setUp();
   const picks = ['a.txt', 'bad.txt', 'a.txt', null, 'gone.txt', 'b.txt'];
   async function openFilePicker() {
     const name = picks.shift();
@@ -104,14 +109,30 @@ test('of the files picked on a phone, each counts once, and one that fails holds
   }
   const address = await server.listen();
   const uploadFile = (upload: Parameters<typeof send>[0]) => ({ promise: send(upload), onProgress() {} });
-  VoxnikMobileFileService.provide(() => ({ canUploadFile: () => true, openFilePicker, uploadFile }) as never);
+  const copies = { keepCopy: async ({ uri }: { uri: string }) => `${uri}-copy`, forgetCopies: async () => {} };
+  VoxnikMobileFileService.provide(
+    () => ({ canUploadFile: () => true, openFilePicker, uploadFile, ...copies }) as never,
+  );
 
   const dialog = open({ text$: 'Scans' });
   while (picks.length > 0) await dialog.addFile(dialog.fileChoosers[0]!);
   dialog.removeFile(dialog.entryFiles$.getValue()[2]!);
-  const entry = voxnik.entry((await dialog.close()) as Entry);
-  const names = async () => valueOf(await entry.load(), field('files'), 'filesData')?.map(file => file.fileName);
-  await expect.poll(names).toEqual(['a.txt', 'b.txt']);
+  async function hasFiles(created: unknown, names: string[]) {
+    const entry = voxnik.entry(created as Entry);
+    const found = async () => valueOf(await entry.load(), field('files'), 'filesData')?.map(file => file.fileName);
+    await expect.poll(found).toEqual(names);
+  }
+  await hasFiles(await dialog.close(), ['a.txt', 'b.txt']);
+
+  await setOnline(false);
+  const files$ = [{ uri: 'file:///photo.jpg', fileName: 'photo.jpg', mimetype: 'image/jpeg' }];
+  const madeOffline = await open({ text$: 'Bill', files$ }).close();
+  await expect.poll(() => JSON.stringify(localStore.getJson(WAITING_FILES_KEY))).toContain('photo.jpg-copy');
+  await hasFiles(madeOffline, []);
+  await setOnline(true);
+  await sendWaitingFiles();
+  await hasFiles(madeOffline, ['photo.jpg']);
+  expect(localStore.getJson(WAITING_FILES_KEY)).toBe(null);
 });
 
 test('the first list is the one opened last that still takes entries', async () => {

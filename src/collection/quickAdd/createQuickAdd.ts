@@ -1,6 +1,5 @@
 import { dateValuesOf } from '@/controls/dates/dateValuesOf';
 import { getDisplayString } from '@/controls/dates/getDisplayString';
-import { attachFiles } from '@/controls/files/fileChanges';
 import { keptInput } from '@/controls/text/textDrafts';
 import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
 import { describeError } from '@/localization/describeError';
@@ -8,7 +7,6 @@ import { t } from '@/localization/t';
 import { dueDateFieldOf } from '@/shared/entries/taskFields';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import { hasTodoTag } from '@/shared/todoTags';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikMobileService, VoxnikStore } from '@/shell/services';
@@ -16,9 +14,8 @@ import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import type { CloseRequest } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { phoneFileChoosers, type FileChooser } from '@/ui/files/phoneFileChoosers';
-import { uploadFiles } from '@/ui/files/uploadFiles';
-import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { draftEntry } from '../addItem/draftEntry';
+import { attachPhoneFiles } from './phoneFiles';
 import type { EntryDate, PickedFile, QuickAddOptions } from './QuickAddOptions';
 
 const noDate: EntryDate = { hasTime: false, date: null, endDate: null, duration: null };
@@ -30,17 +27,6 @@ const fieldsOf = ({ id: listId }: List) => VoxnikStore().elements({ listId }).lo
 
 const dateFieldOf = async (list: List) =>
   dueDateFieldOf(await fieldsOf(list)) ?? ListElementGenerator.getOrCreateDateElementForList({ list });
-
-const filesFieldOf = async (list: List) =>
-  (await fieldsOf(list)).find(element => hasTodoTag(element, 'files')) ??
-  ListElementGenerator.getOrCreateFileElementForList({ list });
-
-async function upload(list: List, listEntry: Entry, picked: PickedFile[]) {
-  if (picked.length === 0) return;
-  const listElement = await filesFieldOf(list);
-  const files = picked.map(({ uri, fileName, mimetype }) => ({ uri, name: fileName, type: mimetype }));
-  await attachFiles({ listEntry, listElement }, await uploadFiles(files, uploadUrlOf({ list, element: listElement })));
-}
 
 async function reportFailure(error: unknown, { id: listId }: List) {
   if (error instanceof DialogClosed) return;
@@ -130,7 +116,7 @@ export function createQuickAdd(scope: Scope, options: QuickAddOptions & { select
       const list = selectedList$.getValue();
       const entry = await create(list).catch(error => reportFailure(error, list));
       if (!entry) return;
-      upload(list, entry, entryFiles$.getValue()).catch(reportDialogFailure);
+      attachPhoneFiles(list, entry, entryFiles$.getValue()).catch(reportDialogFailure);
       ownText$?.setValue('');
       resolve(entry);
     },

@@ -31,8 +31,9 @@ export interface PhoneFileComponents {
     /** Fails when there is no such file. On Android, the web view can show the `uri` that it gives. */
     getFile(uri: string): Promise<DeviceFile>;
     read(uri: string): Promise<string>;
-    /** Replaces what the file held. */
+    /** Makes the folders too, and replaces what the file held. */
     write(uri: string, content: string): Promise<unknown>;
+    /** A folder that does not exist is no failure. */
     removeFolder(uri: string): Promise<unknown>;
   };
   transfers: {

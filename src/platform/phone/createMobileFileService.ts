@@ -35,6 +35,9 @@ export interface DeviceUpload {
   uploadUrl: string;
 }
 
+/** In bytes. */
+const LARGEST_COPY = 30_000_000;
+
 /** Other people name files. Nothing of a name leads out of its folder. */
 const asPathPart = (name: string) => downloadName(name).replace(/^\.+/, '_');
 
@@ -196,6 +199,19 @@ export function createMobileFileService(shell: Partial<PhoneShell>) {
       if (blob.size === 0) throw new Error('Can not print empty blob.');
       return shell.printDocument({ name: filename, content: await readFileAsBase64(blob) });
     },
+
+    /**
+     * Another app's file may be read only until this one is closed. A large file would not fit into the copying page, and
+     * keeps its address.
+     */
+    async keepCopy({ id, uri }: { id: string; uri: string }): Promise<string> {
+      const { size = 0 } = await files().getFile(uri);
+      if (size > LARGEST_COPY) return uri;
+      const copy = `${await getCacheFolder()}/waiting/${id}`;
+      await files().write(copy, await files().read(uri));
+      return copy;
+    },
+    forgetCopies: async () => files().removeFolder(`${await getCacheFolder()}/waiting`),
 
     /** The next person on this phone finds nothing that the former one has opened. */
     async forgetFiles(): Promise<void> {

@@ -44,6 +44,7 @@ export const generalTexts = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Uploading file...',
   'FILES.UPLOAD.UPLOADING_FILES': 'Uploading files...',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Uploading {{ queue }}...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'The files will be uploaded once you are online again.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 upload failed',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} uploads failed',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Upload complete',
@@ -213,5 +214,7 @@ export const generalTexts = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Login Not Supported',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Login is not supported when Voxnik is embedded.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Login in a new tab.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Only published collections are shown here. Please log in to see your own and those that are shared with you.',
   PRINT_WARNING: 'If you want to print a collection, please go to the collection settings and use the print option.',
 };

@@ -1,4 +1,5 @@
 import { openNotification } from '@/activity/notifications/openNotification';
+import { sendWaitingFiles } from '@/collection/quickAdd/phoneFiles';
 import type { Notification } from '@/shared/records/activity';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -7,6 +8,7 @@ import {
   BackgroundsService,
   VoxnikMobilePushNotificationService,
   VoxnikMobileStatusBarService,
+  VoxnikStore,
 } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { runBlocks } from '../../runBlocks';
@@ -36,8 +38,15 @@ const startPushes = (scope: Scope) =>
     ),
   );
 
+/** Pictures for tasks that were made without a connection. */
+function sendPicturesWhenOnline(scope: Scope) {
+  const send = () => void sendWaitingFiles().catch(reportDialogFailure);
+  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && send()));
+  scope.add(ObservableValue.when(AuthenticationService().currentUser$, send));
+}
+
 /** What the phone app adds to the screens behind the sign-in. Its services are there by now. */
 export async function startPhoneFeatures(scope: Scope): Promise<void> {
   await phoneIsReady();
-  runBlocks([startWidget, provideShortcuts, receiveShares, startPushes, followTheme], scope);
+  runBlocks([startWidget, provideShortcuts, receiveShares, startPushes, followTheme, sendPicturesWhenOnline], scope);
 }

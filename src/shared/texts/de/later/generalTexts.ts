@@ -47,6 +47,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Datei wird hochgeladen…',
   'FILES.UPLOAD.UPLOADING_FILES': 'Dateien werden hochgeladen…',
   'FILES.UPLOAD.UPLOADING_QUEUE': '{{ queue }} wird hochgeladen…',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'Die Dateien werden hochgeladen, sobald Sie wieder online sind.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 Datei konnte nicht hochgeladen werden',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} Dateien konnten nicht hochgeladen werden',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Hochladen abgeschlossen',
@@ -216,5 +217,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Anmeldung hier nicht möglich',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Sie können sich nicht anmelden, solange Voxnik in eine andere Seite eingebettet ist.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'In einem neuen Tab anmelden.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Hier sind nur veröffentlichte Listen zu sehen. Bitte melden Sie sich an, um Ihre eigenen und die mit Ihnen geteilten zu sehen.',
   PRINT_WARNING: 'Um eine Collection zu drucken, öffnen Sie bitte ihre Einstellungen und wählen Sie dort „Drucken“.',
 };

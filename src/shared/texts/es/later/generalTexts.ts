@@ -47,6 +47,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Subiendo archivo…',
   'FILES.UPLOAD.UPLOADING_FILES': 'Subiendo archivos…',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Subiendo {{ queue }}…',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'Los archivos se subirán en cuanto vuelva a tener conexión.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 archivo no se ha podido subir',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} archivos no se han podido subir',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Archivos subidos',
@@ -217,5 +218,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'No se puede iniciar sesión',
   'LOGIN_NOT_SUPPORTED.TEXT': 'No es posible iniciar sesión cuando Voxnik está insertado en otra página.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Inicie sesión en otra pestaña.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Aquí solo se muestran las colecciones publicadas. Inicie sesión para ver las suyas y las que comparten con usted.',
   PRINT_WARNING: 'Si quiere imprimir una colección, vaya a sus ajustes y use la opción de imprimir.',
 };

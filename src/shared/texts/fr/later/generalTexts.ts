@@ -47,6 +47,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Importation du fichier...',
   'FILES.UPLOAD.UPLOADING_FILES': 'Importation des fichiers...',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Importation : {{ queue }}...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'Les fichiers seront importés dès que vous serez de nouveau en ligne.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 importation a échoué',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} importations ont échoué',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Importation terminée',
@@ -218,5 +219,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Connexion impossible ici',
   'LOGIN_NOT_SUPPORTED.TEXT': 'La connexion n’est pas possible quand Voxnik est intégré à une autre page.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Se connecter dans un nouvel onglet.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Seules les collections publiées sont affichées ici. Connectez-vous pour voir les vôtres et celles qui sont partagées avec vous.',
   PRINT_WARNING: 'Pour imprimer une collection, ouvrez ses paramètres et utilisez l’option d’impression.',
 };

@@ -45,6 +45,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Caricamento del file...',
   'FILES.UPLOAD.UPLOADING_FILES': 'Caricamento dei file...',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Caricamento {{ queue }}...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'I file verranno caricati appena tornerai online.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 caricamento non riuscito',
   'FILES.UPLOAD.UPLOADS_FAILED':
     '{ count, plural, one {# caricamento non riuscito} other {# caricamenti non riusciti} }',
@@ -214,5 +215,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Accesso non disponibile',
   'LOGIN_NOT_SUPPORTED.TEXT': "Non è possibile accedere quando Voxnik è incorporato in un'altra pagina.",
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Accedi in una nuova scheda.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Qui si vedono solo le raccolte pubblicate. Accedi per vedere le tue e quelle condivise con te.',
   PRINT_WARNING: "Per stampare una raccolta, apri le sue impostazioni e usa l'opzione di stampa.",
 };

@@ -45,6 +45,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': '파일 업로드 중...',
   'FILES.UPLOAD.UPLOADING_FILES': '파일 업로드 중...',
   'FILES.UPLOAD.UPLOADING_QUEUE': '{{ queue }} 업로드 중...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': '다시 온라인 상태가 되면 파일이 업로드됩니다.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1개 업로드 실패',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }}개 업로드 실패',
   'FILES.UPLOAD.UPLOAD_COMPLETE': '업로드 완료',
@@ -212,5 +213,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': '로그인이 지원되지 않음',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Voxnik이 다른 페이지에 삽입된 경우에는 로그인할 수 없습니다.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': '새 탭에서 로그인하기',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    '여기에는 게시된 컬렉션만 표시됩니다. 내 컬렉션과 공유받은 컬렉션을 보려면 로그인해주세요.',
   PRINT_WARNING: '컬렉션을 인쇄하려면 컬렉션 설정에서 인쇄 옵션을 사용해주세요.',
 };

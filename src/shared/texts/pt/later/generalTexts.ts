@@ -46,6 +46,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Enviando arquivo…',
   'FILES.UPLOAD.UPLOADING_FILES': 'Enviando arquivos…',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Enviando {{ queue }}…',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'Os arquivos serão enviados assim que você estiver online novamente.',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 envio falhou',
   'FILES.UPLOAD.UPLOADS_FAILED': '{ count, plural, one {# envio falhou} other {# envios falharam} }',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Envio concluído',
@@ -213,5 +214,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Login não disponível',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Não é possível entrar quando o Voxnik está incorporado em outra página.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Entrar em uma nova aba.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Aqui aparecem apenas as coleções publicadas. Entre para ver as suas e as que foram compartilhadas com você.',
   PRINT_WARNING: 'Para imprimir uma coleção, use a opção de impressão nas configurações dela.',
 };

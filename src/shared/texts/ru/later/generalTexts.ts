@@ -44,6 +44,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': 'Файл загружается...',
   'FILES.UPLOAD.UPLOADING_FILES': 'Файлы загружаются...',
   'FILES.UPLOAD.UPLOADING_QUEUE': 'Загружается: {{ queue }}...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': 'Файлы будут загружены, как только появится соединение.',
   'FILES.UPLOAD.UPLOAD_FAILED': 'Не удалось загрузить 1 файл',
   'FILES.UPLOAD.UPLOADS_FAILED':
     'Не удалось загрузить { count, plural, one {# файл} few {# файла} many {# файлов} other {# файла} }',
@@ -218,5 +219,7 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': 'Вход не поддерживается',
   'LOGIN_NOT_SUPPORTED.TEXT': 'Если Voxnik встроен в другую страницу, войти нельзя.',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': 'Войти в новой вкладке.',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED':
+    'Здесь видны только опубликованные коллекции. Войдите, чтобы увидеть свои и те, к которым Вам открыли доступ.',
   PRINT_WARNING: 'Чтобы распечатать коллекцию, откройте ее настройки и выберите печать.',
 };

@@ -41,6 +41,7 @@ export const generalTexts: Translated<typeof english> = {
   'FILES.UPLOAD.UPLOADING_FILE': '正在上傳檔案...',
   'FILES.UPLOAD.UPLOADING_FILES': '正在上傳檔案...',
   'FILES.UPLOAD.UPLOADING_QUEUE': '正在上傳 {{ queue }}...',
+  'FILES.UPLOAD.WAITS_FOR_CONNECTION': '重新連線後將會上傳檔案。',
   'FILES.UPLOAD.UPLOAD_FAILED': '1 個檔案上傳失敗',
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} 個檔案上傳失敗',
   'FILES.UPLOAD.UPLOAD_COMPLETE': '上傳完成',
@@ -207,5 +208,6 @@ export const generalTexts: Translated<typeof english> = {
   'LOGIN_NOT_SUPPORTED.HEADING': '不支援登入',
   'LOGIN_NOT_SUPPORTED.TEXT': '嵌入 Voxnik 時不支援登入。',
   'LOGIN_NOT_SUPPORTED.OPEN_TAB': '在新分頁中登入。',
+  'LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED': '這裡只顯示已發布的清單。請登入以查看您自己的清單和與您共用的清單。',
   PRINT_WARNING: '如果您想列印清單，請前往清單設定並使用列印選項。',
 };
