@@ -25,6 +25,7 @@ const upload = (name: string, mimeType: string, text: string) => ({ name, mimeTy
 
 test('a task gets a date, people, subtasks and files, by keys and by a finger, and its files are previewed', async () => {
   const { ann, bob, annsTask, bobsTask, finger } = await openFlights();
+  await expect.poll(() => ann.page.title()).toBe('Flights | Trip | Voxnik');
 
   await ann.press('Due Date');
   await ann.send({ 'Start date...': '3/25/2040' });

@@ -24,7 +24,7 @@ test('a list is filtered by every type of field, and all that pass are changed a
   }
 
   await filters.says('12 Tasks');
-  await filters.button.click();
+  await ann.keys('Control+Alt+F');
   await named('textbox', 'Title').fill('the new');
   await passes(1);
   expect(await page.locator('main .voxnik-highlight-match').allInnerTexts()).toEqual(['the', 'new']);

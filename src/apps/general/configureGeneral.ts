@@ -24,7 +24,7 @@ export function configureGeneral(_scope: Scope): void {
   AvailableViewModi.provide(() => getTranslatedAvailableViewModi);
   for (const { shortcutScope } of Object.values(viewTypeTable))
     if (shortcutScope) viewShortcutScopes.add(shortcutScope);
-  viewShortcutScopes.add('controlsInTableViewScope');
+  viewShortcutScopes.add('controlsInTableViewScope').add('globalFilterPopupScope');
   provideConnecting();
   provideFieldDialogs();
   provideGalleryDialogs();

@@ -6,6 +6,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { useShortcuts } from '@/shell/input/useShortcuts';
 import { CollectionService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
@@ -29,6 +30,12 @@ function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) 
         onFilterChanged: open.setFilter,
         followFilter: open.onSelectedFilterChanged,
       }),
+  });
+  useShortcuts('globalFilterPopupScope', {
+    OPEN_FILTER_DROPDOWN(_, event) {
+      event.preventDefault();
+      toggle.open();
+    },
   });
   const isActive = filter.getTotal() > 0;
   const isLoading = open.isCollectionLoading();

@@ -9,7 +9,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { VoxnikStore } from '@/shell/services';
+import { VoxnikStore, VoxnikTitleService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
@@ -55,7 +55,12 @@ function Details({ dialog, list, listElements: loaded, listEntry: given }: Task 
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
   useCloseAfterMove(dialog, !!listEntry.movedTo);
-  useEffect(() => dialog.setTitle(titleOf({ list, listEntry })), [listEntry.displayString]);
+  const pageTitle = useController(scope => VoxnikTitleService().coverTitle(scope));
+  useEffect(() => {
+    const title = titleOf({ list, listEntry });
+    dialog.setTitle(title);
+    pageTitle.setTitle(title, list.name);
+  }, [listEntry.displayString]);
   const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
   const canEdit = !isArchived && mayInList(list, 'updateListEntries');
   const task = { list, listElements, listEntry$, canEdit };
