@@ -66,8 +66,11 @@ test("a list's entries get ticks and colours from its labels, and its dates go t
   await press('Remove Add-On');
   await ann.answer('Remove');
   await named('button', 'Add: iCalendar Subscription').waitFor();
-  await press(/^Task List When/);
+  await press('Fields');
+  await press('Status');
+  await press('To-Do');
   await press('Remove Add-On');
   await ann.answer('Remove');
+  await named('button', 'To-Do').waitFor({ state: 'detached' });
   await card('Go live').getByRole('checkbox').waitFor({ state: 'detached' });
 });

@@ -6,7 +6,12 @@ import { reasonNotToConvert } from '@/shared/fields/fieldRules';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import { textLimits } from '@/shared/text/textLimits';
-import { AuthenticationService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import {
+  AuthenticationService,
+  VoxnikConfirmService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -182,9 +187,10 @@ function Settings({
   dialog,
   ...params
 }: ElementSettingsParams & { dialog: DialogHandle<Element>; elements: readonly Element[] }) {
-  const { list, modus } = params;
+  // The marks of a label field lead to the task add-on, which may be removed there.
+  const list = WorkspacesAndListsLiveCache().peekList({ id: params.list.id }) ?? params.list;
   const c = useController(createElementSettings, params);
-  const canEdit = mayInList(list, modus === 'add' ? 'createListElements' : 'updateListElements');
+  const canEdit = mayInList(list, params.modus === 'add' ? 'createListElements' : 'updateListElements');
   const stored = c.stored();
   const section = { c, list, canEdit };
 
