@@ -2,7 +2,6 @@ import type { TargetedMouseEvent } from 'preact';
 import { useLayoutEffect, useMemo } from 'preact/hooks';
 import { VoxnikAddItemControl } from '@/collection/addItem/VoxnikAddItemControl';
 import { highlightedFilterStrings } from '@/controls/filter/highlightedFilterStrings';
-import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
@@ -10,7 +9,6 @@ import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
 import { classNames } from '@/ui/classNames';
 import { usePinchToZoom } from '@/ui/layout/usePinchToZoom';
-import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { CellPlace, GridColumn } from '@/ui/scroll/placeColumns';
 import { useDragScrollable } from '@/ui/scroll/useDragScrollable';
@@ -21,6 +19,7 @@ import { TableCell } from '../common/cells/TableCell';
 import { useCellCursor } from '../common/cells/useCellCursor';
 import { ColumnHeader } from '../common/columns/ColumnHeader';
 import { useFieldColumns } from '../common/columns/useFieldColumns';
+import { EmptyOutline } from '../common/outline/EmptyOutline';
 import { BackLayer } from './ChartLayers';
 import { ROW_HEIGHT, type Gantt } from './createGantt';
 import { RowBars } from './RowBars';
@@ -269,7 +268,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
       />
       {isEmpty && (
         <div class={`${block}__placeholder`} style={`left:${fixedWidth}px`}>
-          <ContentPlaceholder icon="vx vx-unconnected-items4" title={t('HIERARCHY_VIEW.NO_CONNECTED_ENTRIES')} />
+          <EmptyOutline />
         </div>
       )}
     </div>

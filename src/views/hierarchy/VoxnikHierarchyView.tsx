@@ -11,9 +11,9 @@ import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { UnconnectedButton } from '../common/entriesPanel/UnconnectedButton';
+import { EmptyOutline } from '../common/outline/EmptyOutline';
 import type { HierarchyView } from './createHierarchyView';
 import { HierarchyPanel } from './HierarchyPanel';
 import type { HierarchyContainer } from './HierarchyRow';
@@ -35,7 +35,7 @@ function Progress({ view }: { view: HierarchyView }) {
 const Placeholder = ({ view }: { view: HierarchyView }) =>
   view.outline.tree$.getValue().top.length === 0 ? (
     <div class={`${column}__placeholder`}>
-      <ContentPlaceholder icon="vx vx-unconnected-items4" title={t('HIERARCHY_VIEW.NO_CONNECTED_ENTRIES')} />
+      <EmptyOutline />
     </div>
   ) : null;
 

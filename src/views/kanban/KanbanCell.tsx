@@ -129,7 +129,7 @@ export function KanbanCell(props: CellProps) {
               icon="vx vx-collection"
               title={`${t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES', names)}.`}
             >
-              {t('KANBAN_VIEW.EMPTY_LIST_INSTRUCTIONS')}
+              {mayInList(list, 'updateListEntries') && t('KANBAN_VIEW.EMPTY_LIST_INSTRUCTIONS')}
             </ContentPlaceholder>
           </div>
         )}
