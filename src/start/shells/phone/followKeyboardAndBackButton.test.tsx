@@ -38,10 +38,17 @@ test.each([
   await expect.poll(() => done).toEqual([outcome]);
 });
 
-test('the body says whether the keyboard is open', async () => {
+test('the body says whether the keyboard is open, and the background keeps its height meanwhile', async () => {
+  const background = Object.assign(document.createElement('div'), { className: 'voxnik-background' });
+  background.style.cssText = 'position: fixed; inset: 0 0 50px';
+  document.body.append(background);
+  onTestFinished(() => background.remove());
+  const height = background.offsetHeight;
   const { keyboardIsOpen$ } = await startOn('list');
   for (const isOpen of [true, false]) {
     keyboardIsOpen$.setValue(isOpen);
+    background.style.bottom = '300px';
     expect(document.body.classList.contains('voxnik-mobile-keyboard-is-open')).toBe(isOpen);
+    expect(background.offsetHeight).toBe(isOpen ? height : height - 250);
   }
 });

@@ -14,12 +14,15 @@ function onMobileBackButtonClicked() {
   else void RouterService().go('index');
 }
 
+/** The keyboard takes room from the page. A picture behind it would shrink with each opening, so it keeps its height. */
+function showKeyboard(isOpen: boolean) {
+  document.body.classList.toggle('voxnik-mobile-keyboard-is-open', isOpen);
+  const background = document.querySelector<HTMLElement>('.voxnik-background');
+  if (background) background.style.height = isOpen ? `${background.offsetHeight}px` : '';
+}
+
 export function followKeyboardAndBackButton(scope: Scope) {
-  scope.add(
-    VoxnikMobileService().keyboardIsOpen$.stream(isOpen =>
-      document.body.classList.toggle('voxnik-mobile-keyboard-is-open', isOpen),
-    ),
-  );
+  scope.add(VoxnikMobileService().keyboardIsOpen$.stream(showKeyboard));
   if (browser.isIos) return;
   Object.assign(window, { onMobileBackButtonClicked });
   phoneShell().on?.('backButton', onMobileBackButtonClicked);
