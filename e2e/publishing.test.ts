@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
+import { testPassword } from '../server/testing/startTestServer';
 import { startApp } from './testing/startApp';
 
 test('a list is published without one of its fields, read in another site, and closed again', async () => {
@@ -67,5 +68,8 @@ test('a list is published without one of its fields, read in another site, and c
   await press('Remove Add-On');
   await ann.answer('Remove');
   await named('button', 'Add: Publish Collection').waitFor();
-  await visitor.sees('Login in a new tab.');
+  await visitor.sees(/^Only published collections are shown here/);
+  await visitor.named('link', 'Continue').click();
+  await visitor.send({ 'Email or username': account.email, Password: testPassword });
+  await visitor.card('Agree on the site map').waitFor();
 });

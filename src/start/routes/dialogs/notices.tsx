@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
 import { convertToNonPublicHref } from '@/platform/url/hosts';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
+import { RouterService, VoxnikHistoryService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
@@ -42,14 +43,31 @@ export const BrowserNotSupportedDialog = () =>
     browsers.map(([name, icon, href]) => <VoxnikUiListRow key={name} title={name} icon={icon} href={href} />),
   );
 
-export const LoginNotSupportedDialog = () =>
-  createNotice(
-    t('LOGIN_NOT_SUPPORTED.HEADING'),
-    t('LOGIN_NOT_SUPPORTED.TEXT'),
-    <VoxnikUiListRow
-      kind="action"
-      icon="vx vx-link"
-      title={t('LOGIN_NOT_SUPPORTED.OPEN_TAB')}
-      href={convertToNonPublicHref(getAbsolutePath('login'))}
-    />,
-  );
+/** Published lists have a host of their own, which knows no users. */
+export function LoginNotSupportedDialog() {
+  const isFramed = window.parent !== window;
+  const { getLastState, getLastStateParams } = VoxnikHistoryService();
+  const wanted = RouterService().href(getLastState() ?? 'index', getLastStateParams());
+  return isFramed
+    ? createNotice(
+        t('LOGIN_NOT_SUPPORTED.HEADING'),
+        t('LOGIN_NOT_SUPPORTED.TEXT'),
+        <VoxnikUiListRow
+          kind="action"
+          icon="vx vx-link"
+          title={t('LOGIN_NOT_SUPPORTED.OPEN_TAB')}
+          href={convertToNonPublicHref(getAbsolutePath('login'))}
+        />,
+      )
+    : createNotice(
+        t('NAVIGATION.LOGIN'),
+        t('LOGIN_NOT_SUPPORTED.ONLY_PUBLISHED'),
+        <VoxnikUiListRow
+          kind="action"
+          icon="vx vx-profile"
+          title={t('BUTTONS.CONTINUE')}
+          href={convertToNonPublicHref(getAbsolutePath(wanted))}
+          target="_self"
+        />,
+      );
+}
