@@ -41,6 +41,10 @@ test('the smart lists and their counts agree, offline, past midnight and in anot
   expect(await laptop.card('Flights').locator('.voxnik-badge-control-date').count()).toBe(0);
   await laptop.add('Rent');
   await lists.shows('[Inbox] Rent Taxes [Trip] Flights Hotel');
+  // The add line has the focus, and gets smaller without it. The card must still be there when the button is let go.
+  await laptop.card('Rent').click();
+  await laptop.named('button', 'Close', laptop.details).click();
+  await laptop.hasNoDialog();
 
   await laptop.named('button', 'Assigned to Me').click();
   await lists.shows('[Inbox] Rent Taxes [Trip] Flights');
