@@ -63,6 +63,7 @@ function GeneralSettings() {
           <ChoiceRow
             icon="vx vx-add"
             title={t('PROFILE.SETTINGS.DEFAULT_SORT_ORDER')}
+            multiline
             options={[
               { value: 'lowest' as const, displayString: t('PROFILE.SETTINGS.DEFAULT_SORT_ORDER_LOWEST') },
               { value: 'highest' as const, displayString: t('PROFILE.SETTINGS.DEFAULT_SORT_ORDER_HIGHEST') },
