@@ -12,6 +12,7 @@ import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiTextarea } from '@/ui/fields/VoxnikUiTextarea';
+import { readTableFile } from '@/platform/files/readTableFile';
 import { chooseLocalFiles } from '@/ui/files/chooseLocalFiles';
 import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
@@ -21,7 +22,6 @@ import { VoxnikListImporters } from '../listImporters';
 import { CSVImportPreviewDialog } from './CSVImportPreviewDialog';
 import { exampleTable } from './exampleTable';
 import { readableSize } from './readableSize';
-import { readTableFile } from './readTableFile';
 import './csvImport.css';
 
 type OfWorkspace = { workspace: WorkspaceWithLists };

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { readTableFile } from '@/platform/files/readTableFile';
 import { readableSize } from './readableSize';
-import { readTableFile } from './readTableFile';
 
 test.each([
   ['UTF-8', [0x5a, 0xc3, 0xbc]],

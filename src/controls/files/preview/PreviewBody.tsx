@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { readTableFile } from '@/platform/files/readTableFile';
 import { storedFilePath } from '@/platform/files/storedFiles';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { FileRecord } from '@/shared/records/entry';
@@ -18,7 +19,7 @@ interface Props {
   onUnreadable(): void;
 }
 
-/** In bytes. Laying out more text would hold up the page for seconds. */
+/** Laying out more text would hold up the page for seconds. */
 const LONGEST_TEXT = 1_000_000;
 
 function Fetched({ file, mode, onError, onUnreadable }: Props) {
@@ -34,8 +35,11 @@ function PlainText({ file, onError }: Props) {
   useEffect(() => {
     const use = new AbortController();
     fetchBytes(getAbsolutePath(`${storedFilePath(file)}/blob`), use.signal)
-      .then(async bytes => (await bytes.slice(0, LONGEST_TEXT).text()) + (bytes.size > LONGEST_TEXT ? '\n…' : ''))
-      .then(setText, error => use.signal.aborted || onError(error));
+      .then(readTableFile)
+      .then(
+        whole => setText(whole.length > LONGEST_TEXT ? `${whole.slice(0, LONGEST_TEXT)}\n…` : whole),
+        error => use.signal.aborted || onError(error),
+      );
     return () => use.abort();
   }, []);
   if (text === undefined) return <Spinner block />;
