@@ -3,6 +3,7 @@ import { thirdPartyFileProviders } from '@/shared/constants/resources';
 import type { FileRecord } from '@/shared/records/entry';
 import { globals } from '@/shell/globals';
 import { ApiRestClient } from '@/shell/services';
+import { requireConnection } from '../dialogs/requireConnection';
 import { chooseLocalFiles } from './chooseLocalFiles';
 import type { FileLink } from './cloud/CloudPicker';
 import { cloudPickers } from './cloud/cloudPickers';
@@ -41,6 +42,8 @@ function fromThePhone(wishes: FileWishes): WayToAddFiles[] {
     title,
     icon,
     async add() {
+      // A photo that could not be sent would be lost.
+      requireConnection();
       const file = await choose();
       return file ? uploadFiles([file], uploadUrlOf(wishes)) : undefined;
     },
