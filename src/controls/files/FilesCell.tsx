@@ -5,6 +5,7 @@ import { imageUrl } from '@/platform/url/imageUrl';
 import { valueOf, type FileRecord } from '@/shared/records/entry';
 import { useVoxnikUiBackgroundSrc } from '@/ui/files/useVoxnikUiSrc';
 import { Icon } from '@/ui/icons/Icon';
+import { mayEdit } from '../cells/mayEdit';
 import type { CellProps } from '../FieldType';
 
 const PICTURE_SIZE = 44;
@@ -24,9 +25,10 @@ function FileSquare({ file }: { file: FileRecord }) {
   );
 }
 
-export function FilesCell({ listEntry, listElement }: CellProps) {
-  const files = valueOf(listEntry, listElement, 'filesData') ?? [];
-  if (files.length === 0) return <span class="voxnik-entry-cell-content__hint">{t('CONTROLS.FILES.ADD_FILES')}</span>;
+export function FilesCell(cell: CellProps) {
+  const files = valueOf(cell.listEntry, cell.listElement, 'filesData') ?? [];
+  if (files.length === 0)
+    return mayEdit(cell) ? <span class="voxnik-entry-cell-content__hint">{t('CONTROLS.FILES.ADD_FILES')}</span> : null;
   return (
     <>
       <span class="voxnik-entry-cell-content__files">
