@@ -61,6 +61,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
                 kind="link"
                 icon="vx vx-back-ios"
                 class="voxnik-ui-dialog__back-button"
+                style={{ '--title-length': (!isWizard && current?.handle.getTitle().length) || undefined }}
                 busy={isSubmitting && !isWizard}
                 onClick={() => void container.goBack()}
               >
