@@ -3,6 +3,8 @@ import { goUpTo } from '@/platform/url/goUpTo';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { rooms } from '@/shared/requests/socketMessages';
+import { listenForKeys } from '@/shell/input/listenForKeys';
+import { matchShortcut } from '@/shell/input/matchShortcut';
 import type { ObservableValue } from '@/shell/ObservableValue';
 import { voxnikAssignedToUserId$, voxnikUserTagsFilterByTagId$ } from '@/addons/personalViewChoices';
 import type { Scope } from '@/shell/Scope';
@@ -15,6 +17,7 @@ import {
 import { track } from '@/shell/track';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { PersonalViewSettings } from '@/collection/viewModel/viewSettings';
+import { topDialogContainer } from '@/ui/dialogs/openDialogContainers';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles } from './resolveParts';
 import type { Arrival, Resolve } from './State';
@@ -126,6 +129,7 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
       const selection = CollectionServiceSelectedEntries();
       const room = rooms.listActivities(list.id);
       const dialog = EntryDetailsDialog({ list, listEntry });
+      const showViewAlone = () => void goUpTo({ name: viewOf(name), params: {} });
 
       track('entryDetailsShow');
       dialog
@@ -133,7 +137,7 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
           dockableAs: 'entryDetails',
           preferredDockMode: 'outerRight',
           onClosingAnimationComplete(reason) {
-            if (!scope.isDestroyed && reason !== 'stateChange') void goUpTo({ name: viewOf(name), params: {} });
+            if (!scope.isDestroyed && reason !== 'stateChange') showViewAlone();
           },
         })
         .catch(reportDialogFailure);
@@ -141,6 +145,11 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
         { listId: list.id, selectedUuids: [listEntry.uuid], deprecatedEntries: !!listEntry.deprecated_at },
       ]);
       voxnik.requestSocketRoom(room).catch(console.warn);
+      // As beside a list. A popup closes by itself.
+      listenForKeys(scope, {
+        accepts: event => !topDialogContainer() && matchShortcut('globalListScope', event)?.type === 'CLEAR',
+        onKey: showViewAlone,
+      });
 
       scope.add(() => {
         voxnik.releaseSocketRoom(room).catch(console.warn);
