@@ -3,10 +3,13 @@ import { DefaultListFilter } from '@/collection/filter/DefaultListFilter';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import { CardSources } from '@/entries/card/CardSources';
 import { buildGraph } from '@/shared/questions/buildGraph';
 import type { View } from '@/shared/records/view';
+import type { Element } from '@/shared/records/element';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
 import { useController } from '@/shell/useController';
 import { VoxnikUiListRow as Row } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection as Section } from '@/ui/lists/VoxnikUiListSection';
@@ -49,10 +52,22 @@ const badgeInputs = (): BadgeInputs => ({
   }),
 });
 
+/** Keeps the cards from asking the data layer for the sample list. */
+function answerForSampleList(scope: Scope) {
+  const others = CardSources();
+  const elements$ = new ObservableValue<readonly Element[] | null>(sampleFields).readOnly();
+  const sample = { elements$, followEntry: () => () => {} };
+  CardSources.provide(() => ({
+    ofList: (listId, known) => (listId === sampleList.id ? sample : others.ofList(listId, known)),
+  }));
+  scope.add(() => CardSources.provide(() => others));
+}
+
 const Box = ({ children }: { children: ComponentChildren }) => <div class="voxnik-gallery__view">{children}</div>;
 
 /** Two types of view that lists show as a plain list. */
 export function OlderViewSections() {
+  useController(answerForSampleList);
   const graph: GraphView = useController(scope => createGraphView(scope, graphInputs()));
   const grid: BadgeView = useController(scope => createBadgeView(scope, badgeInputs()));
   return (
