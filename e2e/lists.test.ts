@@ -216,3 +216,25 @@ test('a list that fails to open is tried again; its open tasks are mailed and pr
   await press('Restore');
   await onServer(account).lists().toBe('Inbox,Trip');
 });
+
+test("only a list's owner can take it out of a shared folder's archive", async () => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const folder = await ann.call('POST workspaces', { body: { name: 'Home' } });
+  const { id: listAllId } = await ann.createList('Old plans', folder.id);
+  await ann.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: folder.id },
+    body: { userId: bob.id, userUuid: bob.user.uuid },
+  });
+  await ann.call('DELETE lists/:listAllId', { params: { listAllId } });
+
+  for (const [person, count] of [
+    [ann, 1],
+    [bob, 0],
+  ] as const) {
+    const { named, press, sees } = await open({ as: person, path: `/workspaces/${folder.shortId}` });
+    await press('Archived Lists');
+    await sees('Old plans');
+    expect(await named('button', 'Restore').count()).toBe(count);
+  }
+});

@@ -1,4 +1,6 @@
 import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
+import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -18,6 +20,8 @@ const title = () => t('WORKSPACE_SETTINGS_DIALOG.TABS.DEPRECATED_LISTS');
 function ArchivedLists({ workspaceId }: { workspaceId: number }) {
   const c = useController(createArchivedLists, { workspaceId });
   const lists = c.deprecatedLists$.getValue();
+  /** Everybody in a shared folder sees its archive, but only a list's owner can restore or delete it. */
+  const isOwn = (list: List) => list.created_by === AuthenticationService().requireUser().id;
   const error = c.loadError$.getValue();
   if (!lists) return error ? <LoadFailure error={error} onRetry={c.load} /> : <Spinner block />;
   if (lists.length === 0)
@@ -40,14 +44,16 @@ function ArchivedLists({ workspaceId }: { workspaceId: number }) {
               c.listWithUpdateInProgress$.getValue()?.id === list.id ? (
                 <Spinner />
               ) : (
-                <>
-                  <Button kind="link" size="small" onClick={() => c.restoreList(list)}>
-                    {t('BUTTONS.RESTORE')}
-                  </Button>
-                  <Button size="small" class="voxnik-color-dangerzone" onClick={() => c.deleteList(list)}>
-                    {t('BUTTONS.DELETE')}
-                  </Button>
-                </>
+                isOwn(list) && (
+                  <>
+                    <Button kind="link" size="small" onClick={() => c.restoreList(list)}>
+                      {t('BUTTONS.RESTORE')}
+                    </Button>
+                    <Button size="small" class="voxnik-color-dangerzone" onClick={() => c.deleteList(list)}>
+                      {t('BUTTONS.DELETE')}
+                    </Button>
+                  </>
+                )
               )
             }
           />
