@@ -1,16 +1,25 @@
 import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '../device/device';
 import type { Scope } from '../Scope';
-import { GlobalAddEntryService, GlobalSearchService, VoxnikShortcutsExplanationModal } from '../services';
+import {
+  AuthenticationService,
+  GlobalAddEntryService,
+  GlobalSearchService,
+  VoxnikShortcutsExplanationModal,
+} from '../services';
 import { listenForKeys } from './listenForKeys';
 import { VoxnikShortcutLogic } from './VoxnikShortcutLogic';
+
+/** For what works on a person's own lists, of which the reader of a published one has none. */
+export const isOfferedToUser = (service: { isProvided(): boolean }): boolean =>
+  service.isProvided() && !AuthenticationService().isGuest();
 
 /** Also called by the phone's home-screen shortcuts and the desktop shell's menus. */
 export const GlobalShortcutsService = {
   openAddEntryDialog(): void {
-    if (GlobalAddEntryService.isProvided()) void GlobalAddEntryService().openDialog();
+    if (isOfferedToUser(GlobalAddEntryService)) void GlobalAddEntryService().openDialog();
   },
   openSearchDialog(): void {
-    if (GlobalSearchService.isProvided()) GlobalSearchService().handleShortcut();
+    if (isOfferedToUser(GlobalSearchService)) GlobalSearchService().handleShortcut();
   },
 };
 

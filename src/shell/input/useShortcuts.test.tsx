@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { mount } from '@/testing/mount';
-import { GlobalSearchService } from '../services';
+import { AuthenticationService, GlobalSearchService } from '../services';
 import { isExclusiveKeyListenerAccessRequested } from './keyListenerStack';
 import { listenForGlobalShortcuts } from './listenForGlobalShortcuts';
 import { listenForKeys } from './listenForKeys';
@@ -122,7 +122,10 @@ test.each([
   ['desktop', <List />, ['search']],
   ['desktop', <Dialog />, []],
   ['phone', <List />, []],
-] as const)('the search key on a %s (%#)', async (device, screen, expected) => {
+  // A published list.
+  ['desktop', <List />, [], 'guest'],
+] as const)('the search key on a %s (%#)', async (device, screen, expected, who?: 'guest') => {
+  AuthenticationService.provide(() => ({ isGuest: () => who === 'guest' }) as never);
   GlobalSearchService.provide(() => ({ handleShortcut: note('search') }) as never);
   const { scope, rerender } = await mount(null, device);
   listenForGlobalShortcuts(scope);

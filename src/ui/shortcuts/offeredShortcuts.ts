@@ -1,5 +1,6 @@
 import { mapValues, pickBy } from 'es-toolkit';
 import { appConfig } from '@/shell/appConfig';
+import { isOfferedToUser } from '@/shell/input/listenForGlobalShortcuts';
 import { shortcutsByView, type Shortcut, type ShortcutScope } from '@/shell/input/shortcutsByView';
 import { GlobalAddEntryService, GlobalSearchService } from '@/shell/services';
 import { viewShortcutScopes } from './viewShortcutScopes';
@@ -17,8 +18,8 @@ const takenScopes = () =>
   ]);
 
 function doesWhatItSays({ action, variants }: Shortcut, scopeName: string): boolean {
-  if (action === 'OPEN_QUICK_ADD') return GlobalAddEntryService.isProvided();
-  if (action === 'OPEN_GLOBAL_SEARCH') return GlobalSearchService.isProvided();
+  if (action === 'OPEN_QUICK_ADD') return isOfferedToUser(GlobalAddEntryService);
+  if (action === 'OPEN_GLOBAL_SEARCH') return isOfferedToUser(GlobalSearchService);
   // Keys reorder a purely manual order alone, and tasks are first sorted by whether they are done.
   if (action === 'REORDER') return !appConfig.get('allEntriesAreTasks');
   // In the list view these move the selection like the plain keys.
