@@ -117,8 +117,8 @@ const addresses: Record<Exclude<StateName, 'debug' | 'msTeams' | 'admin'>, Shown
   logout: ['/logout', /^Login \||Welcome!/],
 };
 
-/** Quick add tries to close its window; the gallery's sample list is unknown to the data layer. */
-const expected = /Scripts may close only the windows|name: Not Found, code: C2/;
+/** Quick add tries to close its window. */
+const expected = /Scripts may close only the windows/;
 
 /** What the console says until it is called again. */
 function listenToConsole(page: Page) {
