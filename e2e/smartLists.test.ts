@@ -43,7 +43,8 @@ test('the smart lists and their counts agree, offline, past midnight and in anot
   await lists.shows('[Inbox] Rent Taxes [Trip] Flights Hotel');
   // The add line has the focus, and gets smaller without it. The card must still be there when the button is let go.
   await laptop.card('Rent').click();
-  await laptop.named('button', 'Close', laptop.details).click();
+  await laptop.named('button', 'Close', laptop.details).waitFor();
+  await laptop.keys('Escape');
   await laptop.hasNoDialog();
 
   await laptop.named('button', 'Assigned to Me').click();
