@@ -343,6 +343,8 @@ test('a folder is shared, one of its lists gets a role of its own, and both are 
   await bob.press('Invite "Max" to Voxnik');
   await bob.send({ Email: 'max@example.com' });
   await bob.hasMembers('Bob (List Owner)', 'Ann (List Editor)', 'Max (List Editor · Invitation Pending)');
+  await bob.press('Invite Again');
+  await bob.sees('Invitation Sent');
   await close(bob);
 
   await openFolderMembers(bob);

@@ -44,9 +44,12 @@ export function mailPasswordReset(c: Change, email: EmailRow): void {
 
 const invitationsPerDay = 3;
 
-/** Further ones would tell nothing new: each link leads to everything that the address has been invited to. */
-export function mailInvitation(c: UserChange, email: EmailRow): void {
-  if (linksOfLastDay(c, 'invitation', email) >= invitationsPerDay) return;
+/**
+ * False when nothing is sent. Further ones would tell nothing new: each link leads to everything that the address has
+ * been invited to.
+ */
+export function mailInvitation(c: UserChange, email: EmailRow): boolean {
+  if (linksOfLastDay(c, 'invitation', email) >= invitationsPerDay) return false;
   const sender = c.user.fullname;
   const query = `verify=${email.shortId}&timestamp=${c.clock.now()}&hash=${newLinkSecret(c, 'invitation', email)}`;
   invite(c, email, () => ({
@@ -54,6 +57,7 @@ export function mailInvitation(c: UserChange, email: EmailRow): void {
     paragraphs: [t('EMAILS.REGISTER_INVITE.TEXT', { sender })],
     button: { label: t('BUTTONS.REGISTER'), path: `/register?${query}` },
   }));
+  return true;
 }
 
 export function mailPasswordChanged(c: Change, userId: number): void {

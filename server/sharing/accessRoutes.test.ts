@@ -114,6 +114,11 @@ test('an invited person joins by the link, keeping id and role', async () => {
     body: { name: 'C', email: 'cy@example.com' },
   });
   expect(invited).toMatchObject({ registered_at: null, emailCount: 1 });
+
+  const inviteAgain = (userId: number) => ann.outcome('POST lists/:listAllId/invites', { params, body: { userId } });
+  expect([await inviteAgain(ann.id), await inviteAgain(invited.id)]).toEqual(['C2', 'ok']);
+  expect(server.mails().filter(({ to }) => to === 'cy@example.com')).toHaveLength(2);
+  expect([await inviteAgain(invited.id), await inviteAgain(invited.id)]).toEqual(['ok', 'D2']);
   const passedUrlParams = Object.fromEntries(new URLSearchParams(server.mails().at(-1)!.link.split('?')[1]));
   const body = { fullname: 'Cy Young', password: testPassword, passedUrlParams };
 

@@ -1,6 +1,7 @@
 import { type RoleId, rolesOfScope } from '@/shared/constants/roles';
 import type { Access, AccessesWithHolders } from '@/shared/records/access';
-import { users } from '../accounts/users';
+import { mailInvitation } from '../accounts/accountMails';
+import { primaryEmailOf, publicUser, users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
@@ -77,7 +78,18 @@ function share(c: Request, scope: Scope) {
   return withHolders(c, letIn(c, scope, holder, body.roleId, body.uuid));
 }
 
+/** Mails the link once more to a member who has not joined yet. */
+function inviteAgain(c: UserChange, scope: Scope, userId: number) {
+  const person = accesses(c).first({ ...scope, userId }) && users(c).get(userId);
+  const email = person && !person.registered_at && primaryEmailOf(c, userId);
+  if (!email) throw new Refusal('NOT_FOUND');
+  if (!mailInvitation(c, email)) throw new Refusal('API_LIMIT_EXCEEDED');
+  return publicUser(c, person);
+}
+
 function invite(c: Request, scope: Scope) {
+  const { userId } = checked(c.uncheckedBody, { userId: optional(integer) });
+  if (userId !== undefined) return inviteAgain(c, scope, userId);
   const shape = { name: nullable(text(100)), email: text(), roleId: nullable(filledText()) };
   const { name, email, roleId } = checked(c.uncheckedBody, shape);
   return withHolders(c, letIn(c, scope, { userId: invitePerson(c, name, email).id }, roleId)).users[0]!;

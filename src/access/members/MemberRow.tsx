@@ -14,21 +14,37 @@ import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { AddMemberDialog } from './AddMemberDialog';
 import { type Holder, isGroup, nameOf } from './Holder';
 import { InviteMemberDialog } from './InviteMemberDialog';
-import { canBeRemoved, inviteMember, inviteOrReplaceMember, isOwnerOf, removeMember } from './memberChanges';
+import {
+  canBeRemoved,
+  inviteAgain,
+  inviteMember,
+  inviteOrReplaceMember,
+  isOwnerOf,
+  removeMember,
+} from './memberChanges';
 import { RoleAccessDialog } from './RoleAccessDialog';
-import { mayIn, textsOf, type Shareable } from './Shareable';
+import { isGivenIn, mayIn, textsOf, type Shareable } from './Shareable';
 
 interface Props {
   shared: Shareable;
   member: Holder;
   /** What the row opens becomes the next page there. */
   containerKey: string | undefined;
-  /** For a member who has no address. It needs a wide row. */
+  /** For a member without an account. It needs a wide row. */
   offersInvitation?: boolean;
 }
 
-/** Somebody without an address is invited, or in a list also matched with a person who has an account. */
+/**
+ * Somebody without an address is invited, or in a list also matched with a person who has an account. Whoever has got an
+ * invitation gets it once more.
+ */
 function InviteButton({ shared, member, containerKey }: Props & { member: Member }) {
+  if (isInvited(member))
+    return (
+      <Button size="small" onClick={() => inviteAgain(shared, member).catch(reportDialogFailure)}>
+        {t('SHARE_DIALOG.ACTIONS.INVITE_AGAIN')}
+      </Button>
+    );
   const open = () =>
     shared.kind === 'list'
       ? AddMemberDialog({
@@ -53,10 +69,13 @@ function InviteButton({ shared, member, containerKey }: Props & { member: Member
   );
 }
 
+const isInvited = (member: Holder) => !isGroup(member) && !member.registered_at && member.emailCount > 0;
+
 function standingOf(member: Holder): string {
   const role = roleById(member.access.roleId);
-  const isInvited = !isGroup(member) && !member.registered_at && member.emailCount > 0;
-  return [role && t(role.translateId), isInvited && t('SHARE_DIALOG.INVITATION_PENDING')].filter(Boolean).join(' · ');
+  return [role && t(role.translateId), isInvited(member) && t('SHARE_DIALOG.INVITATION_PENDING')]
+    .filter(Boolean)
+    .join(' · ');
 }
 
 /** A person or a group with their role, and what the user may do about them. */
@@ -70,7 +89,11 @@ export function MemberRow(props: Props) {
   const isRemovable = canBeRemoved(shared, member);
   const hasRemoveIcon = isRemovable && !voxnikIsOnMobile;
   const canBeInvited =
-    offersInvitation && person?.emailCount === 0 && !isOwnerOf(shared, person) && mayIn(shared, 'add');
+    offersInvitation &&
+    person &&
+    (person.emailCount === 0 || (isInvited(person) && isGivenIn(shared, person))) &&
+    !isOwnerOf(shared, person) &&
+    mayIn(shared, 'add');
   const removal = {
     label: t('BUTTONS.REMOVE'),
     'aria-label': t('CONTROLS.PERSONS.REMOVE_PERSON', { name }),

@@ -58,6 +58,14 @@ export async function addGroup(shared: Shareable, { id: groupId }: OrganizationG
   await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), groupId }));
 }
 
+/** The first mail may have been lost. */
+export async function inviteAgain({ kind, record: { id } }: Shareable, { id: userId }: Member): Promise<void> {
+  requireConnection();
+  if (kind === 'list') await ListModelService.createInviteForList(id, { userId });
+  else await WorkspaceModelService.createInviteForWorkspace(id, { userId });
+  ToastService().create({ type: 'success', message: t('SHARE_DIALOG.INVITATION_SENT'), showOkayButton: true });
+}
+
 /** For a member without an address. */
 export async function inviteMember({ id }: Member, invite: MemberInvite): Promise<void> {
   requireConnection();

@@ -50,6 +50,11 @@ interface Invitation {
   roleId?: RoleId;
 }
 
+/** The mail to a member who has not joined yet may have been lost. */
+interface RepeatedInvitation {
+  userId: number;
+}
+
 interface Device {
   deviceToken: string;
   operatingSystem: string;
@@ -146,7 +151,7 @@ export const accountRequests = {
   'PUT lists/:listAllId/accesses/:accessAllId': request<{ access: Access }, { roleId: RoleId }>('assignRolesInList'),
   /** Everybody may leave; another's access needs `deprecateListAccesses`. */
   'DELETE lists/:listAllId/accesses/:accessAllId': request<{ access: Access }>('getList'),
-  'POST lists/:listAllId/invites': request<PublicUser, Invitation>('createListAccesses'),
+  'POST lists/:listAllId/invites': request<PublicUser, Invitation | RepeatedInvitation>('createListAccesses'),
   'PUT lists/:listAllId/users/:userAllId/replace': request<
     NoAnswer,
     { replacementUserId: number; replacementUserUuid?: string }
@@ -160,5 +165,5 @@ export const accountRequests = {
   /** Everybody may leave; for this request and the next, removing another needs `deprecateWorkspaceAccesses`. */
   'DELETE workspaces/:workspaceAllId/accesses/:accessAllId': request<{ access: Access }>('getWorkspace'),
   'DELETE workspaces/:workspaceAllId/users/:userAllId': request<NoAnswer>('getWorkspace'),
-  'POST workspaces/:workspaceAllId/invites': request<PublicUser, Invitation>('createWorkspaceAccesses'),
+  'POST workspaces/:workspaceAllId/invites': request<PublicUser, Invitation | RepeatedInvitation>('createWorkspaceAccesses'),
 };

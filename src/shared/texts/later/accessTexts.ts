@@ -5,6 +5,7 @@ export const accessTexts = {
   'SHARE_DIALOG.LIST_GROUPS': 'Collection Groups',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Workspace Groups',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invitation Pending',
+  'SHARE_DIALOG.INVITATION_SENT': 'Invitation Sent',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION': 'You are offline. Members and roles can be changed once you are connected.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Are you sure you want to remove {{ user }} from the collection?',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_WORKSPACE':
@@ -14,6 +15,7 @@ export const accessTexts = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Add Member to List',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Add Member to Folder',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Invite',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Invite Again',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Invite or match',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Add Member',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Add Member',
@@ -199,6 +201,8 @@ export const accessTexts = {
   SAML_PROVISION_USERS: 'Automatically provision users that login through single sign-on (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Provisioning with SCIM is enabled',
   SCIM_PROVISIONING_DISABLED: 'Provisioning with SCIM is disabled',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'The token is shown only once, right after it was made. Reset makes a new one, and the old one stops working.',
   ORGANIZATION_INVITE: 'Organization Invite',
   ORGANIZATION_INVITE_DESCIPTION: 'You have been invited to an organization, set a password to be able to login.',
   ORGANIZATION_ACQUISITION: 'Organization Acquisition',

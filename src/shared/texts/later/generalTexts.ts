@@ -200,6 +200,7 @@ export const generalTexts = {
   DOCK_DIALOG: 'Dock this panel',
   UNDOCK_DIALOG: 'Undock this panel',
   PANEL_WIDTH: 'Width of the panel',
+  COLUMN_WIDTH: 'Width of the column',
   COPY_TO_CLIPBOARD_SUCCESS: 'The text was copied to your clipboard.',
   COPY_TO_CLIPBOARD_FAILED: 'The text could not be copied to your clipboard.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Moved to position {{ position }} of {{ total }}.',

@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Gruppen der Collection',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Gruppen des Workspace',
   'SHARE_DIALOG.INVITATION_PENDING': 'Einladung ausstehend',
+  'SHARE_DIALOG.INVITATION_SENT': 'Einladung gesendet',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'Sie sind offline. Mitglieder und Rollen können Sie ändern, sobald Sie wieder verbunden sind.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Möchten Sie {{ user }} wirklich aus der Collection entfernen?',
@@ -17,6 +18,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Mitglied zur Liste hinzufügen',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Mitglied zum Ordner hinzufügen',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Einladen',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Erneut einladen',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Einladen oder zuordnen',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Mitglied hinzufügen',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Mitglied hinzufügen',
@@ -208,6 +210,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Nutzer, die sich über Single Sign-On (SSO) anmelden, automatisch bereitstellen',
   SCIM_PROVISIONING_ENABLED: 'Bereitstellung mit SCIM ist eingeschaltet',
   SCIM_PROVISIONING_DISABLED: 'Bereitstellung mit SCIM ist ausgeschaltet',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'Das Token wird nur einmal angezeigt, direkt nachdem es erstellt wurde. Beim Zurücksetzen wird ein neues erstellt, und das alte gilt nicht mehr.',
   ORGANIZATION_INVITE: 'Einladung in eine Organisation',
   ORGANIZATION_INVITE_DESCIPTION:
     'Sie wurden in eine Organisation eingeladen. Legen Sie ein Passwort fest, um sich anmelden zu können.',

@@ -203,6 +203,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Diesen Bereich andocken',
   UNDOCK_DIALOG: 'Diesen Bereich lösen',
   PANEL_WIDTH: 'Breite des Bereichs',
+  COLUMN_WIDTH: 'Breite der Spalte',
   COPY_TO_CLIPBOARD_SUCCESS: 'Der Text wurde in die Zwischenablage kopiert.',
   COPY_TO_CLIPBOARD_FAILED: 'Der Text konnte nicht in die Zwischenablage kopiert werden.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Verschoben an Position {{ position }} von {{ total }}.',

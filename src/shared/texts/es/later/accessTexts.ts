@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Grupos de la colección',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Grupos del espacio de trabajo',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invitación pendiente',
+  'SHARE_DIALOG.INVITATION_SENT': 'Invitación enviada',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'No tiene conexión. Podrá cambiar los miembros y los roles cuando vuelva a conectarse.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': '¿Seguro que quiere quitar a {{ user }} de la colección?',
@@ -18,6 +19,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Añadir miembro a la lista',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Añadir miembro a la carpeta',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Invitar',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Invitar de nuevo',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Invitar o emparejar',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Añadir miembro',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Añadir miembro',
@@ -212,6 +214,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Aprovisionar automáticamente a los usuarios que entran con el inicio de sesión único (SSO)',
   SCIM_PROVISIONING_ENABLED: 'El aprovisionamiento con SCIM está activado',
   SCIM_PROVISIONING_DISABLED: 'El aprovisionamiento con SCIM está desactivado',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'El token solo se muestra una vez, justo después de crearlo. Al restablecerlo se crea uno nuevo y el anterior deja de funcionar.',
   ORGANIZATION_INVITE: 'Invitación de una organización',
   ORGANIZATION_INVITE_DESCIPTION: 'Le han invitado a una organización. Elija una contraseña para poder iniciar sesión.',
   ORGANIZATION_ACQUISITION: 'Incorporación a una organización',

@@ -204,6 +204,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Acoplar este panel',
   UNDOCK_DIALOG: 'Desacoplar este panel',
   PANEL_WIDTH: 'Anchura del panel',
+  COLUMN_WIDTH: 'Anchura de la columna',
   COPY_TO_CLIPBOARD_SUCCESS: 'El texto se ha copiado al portapapeles.',
   COPY_TO_CLIPBOARD_FAILED: 'No se ha podido copiar el texto al portapapeles.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Ahora en la posición {{ position }} de {{ total }}.',

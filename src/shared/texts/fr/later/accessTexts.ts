@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Groupes de la collection',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Groupes du workspace',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invitation en attente',
+  'SHARE_DIALOG.INVITATION_SENT': 'Invitation envoyée',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'Vous êtes hors ligne. Vous pourrez modifier les membres et les rôles une fois reconnecté.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Voulez-vous vraiment retirer {{ user }} de la collection ?',
@@ -17,6 +18,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Ajouter un membre à la liste',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Ajouter un membre au dossier',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Inviter',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Réinviter',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Inviter ou associer',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Ajouter un membre',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Ajouter un membre',
@@ -209,6 +211,8 @@ export const accessTexts: Translated<typeof english> = {
     'Provisionner automatiquement les utilisateurs qui se connectent par authentification unique (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Le provisionnement avec SCIM est activé',
   SCIM_PROVISIONING_DISABLED: 'Le provisionnement avec SCIM est désactivé',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'Le jeton n’est affiché qu’une seule fois, juste après sa création. Le réinitialiser en crée un nouveau, et l’ancien cesse de fonctionner.',
   ORGANIZATION_INVITE: 'Invitation',
   ORGANIZATION_INVITE_DESCIPTION:
     'Vous avez été invité à rejoindre une organisation. Choisissez un mot de passe pour pouvoir vous connecter.',

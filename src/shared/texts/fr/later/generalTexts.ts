@@ -205,6 +205,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Ancrer ce panneau',
   UNDOCK_DIALOG: 'Détacher ce panneau',
   PANEL_WIDTH: 'Largeur du panneau',
+  COLUMN_WIDTH: 'Largeur de la colonne',
   COPY_TO_CLIPBOARD_SUCCESS: 'Le texte a été copié dans le presse-papiers.',
   COPY_TO_CLIPBOARD_FAILED: 'Le texte n’a pas pu être copié dans le presse-papiers.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Déplacé à la position {{ position }} sur {{ total }}.',

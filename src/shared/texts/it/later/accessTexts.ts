@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Gruppi della raccolta',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Gruppi del workspace',
   'SHARE_DIALOG.INVITATION_PENDING': 'Invito in sospeso',
+  'SHARE_DIALOG.INVITATION_SENT': 'Invito inviato',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'Sei offline. Potrai modificare membri e ruoli quando avrai di nuovo una connessione.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Vuoi davvero rimuovere {{ user }} dalla raccolta?',
@@ -17,6 +18,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Aggiungi membro alla lista',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Aggiungi membro alla cartella',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Invita',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Invita di nuovo',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Invita o abbina',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Aggiungi membro',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Aggiungi membro',
@@ -204,6 +206,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Crea automaticamente gli utenti che accedono con il Single Sign-On (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Il provisioning con SCIM è attivo',
   SCIM_PROVISIONING_DISABLED: 'Il provisioning con SCIM è disattivato',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'Il token viene mostrato una sola volta, subito dopo la creazione. Reimpostandolo se ne crea uno nuovo e il precedente non funziona più.',
   ORGANIZATION_INVITE: "Invito dell'organizzazione",
   ORGANIZATION_INVITE_DESCIPTION: "Un'organizzazione ti ha invitato: imposta una password per poter accedere.",
   ORGANIZATION_ACQUISITION: "Acquisizione dell'account",

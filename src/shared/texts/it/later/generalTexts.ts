@@ -201,6 +201,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Fissa questo pannello',
   UNDOCK_DIALOG: 'Sgancia questo pannello',
   PANEL_WIDTH: 'Larghezza del pannello',
+  COLUMN_WIDTH: 'Larghezza della colonna',
   COPY_TO_CLIPBOARD_SUCCESS: 'Il testo è stato copiato negli appunti.',
   COPY_TO_CLIPBOARD_FAILED: 'Non è stato possibile copiare il testo negli appunti.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Spostato alla posizione {{ position }} di {{ total }}.',

@@ -199,6 +199,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: '이 패널 고정',
   UNDOCK_DIALOG: '이 패널 고정 해제',
   PANEL_WIDTH: '패널 너비',
+  COLUMN_WIDTH: '열 너비',
   COPY_TO_CLIPBOARD_SUCCESS: '텍스트가 클립보드에 복사되었습니다.',
   COPY_TO_CLIPBOARD_FAILED: '텍스트를 클립보드에 복사할 수 없습니다.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': '{{ total }}개 중 {{ position }}번째로 이동하였습니다.',

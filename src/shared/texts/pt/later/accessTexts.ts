@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Grupos da coleção',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Grupos do espaço de trabalho',
   'SHARE_DIALOG.INVITATION_PENDING': 'Convite pendente',
+  'SHARE_DIALOG.INVITATION_SENT': 'Convite enviado',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'Você está offline. Membros e funções podem ser alterados quando houver conexão.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Quer mesmo remover {{ user }} da coleção?',
@@ -17,6 +18,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Adicionar membro',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Adicionar membro',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Convidar',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Convidar de novo',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Convidar ou associar',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Adicionar membro',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Adicionar membro',
@@ -204,6 +206,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Provisionar automaticamente os usuários que entram por login único (SSO)',
   SCIM_PROVISIONING_ENABLED: 'O SCIM está ativado',
   SCIM_PROVISIONING_DISABLED: 'O SCIM está desativado',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'O token é exibido apenas uma vez, logo após ser criado. Ao redefinir, um novo é criado e o anterior deixa de funcionar.',
   ORGANIZATION_INVITE: 'Convite da organização',
   ORGANIZATION_INVITE_DESCIPTION: 'Você recebeu um convite para uma organização. Defina uma senha para poder entrar.',
   ORGANIZATION_ACQUISITION: 'Incorporação à organização',

@@ -200,6 +200,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Fixar este painel',
   UNDOCK_DIALOG: 'Soltar este painel',
   PANEL_WIDTH: 'Largura do painel',
+  COLUMN_WIDTH: 'Largura da coluna',
   COPY_TO_CLIPBOARD_SUCCESS: 'O texto foi copiado para a área de transferência.',
   COPY_TO_CLIPBOARD_FAILED: 'Não foi possível copiar o texto para a área de transferência.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Movido para a posição {{ position }} de {{ total }}.',

@@ -8,6 +8,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.LIST_GROUPS': 'Группы коллекции',
   'SHARE_DIALOG.WORKSPACE_GROUPS': 'Группы пространства',
   'SHARE_DIALOG.INVITATION_PENDING': 'Приглашение отправлено',
+  'SHARE_DIALOG.INVITATION_SENT': 'Приглашение отправлено повторно',
   'SHARE_DIALOG.CHANGES_NEED_CONNECTION':
     'Нет подключения к сети. Изменить участников и роли можно будет, когда связь восстановится.',
   'SHARE_DIALOG.CONFIRM_REMOVING_MEMBER_FROM_LIST': 'Удалить участника {{ user }} из коллекции?',
@@ -17,6 +18,7 @@ export const accessTexts: Translated<typeof english> = {
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST_TITLE': 'Новый участник списка',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE_TITLE': 'Новый участник папки',
   'SHARE_DIALOG.ACTIONS.INVITE': 'Пригласить',
+  'SHARE_DIALOG.ACTIONS.INVITE_AGAIN': 'Пригласить снова',
   'SHARE_DIALOG.ACTIONS.INVITE_OR_REPLACE': 'Пригласить или сопоставить',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_LIST': 'Добавить участника',
   'SHARE_DIALOG.ACTIONS.ADD_MEMBER_TO_WORKSPACE': 'Добавить участника',
@@ -204,6 +206,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Автоматически создавать пользователей, которые входят через единый вход (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Создание аккаунтов по SCIM включено',
   SCIM_PROVISIONING_DISABLED: 'Создание аккаунтов по SCIM отключено',
+  SCIM_SECRET_IS_SHOWN_ONCE:
+    'Токен показывается только один раз, сразу после создания. При сбросе создаётся новый, а старый перестаёт действовать.',
   ORGANIZATION_INVITE: 'Приглашение в организацию',
   ORGANIZATION_INVITE_DESCIPTION: 'Вас пригласили в организацию. Задайте пароль, чтобы войти.',
   ORGANIZATION_ACQUISITION: 'Передача аккаунта организации',

@@ -205,6 +205,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: 'Закрепить панель',
   UNDOCK_DIALOG: 'Открепить панель',
   PANEL_WIDTH: 'Ширина панели',
+  COLUMN_WIDTH: 'Ширина столбца',
   COPY_TO_CLIPBOARD_SUCCESS: 'Текст скопирован в буфер обмена.',
   COPY_TO_CLIPBOARD_FAILED: 'Не удалось скопировать текст в буфер обмена.',
   'DRAG_AND_DROP.MOVED_TO_POSITION': 'Перемещено на место {{ position }} из {{ total }}.',

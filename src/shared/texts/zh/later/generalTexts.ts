@@ -195,6 +195,7 @@ export const generalTexts: Translated<typeof english> = {
   DOCK_DIALOG: '固定此面板',
   UNDOCK_DIALOG: '取消固定此面板',
   PANEL_WIDTH: '面板寬度',
+  COLUMN_WIDTH: '欄寬',
   COPY_TO_CLIPBOARD_SUCCESS: '文字已複製到剪貼簿。',
   COPY_TO_CLIPBOARD_FAILED: '無法將文字複製到剪貼簿。',
   'DRAG_AND_DROP.MOVED_TO_POSITION': '已移至第 {{ position }} 個位置，共 {{ total }} 個。',
