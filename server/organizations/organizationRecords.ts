@@ -5,14 +5,13 @@ import { emails, publicUsers } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
-import { unseal } from '../core/secrets';
 import { reachOf } from '../sharing/reach';
 import { accesses, accessTo } from '../sharing/rights';
 import { type MemberRow, members, type OrganizationRow, organizations } from './tables';
 
 type Reached = ReturnType<typeof reachOf>['workspaces'];
 
-const stored = ['domains', 'scimSecretHash', 'sealedScimSecret', 'created_at', 'updated_at'] as const;
+const stored = ['domains', 'scimSecretHash', 'created_at', 'updated_at'] as const;
 
 /** As any member may see it, with those of its folders and lists that the caller reaches. */
 function organizationFor(organization: OrganizationRow, reached: Reached): Organization {
@@ -62,9 +61,8 @@ export function organizationDetails(c: UserChange): Organization {
   const organization = organizations(c).get(organizationId);
   const shown = organizationFor(organization, reachOf(c, c.user.id).workspaces);
   if (!roleGrants(role, 'updateOrganization')) return shown;
-  const { samlLoginUrl, samlEntityId, samlCertificate, sealedScimSecret } = organization;
-  const scimSecret = c.callerKind === 'session' ? unseal(c, sealedScimSecret) : null;
-  return { ...shown, samlLoginUrl, samlEntityId, samlCertificate, scimSecret };
+  const { samlLoginUrl, samlEntityId, samlCertificate } = organization;
+  return { ...shown, samlLoginUrl, samlEntityId, samlCertificate };
 }
 
 /** Read together: an organization may have thousands, and its administrators' windows read them again with each change. */

@@ -216,18 +216,15 @@ test('whoever is deactivated is out at once, also by their key, and comes back t
   expect(await signIn()).toBe('ok');
 });
 
-test('how the organization is connected is told to those who may change it, and to no program', async () => {
+test('how the organization is connected is told to those who may change it, and the secret of its provisioning only once', async () => {
   const { server, ann, params } = await firm();
   const [bob, cy] = [await hire(server, ann, params, 'Bob'), await hire(server, ann, params, 'Cy')];
   const setRole = (userId: number, roleId: 'organizationAdmin' | 'organizationOwner') =>
     ann.outcome('POST organizations/:organizationId/accesses', { params, body: { userId, roleId } });
   expect([await setRole(cy.id, 'organizationOwner'), await setRole(cy.id, 'organizationAdmin')]).toEqual(['C1', 'ok']);
-  await cy.call('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled: true } });
-
-  const { scimSecret } = await cy.call('GET users/me/organization-details');
-  expect(scimSecret).toEqual(expect.any(String));
-  const headers = { 'voxnik-api-key': (await cy.call('PUT users/me/apikey')).api_key! };
-  expect((await server.guest.call('GET users/me/organization-details', { headers })).scimSecret).toBeNull();
+  const enabled = await cy.call('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled: true } });
+  expect(enabled.scimSecret).toEqual(expect.any(String));
+  expect(await cy.call('GET users/me/organization-details')).toEqual({ ...enabled, scimSecret: null });
   expect(await bob.outcome('GET users/me/organization-details')).toBe('A7');
   expect(await bob.call('GET users/me/organizations')).toMatchObject({
     myOrganizationId: params.organizationId,

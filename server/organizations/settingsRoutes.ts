@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit';
 import type { SamlSettings } from '@/shared/records/access';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { hashOf, newSecret, seal } from '../core/secrets';
+import { hashOf, newSecret } from '../core/secrets';
 import { filledText, flag, nullable, optional, text } from '../core/shapes';
 import { route } from '../http/route';
 import { organizationDetails, organizationsFor } from './organizationRecords';
@@ -51,10 +51,11 @@ function requireCompleteSaml({ samlLoginUrl, samlEntityId, samlCertificate }: Sa
   if (!isCertificate(samlCertificate)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INVALID_CERTIFICATE');
 }
 
-const newScimSecret = (c: UserChange) => {
-  const secret = newSecret();
-  return { scimSecretHash: hashOf(secret), sealedScimSecret: seal(c, secret) };
-};
+/** Nobody can read the secret again: only its hash is stored. */
+function updateWithNewSecret(c: UserChange & { organizationId: number }, changes: Partial<OrganizationRow> = {}) {
+  const scimSecret = newSecret();
+  return { ...update(c, { ...changes, scimSecretHash: hashOf(scimSecret) }), scimSecret };
+}
 
 export const settingsRoutes = [
   route('GET users/me/organizations', organizationsFor),
@@ -80,7 +81,7 @@ export const settingsRoutes = [
   route('PUT organizations/:organizationId/scim', c => {
     const { scimIsEnabled } = c.body({ scimIsEnabled: flag });
     const hasSecret = organizations(c).get(c.organizationId).scimSecretHash !== null;
-    return update(c, { scimIsEnabled, ...(!hasSecret && newScimSecret(c)) });
+    return hasSecret ? update(c, { scimIsEnabled }) : updateWithNewSecret(c, { scimIsEnabled });
   }),
-  route('PUT organizations/:organizationId/scim/secret', c => update(c, newScimSecret(c))),
+  route('PUT organizations/:organizationId/scim/secret', c => updateWithNewSecret(c)),
 ];

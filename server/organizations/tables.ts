@@ -13,7 +13,6 @@ export interface OrganizationRow extends OrganizationFlags, SamlSettings, Times 
   showAsOrganization: boolean;
   scimIsEnabled: boolean;
   scimSecretHash: string | null;
-  sealedScimSecret: string | null;
 }
 
 export interface MemberRow extends Times {

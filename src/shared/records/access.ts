@@ -63,7 +63,7 @@ export interface Organization extends OrganizationFlags, SamlSettings {
   showAsOrganization: boolean;
   volumeDetails: { workspaceIds: number[]; listIds: number[] };
   scimIsEnabled: boolean;
-  /** Like the texts for SAML, only in the details, and only for those who may change them. */
+  /** Only in the answer to the request that has made it. */
   scimSecret: string | null;
 }
 

@@ -1,3 +1,4 @@
+import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { VoxnikOrganizationService } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -12,11 +13,12 @@ import { serverAddress } from './serverAddress';
 import { TabPage } from '../TabPage';
 
 function ScimSettings({ organization$ }: OrganizationTab) {
-  const { id: organizationId, scimIsEnabled, scimSecret } = organization$.getValue();
+  const { id: organizationId, scimIsEnabled } = organization$.getValue();
+  const [newSecret, setNewSecret] = useState<string | null>(null);
 
   async function resetSecret() {
     requireConnection();
-    await VoxnikOrganizationService().generateSCIMSecret({ organizationId });
+    setNewSecret((await VoxnikOrganizationService().generateSCIMSecret({ organizationId })).scimSecret);
   }
   return (
     <TabPage lead={t('ORGANIZATION_SCIM_EXPLANATION_TEXT')}>
@@ -24,9 +26,11 @@ function ScimSettings({ organization$ }: OrganizationTab) {
         <SwitchRow
           isOn={scimIsEnabled}
           title={t('ENABLED')}
-          save={willBeOn =>
-            VoxnikOrganizationService().updateSCIMConfig({ organizationId, config: { scimIsEnabled: willBeOn } })
-          }
+          save={async willBeOn => {
+            const config = { scimIsEnabled: willBeOn };
+            const { scimSecret } = await VoxnikOrganizationService().updateSCIMConfig({ organizationId, config });
+            if (scimSecret) setNewSecret(scimSecret);
+          }}
         />
       </VoxnikUiListSection>
       {scimIsEnabled && (
@@ -34,8 +38,8 @@ function ScimSettings({ organization$ }: OrganizationTab) {
           <VoxnikUiListSection header="Base URL">
             <CopyRow text={`${serverAddress()}/api/scim/v2/organizations/${organizationId}/`} />
           </VoxnikUiListSection>
-          <VoxnikUiListSection header="Bearer Token">
-            <CopyRow text={scimSecret ?? ''} />
+          <VoxnikUiListSection header="Bearer Token" footer={t('SCIM_SECRET_IS_SHOWN_ONCE')}>
+            {newSecret && <CopyRow text={newSecret} />}
             <VoxnikUiListRow
               kind="action"
               title={t('BUTTONS.RESET')}

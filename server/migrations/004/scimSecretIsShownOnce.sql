@@ -1,0 +1,2 @@
+-- Whoever has just made the secret reads it once. After that its hash is enough.
+ALTER TABLE organizations DROP COLUMN sealedScimSecret;
