@@ -55,6 +55,8 @@ test('a table is arranged, found so again, and filled by keyboard while a collea
   await table.hasColumns('Title 3', 'Price 9.00', 'Shop 0');
   await table.resize('Price', 60);
   expect(await table.widthOf('Price')).toBe(210);
+  await table.header('Price').getByRole('separator').press('ArrowLeft');
+  await expect.poll(() => table.widthOf('Price')).toBe(194);
   await table.move('Price', 'Title');
   await table.hasColumns('Price 9.00', 'Title 3', 'Shop 0');
   await table.hide('Shop');
@@ -63,7 +65,7 @@ test('a table is arranged, found so again, and filled by keyboard while a collea
   await ann.reload();
   await table.hasColumns('Price 9.00', 'Title 3');
   await table.hasRows('2.00 | Apples', '4.00 | Bread', '9.00 | Cheese');
-  expect(await table.widthOf('Price')).toBe(210);
+  expect(await table.widthOf('Price')).toBe(194);
 
   // Rows stay under the cursor, whatever is typed and whoever adds to the list.
   await table.cell('Apples', 0).click();

@@ -215,7 +215,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
       <ColumnHeader
         key={key}
         {...{ list, listElements, view, field, place }}
-        {...fields.dragProps(field)}
+        {...fields.headerProps(field)}
         direction={gantt.directionOf(field)}
         aggregations={gantt.aggregations$.getValue()}
         getFilterTree={() => gantt.filterTree$.getValue()}

@@ -138,7 +138,7 @@ export function TableGrid({ table }: { table: TableView }) {
         <ColumnHeader
           key={key}
           {...{ list, listElements, view, field, place }}
-          {...fields.dragProps(field)}
+          {...fields.headerProps(field)}
           direction={sort?.fieldUuid === field.uuid ? sort.direction : undefined}
           isInconsistent={table.sortOrderIsInconsistent$.getValue()}
           aggregations={table.aggregations$.getValue()}

@@ -14,7 +14,7 @@ import type { CellPlace } from '@/ui/scroll/placeColumns';
 import { holdsNumbers } from '../aggregation/aggregationsOf';
 import type { AggregationResults } from '../aggregation/describeAggregation';
 import { VoxnikAggregation } from '../aggregation/VoxnikAggregation';
-import { RESIZE_GRIP } from './listenForResize';
+import { ResizeGrip, type ColumnWidth } from './ResizeGrip';
 import './ColumnHeader.css';
 
 interface Props {
@@ -26,6 +26,7 @@ interface Props {
   /** What makes it an item, and its name the handle, of the drag of columns. */
   item: { class: string };
   handle: object;
+  width: ColumnWidth;
   /** How the rows are sorted by this field, if they are. */
   direction?: 'asc' | 'desc';
   /** Rows that have changed since keep their places. */
@@ -40,7 +41,7 @@ const sortings = { asc: 'ascending', desc: 'descending' } as const;
 
 /** The name of a grid's column with its menu, its sorting and its figure. */
 export function ColumnHeader(props: Props) {
-  const { list, listElements, view, field, place, item, handle, direction, isInconsistent = false } = props;
+  const { list, listElements, view, field, place, item, handle, width, direction, isInconsistent = false } = props;
   const { aggregations, getFilterTree, onSort } = props;
   const title =
     direction && isInconsistent
@@ -86,7 +87,7 @@ export function ColumnHeader(props: Props) {
         />
       </div>
       <VoxnikAggregation list={list} listElement={field} view={view} aggregations={aggregations} />
-      {voxnikIsOnMobile && <span class={RESIZE_GRIP} />}
+      <ResizeGrip {...width} />
     </div>
   );
 }

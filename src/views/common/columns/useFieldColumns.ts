@@ -43,6 +43,11 @@ export function useFieldColumns(view: ViewModel, options: Options) {
   });
   const zone = useDragContainer(group, { id: undefined, items: options.fields });
 
+  function setWidth(field: Element, width: number) {
+    const least = latest.current.leastWidthOf(field);
+    view.setWidthOfElement(field, `${Math.max(Math.round(width), least)}px`);
+  }
+
   useLayoutEffect(() => {
     const scope = new Scope();
     const findField = (uuid: string) => latest.current.fields.find(field => field.uuid === uuid);
@@ -53,9 +58,7 @@ export function useFieldColumns(view: ViewModel, options: Options) {
       },
       setWidth(uuid, width) {
         const field = findField(uuid);
-        if (!field) return;
-        const least = latest.current.leastWidthOf(field);
-        view.setWidthOfElement(field, `${Math.max(Math.round(width), least)}px`);
+        if (field) setWidth(field, width);
       },
       onEnd: () => void save(),
     });
@@ -69,6 +72,15 @@ export function useFieldColumns(view: ViewModel, options: Options) {
     /** For the grid. */
     headerRef: zone.ref,
     /** For a `ColumnHeader`. */
-    dragProps: (field: Element) => ({ item: zone.item(field), handle: group.handle }),
+    headerProps: (field: Element) => ({
+      item: zone.item(field),
+      handle: group.handle,
+      width: {
+        now: options.widthOf(field),
+        least: options.leastWidthOf(field),
+        onChange: (width: number) => setWidth(field, width),
+        onEnd: () => void save(),
+      },
+    }),
   };
 }

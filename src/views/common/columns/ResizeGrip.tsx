@@ -1,0 +1,35 @@
+import { t } from '@/localization/t';
+import { RESIZE_GRIP } from './listenForResize';
+
+export interface ColumnWidth {
+  /** In px, as is `least`. */
+  now: number;
+  least: number;
+  onChange(width: number): void;
+  onEnd(): void;
+}
+
+const STEP = 16;
+const steps: Record<string, number> = { ArrowLeft: -STEP, ArrowRight: STEP };
+
+/** A column's right border, for the arrow keys and for a finger. The grid itself watches the mouse near every border. */
+export const ResizeGrip = ({ now, least, onChange, onEnd }: ColumnWidth) => (
+  <div
+    class={RESIZE_GRIP}
+    role="separator"
+    tabIndex={0}
+    aria-label={t('COLUMN_WIDTH')}
+    aria-orientation="vertical"
+    aria-valuenow={now}
+    aria-valuemin={least}
+    onKeyDown={event => {
+      const step = event.altKey ? undefined : steps[event.key];
+      if (!step) return;
+      event.preventDefault();
+      event.stopPropagation();
+      onChange(now + step);
+    }}
+    onKeyUp={onEnd}
+    onBlur={onEnd}
+  />
+);
