@@ -40,6 +40,12 @@ test('an administrator turns passwords off, and colleagues come in through the i
   await guest.named('link', bob.email).click();
   await guest.address().toMatch(/^\/c\//);
 
+  const colleague = await open({ path: '/login?nextState=userToday' });
+  await colleague.named('link', 'Single Sign-On (SSO)').click();
+  await colleague.send({ 'Email or username': bob.email });
+  await colleague.named('link', bob.email).click();
+  await colleague.address().toMatch(/^\/today/);
+
   const newcomer = await open({ path: `/api/v1/auth/saml/organizations/${params.organizationId}` });
   await newcomer.named('link', 'cy@firm.example').click();
   await newcomer.sees('Welcome, cy!');

@@ -38,7 +38,7 @@ export type PlainScreenName =
 export interface Screens
   extends Record<PlainScreenName, ComponentType>, Record<UserViewStateName, ComponentType<PersonalViewProps>> {
   login: Dialog<PassedUrlParams<'nextState' | 'errorCode' | 'email' | 'didRegister' | 'ticket'>>;
-  ssoLogin: Dialog<{ organizationId?: string }>;
+  ssoLogin: Dialog<{ organizationId?: string; nextState?: string }>;
   register: Dialog<PassedUrlParams<'verify' | 'hash' | 'timestamp' | 'nextState'>>;
   passwordresetInit: () => DialogOpener<unknown>;
   passwordresetFinish: Dialog<{ userShortId: string; hash: string }>;

@@ -3,6 +3,7 @@ import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { Link } from '@/shell/components/Link';
+import type { Scope } from '@/shell/Scope';
 import { RouterService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -16,6 +17,7 @@ import { startAtOrganization, startSingleSignOn } from '../providers/startSingle
 interface Props {
   /** Given by an organization's shortcut, which asks for no name. */
   organizationId?: string;
+  nextState?: string;
 }
 
 function problemOf(error: unknown): TextKey {
@@ -24,19 +26,20 @@ function problemOf(error: unknown): TextKey {
   return isError(error, 'NOT_FOUND', 'FORBIDDEN') ? 'SSO.USER_CANNOT_USE_SSO' : 'ERRORS.UNKNOWN_ERROR.DESCRIPTION';
 }
 
-const createSsoLogin = () =>
+const createSsoLogin = (_scope: Scope, { nextState }: Props) =>
   createSubmission<'username'>(async ({ username }) => {
     const emailOrUsername = username.trim();
     if (!emailOrUsername) return;
     try {
-      await startSingleSignOn(emailOrUsername);
+      await startSingleSignOn(emailOrUsername, nextState);
     } catch (error) {
       return { form: t(problemOf(error)) };
     }
   });
 
-function SsoLoginPage({ organizationId }: Props) {
-  const login = useController(createSsoLogin);
+function SsoLoginPage(props: Props) {
+  const { organizationId, nextState } = props;
+  const login = useController(createSsoLogin, props);
   useEffect(() => {
     if (organizationId) startAtOrganization(organizationId).catch(reportDialogFailure);
   }, []);
@@ -52,7 +55,7 @@ function SsoLoginPage({ organizationId }: Props) {
         />
       </GuestForm>
       <footer>
-        <Link class="voxnik-button voxnik-button-link" href={RouterService().href('login')}>
+        <Link class="voxnik-button voxnik-button-link" href={RouterService().href('login', { nextState })}>
           {t('SSO.LOGIN_WITHOUT_SSO')}
         </Link>
       </footer>

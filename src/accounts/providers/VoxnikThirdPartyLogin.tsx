@@ -35,7 +35,7 @@ export function VoxnikThirdPartyLogin({ isLogin, nextState }: { isLogin: boolean
         </Button>
       ))}
       {offersSso && (
-        <Link class="voxnik-button voxnik-button--large" href={RouterService().href('ssoLogin')}>
+        <Link class="voxnik-button voxnik-button--large" href={RouterService().href('ssoLogin', { nextState })}>
           <Icon name="vx vx-3members" />
           {t('SSO.LOGIN_WITH_SSO')}
         </Link>

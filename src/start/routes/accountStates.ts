@@ -118,14 +118,14 @@ export const verifyEmail: Resolve = arrival => ({
   },
 });
 
-export const ssoLogin: Resolve = async ({ params: { organizationId }, user }) => {
+export const ssoLogin: Resolve = async ({ params: { organizationId, nextState }, user }) => {
   if (user && organizationId) return { redirectTo: 'index' };
   if (!(await loadServerSetup()).signInProviders?.includes('saml')) return { redirectTo: 'login' };
   const SsoLoginDialog = await loadScreen('ssoLogin');
   return {
     onEnter(scope) {
       setTitles(t('SSO.SINGLE_SIGN_ON'), { title: 'Voxnik', showHomeButton: false });
-      showAsScreen(scope, SsoLoginDialog({ organizationId }));
+      showAsScreen(scope, SsoLoginDialog({ organizationId, nextState }));
     },
   };
 };

@@ -94,7 +94,7 @@ export function routeTable(laterPage: LaterPage) {
       params: { email: { value: null }, token: once, nonce: once, ticket: once },
       resolve: unlessEmbedded(login),
     },
-    ssoLogin: { url: '/login/sso?organizationId', resolve: unlessEmbedded(later('ssoLogin')) },
+    ssoLogin: { url: '/login/sso?organizationId&nextState', resolve: unlessEmbedded(later('ssoLogin')) },
     register: {
       url: '/register?verify&timestamp&hash&nextState',
       params: dynamic('verify', 'timestamp', 'hash', 'nextState'),
