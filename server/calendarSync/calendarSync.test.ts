@@ -204,6 +204,24 @@ test('a connection shows in the list, ends with the rights of whoever made it, a
   );
 });
 
+test('the list says when its calendar is no longer reached, and when it is again', async () => {
+  const { clock, service, ann, party, connect } = await start();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const shown = async () =>
+    (await ann.call('GET lists/:listAllId', { params: party.params })).settings[listAddons.CALENDAR_SYNC.key];
+  const becomes = (expected: boolean) =>
+    vi.waitFor(async () => {
+      clock.advance(5 * MINUTE);
+      expect(await shown()).toMatchObject({ calendarName: 'Work', isInterrupted: expected });
+    }, 5000);
+
+  await connect();
+  service.isRevoked = true;
+  await becomes(true);
+  service.isRevoked = false;
+  await becomes(false);
+});
+
 test('a connection that is made anew doubles nothing', async () => {
   const { service, ann, party, connect, sync, at } = await start();
   await party.add('Cake', at('2026-03-05T10:00:00.000Z'));

@@ -2,7 +2,7 @@ import { DAY, MINUTE } from '@/shared/dates/zonedTime';
 import { type Context, perServer } from '../core/Context';
 import { onStart, onStop } from '../core/lifetime';
 import { entriesChanged } from '../entries/entryEvents';
-import { connections, steps, SyncEnded } from './connections';
+import { connections, showInterruption, steps, SyncEnded } from './connections';
 import { syncCalendar } from './syncCalendar';
 
 const PAUSE = 5 * MINUTE;
@@ -13,7 +13,8 @@ interface Job {
   isRunning: boolean;
   /** Something changed here while a round ran. */
   isAsked: boolean;
-  failures: number;
+  /** Since when every round has failed. */
+  failingSince: number | null;
   callOff(): void;
 }
 
@@ -23,21 +24,26 @@ async function run(server: Context, id: number, job: Job): Promise<void> {
   Object.assign(job, { isRunning: true, isAsked: false });
   try {
     await syncCalendar(server, id);
-    job.failures = 0;
+    job.failingSince = null;
   } catch (error) {
-    if (!(error instanceof SyncEnded) && !steps(server).isStopped && !job.failures++)
+    if (steps(server).isStopped) return;
+    if (job.failingSince === null && !(error instanceof SyncEnded))
       console.warn(`Calendar connection ${id} is interrupted: ${error instanceof Error ? error.message : error}`);
+    job.failingSince ??= server.clock.now();
   }
   job.isRunning = false;
   if (steps(server).isStopped) return;
-  if (!connections(server).find(id)) state(server).jobs.delete(id);
-  else syncSoon(server, id, job.isAsked ? 0 : Math.min(PAUSE * 2 ** job.failures, DAY));
+  if (!connections(server).find(id)) return void state(server).jobs.delete(id);
+  const failing = job.failingSince === null ? 0 : server.clock.now() - job.failingSince;
+  // A short disturbance is nobody's concern.
+  if (job.failingSince === null || failing >= PAUSE) showInterruption(server, id, job.failingSince !== null);
+  syncSoon(server, id, job.isAsked ? 0 : Math.min(Math.max(PAUSE, failing), DAY));
 }
 
 /** One round at a time for each connection. */
 export function syncSoon(c: Context, id: number, wait = 0): void {
   const { server, jobs } = state(c);
-  const job = jobs.get(id) ?? { isRunning: false, isAsked: false, failures: 0, callOff: () => {} };
+  const job = jobs.get(id) ?? { isRunning: false, isAsked: false, failingSince: null, callOff: () => {} };
   jobs.set(id, job);
   if (job.isRunning) return void (job.isAsked = true);
   job.callOff();

@@ -5,6 +5,7 @@ import { userDeleting, users } from '../accounts/users';
 import { type Change, change, type UserChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { isRecord } from '../core/shapes';
 import { table } from '../core/table';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { updateList } from '../lists/listChanges';
@@ -117,6 +118,17 @@ export function connect(
     ...pick(chosen, ['calendarId', 'titleElementId', 'dateElementId', 'descriptionElementId']),
   };
   return updateList(c, list, { settings: { ...list.settings, [listAddons.CALENDAR_SYNC.key]: calendarSync } });
+}
+
+/** Tells the list's members that it is no longer kept the same as its calendar, or that it is again. */
+export function showInterruption(server: Context, id: number, isInterrupted: boolean): void {
+  change(server, { user: null, appType: '' }, c => {
+    const list = lists(c).get(connections(c).get(id).listId);
+    const { [listAddons.CALENDAR_SYNC.key]: shown, ...others } = list.settings;
+    if (!isRecord(shown) || (shown.isInterrupted === true) === isInterrupted) return;
+    const calendarSync = { ...shown, isInterrupted };
+    updateList(c, list, { settings: { ...others, [listAddons.CALENDAR_SYNC.key]: calendarSync } });
+  });
 }
 
 /** Both sides stay as they are. */

@@ -21,6 +21,8 @@ export async function calendarStandIn(now: () => number = Date.now) {
   const service = {
     url: '',
     events,
+    /** The account's owner has taken the consent back. */
+    isRevoked: false,
     /** Each change that a client has made. */
     writes: [] as string[],
     refuse: (_method: string, _path: string): { status: number; reason?: string; isDone?: boolean } | undefined =>
@@ -94,7 +96,8 @@ export async function calendarStandIn(now: () => number = Date.now) {
     }
     if (pathname === '/token') {
       const grant = new URLSearchParams(sent);
-      const isKnown = grant.get('code') === 'consent' || grant.get('refresh_token') === 'lasting';
+      const isKnown =
+        !service.isRevoked && (grant.get('code') === 'consent' || grant.get('refresh_token') === 'lasting');
       return isKnown ? reply(200, { access_token: 'brief', refresh_token: 'lasting' }) : reply(400, {});
     }
     if (request.headers.authorization !== 'Bearer brief') return reply(401, {});

@@ -1,3 +1,4 @@
+import { useLiveList } from '@/lists/data/useLiveRecord';
 import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import type { Element } from '@/shared/records/element';
@@ -20,6 +21,7 @@ interface CalendarSyncSettings {
   titleElementId?: number;
   dateElementId?: number;
   descriptionElementId?: number | null;
+  isInterrupted?: boolean;
 }
 
 /** Title, date and description. A field that was deleted since is left out. */
@@ -36,7 +38,8 @@ function syncedFields(
   ].flatMap(field => field ?? []);
 }
 
-function Connection({ dialog, data, list, addon }: ListAddonInput & DialogProps<void, Element[]>) {
+function Connection({ dialog, data, list: initialList, addon }: ListAddonInput & DialogProps<void, Element[]>) {
+  const list = useLiveList(dialog, initialList);
   const stored = storedListAddonSettings<CalendarSyncSettings>(list, addon);
   const row = (title: string, value: string | undefined) => <VoxnikUiListRow title={title} right={value ?? ''} />;
   return (
@@ -49,6 +52,15 @@ function Connection({ dialog, data, list, addon }: ListAddonInput & DialogProps<
     >
       {stored && (
         <VoxnikUiListSection>
+          {stored.isInterrupted && (
+            <VoxnikUiListRow
+              kind="warning"
+              icon="vx vx-warning"
+              multiline
+              title={t('LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED')}
+              subTitle={t('LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT')}
+            />
+          )}
           {row(
             t('LIST_ADD_ONS.CALENDAR_SYNC.PROVIDER'),
             calendarProviders.find(({ id }) => id === stored.provider)?.name,

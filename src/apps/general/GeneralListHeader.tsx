@@ -14,6 +14,13 @@ import { MenuButton } from '@/ui/menus/MenuButton';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ListNotificationsButton } from './ListNotificationsButton';
 
+function CalendarSyncMark({ list }: { list: List }) {
+  const connection = list.settings[listAddons.CALENDAR_SYNC.key] as { isInterrupted?: boolean } | null | undefined;
+  if (!connection) return null;
+  const warning = { icon: 'vx vx-warning', label: t('LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED') };
+  return <MenuButton name="listCalendarSync" context={{ list }} {...(connection.isInterrupted && warning)} />;
+}
+
 /** Beside the list's name, for somebody who is signed in. A phone has the badges in its footer. */
 export function ListMarks({ list }: { list: List }) {
   if (AuthenticationService().isGuest()) return null;
@@ -26,7 +33,7 @@ export function ListMarks({ list }: { list: List }) {
       )}
       {!voxnikIsOnMobilePhone && (
         <>
-          {!!list.settings[listAddons.CALENDAR_SYNC.key] && <MenuButton name="listCalendarSync" context={{ list }} />}
+          <CalendarSyncMark list={list} />
           {appConfig.get('supportsListSubscriptions') && <SubscriptionBadge listId={list.id} />}
           {appConfig.get('supportsListNotificationsDialog') && <ListNotificationsButton list={list} />}
           <VoxnikListOfflineBadge listId={list.id} />

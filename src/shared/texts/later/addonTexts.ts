@@ -263,6 +263,9 @@ export const addonTexts = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'This is the primary column',
   'WUNDERLIST_IMPORT.NO_JSON': 'Malformed data, must be valid json.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Invalid data, must be an array of wunderlist lists.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'The collection and its calendar are not being synchronized.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'If it stays that way, please remove the add-on and connect the calendar again.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Calendar Sync',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Summary',
 };

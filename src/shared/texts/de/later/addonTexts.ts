@@ -274,6 +274,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'Dies ist die Hauptspalte',
   'WUNDERLIST_IMPORT.NO_JSON': 'Die Daten sind beschädigt. Es muss gültiges JSON sein.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Die Daten sind ungültig. Es muss eine Reihe von Wunderlist-Listen sein.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'Die Collection und ihr Kalender werden zurzeit nicht abgeglichen.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Wenn das so bleibt, entfernen Sie bitte das Add-On und verbinden Sie den Kalender erneut.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Kalenderabgleich',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Zusammenfassung',
 };

@@ -270,6 +270,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'Esta es la columna principal',
   'WUNDERLIST_IMPORT.NO_JSON': 'Los datos no tienen el formato correcto: deben ser JSON válido.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Los datos no son válidos: deben ser una serie de listas de Wunderlist.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'La colección y su calendario no se están sincronizando.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Si sigue así, quite el complemento y vuelva a conectar el calendario.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Sincronizar calendario',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Resumen',
 };

@@ -276,6 +276,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'C’est la colonne principale',
   'WUNDERLIST_IMPORT.NO_JSON': 'Données incorrectes : du JSON valide est attendu.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Données non valides : un tableau de listes Wunderlist est attendu.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'La collection et son calendrier ne sont plus synchronisés.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Si cela dure, retirez l’extension et connectez à nouveau le calendrier.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Sync. de calendrier',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Résumé',
 };

@@ -271,6 +271,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'Questa è la colonna principale',
   'WUNDERLIST_IMPORT.NO_JSON': 'Dati non leggibili: deve essere un file JSON valido.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Dati non validi: deve essere un elenco di liste di Wunderlist.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'La raccolta e il suo calendario non vengono sincronizzati.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Se la situazione non cambia, rimuovi l’add-on e collega di nuovo il calendario.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Sincr. calendario',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Riepilogo',
 };

@@ -260,6 +260,8 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': '대표 열입니다',
   'WUNDERLIST_IMPORT.NO_JSON': '데이터 형식이 잘못되었습니다. 올바른 JSON이어야 합니다.',
   'WUNDERLIST_IMPORT.WRONG_DATA': '잘못된 데이터입니다. Wunderlist 목록의 배열이어야 합니다.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': '컬렉션과 캘린더가 동기화되지 않고 있습니다.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT': '계속 이 상태이면 추가 기능을 제거하고 캘린더를 다시 연결해주세요.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': '캘린더 동기화',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': '요약',
 };

@@ -266,6 +266,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'Esta é a coluna principal',
   'WUNDERLIST_IMPORT.NO_JSON': 'Dados malformados: é preciso um JSON válido.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Dados inválidos: é preciso um array de listas do Wunderlist.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'A coleção e seu calendário não estão sendo sincronizados.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Se isso continuar, remova o complemento e conecte o calendário novamente.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Sincr. de calendário',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Resumo',
 };

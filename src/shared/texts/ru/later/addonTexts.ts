@@ -267,6 +267,9 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': 'Это основной столбец',
   'WUNDERLIST_IMPORT.NO_JSON': 'Данные повреждены: нужен правильный JSON.',
   'WUNDERLIST_IMPORT.WRONG_DATA': 'Неверные данные: нужен массив списков Wunderlist.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': 'Коллекция и ее календарь сейчас не синхронизируются.',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT':
+    'Если так и останется, удалите дополнение и подключите календарь еще раз.',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': 'Календарь',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': 'Сводка',
 };

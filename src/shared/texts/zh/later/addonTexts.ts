@@ -249,6 +249,8 @@ export const addonTexts: Translated<typeof english> = {
   'CSV_IMPORT.PRIMARY_COLUMN': '這是主要欄',
   'WUNDERLIST_IMPORT.NO_JSON': '資料格式錯誤，必須是有效的 JSON。',
   'WUNDERLIST_IMPORT.WRONG_DATA': '資料無效，必須是 Wunderlist 清單的陣列。',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED': '清單目前未與行事曆同步。',
+  'LIST_ADD_ONS.CALENDAR_SYNC.INTERRUPTED_HINT': '如果持續如此，請移除附加功能並重新連結行事曆。',
   'LIST_ADD_ONS.CALENDAR_SYNC.SHORT_NAME': '行事曆同步',
   'LIST_ADD_ONS.ICAL_LINK.SUMMARY': '摘要',
 };
