@@ -71,6 +71,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     label && `voxnik-badge--colorful voxnik-badge--colorful--${label.id}`,
     isVirtualOccurrence(listEntry) && 'voxnik-badge-virtual-occurrence',
     !mayUpdate && 'voxnik-badge--read-only',
+    isTaskDone(listEntry, taskData) && 'voxnik-badge-checked',
     edit && 'voxnik-badge--editing',
   );
 
@@ -127,7 +128,6 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
         ref={card}
         class={classNames(
           look,
-          isTaskDone(listEntry, taskData) && !edit && 'voxnik-badge-checked',
           isSelected && 'voxnik-badge-selected',
           mayUpdate && !listEntry.deprecated_at && 'voxnik-user-dnd-target',
           edit === 'overlay' && 'voxnik-badge--lifted',
