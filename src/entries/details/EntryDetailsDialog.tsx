@@ -94,7 +94,7 @@ function Details({ dialog, data, request }: DialogProps<void, Loaded> & { reques
           {listEntry.occurrence && <RepeaterSection series={series} />}
           <RemindersSection listEntry={listEntry} />
           <AddSection {...{ ...entry, checklists, series }} />
-          <FieldsHint />
+          <FieldsHint list={list} />
           {mayInList(list, 'getListActivities') && (
             <>
               <VoxnikUiActivitiesSelectFilter modus="LIST_ENTRY" />

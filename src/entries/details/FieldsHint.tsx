@@ -1,18 +1,21 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { getDocumentationUrl } from '@/platform/url/getDocumentationUrl';
+import type { List } from '@/shared/records/list';
 import { Link } from '@/shell/components/Link';
 import { AuthenticationService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
 
-/** Tells a new user about fields, until they close it on any device. */
-export function FieldsHint() {
+/** Tells a new user who may add fields about them, until they close it on any device. */
+export function FieldsHint({ list }: { list: List }) {
   const session = AuthenticationService();
   const [isClosed, setClosed] = useState(false);
-  if (isClosed || session.isGuest() || session.getUserSettings().addElementExampleInDetailsViewDismissed) return null;
+  const isDismissed = isClosed || session.getUserSettings().addElementExampleInDetailsViewDismissed;
+  if (isDismissed || !mayInList(list, 'createListElements')) return null;
   const href = getDocumentationUrl();
 
   function dismiss() {
