@@ -9,6 +9,7 @@ export function signInWith(settings: UserSettings | null) {
   const getUserSettings = () => currentUser$.getValue()?.settings ?? {};
   const updateUserSettings = async (changes: UserSettings) =>
     currentUser$.setValue(userWith({ ...getUserSettings(), ...changes }));
-  AuthenticationService.provide(() => ({ currentUser$, getUserSettings, updateUserSettings }) as never);
+  const isGuest = () => !currentUser$.getValue();
+  AuthenticationService.provide(() => ({ currentUser$, isGuest, getUserSettings, updateUserSettings }) as never);
   return updateUserSettings;
 }

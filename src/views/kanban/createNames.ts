@@ -8,27 +8,31 @@ import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
 import type { Combination } from './combinations';
 
 export const holdsPersons = (field: Element): boolean => elementCategoryOf(field)?.name === 'Persons';
 
-/** What the columns and swimlanes are called. People are asked for only where a field holds some. */
+/**
+ * What the columns and swimlanes are called. The members are asked for only where a field holds people, and not by a
+ * guest, who knows them by their cards.
+ */
 export function createNames(scope: Scope, list: List, fields: readonly Element[]) {
   const fieldsOfPersons = fields.filter(holdsPersons);
-  const members = fieldsOfPersons.length > 0 ? followListUsers(scope, list) : undefined;
-  const users$ = members?.users$ ?? new ObservableValue([]);
+  const mayAsk = !AuthenticationService().isGuest();
+  const members = fieldsOfPersons.length > 0 && mayAsk ? followListUsers(scope, list) : undefined;
+  const users$ = members?.users$ ?? new ObservableValue(null);
   const usersOnCards$ = new ObservableValue<readonly PublicUser[]>([]);
 
   function namesOf(field: Element, ids: Combination): string[] {
     const labels = field.elementData.predefinedCategories;
     if (!holdsPersons(field))
       return ids.map(id => labels?.find(label => label.id === id)?.name ?? t('UNKOWN_CATEGORY'));
-    const users = users$.getValue() ?? (members?.error$.getValue() ? usersOnCards$.getValue() : null);
+    const users = users$.getValue() ?? (!members || members.error$.getValue() ? usersOnCards$.getValue() : null);
     return users ? ids.map(id => users.find(user => user.id === id)?.displayname ?? t('UNKOWN_USER')) : [];
   }
 
   return {
-    /** A guest, who may not ask for the members, knows people by their cards. */
     learnFrom(entries: readonly Entry[]): void {
       const found = entries.flatMap(entry =>
         fieldsOfPersons.flatMap(field => valueOf(entry, field, 'persons_sort') ?? []),
