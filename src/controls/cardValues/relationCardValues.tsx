@@ -2,8 +2,9 @@ import { getDisplayStringContainer } from '@/localization/getDisplayStringContai
 import { t } from '@/localization/t';
 import { defaultListIconClassNames } from '@/shared/constants/resources';
 import { getTaskProgress } from '@/shared/entries/getTaskProgress';
-import { valueOf } from '@/shared/records/entry';
+import { valueOf, type RelatedEntry } from '@/shared/records/entry';
 import { formatSubentryPath } from '@/shared/text/outlineNumbers';
+import { AuthenticationService } from '@/shell/services';
 import { taskDataOf } from '@/shell/taskDataOf';
 import { classNames } from '@/ui/classNames';
 import { Icon } from '@/ui/icons/Icon';
@@ -13,7 +14,9 @@ const references = 'voxnik-badge-control-references';
 
 export function ReferencesCardValue({ listEntry, listElement, class: className }: CardValueProps) {
   const list = listElement.elementData.childList;
-  const related = valueOf(listEntry, listElement, 'references_sort') ?? [];
+  // Nobody can give a guest access, so that would tell them nothing.
+  const isHidden = ({ ACCESS_DENIED }: RelatedEntry) => ACCESS_DENIED && AuthenticationService().isGuest();
+  const related = (valueOf(listEntry, listElement, 'references_sort') ?? []).filter(entry => !isHidden(entry));
   return (
     <>
       {related.map(({ uuid, id, displayString, deprecated_at, ACCESS_DENIED }) => (
