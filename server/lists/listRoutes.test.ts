@@ -80,6 +80,9 @@ test('lists are sorted below their anchor, and moved only into folders where one
   expect(await order()).toBe('1B,2A,3C');
   await move(workspaceAllId, { beforeAnchorId: b.id });
   expect(await order()).toBe('1B,2C,3A');
+  const belowGone = { toSortId: a.id, beforeAnchorId: bob.inbox.id };
+  await ann.call('PUT workspaces/:workspaceAllId/lists/sort', { params, body: belowGone });
+  expect(await order()).toBe('1A,2B,3C');
   const foreign = { toSortId: bob.inbox.id, beforeAnchorId: a.id };
   expect(await ann.outcome('PUT workspaces/:workspaceAllId/lists/sort', { params, body: foreign })).toBe('C2');
 });

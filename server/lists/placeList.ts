@@ -1,7 +1,6 @@
 import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
-import { Refusal } from '../core/Refusal';
 import { membersOfList } from '../sharing/rights';
 import { pushList } from './pushList';
 import { lists } from './tables';
@@ -9,11 +8,10 @@ import { lists } from './tables';
 export const liveLists = (c: Change, workspaceId: number) =>
   lists(c).all({ workspaceId, deprecated_at: null }, 'sortOrder, id');
 
-/** Puts the list below its anchor, or first for -1, and numbers its workspace's lists from 1. */
+/** Puts the list below its anchor, or first if that is -1 or gone, and numbers its workspace's lists from 1. */
 export function placeList(c: Change, moved: List, beforeAnchorId: number): List {
   const order = liveLists(c, moved.workspaceId).filter(list => list.id !== moved.id);
   const place = order.findIndex(list => list.id === beforeAnchorId) + 1;
-  if (place === 0 && beforeAnchorId !== -1) throw new Refusal('NOT_FOUND');
   for (const [index, list] of order.toSpliced(place, 0, moved).entries()) {
     if (list.sortOrder === index + 1) continue;
     const data = lists(c).update(list.id, { sortOrder: index + 1 });

@@ -63,10 +63,9 @@ test('the preferred view goes by type, then similarity, then last use, and is ma
 
   for (let round = 0; round < 2; round++)
     await preferred({ viewType: CALENDAR, autoCreatePreferredViewType: true }, bob);
-  await ann.call('PUT lists/:listAllId/views/sort', {
-    params,
-    body: { toSortAllId: board.uuid, beforeAnchorAllId: null },
-  });
+  for (const beforeAnchorAllId of [second.uuid, 'deleted meanwhile']) {
+    await ann.call('PUT lists/:listAllId/views/sort', { params, body: { toSortAllId: board.uuid, beforeAnchorAllId } });
+  }
   expect(await names(ann)).toEqual(['Board', 'List', 'First', 'Second']);
   expect(await names(bob)).toEqual(['Board', 'List', 'First', 'Second', 'Calendar']);
 

@@ -88,11 +88,12 @@ export const viewRoutes = [
   route('PUT lists/:listAllId/views/sort', c => {
     const { toSortAllId, beforeAnchorAllId } = c.body({ toSortAllId: allId, beforeAnchorAllId: nullable(allId) });
     const moved = seenView(c, toSortAllId);
-    const anchor = beforeAnchorAllId == null || beforeAnchorAllId === -1 ? null : seenView(c, beforeAnchorAllId);
-    if (anchor?.id === moved.id) return seenViews(c);
+    const isAnchor = ({ id, uuid, shortId }: View) => [`${id}`, uuid, shortId].includes(`${beforeAnchorAllId}`);
+    if (isAnchor(moved)) return seenViews(c);
     const others = seenViews(c).filter(view => view.id !== moved.id);
+    // Somebody may have deleted the anchor meanwhile.
     return others
-      .toSpliced(others.findIndex(view => view.id === anchor?.id) + 1, 0, moved)
+      .toSpliced(others.findIndex(isAnchor) + 1, 0, moved)
       .map((view, sortOrder) => (view.sortOrder === sortOrder ? view : updateView(c, view, { sortOrder })));
   }),
 
