@@ -249,7 +249,7 @@ export const accountTexts = {
   'OAUTH.CLIENT_TRUSTED_CONFIRM.UNTRUSTED': 'Untrusted',
   'OAUTH.CLIENT_TRUSTED_CONFIRM.TITLE': 'Register untrusted client?',
   'OAUTH.CLIENT_TRUSTED_CONFIRM.TEXT':
-    'Without a website, a privacy policy and terms of service, your client is not considered trusted. Users will see a warning when they authorize it. Please consider adding this information.',
+    "If you don't provide a Website, Privacy Policy and Terms of Service, this client will not be considered trusted. Users will see a warning when authenticating with your client. Please consider adding this information.",
   COPY_LINK_TO_CLIPBOARD_SUCCESS: 'The link was copied to your clipboard.',
   COPY_LINK_TO_CLIPBOARD_FAILED: 'The link could not be copied to your clipboard.',
   NO_ORGANIZATION_PLACEHOLDER: 'No Organization created',

@@ -40,7 +40,7 @@ export const addonTexts = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.DETAILS':
     'The email-to-list add-on lets you send emails to create tasks in a Voxnik list. You can also choose which member is assigned to the task using a unique address.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL_CONFIRMATION':
-    'A new address invalidates the current address of this list and all member-specific addresses. Emails sent to the old addresses will no longer create tasks in this list. Click OK to generate a new email.',
+    'Generating a new email will invalidate the current email address, and all member-specific email addresses. Emails sent to the old addresses will no longer create tasks in this list. Click OK to generate a new email.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL': 'Generate new email address',
   'LIST_ADD_ONS.EMAIL_TO_LIST.CLICK_SHOW_ASSIGNMENT_EXAMPLES': 'Click "Show more examples" to see how.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES': 'Show more examples',
@@ -52,7 +52,7 @@ export const addonTexts = {
   'LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION':
     'Choose what information from the email is sent to which fields in the collection. It is not necessary to assign a field for all email info.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS_EXPLANATION':
-    '"Sender" puts the email address of the sender into a text field. "Sent Date" puts the date on which the email was sent into a date field. "Assigned Member" takes the username from the address that the email was sent to.',
+    '"Sender" captures the sender’s email address in a text field, "Sent Date" captures the date the email was sent in a date field. "Assigned Member" will draw the username from the email address you send to.',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SUBJECT': 'Subject',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.BODY': 'Body',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.SENDER': 'Sender',
@@ -111,7 +111,7 @@ export const addonTexts = {
   'LIST_ADD_ONS.ICAL_LINK.NAME': 'iCalendar Subscription',
   'LIST_ADD_ONS.ICAL_LINK.DESCRIPTION': 'One-way calendar subscription to integrate into Calendar Apps via iCalendar.',
   'LIST_ADD_ONS.ICAL_LINK.DETAILS':
-    'The calendar subscription follows the open iCalendar (.ics) standard, so you can add the calendar of this list to other calendar apps such as iCal, Outlook or Google Calendar. It works one way, from Voxnik to your calendar app.',
+    'Calendar subscription based on the open source iCalendar (.ics) standard to allow you to integrate your Voxnik calendar into other calendar apps such as iCal, Outlook, Google Calendar, etc. This calendar subscription is one-way (Voxnik -> external Calendar App).',
   'LIST_ADD_ONS.ICAL_LINK.ICAL_LINK': 'iCal link',
   'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE': 'The link is only valid when you enable the add-on.',
   'LIST_ADD_ONS.ICAL_LINK.RESET_LINK': 'Reset link',
