@@ -26,6 +26,8 @@ export function ganttOf({ page, keys }: Screen) {
 
   /** Holds it, and moves it by so many days. */
   async function hold(target: Locator, days: number) {
+    // The chart may still be on its way to another day.
+    await (await target.elementHandle())!.waitForElementState('stable');
     await target.hover({ force: true });
     const { x, y } = await middleOf(target);
     await page.mouse.down();
@@ -82,7 +84,7 @@ export function ganttOf({ page, keys }: Screen) {
     },
 
     arrow: (title: string, predecessor: string) =>
-      page.getByRole('button', { name: `"${title}" is dependent on "${predecessor}"` }),
+      page.locator(`${block}arrow`, { hasText: `"${title}" is dependent on "${predecessor}"` }),
     isBroken: (arrow: Locator, yes = true) =>
       expect.poll(() => arrow.evaluate(each => each.matches('[class*=invalid-timing]'))).toBe(yes),
 

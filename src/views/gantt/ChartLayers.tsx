@@ -47,7 +47,7 @@ function TargetDay({ chart: { gantt, bars, spanOf } }: Props) {
   );
 }
 
-/** A band through all rows on the milestone's last day. Its own bar is what the keyboard reaches. */
+/** A band through all rows on the milestone's last day. Its own bar is what the keyboard and a screen reader reach. */
 function Milestones({ chart: { gantt, milestones$, placeOf } }: Props) {
   const { width, widthPerDay } = gantt.timeline$.getValue();
   const height = `${heightOf(gantt)}px`;
@@ -61,6 +61,7 @@ function Milestones({ chart: { gantt, milestones$, placeOf } }: Props) {
         type="button"
         class={`${block}__milestone`}
         tabIndex={-1}
+        aria-hidden
         title={`${titleOf(gantt, entry)}\n${t('MILESTONE')}`}
         style={{ left: `${left}px`, width: `${widthPerDay / 4}px`, height }}
         onClick={() => !didCursorMoveDuringLastClick() && openEntry({ list: gantt.list$.getValue(), listEntry: entry })}
@@ -156,8 +157,6 @@ function Dependency({ chart, arrow }: Props & { arrow: DependencyArrow }) {
         drawn.isBroken && `${block}__arrow--invalid-timing`,
         (tip.hull || end.hull) && `${block}__arrow--points-to-or-from-hull`,
       )}
-      role="button"
-      aria-label={title}
       onClick={openDependencyArrowSettings}
     >
       <path class={`${block}__arrow__click-area`} d={drawn.path} />
@@ -175,7 +174,8 @@ export const BackLayer = ({ chart }: Props) => (
     <HoveredDay chart={chart} />
     <Milestones chart={chart} />
     <NewLinkRow chart={chart} />
-    <svg class={`${block}__arrows`}>
+    {/* What an entry waits for is said by its field and by its bar's button. */}
+    <svg class={`${block}__arrows`} aria-hidden>
       <Dependencies chart={chart} />
       <NewLink chart={chart} />
     </svg>

@@ -4,7 +4,6 @@ import { VoxnikAddItemControl } from '@/collection/addItem/VoxnikAddItemControl'
 import { highlightedFilterStrings } from '@/controls/filter/highlightedFilterStrings';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
-import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
 import { classNames } from '@/ui/classNames';
@@ -22,6 +21,7 @@ import { useFieldColumns } from '../common/columns/useFieldColumns';
 import { EmptyOutline } from '../common/outline/EmptyOutline';
 import { BackLayer } from './ChartLayers';
 import { ROW_HEIGHT, type Gantt } from './createGantt';
+import { DETAILS, LEAST_WIDTH } from './createGanttColumns';
 import { RowBars } from './RowBars';
 import { TimelineBackground } from './TimelineBackground';
 import { TimelineHeader } from './TimelineHeader';
@@ -42,27 +42,22 @@ interface GanttColumn extends GridColumn {
   searchWords?: readonly string[];
 }
 
-const detailsColumn: GanttColumn = { key: 'details', width: 50 };
 const TIMELINE = 'timeline';
-
-const USUAL_WIDTH = 150;
-const LEAST_WIDTH = 85;
 
 /** In ms, for browsers that do not tell the end of scrolling. */
 const SCROLL_PAUSE = 150;
 
 function useColumns(gantt: Gantt) {
-  const { view } = gantt;
-  const widthOf = (field: Element) => Number.parseInt(view.getWidthOfElement(field) ?? '', 10) || USUAL_WIDTH;
-  const fields = useFieldColumns(view, {
+  const widths = gantt.widths$.getValue();
+  const widthOf = ({ uuid }: Element) => widths.get(uuid) ?? LEAST_WIDTH;
+  const fields = useFieldColumns(gantt.view, {
     fields: gantt.columns$.getValue(),
     pane: () => gantt.grid$.getValue()!.pane,
-    mayMove: () => mayInList(gantt.list$.getValue(), 'updateListViews'),
+    mayMove: gantt.mayMoveColumns,
     widthOf,
     leastWidthOf: () => LEAST_WIDTH,
   });
   const { width } = gantt.timeline$.getValue();
-  const settings = view.settings$.getValue();
   const filter = gantt.filter$.getValue();
   const columns = useMemo((): GanttColumn[] => {
     const fixed = fields.toArray().map(field => ({
@@ -71,8 +66,10 @@ function useColumns(gantt: Gantt) {
       field,
       searchWords: highlightedFilterStrings(field),
     }));
-    return [...(voxnikIsOnMobilePhone ? [] : [detailsColumn]), ...fixed, { key: TIMELINE, width }];
-  }, [fields.shown, settings, filter, width]);
+    const detailsWidth = widths.get(DETAILS);
+    const details = detailsWidth ? [{ key: DETAILS, width: detailsWidth }] : [];
+    return [...details, ...fixed, { key: TIMELINE, width }];
+  }, [fields.shown, widths, filter, width]);
   return { fields, columns };
 }
 
@@ -81,16 +78,17 @@ function useTimelineScroll(gantt: Gantt, fixedWidth: number) {
   useLayoutEffect(() => {
     const { pane } = gantt.grid$.getValue()!;
     const scope = new Scope();
-    const width = () => Math.max(pane.clientWidth - fixedWidth, 0);
-    const follow = () => gantt.window$.setValue({ left: pane.scrollLeft, width: width() });
+    /** Only a new measure changes the width: a scroll that comes before it must not move the middle. */
+    const follow = () => gantt.window$.setValue({ ...gantt.window$.getValue(), left: pane.scrollLeft });
 
     function measure() {
-      gantt.setWidth(width());
+      gantt.paneWidth$.setValue(pane.clientWidth);
+      gantt.setWidth(Math.max(pane.clientWidth - fixedWidth, 0));
       pane.scrollLeft = gantt.scrollLeft();
       follow();
     }
     measure();
-    const observer = new ResizeObserver(() => gantt.window$.getValue().width !== width() && measure());
+    const observer = new ResizeObserver(() => gantt.paneWidth$.getValue() !== pane.clientWidth && measure());
     observer.observe(pane);
     scope.add(() => observer.disconnect());
 

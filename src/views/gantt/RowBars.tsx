@@ -182,9 +182,8 @@ function Bar({ chart, entry, place }: Props & { place: BarPlace }) {
       onPointerDown={press('both')}
       onKeyDown={onKeyDown}
     >
-      {(looks.isMilestone || looks.isCritical) && (
-        <Icon name={looks.isMilestone ? 'vx vx-milestone' : 'vx vx-critical-path'} />
-      )}
+      {looks.isMilestone && <Icon name="vx vx-milestone" label={t('MILESTONE')} />}
+      {!looks.isMilestone && looks.isCritical && <Icon name="vx vx-critical-path" label={t('CRITICAL_PATH')} />}
       {card}
       {gantt.mayUpdate() && (
         <>

@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit';
 import { listUserConfig } from '@/collection/viewModel/listUserConfig';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { GanttViewSettings } from '@/collection/viewModel/viewSettings';
@@ -7,12 +8,22 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { FilterTree } from '@/shared/records/view';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import type { ObservableValue, ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { mayInList } from '@/ui/permissions/mayInList';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { followAggregations } from '../common/aggregation/followAggregations';
 import { createCellCursor } from '../common/cells/createCellCursor';
+import { fitColumns } from './fitColumns';
+
+/** In px. */
+const USUAL_WIDTH = 150;
+export const LEAST_WIDTH = 85;
+
+/** The column that opens entries. */
+export const DETAILS = 'details';
+const detailsWish = { key: DETAILS, width: 50, leastWidth: 50 };
 
 interface Rows {
   rows$: ReadOnlyObservableValue<readonly Entry[]>;
@@ -40,8 +51,24 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
     },
     null,
   );
-  const columns$ = scope.ComputedObservableValue([drawable$, view.settings$], fields =>
+  /** In px, with the timeline. Set by the screen. */
+  const paneWidth$ = new ObservableValue(Infinity);
+  const wanted$ = scope.ComputedObservableValue([drawable$, view.settings$], fields =>
     voxnikIsOnMobilePhone ? [] : listUserConfig(view, fields ?? []),
+  );
+  /** Of all columns beside the timeline, by the field's uuid. */
+  const widths$ = scope.ComputedObservableValue([wanted$, paneWidth$], (fields, paneWidth) => {
+    if (voxnikIsOnMobilePhone) return new Map<string, number>();
+    const wishes = fields.map(field => ({
+      key: field.uuid,
+      width: Number.parseInt(view.getWidthOfElement(field) ?? '', 10) || USUAL_WIDTH,
+      leastWidth: LEAST_WIDTH,
+    }));
+    const [titles, others] = partition(wishes, ({ key }) => !!fields.find(({ uuid }) => uuid === key)!.isPrimary);
+    return fitColumns([...titles, detailsWish, ...others], paneWidth);
+  });
+  const columns$ = scope.ComputedObservableValue([wanted$, widths$], (fields, widths) =>
+    fields.filter(({ uuid }) => widths.has(uuid)),
   );
 
   const directionOf = ({ id }: Element): 'asc' | 'desc' | undefined => {
@@ -53,6 +80,11 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
   return {
     hasFaces: () => drawable$.getValue() !== null,
     columns$,
+    widths$,
+    paneWidth$,
+    /** Not while some are left out, whose places would be lost. */
+    mayMoveColumns: () =>
+      mayInList(list$.getValue(), 'updateListViews') && columns$.getValue().length === wanted$.getValue().length,
     aggregations$: followAggregations(scope, { listId: list$.getValue().id, view, listElements$, filterTree$ }),
     cursor: createCellCursor(scope, {
       list$,
