@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { t } from '@/localization/t';
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { nextFrame } from '@/shell/timing/nextFrame';
@@ -12,6 +13,8 @@ import type { Calendar } from './createCalendar';
 
 const ROWS_IN_VIEW = 5;
 const SCROLLER = 'voxnik-calendar-view-month-scroller';
+/** In px. */
+const DAY_HEADER = 29;
 /** Rows need not begin at a whole pixel. */
 const ROUNDING = 2;
 
@@ -50,24 +53,51 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
   const [place$] = useState(() => new ObservableValue({ rowIndex: target$.getValue().top - weeks.first }));
   const draw = useMemo(() => (week: number) => <CalendarWeek calendar={calendar} week={week} />, [calendar]);
 
+  const rowOf = (week: number) => body.current?.querySelector(`[${ROW_INDEX}="${week - weeks.first}"]`);
+
   function show(week: number, isNear: boolean) {
-    const rowIndex = week - weeks.first;
-    const row = isNear && body.current?.querySelector(`[${ROW_INDEX}="${rowIndex}"]`);
+    const row = isNear && rowOf(week);
     if (row) row.scrollIntoView({ behavior: 'smooth', block: 'start' });
-    else list.current?.scrollToRow({ rowIndex });
+    else list.current?.scrollToRow({ rowIndex: week - weeks.first });
   }
 
   useLayoutEffect(() => {
     let isFirst = true;
-    return target$.stream(({ top, week }) => {
-      show(top, !isFirst);
+    let stopWaiting = () => {};
+
+    /** Busy weeks above it may push the day out of view. Then its week comes last. */
+    function keepInView({ top, week }: { top: number; week: number }, behavior: ScrollBehavior) {
+      const [above, own] = [rowOf(top), rowOf(week)];
+      if (!above || !own) return show(week, false);
+      const room = body.current!.querySelector(`.${SCROLLER}`)!.clientHeight;
+      const { top: from, height } = own.getBoundingClientRect();
+      const isHidden = from + DAY_HEADER - above.getBoundingClientRect().top > room;
+      if (isHidden) own.scrollIntoView({ behavior, block: height > room ? 'start' : 'end' });
+    }
+
+    const stopFollowing = target$.stream(target => {
+      show(target.top, !isFirst);
       isFirst = false;
-      // Busy weeks above it may have pushed the day out of view.
-      nextFrame(() => {
-        const inView = list.current?.viewport$.getValue().rows.partiallyVisible;
-        if (inView && week > top && week - weeks.first > inView.lastIndex) show(week, false);
-      });
+      let isLate = false;
+      stopWaiting();
+      stopWaiting = ObservableValue.when(
+        calendar.content$,
+        content => content?.isLoaded(target.top) && content.isLoaded(target.week),
+        () => {
+          const rows = list.current?.viewport$.getValue().rows;
+          const firstRows = rows && [rows.completelyVisible.firstIndex, rows.partiallyVisible.firstIndex];
+          if (isLate && !firstRows?.includes(target.top - weeks.first)) return;
+          const behavior = isLate ? 'instant' : 'smooth';
+          // Once the weeks are drawn and measured.
+          nextFrame(() => nextFrame(() => body.current && keepInView(target, behavior)));
+        },
+      );
+      isLate = true;
     });
+    return () => {
+      stopFollowing();
+      stopWaiting();
+    };
   }, [target$]);
 
   function onViewportChange({ rows: { completelyVisible, partiallyVisible } }: VirtualScrollerViewport) {
@@ -91,6 +121,8 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
         preRenderRows={ROWS_IN_VIEW}
         place$={place$}
         onViewportChange={onViewportChange}
+        // Where days are no buttons, nothing in an empty calendar takes the focus, and the keys still have to scroll it.
+        {...(!calendar.day.mayAdd() && { tabIndex: 0, role: 'region', 'aria-label': t('VIEW_MODI.CALENDAR') })}
       >
         {draw}
       </VirtualList>

@@ -11,9 +11,10 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
-import { dayKeyOf, dayOfKey, instantAt, weekOf } from './calendarDays';
+import { dayKeyOf, dayOfKey, firstDayOfWeek, instantAt, weekOf } from './calendarDays';
 import type { CalendarMode } from './calendarModes';
 import type { CalendarSource } from './CalendarSource';
+import { weekdayOf } from './calendarTitles';
 import { createCalendar } from './createCalendar';
 
 beforeAll(() => loadLaterTexts());
@@ -24,7 +25,7 @@ async function openCalendar() {
   const account = await openAccount();
   const { voxnik, work, data } = account;
   VoxnikStore.provide(() => voxnik);
-  signInWith(account.ada.user.settings);
+  const updateSettings = signInWith(account.ada.user.settings);
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
   const { listId } = work;
@@ -47,7 +48,7 @@ async function openCalendar() {
     [`${dateElement.uuid}_date`]: new Date(instantAt(today + days * DAY)).toISOString(),
     [`${dateElement.uuid}_hasTime`]: false,
   });
-  return { ...account, start, sources$, sourceWith, on, onFailure, dateElement };
+  return { ...account, updateSettings, start, sources$, sourceWith, on, onFailure, dateElement };
 }
 
 type Calendar = ReturnType<typeof createCalendar>;
@@ -104,6 +105,22 @@ test('a repetition shows what is to come, once, also after it has been asked for
   await shows(calendar, 'Plants 0, Plants? 1, Plants? 2: 1 0');
   await voxnik.dispatch(voxnik.entry(plants).update(work.titled('Water the plants')));
   await shows(calendar, 'Plants? 1, Plants? 2, Water the plants 0: 1 0');
+});
+
+test('another first day of the week shifts the weeks, and each day keeps what it shows', async () => {
+  const { start, work, on, updateSettings } = await openCalendar();
+  await work.add('Milk', on(0));
+  const calendar = start('week');
+  await shows(calendar, 'Milk 0: 1 0');
+  for (const [startOfTheWeek, first] of [
+    ['sunday', 'Sun'],
+    ['monday', 'Mon'],
+  ] as const) {
+    await updateSettings({ startOfTheWeek });
+    expect(weekdayOf(firstDayOfWeek(0, calendar.weekStart))).toBe(first);
+    await expect.poll(() => calendar.content$.getValue()!.isLoaded(weekOf(today, calendar.weekStart))).toBe(true);
+    await shows(calendar, 'Milk 0: 1 0');
+  }
 });
 
 test('years away it asks only for what is there, and comes back to today', async () => {

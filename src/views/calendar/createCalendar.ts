@@ -9,7 +9,7 @@ import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { ToastService, VoxnikStore } from '@/shell/services';
+import { AuthenticationService, ToastService, VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
 import type { Toast } from '@/ui/toasts/Toast';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
@@ -54,9 +54,11 @@ export type Calendar = ReturnType<typeof createCalendar>;
 /** The calendar of one list or of several: its place in time, and what it shows there. */
 export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...input }: CalendarInput) {
   const voxnik = VoxnikStore();
-  const weekStart: WeekStart = formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? 0 : 1;
+  const weekStart$ = scope.ComputedObservableValue([AuthenticationService().currentUser$], (): WeekStart =>
+    formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? 0 : 1,
+  );
   const today = dayOfKey(today$.getValue());
-  const thisWeek = weekOf(today, weekStart);
+  const thisWeek = weekOf(today, weekStart$.getValue());
   const weeks = { first: thisWeek - WEEKS_IN_A_CENTURY, last: thisWeek + WEEKS_IN_A_CENTURY };
   const date$ = new ObservableValue<Day>(today);
   const content$ = new ObservableValue<CalendarContent | null>(null);
@@ -82,6 +84,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   let query: EntryQuery | undefined;
 
   function targetOf(chosen: Day) {
+    const weekStart = weekStart$.getValue();
     const week = weekOf(chosen, weekStart);
     return { top: Math.max(weekOf(firstDayOf('month', chosen), weekStart), week - MOST_WEEKS_ABOVE), week };
   }
@@ -121,7 +124,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
       sources,
       query,
       wanted,
-      weekStart,
+      weekStart: weekStart$.getValue(),
       mode: mode$.getValue(),
       onContent,
       onFailure: onPageFailure,
@@ -146,20 +149,20 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   );
 
   function wantWeekOfDate() {
-    const week = weekOf(date$.getValue(), weekStart);
+    const week = weekOf(date$.getValue(), weekStart$.getValue());
     wanted = { first: week, last: week };
   }
-  scope.add(
-    mode$.onChange(() => {
-      wantWeekOfDate();
-      target$.setValue(targetOf(date$.getValue()));
-      load();
-    }),
-  );
+  function layOutAnew() {
+    wantWeekOfDate();
+    target$.setValue(targetOf(date$.getValue()));
+    load();
+  }
+  scope.add(mode$.onChange(layOutAnew));
+  scope.add(weekStart$.onChange(layOutAnew));
 
   function showDate(chosen: Day) {
-    const first = firstDayOfWeek(weeks.first, weekStart);
-    const shown = clamp(chosen, first, firstDayOfWeek(weeks.last, weekStart));
+    const [first, last] = [weeks.first, weeks.last].map(week => firstDayOfWeek(week, weekStart$.getValue()));
+    const shown = clamp(chosen, first!, last!);
     date$.setValue(shown);
     if (mode$.getValue() === 'month') return target$.setValue(targetOf(shown));
     wantWeekOfDate();
@@ -172,7 +175,10 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   };
 
   return {
-    weekStart,
+    /** Follows the user's settings. */
+    get weekStart() {
+      return weekStart$.getValue();
+    },
     weeks,
     mode$,
     day,
@@ -190,13 +196,14 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     /** Goes on by one week or month; backwards with -1. */
     turn(direction: 1 | -1) {
       const unit = mode$.getValue();
-      showDate(later(firstDayOf(unit, date$.getValue(), weekStart), direction, unit));
+      showDate(later(firstDayOf(unit, date$.getValue(), weekStart$.getValue()), direction, unit));
     },
 
     /** The month has been scrolled: these weeks are in view. */
     onWeeksInView(inView: Weeks) {
-      // Of a month whose first days end a week, most is seen a week later.
-      const month = firstDayOf('month', firstDayOfWeek(inView.first + 1, weekStart));
+      // Of a month whose first days end a week, most is seen a week later. Busy weeks leave room for few others.
+      const week = Math.min(inView.first + 1, Math.floor((inView.first + inView.last) / 2));
+      const month = firstDayOf('month', firstDayOfWeek(week, weekStart$.getValue()));
       if (firstDayOf('month', date$.getValue()) !== month) date$.setValue(month);
       wanted = inView;
       pages?.want(inView);

@@ -27,6 +27,8 @@ export interface CalendarContent {
   spans: ReadonlyMap<string, TimeSpan>;
   /** By "YYYY-MM-DD": the entries that begin on that day, all and those that pass the filter. */
   counts: ReadonlyMap<string, { total: number; filtered: number }>;
+  /** Whether the server has told of this week. */
+  isLoaded(week: number): boolean;
 }
 
 export interface CalendarQuestion {
@@ -58,12 +60,15 @@ export function createCalendarPages(scope: Scope, input: Input) {
   const pages = new Map<number, boolean>();
   /** What has changed and may not be on the server yet: no answer may take it back. Null for what has gone. */
   const changed = new Map<string, Entry | null>();
+  /** Pages of which there is an answer, even if an old one. */
+  const answered = new Set<number>();
   let { wanted } = input;
   let hasAnswer = false;
   let hasFailed = false;
   let running: Promise<void> | undefined;
 
   const pageOf = (week: number) => Math.floor(week / weeksPerLoad);
+  const publish = () => input.onContent({ spans, counts, isLoaded: week => answered.has(pageOf(week)) });
   const wantedPages = () => range(pageOf(wanted.first), pageOf(wanted.last) + 1);
   const daysOf = (firstPage: number, lastPage: number) => ({
     first: firstDayOfWeek(firstPage * weeksPerLoad, weekStart),
@@ -110,6 +115,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
     for (const page of pages.keys()) {
       if (page >= first && page <= last) continue;
       pages.delete(page);
+      answered.delete(page);
       for (const key of dayKeysOf(daysOf(page, page))) counts.delete(key);
     }
     const kept = [...pages.keys()].map(page => daysOf(page, page));
@@ -127,9 +133,10 @@ export function createCalendarPages(scope: Scope, input: Input) {
     for (const entry of entries) if (!changed.has(entry.uuid)) put(entry);
     for (const entry of changed.values()) if (entry) put(entry);
     takeCounts(answer, days);
+    answered.add(page);
     forgetDistantPages();
     hasAnswer = true;
-    input.onContent({ spans, counts });
+    publish();
   }
 
   async function loadMissing() {
@@ -175,7 +182,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
     const answer = await voxnik.globalEntries().loadAggregationsForCalendarView(questionFor(days));
     if (!isNewest()) return;
     takeCounts(answer, days);
-    input.onContent({ spans, counts });
+    publish();
   }
   const catchUpSoon = debounce(() => void catchUp().catch(console.warn), RECOUNT_DELAY);
   scope.add(catchUpSoon.cancel);
@@ -196,7 +203,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
       spans.delete(keyOfEntry(entry));
     }
     ask([...added, ...edited, ...removed].some(({ occurrence }) => occurrence) ? 'everything' : 'counts');
-    if (hasAnswer) input.onContent({ spans, counts });
+    if (hasAnswer) publish();
   }
 
   for (const listId of sources.keys()) {

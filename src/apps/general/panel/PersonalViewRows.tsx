@@ -10,7 +10,7 @@ import { VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 
 const views = [
-  { id: userAddons.USER_CALENDAR.id, stateName: 'userCalendar', look: { name: '31', iconBackgroundColor: '#ff2540' } },
+  { id: userAddons.USER_CALENDAR.id, stateName: 'userCalendar', look: { name: '31', iconBackgroundColor: '#e01f37' } },
   {
     id: userAddons.USER_TAGS.id,
     stateName: 'userTags',
