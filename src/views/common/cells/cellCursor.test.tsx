@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { cdp, page, userEvent } from 'vitest/browser';
 import { OpenList } from '@/collection/state/OpenList';
 import { Selections } from '@/collection/state/Selections';
 import { loadFacesOf } from '@/controls/fieldTypes';
@@ -217,6 +217,28 @@ test('a click edits, Enter saves and moves on, Esc restores', async () => {
   await press('x{Escape}');
   expect(titles()[1]).toBe('task 1');
   await expect.element(editor).not.toBeInTheDocument();
+});
+
+test('a word is composed at the end of a selected cell, and saved before the key that leaves it', async () => {
+  vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['ko-KR']);
+  onTestFinished(() => void vi.restoreAllMocks());
+  const { select, titles, at } = await openGrid();
+  await select(0, 0);
+  const compose = (text: string) =>
+    cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  for (const syllable of ['한', '글']) {
+    await compose('ㅎ');
+    await compose(syllable);
+    await cdp().send('Input.insertText', { text: syllable });
+  }
+  await press(' 1x{Backspace}{Enter}');
+  await expect.poll(() => titles()[0]).toBe('task 0한글 1');
+  expect(await at()).toEqual([1, 0]);
+
+  await compose('ㅎ');
+  await cdp().send('Input.insertText', { text: '해' });
+  await press('{Escape}{ArrowDown}!{Enter}');
+  await expect.poll(() => titles().slice(1, 3)).toEqual(['task 1', 'task 2!']);
 });
 
 test('no key of a fast typist is lost or lands in another cell while saves are slow', async () => {

@@ -11,6 +11,7 @@ import { isRightClick } from '@/shell/input/pointerEvents';
 import type { Scope } from '@/shell/Scope';
 import { useController } from '@/shell/useController';
 import type { CellCursor, CellName } from './CellCursor';
+import { COMPOSER, createComposer } from './createComposer';
 import { CURSOR_CELL_ID } from './TableCell';
 
 /** In the column of the row numbers. */
@@ -29,7 +30,7 @@ function cellAt(target: EventTarget | null): CellName | null {
 const isTabOfPage = (event: KeyboardEvent, cursor: CellCursor) =>
   isKey(event, 'Tabulator') &&
   (!cursor.cell$.getValue() ||
-    (isElement(event.target) && event.target !== document.body && !event.target.closest('[role=grid]')));
+    (isElement(event.target) && event.target !== document.body && !event.target.closest(`[role=grid], .${COMPOSER}`)));
 
 function listenForCellKeys(scope: Scope, cursor: CellCursor) {
   const keys = listenForKeys(scope, {
@@ -55,6 +56,7 @@ const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUM
  */
 export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement> {
   const { keys, isOnTop } = useController(scope => listenForCellKeys(scope, cursor));
+  const composer = useController(createComposer, cursor);
   // No step from one cell to the next draws the grid anew.
   const hasCell = useComputed(() => cursor.cell$.getValue() !== null).value;
 
@@ -108,6 +110,7 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
     tabIndex: 0,
     'aria-activedescendant': hasCell ? CURSOR_CELL_ID : undefined,
     'aria-multiselectable': true,
+    onFocus: ({ currentTarget }) => composer?.onFocus(currentTarget),
     onMouseDown,
     onMouseOver({ target }) {
       if (voxnikIsOnMobile) return;
