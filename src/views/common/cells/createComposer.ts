@@ -45,7 +45,7 @@ export function createComposer(scope: Scope, { cell$, type }: Pick<CellCursor, '
       top: `${top}px`,
       width: `${right - start}px`,
       height: `${height}px`,
-      lineHeight: `${height}px`,
+      lineHeight: `${height - 4}px`,
     });
     field.classList.add(shown);
   }
