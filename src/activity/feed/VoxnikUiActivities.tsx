@@ -26,7 +26,7 @@ export function VoxnikUiActivities(props: FeedInput & { showContentPlaceholder?:
   const isOnline = useIsOnline();
   const { activities, total } = feed.page$.getValue();
   const [filter, isLoading, error] = [feed.filter$.getValue(), feed.isLoading$.getValue(), feed.error$.getValue()];
-  const unseen = NotificationService.isProvided() ? NotificationService().newNotifications$.getValue() : [];
+  const unseen = NotificationService().newNotifications$.getValue();
   const newIds = new Set(unseen.map(({ activityId }) => activityId));
   // Whoever is writing while the entry moves may finish: the comment follows it.
   const isArchived = listEntry?.deprecated_at && !listEntry.movedTo;

@@ -13,6 +13,6 @@ export function markAsSeen(where: CountedNotifications): void {
 
 /** Once, as an entry's details open. A page that starts at the entry's address has to wait for the counts. */
 export function markEntryAsSeen(scope: Scope, { id: listEntryId, listId }: Entry): void {
-  if (!listEntryId || !NotificationService.isProvided()) return;
+  if (!listEntryId) return;
   scope.add(ObservableValue.when(NotificationService().areCountsKnown$, () => markAsSeen({ listId, listEntryId })));
 }

@@ -1,21 +1,17 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { CardSources, createCardSources } from '@/entries/card/CardSources';
-import { signInWith } from '@/localization/testing/signInWith';
+import { provideCardServices } from '@/entries/card/testing/provideCardServices';
 import type { RoleId } from '@/shared/constants/roles';
 import { eventBus } from '@/shared/eventBus';
 import type { Entry } from '@/shared/records/entry';
 import { makeTodoList } from '@/shared/testing/lists';
 import { makeEntry } from '@/shared/testing/records';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { Scope } from '@/shell/Scope';
-import * as services from '@/shell/services';
 import { mount } from '@/testing/mount';
 import { frames, pointIn, realPointer } from '@/testing/realPointer';
 import type { DragGroup } from '@/ui/drag/DragGroup';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { useEntryDrag } from '../entries/useEntryDrag';
-import { Selections } from '../state/Selections';
 import { VoxnikScrollableBadges } from './VoxnikScrollableBadges';
 
 const { list, elements } = makeTodoList();
@@ -23,30 +19,6 @@ const [milk, bread] = ['Milk', 'Bread'].map((displayString, at) => makeEntry(at 
   Entry,
   Entry,
 ];
-
-function provideServices(roleId: RoleId, isChanging: boolean) {
-  const quiet = () => () => {};
-  const store = {
-    accesses: () => ({ load: async () => [{ resourceType: 'List', resourceId: list.id, roleId }], subscribe: quiet }),
-    accessToken: () => ({ subscribe: quiet }),
-    elements: () => ({ load: async () => elements, subscribe: quiet }),
-    entries: () => ({ subscribe: quiet }),
-    isActionQueuedFor: () => false,
-    isOnline: () => true,
-    onQueueChange: quiet,
-    onConnectionChanged: quiet,
-  };
-  const router = { params: () => ({}), stateName: () => 'home', href: () => '/', isChanging: () => isChanging };
-  const scope = new Scope();
-  onTestFinished(() => scope.destroy());
-  signInWith({});
-  services.VoxnikStore.provide(() => store as never);
-  services.RouterService.provide(() => router as never);
-  services.CollectionServiceSelectedEntries.provide(() => new Selections(() => 2));
-  services.ReminderService.provide(() => ({ getReminders: () => [] }) as never);
-  services.VoxnikUserTagsService.provide(() => ({ isEnabled$: new ObservableValue(false) }) as never);
-  CardSources.provide(() => createCardSources(scope));
-}
 
 function Column({ id, items, drag }: { id: string; items: Entry[]; drag: DragGroup<Entry, string> }) {
   const zone = useDragContainer(drag, { id, items });
@@ -79,7 +51,7 @@ test.each<[string, { roleId?: RoleId; isChanging?: boolean; isEditing?: boolean 
 ])(
   'a card dragged into an empty zone %s',
   async (_, { roleId = 'listOwner', isChanging = false, isEditing }, drops) => {
-    provideServices(roleId, isChanging);
+    provideCardServices({ list, elements, roleId, router: { isChanging: () => isChanging } });
     const onDrop = vi.fn();
     function Board() {
       const drag = useEntryDrag<Entry, string>({

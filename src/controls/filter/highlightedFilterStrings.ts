@@ -5,7 +5,7 @@ import { getTermStringsForTerm } from './getTermStringsForTerm';
 
 /** What the open list's filter looks for in this field, and in any. Called in markup, it follows the filter. */
 export function highlightedFilterStrings(field: Pick<Element, 'id' | 'listId'>): string[] {
-  const filter = CollectionService.isProvided() ? CollectionService().getFilter() : null;
+  const filter = CollectionService().getFilter();
   if (filter?.listId !== field.listId) return [];
   return [field, { id: allElementsFilterId }]
     .flatMap(element => filter.findTerms(element))

@@ -1,16 +1,12 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Selections } from '@/collection/state/Selections';
-import { signInWith } from '@/localization/testing/signInWith';
 import type { RoleId } from '@/shared/constants/roles';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import { makeTodoList } from '@/shared/testing/lists';
 import { makeEntry } from '@/shared/testing/records';
-import { ObservableValue } from '@/shell/ObservableValue';
-import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';
 import { mount } from '@/testing/mount';
-import { CardSources, createCardSources } from './CardSources';
+import { provideCardServices } from './testing/provideCardServices';
 import { VoxnikBadge } from './VoxnikBadge';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
@@ -23,33 +19,18 @@ async function mountCard(roleId: RoleId) {
   const renamed: unknown[][] = [];
   let publish!: (changes: { changed: Entry[] }) => void;
   const quiet = () => () => {};
-  const accesses = [{ resourceType: 'List', resourceId: list.id, roleId }];
-  const store = {
-    accesses: () => ({ load: async () => accesses, subscribe: quiet }),
-    accessToken: () => ({ subscribe: quiet }),
-    elements: () => ({ load: async () => elements, subscribe: quiet }),
-    entries: () => ({ subscribe: (observer: typeof publish) => ((publish = observer), quiet()) }),
-    entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
-    dispatch: async (action: unknown[]) => renamed.push(action),
-    isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
-    isOnline: () => true,
-    onQueueChange: quiet,
-    onConnectionChanged: quiet,
-  };
-  const router = {
-    params: () => ({}),
-    stateName: () => 'home',
-    href: (_: string, params: object) => `/${Object.values(params).join('/')}`,
-  };
-  const scope = new Scope();
-  onTestFinished(() => scope.destroy());
-  signInWith({});
-  services.VoxnikStore.provide(() => store as never);
-  services.RouterService.provide(() => router as never);
-  services.CollectionServiceSelectedEntries.provide(() => new Selections(() => 2));
-  services.ReminderService.provide(() => ({ getReminders: () => [] }) as never);
-  services.VoxnikUserTagsService.provide(() => ({ isEnabled$: new ObservableValue(false) }) as never);
-  CardSources.provide(() => createCardSources(scope));
+  provideCardServices({
+    list,
+    elements,
+    roleId,
+    store: {
+      entries: () => ({ subscribe: (observer: typeof publish) => ((publish = observer), quiet()) }),
+      entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
+      dispatch: async (action: unknown[]) => renamed.push(action),
+      isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
+    },
+    router: { href: (_: string, params: object) => `/${Object.values(params).join('/')}` },
+  });
 
   const { container, rerender } = await mount(<VoxnikBadge list={list} listEntry={milk} />);
   await expect.element(page.getByRole('checkbox')).toBeVisible();

@@ -37,7 +37,7 @@ export function listenForGlobalShortcuts(scope: Scope): void {
       },
       OPEN_SHORTCUT_DIALOG(_, event) {
         event.preventDefault();
-        if (VoxnikShortcutsExplanationModal.isProvided()) VoxnikShortcutsExplanationModal().openExplanationModal();
+        VoxnikShortcutsExplanationModal().openExplanationModal();
       },
       OPEN_GLOBAL_SEARCH(_, event) {
         event.preventDefault();

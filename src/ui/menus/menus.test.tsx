@@ -111,6 +111,7 @@ test('a search leaves its field where it is, also in a dropdown that opens upwar
   );
   await button('Fruit').click();
   const top = () => Math.round(page.getByRole('searchbox').element().getBoundingClientRect().top);
+  await Promise.all(document.getAnimations().map(({ finished }) => finished));
   const before = top();
   await userEvent.keyboard('man');
   await expect.element(option('Apple')).not.toBeInTheDocument();

@@ -3,6 +3,6 @@ import { NotificationService } from '@/shell/services';
 /** Without a key, all. */
 export type CountedNotifications = Partial<Record<'workspaceId' | 'listId' | 'listEntryId' | 'activityType', number>>;
 
-/** Called in markup, it follows the count. A page without notifications has none. */
+/** Called in markup, it follows the count. */
 export const countNewNotifications = (where: CountedNotifications): number =>
-  NotificationService.isProvided() ? NotificationService().getNewNotificationsCount(where) : 0;
+  NotificationService().getNewNotificationsCount(where);

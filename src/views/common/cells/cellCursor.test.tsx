@@ -14,6 +14,7 @@ import {
   BulkOperationService,
   CollectionService,
   CollectionServiceSelectedEntries,
+  RouterService,
   VoxnikStore,
 } from '@/shell/services';
 import { useController } from '@/shell/useController';
@@ -84,6 +85,7 @@ async function openGrid(count = 4) {
   VoxnikStore.provide(() => store as never);
   CollectionService.provide(() => open);
   CollectionServiceSelectedEntries.provide(() => selections);
+  RouterService.provide(() => ({ stateName: () => 'list' }) as never);
   BulkOperationService.provide(() => ({ openModalAndSetValues }) as never);
   open.setList(list);
   onTestFinished(() => open.clear());

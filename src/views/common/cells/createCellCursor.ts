@@ -28,7 +28,7 @@ const isSame = (a: CellName | null, b: CellName | null) =>
 
 /** Open details show the entry that the cursor is on. */
 function followInDetails({ shortId, displayString }: Entry): void {
-  if (shortId && RouterService.isProvided() && RouterService().stateName() === 'list.entry')
+  if (shortId && RouterService().stateName() === 'list.entry')
     void goToEntryState({ entryShortId: shortId, entryName: displayString });
 }
 
