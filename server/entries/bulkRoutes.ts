@@ -5,10 +5,13 @@ import { addEntry } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { editOutlines } from '@/shared/entries/OutlineEdit';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
+import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
+import type { EntryValues, SavedEntry } from '@/shared/records/entry';
 import { recordActivity } from '../activities/recordActivity';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { anything, count, flag, nullable, oneOf } from '../core/shapes';
+import { convertWaitingValues, valueForFormerType } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -18,13 +21,29 @@ import { entryCopied } from './entryEvents';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
-import { presentGroups, selectedIds } from './selectEntries';
+import { presentGroups, selectedIds, type SelectedGroup, type Selecting } from './selectEntries';
 import { wasDeleted } from './storedEntries';
 
 const { TYPE } = activityTypes;
 
 function recordCount(c: Change, listId: number, type: number, { length }: unknown[]) {
   if (length) recordActivity(c, schemaOf(c, listId).list, { type, isBulk: true, bulk_rowcount: length });
+}
+
+const updateActions = { set: 'replace', add: 'append', remove: 'remove' } as const;
+
+/** Each entry holds something else, to which a value of the field's former type is added in its own way. */
+function writeWaiting(c: Selecting, { listId, selected }: SelectedGroup, given: EntryValues, action: UpdateAction) {
+  const writes = selected.map(({ entry, translate }) => {
+    const converted = convertWaitingValues(c, c.list.id, given, { action, held: entry });
+    const values = translate(readValues(schemaOf(c, c.list.id), converted));
+    return { entry, values: action === 'remove' ? values : admitValues(c, listId, values, { held: entry }) };
+  });
+  const entries = editEntries(c, listId, edit =>
+    writes.map(({ entry, values }) => updateEntry(edit, entry.uuid, values, action) as SavedEntry),
+  );
+  recordCount(c, listId, TYPE.BULK_COUNT, entries);
+  return entries;
 }
 
 export const bulkRoutes = [
@@ -79,6 +98,12 @@ export const bulkRoutes = [
     const schema = schemaOf(c, c.list.id);
     const named = requireField(schema, c.params.elementAllId);
     const groups = presentGroups(c, selectedIds(c, 'selectAll'), 'updateListEntries');
+    const waiting =
+      bulkAction === 'set' || Array.isArray(body.value) ? valueForFormerType(c, named, body.value ?? null) : undefined;
+    if (waiting && bulkAction !== 'replace') {
+      const written = groups.flatMap(group => writeWaiting(c, group, waiting, updateActions[bulkAction]));
+      return answerWith(c, written.slice(0, body.returnLimit ?? undefined));
+    }
 
     const changed = groups.flatMap(({ listId, uuids, selected }) => {
       const { fieldFor, translate } = selected[0]!;

@@ -42,6 +42,8 @@ export interface Selected extends PresentEntry {
   namedAs: string | number;
 }
 
+export type SelectedGroup = ReturnType<typeof presentGroups>[number];
+
 /** The present entries behind these ids, in one group for each list that holds any. Deleted ones are passed over. */
 export function presentGroups(c: Selecting, ids: (string | number)[], permission: PermissionName) {
   const found = ids.flatMap((namedAs): Selected[] => {

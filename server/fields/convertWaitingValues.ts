@@ -9,7 +9,7 @@ import { users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { isRecord } from '../core/shapes';
 import { entriesOf } from '../entries/HeldEntries';
-import { readValues } from '../entries/readValues';
+import { fitsValue, readValues } from '../entries/readValues';
 import { roleInList } from '../sharing/rights';
 import { updateField } from './fieldChanges';
 import { readableChildList } from './fieldsAsSeenBy';
@@ -63,6 +63,17 @@ function writeAs(c: UserChange, field: Element, value: Neutral, { action, held }
   return write({
     texts: action === 'append' ? uniq([...names, ...value.texts]) : names.filter(name => !value.texts.includes(name)),
   });
+}
+
+/**
+ * A bulk change names no type. Gives its value as an entry's body holds one, if it can only be meant for a type that the
+ * field had before.
+ */
+export function valueForFormerType(c: UserChange, field: Element, value: unknown): EntryValues | undefined {
+  const keyIn = (each: Element) => getPrimaryColumn({ listElement: each });
+  const fits = (each: Element) => fitsValue(keyIn(each).slice(each.uuid.length + 1), value);
+  const former = fits(field) ? undefined : formerFieldsOf(c, field).find(fits);
+  return former && { [keyIn(former)]: value };
 }
 
 /**

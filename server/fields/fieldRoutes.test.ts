@@ -410,6 +410,18 @@ test('an edit that waited through a conversion is converted, and keeps its other
     ['Rolls', 12, ['Brown'], 'Baker, Market'],
     ['Eggs', null, [], 'Market'],
   ]);
+
+  const { uuid: inBulk } = await home.add('Milk', { [valueKey(shop, 'text')]: 'Baker' });
+  const change = (elementAllId: string, bulkAction: 'set' | 'add', value: unknown) =>
+    world.ann.call('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
+      params: { ...home.params, elementAllId, bulkAction },
+      body: { listEntryUuids: [inBulk], selectAll: false, filter: null, returnLimit: 100, value },
+    });
+  await change(price.uuid, 'set', '3');
+  await change(colour.uuid, 'set', 'White');
+  const [milk] = await change(shop.uuid, 'add', [market!.id]);
+  expect(milk).toMatchObject({ [valueKey(price, 'number')]: 3, [valueKey(shop, 'text')]: 'Baker, Market' });
+  expect(valueOf(milk!, colour, 'categories_sort')!.map(label => label.name)).toEqual(['White']);
 });
 
 test('a mind map gives each entry its place in the field', async () => {
