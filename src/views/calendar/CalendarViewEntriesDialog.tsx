@@ -108,7 +108,11 @@ function Panel({ dialog, ...input }: Input & { dialog: DialogHandle; dialogMode$
         />
       }
       empty={{ icon, title: t('GLOBAL_SEARCH.NO_RESULTS') }}
-      cards={{ splitElementsFilter: ({ listElement }) => listElement.id === dateElement$.getValue().id }}
+      // Beside a title, a time span would have no room in so narrow a panel.
+      cards={{
+        badgeConfig: { oneLine: false },
+        splitElementsFilter: ({ listElement }) => listElement.id === dateElement$.getValue().id,
+      }}
       dropTargets={
         voxnikIsOnMobile
           ? undefined

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { useIsOnline } from '@/shell/device/useIsOnline';
@@ -36,13 +37,14 @@ const Offline = () =>
     </p>
   );
 
-export function VoxnikCalendar({ calendar }: { calendar: Calendar }) {
+export function VoxnikCalendar({ calendar, children }: { calendar: Calendar; children?: ComponentChildren }) {
   const body = useRef<HTMLDivElement>(null);
   useSpanMoves(calendar, body);
   return (
     <section class="voxnik-view-mode voxnik-calendar-view voxnik-panel">
       <CalendarHeader calendar={calendar} />
       <Offline />
+      {children}
       <div ref={body} class="voxnik-calendar-view-body" tabIndex={-1}>
         {calendar.mode$.getValue() === 'month' ? <MonthMode calendar={calendar} /> : <WeekMode calendar={calendar} />}
       </div>

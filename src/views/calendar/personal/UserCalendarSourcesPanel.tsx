@@ -8,7 +8,7 @@ import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogFooter } from '@/ui/dialogs/DialogFooter';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
-import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { DialogToggle, type DialogToggleProps } from '@/ui/dialogs/DialogToggle';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
@@ -18,6 +18,8 @@ import { CalendarViewEntriesDialog } from '../CalendarViewEntriesDialog';
 import { AddCalendarSourceDialog } from './AddCalendarSourceDialog';
 import type { CalendarSources, ResolvedCalendarSource } from './createCalendarSources';
 import './UserCalendarSourcesPanel.css';
+
+type ToggleProps = DialogToggleProps<unknown>;
 
 interface RowProps {
   dialog: DialogHandle;
@@ -85,6 +87,16 @@ function SourceRow({ dialog, sources, source }: RowProps) {
   );
 }
 
+export const AddCalendarToggle = ({ sources, children }: Pick<RowProps, 'sources'> & Pick<ToggleProps, 'children'>) => (
+  <DialogToggle
+    mode="dropdown"
+    open={() => AddCalendarSourceDialog(sources)}
+    onResult={({ list, dateElement }) => sources.add(list, dateElement)}
+  >
+    {children}
+  </DialogToggle>
+);
+
 /** The lists on the calendar. Each leads to its entries, which can be dragged onto a day. */
 export function UserCalendarSourcesPanel({ dialog, sources }: Omit<RowProps, 'source'>) {
   const title = sources.countText();
@@ -102,11 +114,7 @@ export function UserCalendarSourcesPanel({ dialog, sources }: Omit<RowProps, 'so
       </DialogContent>
       <DialogFooter>
         <VoxnikUiList>
-          <DialogToggle
-            mode="dropdown"
-            open={() => AddCalendarSourceDialog(sources)}
-            onResult={({ list, dateElement }) => sources.add(list, dateElement)}
-          >
+          <AddCalendarToggle sources={sources}>
             {toggle => (
               <VoxnikUiListRow
                 {...toggle}
@@ -115,7 +123,7 @@ export function UserCalendarSourcesPanel({ dialog, sources }: Omit<RowProps, 'so
                 title={t('USER_CALENDAR_VIEW.SOURCES_PANEL.ADD_CALENDAR')}
               />
             )}
-          </DialogToggle>
+          </AddCalendarToggle>
         </VoxnikUiList>
       </DialogFooter>
     </>

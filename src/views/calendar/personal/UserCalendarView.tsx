@@ -1,7 +1,9 @@
 import { VoxnikUserCalendarViewHeader } from '@/addons/userCalendar/VoxnikUserCalendarViewHeader';
 import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
 import { useViewSettings } from '@/collection/viewSettings/useViewSettings';
+import { t } from '@/localization/t';
 import { Portal } from '@/shell/components/Portal';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useController } from '@/shell/useController';
 import type { PersonalViewProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
@@ -11,7 +13,7 @@ import { CalendarModeButtons } from '../CalendarModeButtons';
 import { VoxnikCalendar } from '../VoxnikCalendar';
 import { createUserCalendar, type UserCalendar, type UserCalendarView as View } from './createUserCalendar';
 import { getFilterByUserDialogToggleText, UserCalendarFilterByUserDialog } from './UserCalendarFilterByUserDialog';
-import { UserCalendarSourcesPanel } from './UserCalendarSourcesPanel';
+import { AddCalendarToggle, UserCalendarSourcesPanel } from './UserCalendarSourcesPanel';
 
 const MOST_FIELDS_ON_A_CARD = 20;
 
@@ -53,6 +55,20 @@ function PersonButton(people: Pick<UserCalendar, 'users$' | 'view'>) {
   );
 }
 
+/** On a phone the panel that offers this is closed at first. */
+function AddFirstCalendar({ sources }: Pick<UserCalendar, 'sources'>) {
+  if (!voxnikIsOnMobilePhone || sources.sources$.getValue()?.length !== 0) return null;
+  return (
+    <AddCalendarToggle sources={sources}>
+      {toggle => (
+        <Button {...toggle} class="voxnik-calendar-view-hint" kind="primary" icon="vx vx-add">
+          {t('USER_CALENDAR_VIEW.SOURCES_PANEL.ADD_CALENDAR')}
+        </Button>
+      )}
+    </AddCalendarToggle>
+  );
+}
+
 /** The personal calendar across lists. */
 export function UserCalendarView({ initialView }: PersonalViewProps) {
   const view = initialView as View;
@@ -69,7 +85,9 @@ export function UserCalendarView({ initialView }: PersonalViewProps) {
         <CalendarModeButtons mode={calendar.mode$.getValue()} onChange={setViewMode} />
       </Portal>
       <AddDayEntryButton calendar={calendar} />
-      <VoxnikCalendar calendar={calendar} />
+      <VoxnikCalendar calendar={calendar}>
+        <AddFirstCalendar sources={sources} />
+      </VoxnikCalendar>
     </>
   );
 }
