@@ -1,12 +1,8 @@
-import { chunk } from 'es-toolkit';
 import type { Entry, RelatedEntry } from '@/shared/records/entry';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { FollowedEntries } from './FollowedEntries';
-
-/** The uuids travel in the address. */
-const UUIDS_PER_LOAD = 50;
 
 const asEntry = (link: RelatedEntry) => ({ displayString: '', checklists: [], comment_count: 0, ...link }) as Entry;
 
@@ -33,10 +29,9 @@ export function followLinkedEntries(
     missing.forEach(uuid => asked.add(uuid));
     const before = new Map(known);
     try {
-      const loads = chunk(missing, UUIDS_PER_LOAD).map(uuids => source.loadViaUUID({ uuids, allowDeprecated: true }));
+      const loaded = await source.loadViaUUID({ uuids: missing, allowDeprecated: true });
       // What was published during the load is newer than its answer.
-      for (const entry of (await Promise.all(loads)).flat())
-        if (known.get(entry.uuid) === before.get(entry.uuid)) known.set(entry.uuid, entry);
+      for (const entry of loaded) if (known.get(entry.uuid) === before.get(entry.uuid)) known.set(entry.uuid, entry);
       show();
       state$.setValue('loaded');
     } catch (error) {

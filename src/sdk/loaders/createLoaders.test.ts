@@ -107,6 +107,22 @@ test('what was trashed before the copy was made comes from the server, and the r
   expect(await entries.load({ allowDeprecated: true, onlyDeprecated: true })).toMatchObject([{ uuid: pack.uuid }]);
 });
 
+test('hundreds of uuids make no address too long, neither of a search that goes on nor of entries by name', async () => {
+  const { voxnik, loaders, listId, trip, ada, takeLines } = await start();
+  const titles = Array.from({ length: 120 }, (_, index) => `Sock ${index}`);
+  for (const title of titles) await trip.add(title);
+  const listIds = [listId, ada.inbox.id];
+  const search = (limit: number, shown: string[]) =>
+    voxnik.globalEntries().search({ query: 'sock', listIds, limit, excludeListEntryUUIDs: shown });
+  const first = await search(110, []);
+  const uuids = first.listEntries.map(entry => entry.uuid);
+  const last = await search(8, uuids);
+  expect(last).toMatchObject({ thereAreMoreResults: true });
+  expect(last.listEntries.map(entry => entry.displayString)).toEqual(titles.slice(110, 118));
+  expect(await loaders.LIST_ENTRIES.loadViaUUID({ listId }, { uuids })).toEqual(first.listEntries);
+  expect(Math.max(...takeLines().map(line => line.length))).toBeLessThan(4000);
+});
+
 test("an organization's groups are known offline, and read anew by whoever was away", async () => {
   const { server, ada, loaders, device } = await start();
   const params = found(server, ada);

@@ -6,6 +6,9 @@ export const count = (fallback: number) => ({ type: 'number', default: fallback,
 export const flag = (fallback: boolean) => ({ type: 'boolean', default: fallback }) as const;
 export const recordOrNull = { type: ['object', 'null'], default: null } as const;
 
+/** How many uuids an address holds at the most: servers and proxies cut it off at some length. */
+export const uuidsPerAddress = 50;
+
 export const entryQuestion = {
   filter: recordOrNull,
   allowDeprecated: flag(false),

@@ -1,3 +1,4 @@
+import { chunk } from 'es-toolkit';
 import { filterListEntries } from '@/shared/filters/compileFilter';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import { compileScreening } from '@/shared/questions/compileScreening';
@@ -6,7 +7,7 @@ import { searchLists } from '@/shared/questions/searchLists';
 import { validateParameters } from '@/shared/validateParameters';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
-import { count, entryQuestion, flag, recordOrNull } from '../parameters';
+import { count, entryQuestion, flag, recordOrNull, uuidsPerAddress } from '../parameters';
 import { createViewDataLoader } from './createViewDataLoader';
 import { loadEntry } from './loadEntry';
 import type { LocalEntries } from './LocalEntries';
@@ -50,8 +51,11 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
       const query = validateParameters(given, { uuids: { type: 'array' }, allowDeprecated: flag(false) });
       const isWanted = compileScreening(query);
       if (!local.canAnswer(listId, query)) {
-        const sent = await rest('GET lists/:listAllId/entriesViaUUIDs', { params: { listAllId: listId }, query });
-        return takeInEntries(host, sent, isWanted);
+        const params = { listAllId: listId };
+        const answers = chunk(query.uuids, uuidsPerAddress).map(uuids =>
+          rest('GET lists/:listAllId/entriesViaUUIDs', { params, query: { ...query, uuids } }),
+        );
+        return takeInEntries(host, (await Promise.all(answers)).flat(), isWanted);
       }
       await host.ensureListStateIsLoaded(listId);
       return query.uuids.flatMap(uuid => data.entries(listId).get(uuid) ?? []).filter(isWanted);

@@ -6,9 +6,11 @@ import { validateParameters } from '@/shared/validateParameters';
 import type { HostContext } from '../../core/HostContext';
 import type { LoadParams } from '../../core/protocol/loads';
 import { asAnswer, storeInBackground } from '../fallbacks';
-import { count, flag } from '../parameters';
+import { count, flag, uuidsPerAddress } from '../parameters';
 import type { LocalEntries } from './LocalEntries';
 import { takeInEntries } from './takeInEntries';
+
+type Question = LoadParams<'GLOBAL_ENTRIES', 'search'>;
 
 const schema = {
   query: { type: 'string' },
@@ -24,18 +26,44 @@ const schema = {
   loadFromCache: flag(false),
 } as const;
 
+/**
+ * The question travels in the address. So lists are named only where the user has others, and of many results that are
+ * on show only the last; the rest are asked for again and left out here.
+ */
+async function askServer(
+  { rest, data }: HostContext,
+  search: Question & { limit: number; excludeListEntryUUIDs: string[] },
+): Promise<SearchResults> {
+  const { limit, listIds, excludeListEntryUUIDs: excluded } = search;
+  const isEverywhere = data.lists.size > 0 && data.lists.all().every(({ id }) => listIds?.includes(id));
+  const unnamed = new Set(excluded.slice(0, -uuidsPerAddress));
+  const query = {
+    ...search,
+    listIds: isEverywhere ? undefined : listIds,
+    excludeListEntryUUIDs: excluded.slice(-uuidsPerAddress),
+    limit: limit + unnamed.size,
+  };
+  const results = await rest('GET entries/search', { query });
+  const found = results.listEntries.filter(({ uuid }) => !unnamed.has(uuid));
+  return {
+    ...results,
+    listEntries: found.slice(0, limit),
+    thereAreMoreResults: results.thereAreMoreResults || found.length > limit,
+  };
+}
+
 /** The search across lists: at the server, or in the lists that are kept offline. */
 export async function searchEverywhere(
   host: HostContext,
   local: LocalEntries,
-  given: LoadParams<'GLOBAL_ENTRIES', 'search'>,
+  given: Question,
 ): Promise<SearchResults> {
   const { loadFromCache, ...search } = validateParameters(given, schema);
   const { data } = host;
 
   // An empty list of lists would vanish from the address, and the server would search them all.
   if (!loadFromCache && host.connection.isOnline() && search.listIds?.length !== 0) {
-    const results = await host.rest('GET entries/search', { query: search });
+    const results = await askServer(host, search);
     for (const listElements of Object.values(groupBy(results.listElements, field => field.listId))) {
       const { listId } = listElements[0]!;
       if (host.isListAvailableOffline(listId)) continue;
