@@ -1,37 +1,34 @@
 import { sortBy } from 'es-toolkit';
-import { apps } from '@/shared/constants/apps';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { ascending, sortOrderOf } from '@/shared/entries/entryOrder';
-import { findByTag } from '@/shared/entries/getTaskData';
 import { dueDateFieldOf } from '@/shared/entries/taskFields';
-import type { ResourceTag } from '@/shared/records/base';
 import { valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import { belongsToTodos, findInbox, isDefaultFolder } from '@/shared/todoTags';
 import type { HostContext } from '../../core/HostContext';
 import type { WidgetList, WidgetTask } from '../../core/protocol/todosAnswers';
 import type { Data } from '../../core/resources/Data';
+import { workspacesWithLists } from '../../core/resources/workspacesWithLists';
 import { compileTaskTraits, smartListTraits, taskDataOf, traits } from './taskTraits';
 
 const MOST_TASKS = 100;
-const { type: appType, resourceTags: tags } = apps.todos;
 const { USER_ASSIGNMENTS, USER_TAGS, USER_TODAY, USER_AGENDA, USER_ALL } = userViewModi;
 
 type Found = { task: WidgetTask; traits: number };
 
-const firstIfTagged = (resource: { resourceTags: ResourceTag[] }, tag: string) =>
-  findByTag([resource], appType, tag) ? 0 : 1;
-
 const placeIn = (ids: number[], id: number) => (ids.includes(id) ? ids.indexOf(id) : ids.length);
 
-function inNavigationOrder(data: Data, lists: List[]): List[] {
-  const chosenOrder = data.currentUser.get()?.settings?.sortedWorkspaceIds ?? [];
+/** The user's own Inbox and default folder come first. Somebody else's, which may be shared, stand among the others. */
+function inNavigationOrder(data: Data, lists: List[], inbox: List | undefined): List[] {
+  const user = data.currentUser.get();
+  const chosenOrder = user?.settings?.sortedWorkspaceIds ?? [];
   const workspaceIds = sortBy(data.workspaces.all(), [
-    workspace => firstIfTagged(workspace, tags.workspaces.defaultFolder),
+    workspace => (user && isDefaultFolder(workspace, user.id) ? 0 : 1),
     workspace => placeIn(chosenOrder, workspace.id),
     workspace => workspace.name.toLowerCase(),
   ]).map(workspace => workspace.id);
   return sortBy(lists, [
-    list => firstIfTagged(list, tags.lists.inbox),
+    list => (list.id === inbox?.id ? 0 : 1),
     list => placeIn(workspaceIds, list.workspaceId),
     list => list.sortOrder,
   ]);
@@ -70,9 +67,9 @@ function openTasksOf(data: Data, list: List, now: number): Found[] {
 /** What the phone's home screen shows: the inbox, the smart lists, then the other lists, each with its open tasks. */
 export async function loadWidgetData(host: HostContext): Promise<{ lists?: WidgetList[] }> {
   const { data } = host;
-  const isCandidate = (list: List) =>
-    !list.isBuilding && list.resourceTags.some(tag => tag.appType === appType) && host.isListAvailableOffline(list.id);
-  const lists = inNavigationOrder(data, data.lists.all().filter(isCandidate));
+  const isCandidate = (list: List) => !list.isBuilding && belongsToTodos(list) && host.isListAvailableOffline(list.id);
+  const inbox = findInbox(workspacesWithLists(data), data.currentUser.get()?.id ?? NaN);
+  const lists = inNavigationOrder(data, data.lists.all().filter(isCandidate), inbox);
   await host.ensureListStateIsLoaded(...lists.map(list => list.id));
 
   const found = lists.map(list => openTasksOf(data, list, host.environment.clock.now()));
@@ -80,7 +77,7 @@ export async function loadWidgetData(host: HostContext): Promise<{ lists?: Widge
   const [first, ...others] = lists.map((list, index) => ({
     key: `list_${list.id}`,
     name: list.name,
-    ...(!firstIfTagged(list, tags.lists.inbox) && { isInbox: true }),
+    ...(list.id === inbox?.id && { isInbox: true }),
     tasks: firstOf(found[index]!),
   }));
   if (!first) return {};

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { userViewModi } from '@/shared/constants/viewTypes';
 import { addTime, DAY, startOf } from '@/shared/dates/zonedTime';
 import { valueKey, type EntryValues } from '@/shared/records/entry';
+import type { List, Workspace } from '@/shared/records/list';
 import { makeTodoList } from '@/shared/testing/lists';
 import { makeEntry, testNow, todoTags } from '@/shared/testing/records';
 import { reader, startWithLists } from '../testing/startWithLists';
@@ -50,13 +51,19 @@ test('the counts follow a waiting tick, a star and midnight, also beside a list 
   expect(await counts()).toMatchObject({ [USER_TAGS]: { total: 1, overdue: 1 } });
 });
 
-test('the widget gets the inbox, the smart lists that are wanted, then the other lists', async () => {
+test("the widget gets the user's own inbox, the smart lists that are wanted, then the other lists", async () => {
   const inbox = makeTodoList(2);
+  const shared = makeTodoList(3);
+  const inboxOf = (list: List) => ({ ...list, workspaceId: list.id, resourceTags: todoTags('inbox') });
+  const folderOf = (created_by: number, id: number) =>
+    ({ id, name: 'My Lists', resourceTags: [{ ...todoTags('defaultFolder')[0]!, created_by }] }) as Workspace;
   const many = Array.from({ length: 150 }, (_, index) => task(200 - index, { listId: 2 }));
   const { voxnik, context } = await startWithLists(
     { ...todos, entries: [task(1, dueIn(0)), task(2, { ...dueIn(-2), ...mine }), task(3, stageOf(todos.done))] },
-    { ...inbox, list: { ...inbox.list, resourceTags: todoTags('inbox') }, entries: many },
+    { ...inbox, list: inboxOf(inbox.list), entries: many },
+    { ...shared, list: inboxOf(shared.list), entries: [] },
   );
+  await context.write(draft => draft.workspaces.replace([folderOf(99, 3), folderOf(reader.id, 2)]));
   const smartListsVisibility = { [USER_AGENDA]: 'hidden', [USER_TAGS]: 'visible' };
   await context.write(draft => draft.currentUser.set({ ...reader, settings: { smartListsVisibility } }));
 
@@ -68,6 +75,7 @@ test('the widget gets the inbox, the smart lists that are wanted, then the other
     [`view_${USER_TAGS}`, undefined, []],
     [`view_${USER_TODAY}`, undefined, [2, 1]],
     [`view_${USER_ALL}`, undefined, firstHundred],
+    ['list_3', undefined, []],
     ['list_1', undefined, [1, 2]],
   ]);
   expect(lists![1]!.tasks[0]).toMatchObject({ isOverdue: true, isStarred: false, listName: todos.list.name });
