@@ -9,6 +9,7 @@ import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
 import { Portal } from '@/shell/components/Portal';
 import { useBodyClass } from '@/shell/dom/useBodyClass';
+import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import type { PersonalViewProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
@@ -81,6 +82,7 @@ export function UserTagsView({ initialView: view }: PersonalViewProps) {
 export function UserAssignmentsView({ initialView: view }: PersonalViewProps) {
   const { column, adding, personId, suggestedUsers$ } = useController(createAssignmentsView, view);
   const users = suggestedUsers$.getValue();
+  const isOwn = personId() === AuthenticationService().currentUser$.getValue()?.id;
   useCardSettings(view);
   return (
     <>
@@ -89,7 +91,7 @@ export function UserAssignmentsView({ initialView: view }: PersonalViewProps) {
         key={personId()}
         {...{ view, column }}
         adding={{ ...adding, matchAccess: personId() }}
-        emptyText={t('USER_ASSIGNMENTS_VIEW.NO_ENTRIES_YET')}
+        emptyText={isOwn ? t('USER_ASSIGNMENTS_VIEW.NO_ENTRIES_YET') : noTasks()}
         emptyHint={t('CLICK_ABOVE_TO_START_ADDING_SOME')}
       >
         <OnboardingNote dismissedBy="userAssignmentsInfoDismissed" text={t('USER_ASSIGNMENTS_VIEW.ONBOARDING')} />
