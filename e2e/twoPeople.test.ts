@@ -187,6 +187,7 @@ test('a list is made with members, changed in bulk before their eyes, and duplic
   await named('button', 'Change').and(page.locator(':disabled')).waitFor();
   await press('Title');
   await named('option', 'Assigned To').click();
+  await press('Add a member...');
   await press('Bob');
   await change();
 
