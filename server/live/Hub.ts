@@ -32,7 +32,7 @@ const tooManyRooms: ServerMessage = {
 };
 
 /** Knows who listens in which room. Nobody is in a room without the right to it, not even after losing that right. */
-export class Hub {
+class Hub {
   readonly #connections = new Map<string, Connection>();
   readonly #listeners = new Map<string, Set<Connection>>();
 

@@ -9,7 +9,7 @@ const openPage = (id: SubPageId, title: string) => openAbove(ApiDocumentationInt
 const pageDialog = (title: string, Page: ComponentType | undefined) =>
   documentationDialog(title, () => <OpenPage.Provider value={openPage}>{Page && <Page />}</OpenPage.Provider>);
 
-export const ApiDocumentationIntroductionSubPageDialog = ({ id, title }: { id: SubPageId; title: string }) =>
+const ApiDocumentationIntroductionSubPageDialog = ({ id, title }: { id: SubPageId; title: string }) =>
   pageDialog(title, subPages[id]);
 
 export function ApiDocumentationIntroductionDialog({ page }: { page: string }) {

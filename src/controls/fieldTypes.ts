@@ -14,7 +14,7 @@ const loadCardValues = loader(() => import('./cardValues/lateCardValues'));
 
 const late = (name: keyof typeof cardValues) => lazyComponent(loadCardValues, module => module.cardValues[name]);
 
-export const fieldTypes: Record<ElementCategoryName, FieldType> = {
+const fieldTypes: Record<ElementCategoryName, FieldType> = {
   Textfield: {
     CardValue: late('TextCardValue'),
     tint: 'always',

@@ -7,7 +7,7 @@ import { valueKey, valueOf, type EntryValues, type ValueKey } from '@/shared/rec
 
 type Field = Pick<Element, 'uuid' | 'elementcategory'>;
 
-export const getKeys = (element: Field): string[] =>
+const getKeys = (element: Field): string[] =>
   Object.keys(elementCategoryOf(element)?.businessDataDefinition ?? {}).map(name => `${element.uuid}_${name}`);
 
 /** What a control writes; the other keys of a field are derived from these. */

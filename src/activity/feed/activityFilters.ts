@@ -19,7 +19,7 @@ const settingsKeys = {
   LIST_ENTRY: 'listEntryActivityFilter',
 } as const;
 
-export const getActivityFilterSettingsKey = (modus: FeedModus) => settingsKeys[modus];
+const getActivityFilterSettingsKey = (modus: FeedModus) => settingsKeys[modus];
 
 /** Choices that no setting can hold last as long as the page: a guest's, and those whose setting the app fixes. */
 export const unstoredFilters$ = new ObservableValue<Partial<Record<FeedModus, ActivityFilter>>>({});

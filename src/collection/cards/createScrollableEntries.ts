@@ -10,8 +10,6 @@ export interface EntriesByPosition {
   load(slice: { skip: number; limit: number }): Promise<Entry[]>;
 }
 
-export type ScrollableEntries = ReturnType<typeof createScrollableEntries>;
-
 /**
  * A long row of entries of which only the pages in view are asked for. Nothing is counted or placed here: after a
  * change the owner calls `reload`, and the former rows stay until the new ones have come.

@@ -7,7 +7,7 @@ import { browser } from '@/shell/device/device';
 import type { TypedValue } from '../values/TypedValue';
 
 /** Takes the field's currency symbol off a typed text, where it stands before or after the number. */
-export const currencyParser = ({ elementData: { format, currencyFormat } }: Pick<Element, 'elementData'>) =>
+const currencyParser = ({ elementData: { format, currencyFormat } }: Pick<Element, 'elementData'>) =>
   function withoutSymbol(text: string): string {
     const symbol = format?.name === 'currency' && currencyFormat?.symbol;
     if (!symbol) return text;

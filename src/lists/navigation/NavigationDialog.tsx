@@ -28,7 +28,7 @@ function Panel({ dialog, heading }: DialogProps & { heading: ComponentChildren }
 }
 
 /** The flavour's navigation off phones: docked at the side, or a dropdown of the bar. */
-export const NavigationDialog = (heading: ComponentChildren) =>
+const NavigationDialog = (heading: ComponentChildren) =>
   createDialog({
     title: t('WIKI_VIEW.NAVIGATION'),
     showHeader: false,

@@ -42,7 +42,7 @@ const typesByIcon = {
   'fa fa-play': ['video/mp4', 'video/ogg', 'video/webm'],
 };
 
-export const getIconForProvider = (provider: string) => providerIcons.get(provider) ?? anyFile;
+const getIconForProvider = (provider: string) => providerIcons.get(provider) ?? anyFile;
 
 export function getIconForFile({ provider, mimetype }: Pick<StoredFile, 'provider' | 'mimetype'>): string {
   if (provider) return getIconForProvider(provider);

@@ -1,6 +1,6 @@
 // As text or bytes, a blob reads itself: `text()` and `arrayBuffer()`.
 
-export function readFileAsDataURL(file: Blob): Promise<string> {
+function readFileAsDataURL(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.addEventListener('loadend', () => (reader.error ? reject(reader.error) : resolve(reader.result as string)));

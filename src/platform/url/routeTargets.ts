@@ -37,7 +37,7 @@ function target(name: StateName, own: RouteParams): RouteTarget {
   return { name, params: { v: null, ...Object.fromEntries(carried), ...own } };
 }
 
-export function getViewState({ listShortId, listName, viewShortId }: ListTarget = {}): RouteTarget {
+function getViewState({ listShortId, listName, viewShortId }: ListTarget = {}): RouteTarget {
   const current = RouterService().params();
   listShortId ??= current.listShortId;
   return target('list', {
@@ -55,9 +55,9 @@ export function getListState(list: ListTarget = {}): RouteTarget {
   return target('list', { listShortId, listName });
 }
 
-export const getEntryStateName = () => 'list.entry' as const;
+const getEntryStateName = () => 'list.entry' as const;
 
-export function getEntryState(entry: EntryTarget = {}): RouteTarget {
+function getEntryState(entry: EntryTarget = {}): RouteTarget {
   const current = RouterService().params();
   const stateName = RouterService().stateName();
   const { listShortId = current.listShortId, entryShortId = current.entryShortId } = entry;

@@ -20,9 +20,6 @@ export const dateFormats = { DMY_DOT: 'DD.MM.YYYY', DMY_SLASH: 'DD/MM/YYYY', MDY
 
 export const timeFormats = { CLOCK_12: 'h:mm A', CLOCK_24: 'HH:mm' } as const;
 
-/** How a day without a time is written. */
-export const internalDateFormat = 'YYYY-MM-DD';
-
 export const startOfTheWeekValues = { MONDAY: 'monday', SUNDAY: 'sunday' } as const;
 
 /** As a date field's default: the time at which the entry is made. */

@@ -3,7 +3,7 @@ import { apps, publicSubdomain } from './apps';
 /** What one server shows at its three addresses: the to-do app, the general app, and published lists. */
 export type Site = 'todos' | 'base' | 'public';
 
-export const siteLabels: Record<Site, string> = {
+const siteLabels: Record<Site, string> = {
   todos: apps.todos.subdomain,
   base: apps.base.subdomain,
   public: publicSubdomain,

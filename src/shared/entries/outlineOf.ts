@@ -30,5 +30,3 @@ export function outlineOf(element: { uuid: string }) {
       entries.filter(entry => !ancestorsOf(entry).some(uuid => isCollapsed(uuid))),
   };
 }
-
-export type Outline = ReturnType<typeof outlineOf>;

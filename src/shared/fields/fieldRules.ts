@@ -10,7 +10,7 @@ const taskStatesIn = (list: List, field: Element) =>
   list.resourceTags.flatMap(({ appType }) => getTaskData({ list, listElements: [field], appType }) ?? []);
 
 /** The Inbox needs every field that it was made with; any other task list only its state. */
-export const isNeededForTasks = (list: List, field: Element): boolean =>
+const isNeededForTasks = (list: List, field: Element): boolean =>
   taskStatesIn(list, field).length > 0 || (isInbox(list) && field.resourceTags.length > 0);
 
 /** The labels that mean open and done cannot be deleted. */

@@ -1,7 +1,7 @@
 import { dateFormats, decimalFormats, startOfTheWeekValues, timeFormats } from '../constants/formats';
 import type { UserSettings } from '../records/user';
 
-export const LANGUAGES_WITH_DECIMAL_COMMA: readonly string[] = ['de', 'es', 'fr', 'it', 'pt', 'ru'];
+const LANGUAGES_WITH_DECIMAL_COMMA: readonly string[] = ['de', 'es', 'fr', 'it', 'pt', 'ru'];
 
 const { DMY_DOT, DMY_SLASH, MDY_SLASH } = dateFormats;
 const { CLOCK_12, CLOCK_24 } = timeFormats;

@@ -1,6 +1,6 @@
 /* For the few places that write markup as text, such as mails. Text in TSX is never escaped: it would show twice. */
 
-export const htmlEscapeEntityMap: Readonly<Record<string, string>> = {
+const htmlEscapeEntityMap: Readonly<Record<string, string>> = {
   '&': '&amp;',
   '<': '&lt;',
   '>': '&gt;',

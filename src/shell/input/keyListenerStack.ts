@@ -1,8 +1,6 @@
 // Decides whose a key event is: the topmost entry's that accepts it. The stack delivers nothing; each participant
 // listens itself and asks. A key press keeps the owner that it had when it began, so it is acted on once, whatever
 // its handlers open, close or focus.
-import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
-
 export type AcceptsKey = (event: KeyboardEvent) => boolean;
 
 interface KeyListenerEntry {
@@ -11,7 +9,6 @@ interface KeyListenerEntry {
 }
 
 let stack: readonly KeyListenerEntry[] = [];
-const observers = ChangeCallbackMixin<void>();
 const settledOwners = new WeakMap<KeyboardEvent, KeyListenerEntry | undefined>();
 
 const settleOwner = (event: KeyboardEvent) => settledOwners.set(event, getHandlerForEvent(event));
@@ -25,19 +22,15 @@ function without(identifier: string) {
 export function requestExclusiveKeyListenerAccess(identifier: string, accepts: AcceptsKey = () => true): () => void {
   stack = [...without(identifier), { identifier, accepts }];
   globalThis.addEventListener?.('keydown', settleOwner, true);
-  observers.triggerChange();
   return () => releaseExclusiveKeyListenerAccess(identifier);
 }
 
 export function releaseExclusiveKeyListenerAccess(identifier: string): void {
-  const others = without(identifier);
-  if (others.length === stack.length) return;
-  stack = others;
-  observers.triggerChange();
+  stack = without(identifier);
 }
 
 /** The owner of the event; without an event, the top of the stack. */
-export function getHandlerForEvent(event?: KeyboardEvent): KeyListenerEntry | undefined {
+function getHandlerForEvent(event?: KeyboardEvent): KeyListenerEntry | undefined {
   if (!event) return stack.at(-1);
   return settledOwners.has(event) ? settledOwners.get(event) : stack.findLast(entry => entry.accepts(event));
 }
@@ -48,5 +41,3 @@ export function hasKeyListenerAccess(identifier: string, event?: KeyboardEvent):
 }
 
 export const isExclusiveKeyListenerAccessRequested = () => stack.length > 0;
-
-export const onExclusiveKeyListenerAccessChanged = (observer: () => void) => observers.onChange(observer);

@@ -14,7 +14,7 @@ const pressable =
   'button, a[href], summary, input[type=button], input[type=submit], input[type=checkbox], input[type=radio], [role=button], [role=link], [role=menuitem], [role=tab]';
 
 /** A plain Enter or Space presses the button or link that has the focus. */
-export function pressesFocusedControl(event: KeyboardEvent): boolean {
+function pressesFocusedControl(event: KeyboardEvent): boolean {
   if (!isKey(event, 'Enter', 'Space') || event.ctrlKey || event.metaKey || event.altKey) return false;
   return (event.target as Partial<Element> | null)?.matches?.(pressable) ?? false;
 }

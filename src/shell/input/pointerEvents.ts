@@ -1,11 +1,5 @@
 type MouseOrTouchEvent = MouseEvent | TouchEvent;
 
-const pointOf = (event: MouseOrTouchEvent) => ('touches' in event ? event.touches[0] : event);
-
-/** Undefined for a touch event that lifts the last finger. */
-export const getClientX = (event: MouseOrTouchEvent) => pointOf(event)?.clientX;
-export const getClientY = (event: MouseOrTouchEvent) => pointOf(event)?.clientY;
-
 export const isMultiTouchGesture = (event: MouseOrTouchEvent) => 'touches' in event && event.touches.length > 1;
 
 export const isRightClick = (event: MouseEvent) => event.button === 2;

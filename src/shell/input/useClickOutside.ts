@@ -11,7 +11,7 @@ interface ClickOutsideOptions {
 }
 
 /** Reports clicks outside the element. Drags do not count, nor the click during which the watching began. */
-export function onClickOutside(
+function onClickOutside(
   getElement: () => Element | null,
   onOutside: (event: MouseEvent) => void,
   { assumeInside, clickOutsideContainer }: ClickOutsideOptions = {},

@@ -29,11 +29,6 @@ export function createDialog<Result = void, Data = undefined>(
   return createOpener(() => definition as AnyDefinition);
 }
 
-export function createContextMenu<Result = void, Data = undefined>(definition: DialogDefinition<Result, Data>) {
-  const { showHeader = false, dialogClassNames = ['voxnik-ui-dialog--context-menu'] } = definition;
-  return createDialog({ ...definition, showHeader, dialogClassNames });
-}
-
 /** A further page takes mode and anchor from the bottom of its container, whatever it asks for. */
 function configOf(defaults: DialogOptions, passed: DialogOptions) {
   const options = mergeOptions(defaults, passed);

@@ -39,11 +39,6 @@ export function renderedRange(visible: IndexRange, count: number, ahead: number,
   return range(Math.max(0, first - (first % chunk)), Math.min(count - 1, last + chunk - (last % chunk)));
 }
 
-export function isRowPartiallyVisible({ viewport, rowIndex }: { viewport: VirtualScrollerViewport; rowIndex: number }) {
-  const { firstIndex, lastIndex } = viewport.rows.partiallyVisible;
-  return firstIndex <= rowIndex && rowIndex <= lastIndex;
-}
-
 type Cell = Record<'scrollLeft' | 'scrollTop' | 'columnIndex' | 'columnWidth' | 'rowIndex' | 'rowHeight', number>;
 
 export const getTransformFollowXY = (cell: Cell) =>

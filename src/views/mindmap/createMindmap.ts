@@ -27,8 +27,8 @@ import type { MindmapPicture } from './drawMindmap';
 import { followSetting } from './followSetting';
 import { type BranchColors, colorKeyOf, colorOf, NODE_WIDTH } from './mindmapGeometry';
 
-export const minZoom = 0.3;
-export const maxZoom = 1;
+const minZoom = 0.3;
+const maxZoom = 1;
 const ZOOM_STEP = 0.1;
 const ZOOM_SAVE_DELAY = 500;
 

@@ -1,4 +1,4 @@
-import { debounce, isEmptyObject, pickBy, throttle } from 'es-toolkit';
+import { debounce, isEmptyObject, isEqual, mapValues, omit, pickBy, throttle } from 'es-toolkit';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
@@ -11,6 +11,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Point } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
 import { arrangeBelow, placeNew } from './arrangeNodes';
+import { CENTER } from './createMindmapNodes';
 import { followSetting } from './followSetting';
 import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
@@ -25,6 +26,15 @@ const FILLING = 150;
 
 const nothing = {};
 
+/** Shown, and stored a little later. */
+interface FoundPlace {
+  place: Partial<Point>;
+  parentUuid: string;
+  /** What was stored then, if anything. Once that has changed, the stored place counts. */
+  instead: Partial<Point> | undefined;
+}
+type FoundPlaces = Readonly<Record<string, FoundPlace>>;
+
 interface NodePlacesInput {
   view: ViewModel<MindmapViewSettingsV2>;
   outline: Pick<Outline, 'field$' | 'tree$'>;
@@ -33,19 +43,21 @@ interface NodePlacesInput {
   leastHeight: number;
 }
 
-export type NodePlaces = ReturnType<typeof createNodePlaces>;
-
 /**
  * Where the nodes stand, relative to their parents: stored in the view's settings, which merge node by node. The places
- * of entries that are not on the map are kept, for they may come back.
+ * of entries that are not on the map are kept, for they may come back. An entry that another view has moved below another
+ * parent gets a new place.
  */
 export function createNodePlaces(scope: Scope, { view, outline, heights$, leastHeight }: NodePlacesInput) {
   const stored$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
-  /** For nodes without a stored place. One that is stored meanwhile wins. */
-  const found$ = new ObservableValue<NodePositions>(nothing);
-  const positions$ = scope.ComputedObservableValue([stored$, found$], (stored, found): NodePositions => ({
-    ...found,
+  const found$ = new ObservableValue<FoundPlaces>(nothing);
+  const foundYet$ = scope.ComputedObservableValue(
+    [stored$, found$],
+    (stored, found) => pickBy(found, ({ instead }, uuid) => isEqual(stored[uuid], instead)) as FoundPlaces,
+  );
+  const positions$ = scope.ComputedObservableValue([stored$, foundYet$], (stored, found): NodePositions => ({
     ...stored,
+    ...mapValues(found, ({ place }) => place),
   }));
   /** By the uuid of an entry that is on its way to another parent: the parent's uuid, or null for the centre. */
   const moving = new Map<string, string | null>();
@@ -61,17 +73,37 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     const heightOf = (uuid: string) => heights.get(uuid) ?? tallest;
     return { tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf };
   }
-  const store = (places: NodePositions) =>
-    view.extendSettings({ nodePositions: { ...stored$.getValue(), ...places } as Record<string, Point> });
+
+  /** A new child may come before its parent's list of children names it. */
+  function isHome(uuid: string) {
+    const tree = outline.tree$.getValue();
+    const parentUuid = outlineOf(outline.field$.getValue()).parentOf(tree.get(uuid)!);
+    return !tree.get(parentUuid) || tree.parentOf({ uuid })?.uuid === parentUuid;
+  }
+  /** Also when that one is in the trash. */
+  const parentUuidOf = (entry: Entry) =>
+    outline.tree$.getValue().parentOf(entry)?.uuid ?? outlineOf(outline.field$.getValue()).parentOf(entry) ?? CENTER;
+
+  function store(places: NodePositions) {
+    const nodeParents = { ...view.settings.nodeParents };
+    for (const entry of outline.tree$.getValue().inOrder)
+      if (entry.uuid in places || (!nodeParents[entry.uuid] && isHome(entry.uuid)))
+        nodeParents[entry.uuid] = parentUuidOf(entry);
+    view.extendSettings({
+      nodePositions: { ...stored$.getValue(), ...places } as Record<string, Point>,
+      nodeParents,
+    });
+    found$.setValue(omit(found$.getValue(), Object.keys(places)));
+  }
 
   function storeFound(counts: (entry: Entry) => boolean) {
-    const [{ tree }, stored] = [arranged(), stored$.getValue()];
-    const missing = pickBy(found$.getValue(), (_, uuid) => {
+    const tree = outline.tree$.getValue();
+    const missing = pickBy(foundYet$.getValue(), (_, uuid) => {
       const entry = tree.get(uuid);
-      return !!entry && !stored[uuid] && counts(entry);
-    });
+      return !!entry && counts(entry);
+    }) as FoundPlaces;
     if (isEmptyObject(missing)) return;
-    store(missing);
+    store(mapValues(missing, ({ place }) => place));
     save();
   }
   const isOwn = (entry: Entry) => entry.created_by === AuthenticationService().currentUser$.getValue()?.id;
@@ -80,8 +112,8 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   scope.add(storeOwnSoon.cancel);
   scope.add(() => storeOthersLater.flush());
 
-  /** What hangs on a node that changes sides grows the other way, folded or not. */
-  function put(places: Readonly<Record<string, Point>>) {
+  /** With what hangs on a node that changes sides: it grows the other way, folded or not. */
+  function withTurned(places: Readonly<Record<string, Point>>): NodePositions {
     const { tree, positions } = arranged();
     const changed: Record<string, Partial<Point>> = { ...places };
     for (const [uuid, place] of Object.entries(places)) {
@@ -92,30 +124,41 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
         if (own?.x !== undefined && !(below.uuid in places)) changed[below.uuid] = { ...own, x: -own.x };
       }
     }
-    store(changed);
+    return changed;
   }
+  const put = (places: Readonly<Record<string, Point>>) => store(withTurned(places));
 
   function placeNewcomers() {
     const { tree, positions } = arranged();
     const hasArrived = (uuid: string) =>
       moving.has(uuid) && (tree.parentOf({ uuid })?.uuid ?? null) === moving.get(uuid);
-    /** A new child may come before its parent's list of children names it. */
-    const isHome = (uuid: string) => {
-      const parentUuid = outlineOf(outline.field$.getValue()).parentOf(tree.get(uuid)!);
-      return !tree.get(parentUuid) || tree.parentOf({ uuid })?.uuid === parentUuid;
-    };
-    const places = placeNew(uuid => (!positions[uuid] && isHome(uuid)) || hasArrived(uuid), arranged());
+    function hasStrayed(uuid: string) {
+      const parentUuid = foundYet$.getValue()[uuid]?.parentUuid ?? view.settings.nodeParents?.[uuid];
+      return !!parentUuid && parentUuid !== parentUuidOf(tree.get(uuid)!);
+    }
+    const needsPlace = (uuid: string) => ((!positions[uuid] || hasStrayed(uuid)) && isHome(uuid)) || hasArrived(uuid);
+    const places = placeNew(needsPlace, arranged());
     const moved = pickBy(places, (_, uuid) => moving.delete(uuid)) as Record<string, Point>;
     if (!isEmptyObject(moved)) {
       put(moved);
       save();
     }
-    find(pickBy(places, (_, uuid) => !(uuid in moved)));
+    find(withTurned(pickBy(places, (_, uuid) => !(uuid in moved)) as Record<string, Point>));
+  }
+
+  function show(places: NodePositions) {
+    const [{ tree }, stored] = [arranged(), stored$.getValue()];
+    const found = mapValues(places, (place, uuid) => ({
+      place: place!,
+      parentUuid: parentUuidOf(tree.get(uuid)!),
+      instead: stored[uuid],
+    }));
+    found$.setValue({ ...found$.getValue(), ...found });
   }
 
   function find(places: NodePositions) {
     if (isEmptyObject(places)) return;
-    found$.setValue({ ...found$.getValue(), ...places });
+    show(places);
     storeOwnSoon();
     storeOthersLater();
   }
@@ -123,11 +166,12 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   /** Again and again while the cards fill and show how tall they are. Nothing is stored before they have. */
   function arrangeAll() {
     const filling = scope.child();
-    const arrange = () => found$.setValue(arrangeBelow(null, arranged()));
+    const arrange = () => show(arrangeBelow(null, arranged()));
     const arrangeSoon = throttle(arrange, FILLING);
     const end = debounce(() => {
       filling.destroy();
-      find(found$.getValue());
+      storeOwnSoon();
+      storeOthersLater();
     }, 3 * FILLING);
     filling.add(arrangeSoon.cancel);
     filling.add(end.cancel);

@@ -111,5 +111,3 @@ export function createBranchDrawing(scope: Scope, { canvas, nodeHeight, onBranch
     },
   };
 }
-
-export type BranchDrawing = ReturnType<typeof createBranchDrawing>;

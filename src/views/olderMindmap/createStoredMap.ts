@@ -91,5 +91,3 @@ export function createStoredMap(scope: Scope, { field$, maySave }: StoredMapInpu
     },
   };
 }
-
-export type StoredMap = ReturnType<typeof createStoredMap>;

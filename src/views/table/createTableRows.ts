@@ -20,8 +20,6 @@ interface Input extends SourceBindings {
   onFailure(error: unknown): void;
 }
 
-export type TableRows = ReturnType<typeof createTableRows>;
-
 /**
  * The live rows of a table. Changed entries keep their places and new ones come last, until the table is sorted or
  * filtered anew. The rows of a query stay until the next one has its own.

@@ -3,7 +3,7 @@ import type { HostMessage, PageMessage, Port } from '../protocol/messages';
 import type { HostThread } from './HostThread';
 import { holdLifeLock, onLifeLockReleased } from './lifeLock';
 
-export const keepConnectionToSharedWorkerAliveInterval = 5000;
+const keepConnectionToSharedWorkerAliveInterval = 5000;
 
 /** Counted in beats and not in time, so that a device that slept does not take its worker for dead. */
 const silentBeatsOfDeadWorker = 6;

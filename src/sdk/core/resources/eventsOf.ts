@@ -21,7 +21,7 @@ interface Group<Name extends TableName> {
 }
 
 /** To the screens, going into the trash is a removal and coming out of it an addition. */
-export function kindOf(old: object | undefined, now: object | undefined): Kind {
+function kindOf(old: object | undefined, now: object | undefined): Kind {
   const isTrashed = (item?: { deprecated_at?: unknown }) => Boolean(item?.deprecated_at);
   if (!now) return 'removed';
   if (isTrashed(now)) return isTrashed(old) ? 'changed' : 'removed';

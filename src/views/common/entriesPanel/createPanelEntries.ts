@@ -26,8 +26,6 @@ export interface PanelEntriesInput {
   searchesAllFields?: boolean;
 }
 
-export type PanelEntries = ReturnType<typeof createPanelEntries>;
-
 /** The entries of a panel beside a view, narrowed by its search. */
 export function createPanelEntries(scope: Scope, input: PanelEntriesInput) {
   const { list$, listElements$, filterDependencies = [], searchesAllFields } = input;
