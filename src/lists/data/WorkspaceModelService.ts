@@ -4,6 +4,12 @@ import { ApiRestClient } from '@/shell/services';
 
 /** The requests about workspaces that the data layer does not make. They keep nothing and need a connection. */
 export const WorkspaceModelService = {
+  getWorkspace: (workspaceAllId: AllId) =>
+    ApiRestClient()('GET workspaces/:workspaceAllId', { params: { workspaceAllId } }),
+
+  getListsForWorkspace: (workspaceAllId: AllId) =>
+    ApiRestClient()('GET workspaces/:workspaceAllId/lists', { params: { workspaceAllId } }),
+
   getDeprecatedListsForWorkspace: (workspaceAllId: AllId) =>
     ApiRestClient()('GET workspaces/:workspaceAllId/deprecated-lists', { params: { workspaceAllId } }),
 
