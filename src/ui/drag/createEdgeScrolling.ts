@@ -13,6 +13,11 @@ function areasAround(element: Element | null | undefined): Element[] {
   return area ? [area, ...areasAround(area.parentElement)] : [];
 }
 
+interface Running extends Point {
+  /** The side on which the pointer came in, -1 for the left: that edge waits until the pointer has left it behind. */
+  cameFrom: number;
+}
+
 /**
  * For one drag. Call the result in every frame: it scrolls all marked areas around `inside`, each by its own edges.
  * `boxOf` is for an area whose edges lie under something, such as fixed columns.
@@ -22,8 +27,15 @@ export function createEdgeScrolling(
   boxOf: (area: Element) => Box = area => area.getBoundingClientRect(),
 ) {
   /** Browsers drop fractions of a pixel, so each area keeps what is left over. */
-  const running = new Map<Element, Point>();
+  const running = new Map<Element, Running>();
   let lastTime = performance.now();
+  let lastX: number | undefined;
+
+  function sideOfEntry(area: Element) {
+    const { left, right } = boxOf(area);
+    if (lastX === undefined || (lastX >= left && lastX <= right)) return 0;
+    return lastX < left ? -1 : 1;
+  }
 
   function runOnly(areas: Element[]) {
     for (const area of running.keys()) {
@@ -33,7 +45,7 @@ export function createEdgeScrolling(
     }
     for (const area of areas) {
       if (running.has(area)) continue;
-      running.set(area, { x: 0, y: 0 });
+      running.set(area, { x: 0, y: 0, cameFrom: sideOfEntry(area) });
       area.classList.add(IN_PROGRESS);
     }
   }
@@ -44,10 +56,13 @@ export function createEdgeScrolling(
     const share = Math.min((now - lastTime) / 100, 1);
     lastTime = now;
     runOnly(areasAround(inside));
+    lastX = pointer.x;
     for (const [area, due] of running) {
       const axis = area.getAttribute(AREA);
       const box = boxOf(area);
-      if (axis !== 'y') due.x += share * horizontalEdgeSpeed(pointer.x, box);
+      const speed = horizontalEdgeSpeed(pointer.x, box);
+      if (Math.sign(speed) !== due.cameFrom) due.cameFrom = 0;
+      if (axis !== 'y' && !due.cameFrom) due.x += share * speed;
       if (axis !== 'x') due.y += share * verticalEdgeSpeed(pointer.y, box, innerHeight);
       const [x, y] = [Math.trunc(due.x), Math.trunc(due.y)];
       if (x || y) area.scrollBy(x, y);

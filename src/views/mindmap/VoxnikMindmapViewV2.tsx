@@ -2,13 +2,13 @@ import type { TargetedMouseEvent } from 'preact';
 import { AddToPanel, EntriesPanel } from '@/views/common/entriesPanel/EntriesPanel';
 import { unconnectedFilter } from '@/views/common/entriesPanel/createPanelEntries';
 import { UnconnectedButton } from '@/views/common/entriesPanel/UnconnectedButton';
+import { connectingCards } from '@/views/common/map/connectingCards';
+import { isOverMap } from '@/views/common/map/isOverMap';
 import { MapCanvas } from '@/views/common/map/MapCanvas';
 import { MapControls } from '@/views/common/map/MapControls';
 import { MapOverview } from '@/views/common/map/MapOverview';
 import type { PlacedNode } from '@/views/common/map/MapNode';
-import { menuRowsOf } from '@/controls/references/CardAction';
 import { t } from '@/localization/t';
-import type { Entry } from '@/shared/records/entry';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useBodyClass } from '@/shell/dom/useBodyClass';
@@ -31,11 +31,6 @@ const block = 'voxnik-mindmap-view-v2';
 function Controls({ mindmap }: { mindmap: Mindmap }) {
   const { canvas, field$, list$, listElements$, connect } = mindmap;
   const mayConnect = mayInList(list$.getValue(), 'updateListEntries', 'updateListViews');
-  const connecting = (entry: Entry) => ({
-    icon: 'vx vx-connected',
-    label: t('BUTTONS.CONNECT'),
-    run: () => connect(entry, undefined),
-  });
   return (
     <Portal name="voxnik-navigation-bar:view-specific">
       <UnconnectedButton
@@ -50,18 +45,20 @@ function Controls({ mindmap }: { mindmap: Mindmap }) {
             orderBy={() => ({ elementId: field$.getValue().id, direction: 'asc' })}
             searchPlaceholder={count => t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES', { count })}
             cards={{ badgeConfig: { maxNumberOfElementsInBadge: 2, imagePosition: 'left' } }}
-            // For those who cannot drag.
-            cardOf={entry => ({ actionRows: mayConnect ? menuRowsOf([connecting(entry)]) : undefined })}
-            dropTargets={{
-              selector: `.${block}__dropzone`,
-              hoverClass: `${block}__dropzone--over`,
-              onDrop(entry, target) {
-                const parent = mindmap.outline.tree$
-                  .getValue()
-                  .get(target.getAttribute('list-entry-uuid') ?? undefined);
-                connect(entry, parent).catch(reportDialogFailure);
-              },
-            }}
+            {...(mayConnect && connectingCards(entry => connect(entry, undefined)))}
+            dropTargets={
+              mayConnect
+                ? {
+                    selector: `.${block}__dropzone`,
+                    hoverClass: `${block}__dropzone--over`,
+                    contains: isOverMap,
+                    onDrop(entry, target) {
+                      const uuid = target.getAttribute('list-entry-uuid') ?? undefined;
+                      connect(entry, mindmap.outline.tree$.getValue().get(uuid)).catch(reportDialogFailure);
+                    },
+                  }
+                : undefined
+            }
             footer={<AddToPanel list={list$.getValue()} />}
           />
         )}

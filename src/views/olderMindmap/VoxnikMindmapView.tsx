@@ -10,6 +10,8 @@ import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Spinner } from '@/ui/icons/Spinner';
+import { connectingCards } from '../common/map/connectingCards';
+import { isOverMap } from '../common/map/isOverMap';
 import { MapCanvas } from '../common/map/MapCanvas';
 import { MapControls } from '../common/map/MapControls';
 import type { PlacedNode } from '../common/map/MapNode';
@@ -44,11 +46,13 @@ function Controls({ mindmap }: { mindmap: OlderMindmap }) {
               badgeConfig: { maxNumberOfElementsInBadge: 4, imagePosition: 'top' },
               splitElementsFilter: ({ listElement }) => listElement.uuid !== field$.getValue().uuid,
             }}
+            {...(mindmap.mayEdit() && connectingCards(entry => mindmap.connect(entry)))}
             dropTargets={
               mindmap.mayEdit()
                 ? {
                     selector: `.${block}-dropzone`,
                     hoverClass: `${block}-dropzone-over`,
+                    contains: isOverMap,
                     onDrop: (entry, target) =>
                       void mindmap.connect(entry, target.getAttribute('map-node-id') ?? undefined),
                   }
