@@ -31,7 +31,10 @@ export function MapNodeCard({ class: className, children, showsButtons, buttons 
       onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
       onPointerLeave={() => setPointedAt(false)}
       onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
-      onFocusOut={() => setFocus(false)}
+      // On the way to one of the buttons they must stay, or the focus would fall into nowhere.
+      onFocusOut={({ currentTarget, relatedTarget }) =>
+        currentTarget.contains(relatedTarget as Element | null) || setFocus(false)
+      }
     >
       {children}
       {(isPointedAt || hasFocus || showsButtons) && buttons()}

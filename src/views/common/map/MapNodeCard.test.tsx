@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { mount } from '@/testing/mount';
+import { MapNodeCard } from './MapNodeCard';
+
+test("a node's buttons are reached by Tab, and go when the focus leaves", async () => {
+  const buttons = () => ['Add', 'Remove'].map(name => <button key={name}>{name}</button>);
+  await mount(
+    <>
+      <MapNodeCard class="card" showsButtons={false} buttons={buttons}>
+        <a href="#card">Card</a>
+      </MapNodeCard>
+      <a href="#next">Next</a>
+    </>,
+  );
+  const way: string[] = [];
+  for (let step = 0; step < 4; step++) {
+    await userEvent.tab();
+    way.push(document.activeElement!.textContent!);
+  }
+  expect(way).toEqual(['Card', 'Add', 'Remove', 'Next']);
+  await expect.poll(() => document.querySelectorAll('.card button').length).toBe(0);
+});
