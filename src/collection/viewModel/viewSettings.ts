@@ -61,6 +61,8 @@ export interface MindmapViewSettings extends ViewSettings {
 export interface MindmapViewSettingsV2 extends HierarchyViewSettings {
   /** By entry uuid, relative to the parent node, at a zoom of 1. */
   nodePositions?: Record<string, { x: number; y: number }>;
+  /** By entry uuid: the parent beside which that place was chosen, or "center". Older places lack it. */
+  nodeParents?: Record<string, string>;
   /** By the uuid of a branch's first entry. */
   branchColors?: Record<string, string>;
   /** By entry uuid: where a branch changes its colour further out, as in maps that began as the older kind. */

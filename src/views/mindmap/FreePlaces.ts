@@ -2,8 +2,15 @@ import RBush from 'rbush';
 import type { Box, Point } from '@/views/common/map/MapNode';
 import { defaultPlace, NODE_WIDTH } from './mindmapGeometry';
 
-/** Nodes keep more than this distance, in px. */
+/** Nodes keep more than this distance, in px. What comes along with one only has to find room. */
 const GAP = 50;
+const LEAST_GAP = 12;
+
+/** A node at its place, seen from the one on which it hangs. */
+export interface Hanging extends Point {
+  uuid: string;
+  height: number;
+}
 
 interface Obstacle extends Box {
   uuid: string;
@@ -14,6 +21,8 @@ interface Wanted {
   height: number;
   /** Absent for a child of the centre. */
   parent: { place: Point; isOnTheLeft: boolean } | undefined;
+  /** The rest of its branch, for a node at that place beside the parent. */
+  branchAt?(place: Point): readonly Hanging[];
 }
 
 /** Beside the parent, above and below in turn and ever further out; around the centre on both sides. */
@@ -42,19 +51,23 @@ export class FreePlaces {
   }
 
   /** Relative to the parent. `from` is the first candidate to try; the result says which one it was. */
-  find({ uuid, height, parent }: Wanted, from = 0): Point & { at: number } {
+  find({ uuid, height, parent, branchAt = () => [] }: Wanted, from = 0): Point & { at: number } {
     this.remove(uuid);
     const { x, y } = parent?.place ?? { x: 0, y: 0 };
     for (let at = from; ; at++) {
       const place = candidate(at, parent);
-      const [left, top] = [x + place.x, y + place.y];
-      const around = {
-        minX: left - GAP,
-        minY: top - GAP,
-        maxX: left + NODE_WIDTH + GAP,
-        maxY: top + height + GAP,
-      };
-      if (!this.#tree.collides(around)) return { ...place, at };
+      const own = { x: x + place.x, y: y + place.y };
+      const hasRoom = (each: Hanging) => this.#isFree({ x: own.x + each.x, y: own.y + each.y }, each.height, LEAST_GAP);
+      if (this.#isFree(own, height, GAP) && branchAt(place).every(hasRoom)) return { ...place, at };
     }
+  }
+
+  #isFree({ x, y }: Point, height: number, gap: number) {
+    return !this.#tree.collides({
+      minX: x - gap,
+      minY: y - gap,
+      maxX: x + NODE_WIDTH + gap,
+      maxY: y + height + gap,
+    });
   }
 }

@@ -25,6 +25,25 @@ test('a new child goes to the outer side of its parent, and around what stands t
   expect(short(placeNew(needsPlace, { tree, positions, heightOf }))).toBe('r1 400,100 | r2 400,-200 | l1 -400,-100');
 });
 
+test('a node that needs another place finds one with room for its whole branch, on either side', () => {
+  const tree = treeOf({ right: ['moved'], left: [], moved: ['m1', 'm2'], other: [] });
+  const positions = {
+    right: { x: 300, y: 0 },
+    left: { x: -300, y: 0 },
+    moved: { x: -250, y: 0 },
+    m1: { x: -250, y: -30 },
+    m2: { x: -250, y: 30 },
+    other: { x: 950, y: 70 },
+  };
+  const needsPlace = (uuid: string) => uuid === 'moved';
+  expect(short(placeNew(needsPlace, { tree, positions: { ...positions, other: { x: 950, y: 900 } }, heightOf }))).toBe(
+    'moved 400,-100',
+  );
+  expect(short(placeNew(needsPlace, { tree, positions: { ...positions, other: { x: 950, y: -70 } }, heightOf }))).toBe(
+    'moved 400,100',
+  );
+});
+
 test('arranging a branch leaves out the rest of the map; arranging the whole map lets every branch avoid the others', () => {
   const tree = treeOf({ a: ['a1', 'a2', 'a3'], b: ['b1'] });
   const positions = { a: { x: -300, y: 0 }, b: { x: -700, y: -100 } };

@@ -1,8 +1,8 @@
 import type { Entry } from '@/shared/records/entry';
 import type { OutlineTree } from '@/views/common/outline/OutlineTree';
 import type { Point } from '@/views/common/map/MapNode';
-import { FreePlaces } from './FreePlaces';
-import { placeOf, type NodePositions } from './mindmapGeometry';
+import { FreePlaces, type Hanging } from './FreePlaces';
+import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
 type Places = Record<string, Point>;
 
@@ -49,7 +49,10 @@ export function arrangeBelow(top: Entry | null, { tree, positions, heightOf }: A
   return places;
 }
 
-/** Places for those entries that have none, or need another one, without moving any other. */
+/**
+ * Places for those entries that have none, or need another one, without moving any other. What hangs on such an entry
+ * goes along with it, and grows the other way when it changes sides.
+ */
 export function placeNew(needsPlace: (uuid: string) => boolean, { tree, positions, heightOf }: Arranged): Places {
   const waiting = byAge(tree.inOrder.filter(({ uuid }) => needsPlace(uuid)));
   if (waiting.length === 0) return {};
@@ -61,22 +64,39 @@ export function placeNew(needsPlace: (uuid: string) => boolean, { tree, position
   };
 
   const free = new FreePlaces();
-  /** What hangs on a node without a place goes along with it, and is in nobody's way. */
   const adrift = new Set<string>();
   for (const entry of tree.inOrder) {
     if (needsPlace(entry.uuid) || adrift.has(tree.parentOf(entry)?.uuid ?? '')) adrift.add(entry.uuid);
     else free.add(entry.uuid, absoluteOf(entry), heightOf(entry.uuid));
   }
+
+  /** Without what needs a place of its own. */
+  function branchOf(entry: Entry, direction: 1 | -1, from: Point = { x: 0, y: 0 }): Hanging[] {
+    const children = tree.childrenOf(entry).filter(({ uuid }) => !needsPlace(uuid));
+    return children.flatMap(child => {
+      const { x, y } = placeOf(positions, child.uuid);
+      const own = sum(from, { x: direction * x, y });
+      return [{ uuid: child.uuid, height: heightOf(child.uuid), ...own }, ...branchOf(child, direction, own)];
+    });
+  }
+
   for (const entry of waiting) {
+    const { uuid } = entry;
     const parent = tree.parentOf(entry);
-    const height = heightOf(entry.uuid);
+    const height = heightOf(uuid);
+    const wasOnTheLeft = positions[uuid] && isOnTheLeft(placeOf(positions, uuid));
+    const [straight, turned] = [branchOf(entry, 1), branchOf(entry, -1)];
+    const branchAt = (place: Point) => (wasOnTheLeft === !isOnTheLeft(place) ? turned : straight);
     const { at: _, ...place } = free.find({
-      uuid: entry.uuid,
+      uuid,
       height,
       parent: parent && { place: absoluteOf(parent), isOnTheLeft: placeOf(known, parent.uuid).x < 0 },
+      branchAt,
     });
-    known[entry.uuid] = places[entry.uuid] = place;
-    free.add(entry.uuid, absoluteOf(entry), height);
+    known[uuid] = places[uuid] = place;
+    const own = absoluteOf(entry);
+    free.add(uuid, own, height);
+    for (const hanging of branchAt(place)) free.add(hanging.uuid, sum(own, hanging), hanging.height);
   }
   return places;
 }

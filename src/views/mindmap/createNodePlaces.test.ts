@@ -9,10 +9,14 @@ import { AuthenticationService } from '@/shell/services';
 import { createNodePlaces } from './createNodePlaces';
 import { treeOf } from './testing/treeOf';
 
-function openPlaces(nodes: Record<string, string[]>, nodePositions?: MindmapViewSettingsV2['nodePositions']) {
+function openPlaces(
+  nodes: Record<string, string[]>,
+  nodePositions?: MindmapViewSettingsV2['nodePositions'],
+  nodeParents?: MindmapViewSettingsV2['nodeParents'],
+) {
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
-  const record = { uuid: 'view', type: viewTypes.MINDMAP_V2, name: '', settings: { nodePositions } };
+  const record = { uuid: 'view', type: viewTypes.MINDMAP_V2, name: '', settings: { nodePositions, nodeParents } };
   const view = new ViewModel<MindmapViewSettingsV2>(record as never);
   const save = vi.spyOn(view, 'save').mockResolvedValue(view);
   const tree$ = new ObservableValue(treeOf(nodes));
@@ -68,6 +72,29 @@ test('a branch grows the other way when its node changes sides, by hand or by ge
     tree$.setValue(treeOf({ a: [], b: ['c'], d: ['b'] })),
   );
   expect(xOf()).toBe('a 20, b -400, c -250, d -300');
+});
+
+test('an entry that another view has hung below another parent gets a new place, and its branch follows it', () => {
+  const at = (x: number) => ({ x, y: 0 });
+  const [before, after] = [
+    { a: ['b'], b: ['c'], d: [] },
+    { a: [], b: ['c'], d: ['b'] },
+  ];
+  const first = openPlaces(before, { a: at(300), b: at(250), c: at(250), d: at(-300) });
+  first.places.begin();
+  first.places.put({ d: at(-310) });
+  const { nodePositions, nodeParents } = first.view.settings;
+
+  // While the map is open, and before it is opened.
+  first.tree$.setValue(treeOf(after));
+  first.tree$.setValue(treeOf(after));
+  const later = openPlaces(after, nodePositions, nodeParents);
+  later.places.begin();
+  for (const { scope, view, xOf } of [first, later]) {
+    expect(xOf()).toBe('a 300, b -400, c -250, d -310');
+    scope.destroy();
+    expect(view.settings).toMatchObject({ nodePositions: { b: { x: -400 }, c: { x: -250 } }, nodeParents: { b: 'd' } });
+  }
 });
 
 test('a map without any place is laid out as a whole, with room for the cards that turn out tall', () => {

@@ -5,6 +5,7 @@ import {
   addNode,
   attachNode,
   beginMap,
+  makeRoom,
   moveNode,
   nextBranchColor,
   placeForChild,
@@ -48,6 +49,21 @@ test('a branch turns with its node, and on another node it takes that one’s si
   expect(hung.nodes.get('b')!.childIds).toEqual(['b1', 'a']);
   expect(['a', 'a1'].map(id => hung.nodes.get(id)!.branchColor)).toEqual(['#222222', '#222222']);
   expect(attachNode(map, 'b1', 'b', '#222222').nodes.get('b')!.childIds).toEqual(['b1']);
+});
+
+test('a branch that would lie on other cards gives way with all its nodes', () => {
+  const map = draw({
+    a: ['root', 300, 0],
+    a1: ['a', 250, 0],
+    b: ['root', 300, 100],
+    b1: ['b', 250, 0],
+    b2: ['b', 250, 60],
+  });
+  const heightOf = () => 40;
+  expect(makeRoom(map, 'b', heightOf)).toBe(map);
+  // Its second node would lie on the other branch's.
+  const dropped = moveNode(map, 'b', { x: 300, y: -50 }, false);
+  expect(placeOf(makeRoom(dropped, 'b', heightOf), 'b')).toEqual([300, -100]);
 });
 
 test('what is removed takes its branch and its entries along, but the root stays', () => {

@@ -101,6 +101,31 @@ export function attachNode(map: DrawnMap, id: string, targetId: string, branchCo
   return changeNodes(map, changes);
 }
 
+const STEP = 25;
+
+/** Lets a branch further up or down, away from its parent, until none of its cards lies on another one. */
+export function makeRoom(map: DrawnMap, id: string, heightOf: (id: string) => number): DrawnMap {
+  const corners = new Map<string, Offset>();
+  for (const { id: each, parentId, offset } of map.nodes.values()) {
+    const { x, y } = corners.get(parentId ?? '') ?? { x: 0, y: 0 };
+    corners.set(each, { x: x + offset.x, y: y + offset.y });
+  }
+  const own = new Set(branchOf(map, id).map(node => node.id));
+  const boxes = [...corners].map(([each, corner]) => ({ ...corner, isOwn: own.has(each), height: heightOf(each) }));
+  const [branch, others] = [boxes.filter(({ isOwn }) => isOwn), boxes.filter(({ isOwn }) => !isOwn)];
+  const isOnAnother = (down: number) =>
+    branch.some(({ x, y, height }) =>
+      others.some(
+        other => Math.abs(x - other.x) < NODE_WIDTH && y + down < other.y + other.height && other.y < y + down + height,
+      ),
+    );
+
+  const { offset } = map.nodes.get(id)!;
+  let down = 0;
+  while (isOnAnother(down)) down += offset.y < 0 ? -STEP : STEP;
+  return down === 0 ? map : changeNodes(map, { [id]: { offset: { x: offset.x, y: offset.y + down } } });
+}
+
 /** Where a new child of the node stands: below its last sibling, or around the root. */
 export function placeForChild({ rootId, nodes }: DrawnMap, parentId: string, random = Math.random): Offset {
   if (parentId === rootId) {

@@ -24,7 +24,8 @@ import { createMapCanvas } from '../common/map/createMapCanvas';
 import type { NodeMove } from '../common/map/createNodeDrag';
 import type { Point } from '../common/map/MapNode';
 import { addNode, attachNode, beginMap, changeNodes, moveNode, nextBranchColor, NODE_WIDTH } from './changeDrawnMap';
-import { placeForChild, removeBranch } from './changeDrawnMap';
+import { makeRoom, placeForChild, removeBranch } from './changeDrawnMap';
+import { lineWidthAt } from './branchCurve';
 import { createBranchDrawing } from './createBranchDrawing';
 import { createOlderNodes, type Recolored } from './createOlderNodes';
 import { createStoredMap } from './createStoredMap';
@@ -119,9 +120,11 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     save(
       target === undefined
         ? moveNode(map(), id, { x, y }, isTurned)
-        : attachNode(map(), id, target, colorBelow(target)),
+        : withRoom(attachNode(map(), id, target, colorBelow(target)), id),
     );
   }
+  const withRoom = (changed: DrawnMap, id: string) =>
+    makeRoom(changed, id, each => (canvas.heights$.getValue().get(each) ?? nodeHeight) + lineWidthAt(0));
 
   function select({ uuid }: Pick<Entry, 'uuid'>) {
     selections.replaceSelection({ listId, selectedUuids: [uuid] });
@@ -140,7 +143,8 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     }
     const id = newUuid();
     const place = offset ?? placeForChild(drawn, parentId);
-    save(addNode(drawn, parentId, { id, entryUuid: entry.uuid, offset: place, branchColor: colorBelow(parentId) }));
+    const node = { id, entryUuid: entry.uuid, offset: place, branchColor: colorBelow(parentId) };
+    save(withRoom(addNode(drawn, parentId, node), id));
     return id;
   }
 
