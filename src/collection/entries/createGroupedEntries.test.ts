@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { deviceOf, startHost } from '@/sdk/testing/startHost';
 import { filterTermModi } from '@/shared/constants/filters';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { FilterTerm } from '@/shared/records/view';
@@ -8,6 +9,8 @@ import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
 import { toArray } from '@/ui/drag/rearrange';
+import { openList } from '../../../server/entries/testing/openList';
+import { useTestServer } from '../../../server/testing/useTestServer';
 import { Selections } from '../state/Selections';
 import { createGroupedEntries } from './createGroupedEntries';
 import { TICKING_PAUSE } from './createRowHold';
@@ -70,6 +73,32 @@ test('the column follows its lists, their names, its filter and the stars that t
   await shows('Work w Inbox c');
   lists$.setValue([lists[0]!, { ...lists[1]!, deprecated_at: '2026-01-01T00:00:00.000Z' }]);
   await shows('Inbox c');
+});
+
+test('a column whose lists cannot be read is not called empty, and fills when the connection is back', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const trip = await openList(ann, 'Trip');
+  await trip.add('Pack');
+  const { device, voxnik, context } = await startHost(deviceOf(server), ann);
+  VoxnikStore.provide(() => voxnik);
+  await voxnik.syncAllUserResources();
+  device.setOnline(false);
+  await voxnik.checkConnection();
+
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const { state$, rows$ } = createGroupedEntries(scope, {
+    lists$: new ObservableValue(context.data.lists.all()),
+    orderBy: () => null,
+    filter: () => null,
+    groupBy: ({ list }) => list.id,
+    onFirstLoadFailed: () => {},
+  });
+  await expect.poll(() => state$.getValue()).toBe('failed');
+  device.setOnline(true);
+  await voxnik.checkConnection();
+  await expect.poll(() => rows$.getValue()?.entries.items).toMatchObject([{ displayString: 'Pack' }]);
 });
 
 test('held rows show their changes in place, also those that no longer belong, until the ticking pauses', async () => {

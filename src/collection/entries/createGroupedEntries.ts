@@ -38,8 +38,9 @@ export type GroupedEntries = ReturnType<typeof createGroupedEntries>;
 /** The entries of several lists as one live column of rows. */
 export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindings, firstRow = 0) {
   const lists$ = scope.ComputedObservableValue([bindings.lists$], lists => lists.filter(list => !list.deprecated_at));
+  const returns$ = new ObservableValue(0);
   /** Without the lists whose fields could not be loaded. */
-  const listsById$ = scope.AsyncComputedObservableValue([lists$], withFields, null);
+  const listsById$ = scope.AsyncComputedObservableValue([lists$, returns$], withFields, null);
   /** Null until the first page is there. After that, the rows of a query stay until the next one has its own. */
   const rows$ = new ObservableValue<GroupedRows | null>(null);
   let shown: { query: EntryQuery; paged: PagedEntries; listsById: Map<number, ListWithFields> } | undefined;
@@ -125,12 +126,28 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     }),
   );
 
+  /** Otherwise an empty column says nothing about the lists: they could not be read. */
+  function hasAnswer() {
+    if (!shown) return false;
+    const { query, paged, listsById } = shown;
+    return query.sources.length > 0 ? paged.hasAnswer() : listsById.size > 0 || lists$.getValue().length === 0;
+  }
+
+  const state$ = scope.ComputedObservableValue([rows$], rows =>
+    !rows ? 'loading' : rows.groups.length ? 'shown' : hasAnswer() ? 'empty' : 'failed',
+  );
+  scope.add(
+    VoxnikStore().onConnectionChanged(({ onLine }) => {
+      if (!onLine || state$.getValue() !== 'failed') return;
+      returns$.setValue(returns$.getValue() + 1);
+      void shown?.paged.want(wanted);
+    }),
+  );
+
   return {
     lists$,
     rows$: rows$.readOnly(),
-    state$: scope.ComputedObservableValue([rows$], rows =>
-      !rows ? 'loading' : rows.groups.length ? 'shown' : shown ? 'empty' : 'failed',
-    ),
+    state$,
     /** While the observers of `rows$` run: true when entries have changed, false when a page has come. */
     isLiveChange: () => isLiveChange,
     sources: () => shown?.query.sources ?? [],
