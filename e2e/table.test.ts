@@ -81,4 +81,12 @@ test('a table is arranged, found so again, and filled by keyboard while a collea
   await table.header('Price').hover();
   await ann.press('Sort by Price');
   await table.hasRows('40.00 | Bread', '20.00 | Apples', '9.00 | Cheese', '1.00 | Dates');
+
+  await ann.press('Add Field');
+  await ann.named('textbox', 'Name').fill('Shelf');
+  await ann.press('Create');
+  await table.hasColumns('Price 40.00', 'Title 4', 'Shelf 0');
+  await ann.page.locator('#voxnik-cell-cursor').waitFor();
+  await ann.page.keyboard.type('Top\n');
+  await table.hasRows('40.00 | Bread | Top', '20.00 | Apples |', '9.00 | Cheese |', '1.00 | Dates |');
 });

@@ -245,6 +245,8 @@ export const ElementSettingsDialog = (params: ElementSettingsParams) =>
       params.modus === 'add'
         ? t('ELEMENT_SETTINGS.HEADING', { name: params.list.name }) // Some languages name the list.
         : t('ELEMENT_SETTINGS.PROPERTIES'),
+    // In a dropdown, too, it has a button that saves.
+    isForm: true,
     onlyAcceptSubmitMultilineShortcut: true,
     dialogClassNames: ['voxnik-ui-dialog--full-height'],
     async load() {
