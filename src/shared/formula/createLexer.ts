@@ -56,6 +56,9 @@ const wordRules: Rule<string>[] = [
 
 const typedNumber: Rule<string> = [/\d+(?:[.,]\d+)?/, number => number.replace(',', '.')];
 
+/** A power needs two numbers, so this comma parts them: "pow(10,2)" is 100. */
+const typedPower: Rule<string> = [/pow(?:er)?(\(\d+,\d+\))/i, (_, numbers) => `power${numbers}`];
+
 const unknownField = (name: string): never => {
   throw new FormulaError('FORMULA_UNKNOWN_FIELD', name);
 };
@@ -66,6 +69,7 @@ function nameToId(scope: LexerScope): Rule<string>[] {
   return [
     [/\s+/, same],
     typedNumber,
+    typedPower,
     [/\{([^{}]+)\sdeprecated\s*\}/, (_, name = '') => any(name.trim()) ?? reject],
     [/\{([^{}]+)\}/, (_, name = '') => live(name.trim()) ?? unknownField(name.trim())],
     // A bare name may hold "," and "^"; where no field is named so, they separate.
@@ -92,6 +96,7 @@ function nameToValidation({ listElements }: LexerScope): Rule<string>[] {
   return [
     [/\s+|<<.+?deprecated\s>>/, same],
     typedNumber,
+    typedPower,
     [/\{([^{}]*)\}/, (_, typed = '') => nameOf(typed.trim())],
     ...wordRules,
   ];

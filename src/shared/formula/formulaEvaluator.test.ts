@@ -71,6 +71,7 @@ test.each([
   ['MAX(1, Amount, 3) + min(Amount,{Unit price})', 6.5],
   ['SQRT(Amount) + abs(-1) + pow(2, 3)', 11],
   ['avg(1, 2,3) + avg(Amount, 6)', 7],
+  ['pow(10,2) + Pow(1,5, 2)', 102.25],
   ['PI * E / exp(1)', (Math.PI * Math.E) / Math.exp(1)],
   ['Blank + 1', 1],
   ['Sum({Tasks:Hours}) + avg({ Tasks : Hours })', 12],
