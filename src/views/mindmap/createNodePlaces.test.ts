@@ -82,7 +82,6 @@ test('an entry that another view has hung below another parent gets a new place,
   ];
   const first = openPlaces(before, { a: at(300), b: at(250), c: at(250), d: at(-300) });
   first.places.begin();
-  first.places.put({ d: at(-310) });
   const { nodePositions, nodeParents } = first.view.settings;
 
   // While the map is open, and before it is opened.
@@ -91,7 +90,7 @@ test('an entry that another view has hung below another parent gets a new place,
   const later = openPlaces(after, nodePositions, nodeParents);
   later.places.begin();
   for (const { scope, view, xOf } of [first, later]) {
-    expect(xOf()).toBe('a 300, b -400, c -250, d -310');
+    expect(xOf()).toBe('a 300, b -400, c -250, d -300');
     scope.destroy();
     expect(view.settings).toMatchObject({ nodePositions: { b: { x: -400 }, c: { x: -250 } }, nodeParents: { b: 'd' } });
   }

@@ -84,14 +84,19 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   const parentUuidOf = (entry: Entry) =>
     outline.tree$.getValue().parentOf(entry)?.uuid ?? outlineOf(outline.field$.getValue()).parentOf(entry) ?? CENTER;
 
-  function store(places: NodePositions) {
-    const nodeParents = { ...view.settings.nodeParents };
+  /** Beside whom the nodes stand: these ones now, and all others as it was first noticed. */
+  function nodeParents(placed: NodePositions) {
+    const parents = { ...view.settings.nodeParents };
     for (const entry of outline.tree$.getValue().inOrder)
-      if (entry.uuid in places || (!nodeParents[entry.uuid] && isHome(entry.uuid)))
-        nodeParents[entry.uuid] = parentUuidOf(entry);
+      if (entry.uuid in placed || (!parents[entry.uuid] && isHome(entry.uuid)))
+        parents[entry.uuid] = parentUuidOf(entry);
+    return parents;
+  }
+
+  function store(places: NodePositions) {
     view.extendSettings({
       nodePositions: { ...stored$.getValue(), ...places } as Record<string, Point>,
-      nodeParents,
+      nodeParents: nodeParents(places),
     });
     found$.setValue(omit(found$.getValue(), Object.keys(places)));
   }
@@ -196,6 +201,8 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
       const { tree, positions } = arranged();
       if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll();
       placeNewcomers();
+      // Goes along with the next save: opening a map changes nothing.
+      view.extendSettings({ nodeParents: nodeParents(nothing) });
       scope.add(outline.tree$.onChange(placeNewcomers));
     },
 
