@@ -60,6 +60,13 @@ test('an entry is filled in, arranged and archived in its details, while a colle
   await bo.details.waitFor({ state: 'detached' });
   await expect.poll(() => ann.page.title()).toBe('Relaunch | Voxnik');
 
+  // What has gone to another list is not shown as archived.
+  await bo.card('Photograph the workshop').getByRole('link').first().click();
+  await bo.details.waitFor();
+  await ann.fromMenuOf(ann.card('Photograph the workshop'), 'Move to List');
+  await ann.press('Move Task');
+  await bo.details.waitFor({ state: 'detached' });
+
   await ann.fromMenuOf(ann.card('Move the old blog posts'), 'Set filter for subitems');
   await ann.hasTasks('Redirect the old addresses');
 });

@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { SubscriptionBadge } from '@/activity/subscriptions/SubscriptionBadge';
 import { VoxnikUserTagsControl } from '@/addons/userTags/VoxnikUserTagsControl';
 import { openEntry } from '../openEntry';
@@ -61,10 +62,19 @@ function Paging({ list, listEntry, dialog, general }: Props) {
   );
 }
 
+/** The entry's card was marked while its details were open. */
+function fadeCardOf({ uuid }: Entry) {
+  const marked = { offset: 0, backgroundColor: 'color-mix(in srgb, var(--accent) 11%, var(--card))' };
+  document
+    .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`)
+    ?.animate([marked], { duration: 150, easing: 'ease-out' });
+}
+
 export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: ReadOnlyObservableValue<number> }) {
   const { list, listEntry, dialog, general } = props;
   const taskData = general && taskDataOf({ list, listElements: general.listElements });
   const scrollTop = scrollTop$.getValue();
+  useEffect(() => () => fadeCardOf(listEntry), []);
   const close = (
     <Button
       icon={voxnikIsOnMobilePhone ? 'vx vx-back-ios' : 'vx vx-close'}

@@ -30,6 +30,7 @@ import { FieldSections } from './FieldSections';
 import { FieldsHint } from './FieldsHint';
 import { RemindersSection } from './RemindersSection';
 import { RepeaterSection } from './RepeaterSection';
+import { useCloseAfterMove } from './useCloseAfterMove';
 import './EntryDetailsDialog.css';
 
 interface Loaded {
@@ -38,14 +39,6 @@ interface Loaded {
 }
 
 const block = 'voxnik-entry-details';
-
-/** The entry's card was marked while its details were open. */
-function fadeCardOf({ uuid }: Entry) {
-  const marked = { offset: 0, backgroundColor: 'color-mix(in srgb, var(--accent) 11%, var(--card))' };
-  document
-    .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`)
-    ?.animate([marked], { duration: 150, easing: 'ease-out' });
-}
 
 function Details({ dialog, data, request }: DialogProps<void, Loaded> & { request: EntryDetailsRequest }) {
   const { parentData, closeOnStateChange = true } = request;
@@ -61,12 +54,12 @@ function Details({ dialog, data, request }: DialogProps<void, Loaded> & { reques
 
   const [list, listEntry, title] = [details.list$.getValue(), listEntry$.getValue(), details.title$.getValue()];
   const listElements = details.listElements$.getValue();
-  const isArchived = !!listEntry.deprecated_at;
+  const isArchived = !!listEntry.deprecated_at && !listEntry.movedTo;
   const canEdit = !isArchived && mayInList(list, 'updateListEntries');
   const entry = { list, listEntry };
 
   useEffect(() => dialog.setTitle(title), [title]);
-  useEffect(() => () => fadeCardOf(listEntry), []);
+  useCloseAfterMove(dialog, listEntry);
   dialog.setCloseHandler(({ reasonToClose, isSubmit, resolve, reject }) => {
     if (reasonToClose === 'stateChange' && !closeOnStateChange) return;
     if (isSubmit) resolve();

@@ -3,6 +3,7 @@ import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
 import { followFields } from '@/lists/elements/followFields';
 import { detailsDialogOptions } from '@/entries/details/detailsDialogOptions';
 import { DetailsHeader } from '@/entries/details/DetailsHeader';
+import { useCloseAfterMove } from '@/entries/details/useCloseAfterMove';
 import type { EntryInList } from '@/entries/EntryInterfaces';
 import { followEntry } from '@/entries/followEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
@@ -36,25 +37,13 @@ const block = 'voxnik-todos-entry-details';
 
 const titleOf = ({ list, listEntry }: EntryInList) => listEntry.displayString || entryNameOf({ list });
 
-/** The task is in another list now. Whoever is writing may finish first: the text follows the task. */
-function useCloseAfterMove(dialog: DialogHandle, hasMoved: boolean) {
-  useEffect(() => {
-    if (!hasMoved) return;
-    const close = () => void dialog.cancel();
-    const editor = document.querySelector(`.${block} :is(textarea, input, [contenteditable]):focus`);
-    if (!editor) return close();
-    editor.addEventListener('blur', close);
-    return () => editor.removeEventListener('blur', close);
-  }, [hasMoved]);
-}
-
 function Details({ dialog, list, listElements: loaded, listEntry: given }: Task & { dialog: DialogHandle }) {
   const listEntry$ = useController(followEntry, given);
   const listElements = useController(followFields, { listId: list.id, loaded }).getValue();
   useController(markEntryAsSeen, given);
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
-  useCloseAfterMove(dialog, !!listEntry.movedTo);
+  useCloseAfterMove(dialog, listEntry);
   const pageTitle = useController(scope => VoxnikTitleService().coverTitle(scope));
   useEffect(() => {
     const title = titleOf({ list, listEntry });
