@@ -32,9 +32,8 @@ export function columnOrderOf(c: Context, element: Element): Column[] {
 }
 
 export function storeColumnOrder(c: Change, { id: elementId, listId }: Element, sortedCategoryIds: Column[]): Column[] {
-  const data = { listId, elementId, sortedCategoryIds };
   orders(c).delete({ elementId });
-  orders(c).insert(data);
+  const { id: _, ...data } = orders(c).insert({ listId, elementId, sortedCategoryIds });
   listChanges.mark(c, listId, 'categorySortOrders');
   pushToMembers(c, schemaOf(c, listId).list, { modelName: 'categories-sort-order', action: 'update', data });
   return sortedCategoryIds;
@@ -72,9 +71,12 @@ function deleteColumn(c: UserChange, element: Element, column: Column): void {
 
 export const columnOrderParts = [
   openRoute('POST lists/:listAllId/category-sort-orders', c =>
-    visibleFields(c, c.user?.id, c.list.id)
-      .filter(field => orders(c).count({ elementId: field.id }))
-      .map(field => ({ listId: field.listId, elementId: field.id, sortedCategoryIds: columnOrderOf(c, field) })),
+    visibleFields(c, c.user?.id, c.list.id).flatMap(field => {
+      const [order] = orders(c).all({ elementId: field.id });
+      if (!order) return [];
+      const { listId, elementId, updated_at } = order;
+      return { listId, elementId, sortedCategoryIds: columnOrderOf(c, field), updated_at };
+    }),
   ),
 
   route('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', c => {

@@ -1,4 +1,4 @@
-import type { Identified, ResourceTag, Stamped } from './base';
+import type { Identified, IsoTime, ResourceTag, Stamped } from './base';
 import type { List } from './list';
 import type { PublicUser } from './user';
 
@@ -119,4 +119,6 @@ export interface CategorySortOrder {
   listId: number;
   elementId: number;
   sortedCategoryIds: number[][];
+  /** Missing where a board was read, which tells the order alone. */
+  updated_at?: IsoTime | null;
 }

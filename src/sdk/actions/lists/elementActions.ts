@@ -190,12 +190,18 @@ export const elementActions = {
   ...actionHandler('SORT_CATEGORIES', {
     resource: 'CATEGORY_SORT_ORDER',
     payloadValidation: { beforeAnchorId: { type: ['array', 'number'] }, toSortId: list },
+    prepare: (data, { identifiers }) => data.categorySortOrders(identifiers.listId).revision,
     async save({ rest }, { identifiers: { listId, elementId }, payload }) {
       const sortedCategoryIds = await rest('PUT lists/:listAllId/elements/:elementAllId/kanbanSort', {
         params: { listAllId: listId, elementAllId: elementId },
         body: payload,
       });
       return { listId, elementId, sortedCategoryIds };
+    },
+    applyAnswer(draft, order, { prepared: revision }) {
+      const orders = draft.categorySortOrders(order.listId);
+      // Else a push has already brought this order, or a later one, which the answer without a time would undo.
+      if (orders.revision === revision) orders.set({ ...orders.get(order.elementId), ...order });
     },
     getErrorMessage: (data, { identifiers }) =>
       failure('LIST_ENTRIES.ERRORS.REORDER_FAILED', {

@@ -103,13 +103,7 @@ export function createMerges(
       categorySortOrders,
       ...options
     }: Arrival<{ categorySortOrders: CategorySortOrder[] }>) =>
-      inList(listId, options, draft =>
-        draft
-          .categorySortOrders(listId)
-          .replace(
-            categorySortOrders.map(({ elementId, sortedCategoryIds }) => ({ listId, elementId, sortedCategoryIds })),
-          ),
-      ),
+      inList(listId, options, draft => draft.categorySortOrders(listId).replace(categorySortOrders)),
 
     /** All of them. The first set is no news: whoever waits for it gets it as an answer. */
     onWorkspacesWithListsArrived: ({ workspacesWithLists }: { workspacesWithLists: WorkspaceWithLists[] }) =>

@@ -60,7 +60,10 @@ export function createViewDataLoader(host: HostContext, local: LocalEntries): Vi
   function keepColumns(listId: number, board: KanbanData) {
     const keep = (elementId: number, sortedCategoryIds: number[][]) =>
       storeInBackground(
-        host.write(draft => draft.categorySortOrders(listId).set({ listId, elementId, sortedCategoryIds }), asAnswer),
+        host.write(draft => {
+          const orders = draft.categorySortOrders(listId);
+          orders.set({ ...orders.get(elementId), listId, elementId, sortedCategoryIds });
+        }, asAnswer),
       );
     keep(board.elementX.id, board.kanbanSortedCategoryIdsX);
     if (board.elementY) keep(board.elementY.id, board.kanbanSortedCategoryIdsY ?? []);

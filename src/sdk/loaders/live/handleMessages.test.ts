@@ -113,3 +113,10 @@ test('messages that make no sense change nothing, and do not hinder the next', a
   const events = await eventsAfter(...nonsense, push('entries', 'update', [renamed]));
   expect(events).toMatchObject([told('LIST_ENTRIES', { changed: [renamed] })]);
 });
+
+test('an order of columns that arrives late does not undo a later one', async () => {
+  const order = (updated_at: string, ...sortedCategoryIds: number[][]) =>
+    push('categories-sort-order', 'update', { listId: 7, elementId: 5, sortedCategoryIds, updated_at });
+  const events = await eventsAfter(order(late, [2], [1]), order(early, [1], [2]));
+  expect(events).toMatchObject([told('CATEGORY_SORT_ORDER', { changed: { sortedCategoryIds: [[2], [1]] } })]);
+});

@@ -52,8 +52,8 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
       write(draft => data.forEach(element => apply(draft.elements(element.listId), action, element.uuid, element)), {
         user,
       }),
-    'categories-sort-order': ({ data: { listId, elementId, sortedCategoryIds } }, user) =>
-      write(draft => draft.categorySortOrders(listId).set({ listId, elementId, sortedCategoryIds }), { user }),
+    'categories-sort-order': ({ data }, user) =>
+      write(draft => draft.categorySortOrders(data.listId).set(data), { user }),
     'recurrence-rule'({ action, data }, user) {
       if (action !== 'create' && action !== 'delete') return undefined;
       const stored = write(draft => apply(draft.recurrenceRules(data.listId), action, data.id, data), { user });
