@@ -17,7 +17,7 @@ const groups = [
 const user = (userId: number, roleId: string) => ({ uuid: `user ${userId} ${roleId}`, userId, roleId });
 const group = (groupId: number, roleId: string) => ({ uuid: `group ${groupId}`, groupId, roleId });
 
-async function listWith(accesses: object[], { visibility = 0, isInWorkspace = true } = {}) {
+async function listWith(accesses: object[], { visibility = 0, isInWorkspace = true, isOffline = false } = {}) {
   const own = isInWorkspace ? [{ resourceType: 'Workspace', resourceId: 7, roleId: 'workspaceOwner' }] : [];
   const { voxnik } = await scriptedFacade({
     loaders: {
@@ -26,7 +26,9 @@ async function listWith(accesses: object[], { visibility = 0, isInWorkspace = tr
       ACCESSES: { load: () => own },
       LIST: { load: () => ({ id: 5, workspaceId: 7, visibility }) },
       ACCESSES_PER_LIST: { load: () => accesses },
-      ACCESSES_PER_WORKSPACE: { load: () => users.map(({ id }) => user(id, 'workspaceOwner')) },
+      ACCESSES_PER_WORKSPACE: {
+        load: () => (isOffline ? Promise.reject({ code: 'C2' }) : users.map(({ id }) => user(id, 'workspaceOwner'))),
+      },
     },
   });
   return voxnik.listUsers({ listId: 5 });
@@ -55,6 +57,7 @@ test.each([
   [{ visibility: 0 }, ['user 2 listUser']],
   [{ visibility: 1, isInWorkspace: false }, ['user 2 listUser']],
   [{ visibility: 1 }, ['user 1 workspaceOwner', 'user 2 listUser']],
+  [{ visibility: 1, isOffline: true }, ['user 2 listUser']],
 ])('the member search of a list with %j', async (circumstances, expected) => {
   const { search } = await listWith([user(2, 'listUser')], circumstances);
   expect((await search({ query: 'ANN' })).users.map(member => member.access.uuid)).toEqual(expected);

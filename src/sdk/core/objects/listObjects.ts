@@ -94,7 +94,11 @@ export function listObjects(
     const counts =
       visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS &&
       (await hasPermissions({ workspaceId, permissions: ['getWorkspaceAccesses'] }));
-    return counts ? workspaceAccesses({ workspaceId }).load() : [];
+    if (!counts) return [];
+    // A device that was never told of them finds the list's own members without a connection all the same.
+    return workspaceAccesses({ workspaceId })
+      .load()
+      .catch(() => []);
   }
 
   function listUsers({ listId }: InList) {
