@@ -6,6 +6,7 @@ import { storedDateOf } from '@/controls/dates/storedDateOf';
 import { getDisplayString } from '@/controls/dates/getDisplayString';
 import { tintingLabelOf } from '@/entries/card/tintingLabelOf';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
+import { openEntry } from '@/entries/openEntry';
 import { t } from '@/localization/t';
 import { getTaskProgress } from '@/shared/entries/getTaskProgress';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
@@ -88,6 +89,13 @@ function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
     )
   );
 }
+
+/** Where no column says what a row without a bar is, as on a phone. */
+const Undated = ({ chart: { gantt }, entry }: Props) => (
+  <Button class={`${block}__undated`} onClick={() => openEntry({ list: gantt.list$.getValue(), listEntry: entry })}>
+    <span class="voxnik-one-line-ellipsis">{titleOf(gantt, entry)}</span>
+  </Button>
+);
 
 const pulledByKey: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
@@ -214,6 +222,7 @@ export function RowBars({ chart, entry }: Props) {
       <Hull chart={chart} entry={entry} />
       <Lags chart={chart} entry={entry} />
       {place && <Bar chart={chart} entry={entry} place={place} />}
+      {!place && chart.gantt.columns$.getValue().length === 0 && <Undated chart={chart} entry={entry} />}
       <AwayMark chart={chart} entry={entry} />
     </>
   );
