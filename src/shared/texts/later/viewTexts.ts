@@ -154,7 +154,7 @@ export const viewTexts = {
   'WIKI_VIEW.VIEW_SETTINGS.ELEMENTS': 'Fields',
   'WIKI_VIEW.VIEW_SETTINGS.SHOWN_ELEMENTS': 'Visible fields ',
   'WIKI_VIEW.VIEW_SETTINGS.MAIN_TEXT_PLACEHOLDER':
-    '# Welcome to the wiki view\n\nThe wiki view presents your collection with the focus on its content. Here are a few tips to get you started:\n\n- Edit this home screen by clicking on the text.\n- Choose how your items are grouped with the **Group by** button.\n- Open the view settings with the **...** icon at the top right.\n- Show or hide fields with **Visible fields**.\n- Choose the field that holds the content of your items with **Main content**.\n- Toggle **Show table of contents** for an overview of long pages.\n\nLearn more about the wiki view in our [knowledge base]({{ documentationLink }}).\n\n---',
+    '# Welcome to the wiki view\n\nThe wiki view presents your collection with the focus on its content. Here are a few tips to get you started:\n\n- Edit this home screen by clicking on the text.\n- Choose how your items are grouped with the **Group by** button.\n- Open the view settings with the **Options** button at the top right.\n- Show or hide fields with **Visible fields**.\n- Choose the field that holds the content of your items with **Main content**.\n- Toggle **Show table of contents** for an overview of long pages.\n\nLearn more about the wiki view in our [knowledge base]({{ documentationLink }}).\n\n---',
   'WIKI_VIEW.ENTRY_VIEW.TITLE_PLACEHOLDER': 'Enter a title...',
   'WIKI_VIEW.ENTRY_VIEW.HAS_LEFT':
     'This page was archived or moved while you were writing. You can still save your text in it, or copy it.',

@@ -167,7 +167,7 @@ export const viewTexts: Translated<typeof english> = {
   'WIKI_VIEW.VIEW_SETTINGS.ELEMENTS': 'Campi',
   'WIKI_VIEW.VIEW_SETTINGS.SHOWN_ELEMENTS': 'Campi visibili',
   'WIKI_VIEW.VIEW_SETTINGS.MAIN_TEXT_PLACEHOLDER':
-    "# Ti diamo il benvenuto nella vista wiki\n\nLa vista wiki presenta la tua raccolta mettendo al centro i contenuti. Ecco qualche consiglio per iniziare:\n\n- Clicca su questo testo per modificare la pagina iniziale.\n- Scegli come raggruppare gli item con il pulsante **Raggruppa per**.\n- Apri le impostazioni della vista con l'icona **...** in alto a destra.\n- Mostra o nascondi i campi con **Campi visibili**.\n- Scegli con **Contenuto principale** il campo che contiene il testo dei tuoi item.\n- Attiva **Mostra indice** per orientarti nelle pagine lunghe.\n\nScopri di più sulla vista wiki nella nostra [guida]({{ documentationLink }}).\n\n---",
+    '# Ti diamo il benvenuto nella vista wiki\n\nLa vista wiki presenta la tua raccolta mettendo al centro i contenuti. Ecco qualche consiglio per iniziare:\n\n- Clicca su questo testo per modificare la pagina iniziale.\n- Scegli come raggruppare gli item con il pulsante **Raggruppa per**.\n- Apri le impostazioni della vista con il pulsante **Opzioni** in alto a destra.\n- Mostra o nascondi i campi con **Campi visibili**.\n- Scegli con **Contenuto principale** il campo che contiene il testo dei tuoi item.\n- Attiva **Mostra indice** per orientarti nelle pagine lunghe.\n\nScopri di più sulla vista wiki nella nostra [guida]({{ documentationLink }}).\n\n---',
   'WIKI_VIEW.ENTRY_VIEW.TITLE_PLACEHOLDER': 'Inserisci un titolo...',
   'WIKI_VIEW.ENTRY_VIEW.HAS_LEFT':
     'Mentre scrivevi, questa pagina è stata archiviata o spostata. Puoi comunque salvare qui il tuo testo, oppure copiarlo.',

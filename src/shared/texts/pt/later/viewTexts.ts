@@ -169,7 +169,7 @@ export const viewTexts: Translated<typeof english> = {
   'WIKI_VIEW.VIEW_SETTINGS.ELEMENTS': 'Campos',
   'WIKI_VIEW.VIEW_SETTINGS.SHOWN_ELEMENTS': 'Campos visíveis ',
   'WIKI_VIEW.VIEW_SETTINGS.MAIN_TEXT_PLACEHOLDER':
-    '# Boas-vindas à visualização wiki\n\nA visualização wiki apresenta sua coleção com foco no conteúdo. Algumas dicas para começar:\n\n- Edite esta página inicial clicando no texto.\n- Escolha como seus itens são agrupados com o botão **Agrupar por**.\n- Abra as configurações da visualização com o ícone **...** no canto superior direito.\n- Mostre ou oculte campos com **Campos visíveis**.\n- Escolha o campo com o conteúdo dos seus itens em **Conteúdo principal**.\n- Ative **Mostrar sumário** para ter uma visão geral de páginas longas.\n\nSaiba mais sobre a visualização wiki em nossa [base de conhecimento]({{ documentationLink }}).\n\n---',
+    '# Boas-vindas à visualização wiki\n\nA visualização wiki apresenta sua coleção com foco no conteúdo. Algumas dicas para começar:\n\n- Edite esta página inicial clicando no texto.\n- Escolha como seus itens são agrupados com o botão **Agrupar por**.\n- Abra as configurações da visualização com o botão **Opções** no canto superior direito.\n- Mostre ou oculte campos com **Campos visíveis**.\n- Escolha o campo com o conteúdo dos seus itens em **Conteúdo principal**.\n- Ative **Mostrar sumário** para ter uma visão geral de páginas longas.\n\nSaiba mais sobre a visualização wiki em nossa [base de conhecimento]({{ documentationLink }}).\n\n---',
   'WIKI_VIEW.ENTRY_VIEW.TITLE_PLACEHOLDER': 'Digite um título…',
   'WIKI_VIEW.ENTRY_VIEW.HAS_LEFT':
     'Esta página foi arquivada ou movida enquanto você escrevia. Você ainda pode salvar seu texto nela ou copiá-lo.',

@@ -147,7 +147,7 @@ export const viewTexts: Translated<typeof english> = {
   'WIKI_VIEW.VIEW_SETTINGS.ELEMENTS': '欄位',
   'WIKI_VIEW.VIEW_SETTINGS.SHOWN_ELEMENTS': '顯示的欄位',
   'WIKI_VIEW.VIEW_SETTINGS.MAIN_TEXT_PLACEHOLDER':
-    '# 歡迎使用維基檢視\n\n維基檢視以內容為中心呈現您的清單。以下是一些入門提示：\n\n- 點一下文字，即可編輯此首頁。\n- 使用**分組依據**按鈕，選擇項目的分組方式。\n- 點一下右上角的 **...** 圖示，開啟檢視設定。\n- 使用**顯示的欄位**，顯示或隱藏欄位。\n- 使用**主要內容**，選擇存放項目內容的欄位。\n- 切換**顯示目錄**，即可掌握長頁面的全貌。\n\n若要進一步瞭解維基檢視，請參閱我們的[知識庫]({{ documentationLink }})。\n\n---',
+    '# 歡迎使用維基檢視\n\n維基檢視以內容為中心呈現您的清單。以下是一些入門提示：\n\n- 點一下文字，即可編輯此首頁。\n- 使用**分組依據**按鈕，選擇項目的分組方式。\n- 點一下右上角的 **選項** 按鈕，開啟檢視設定。\n- 使用**顯示的欄位**，顯示或隱藏欄位。\n- 使用**主要內容**，選擇存放項目內容的欄位。\n- 切換**顯示目錄**，即可掌握長頁面的全貌。\n\n若要進一步瞭解維基檢視，請參閱我們的[知識庫]({{ documentationLink }})。\n\n---',
   'WIKI_VIEW.ENTRY_VIEW.TITLE_PLACEHOLDER': '輸入標題...',
   'WIKI_VIEW.ENTRY_VIEW.HAS_LEFT': '您撰寫時，此頁面已封存或移動。您仍可將文字儲存在其中，或複製文字。',
   'WIKI_VIEW.ENTRY_VIEW.INFO.CREATED_DATE_AND_PERSON': '由 {{ name }} 於 {{ relative_date }}建立',
