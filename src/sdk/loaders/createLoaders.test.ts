@@ -59,8 +59,8 @@ test('a list that is kept offline opens after a restart without a network', asyn
   }
 });
 
-test('any other list comes from the server; without it its fields and views are as last seen, its entries fail', async () => {
-  const { loaders, listId, device } = await start();
+test('any other list comes from the server; without it each record is as last seen, but a page of entries fails', async () => {
+  const { loaders, listId, pack, device } = await start();
   device.setOnline(false);
   await expect(loaders.VIEWS.load({ listId })).rejects.toEqual(VoxnikErrorCodes.NOT_FOUND);
   device.setOnline(true);
@@ -68,6 +68,7 @@ test('any other list comes from the server; without it its fields and views are 
   expect(await loaders.LIST_ENTRIES.load({ listId })).toMatchObject([{ displayString: 'Pack' }]);
   device.setOnline(false);
   expect(await readsOfList(loaders, listId)).toEqual(before);
+  expect(await loaders.LIST_ENTRY.load(pack)).toEqual(pack);
   await expect(loaders.LIST_ENTRIES.load({ listId })).rejects.toThrow('Failed to fetch');
 });
 
