@@ -74,6 +74,7 @@ function Examples({ dialog, list, hash }: Params & { dialog: DialogHandle }) {
             )}
             <VoxnikUiListRow
               kind="action"
+              multiline
               icon={isSending ? 'vx vx-spinner fa-spin' : 'vx vx-mail'}
               title={t('LIST_ADD_ONS.EMAIL_TO_LIST.ASSIGNMENT_EXAMPLES.SEND_EXAMPLES_AS_EMAIL')}
               onClick={() => void emailExamplesToUser()}

@@ -80,6 +80,7 @@ function Settings({ dialog, list, addon, fields }: Props) {
         />
         <VoxnikUiListRow
           kind="action"
+          multiline
           title={t('LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL')}
           onClick={() => generateNewEmail().catch(reportDialogFailure)}
         />
