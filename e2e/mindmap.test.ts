@@ -56,6 +56,17 @@ test('a mind map grows by keyboard and by dragging while a colleague does the sa
   );
   await bo.drag(bos.unconnected('Sell gift cards'), bos.node('Spread the word'));
   await hasChildren('Spread the word', 'Newsletter', 'Open day', 'Business cards', 'Sell gift cards');
+  // Held at the edge, a card from the panel scrolls the map to what is out of sight.
+  const scrolled = () => bos.map.locator('.voxnik-map').evaluate(pane => pane.scrollLeft);
+  const start = await scrolled();
+  await bos.unconnected('Film the big saw').hover();
+  await bo.page.mouse.down();
+  await bo.page.mouse.move(800, 200, { steps: 5 });
+  await bo.page.mouse.move(1270, 200, { steps: 5 });
+  await expect.poll(scrolled).toBeGreaterThan(start + 100);
+  await bo.keys('Escape');
+  await bo.page.mouse.up();
+
   await bo.press('Center');
   const before = await bos.placeOf('Research');
   await bo.drag(bos.node('Research'), bos.node('Content'), 4);
