@@ -15,12 +15,12 @@ function open(settings: GanttViewSettings = {}) {
     scope.destroy();
     vi.useRealTimers();
   });
-  signInWith({ startOfTheWeek: startOfTheWeekValues.MONDAY });
+  const updateSettings = signInWith({ startOfTheWeek: startOfTheWeekValues.MONDAY });
   const view = { settings, extendSettings: vi.fn(), save: vi.fn(async () => {}) };
   const timeline = createTimeline(scope, view as unknown as ViewModel<GanttViewSettings>);
   timeline.setWidth(800);
   const dayAt = (x: number) => dayOfNumber(Math.floor(timeline.timeline$.getValue().dayAt(timeline.scrollLeft() + x)));
-  return { view, timeline, dayAt };
+  return { view, timeline, dayAt, updateSettings };
 }
 
 test.each<[unit: TimelineUnit, first: string, days: number[], widthPerDay: number]>([
@@ -53,6 +53,13 @@ test('the day in the middle stays there through every scale, and both are saved 
   vi.advanceTimersByTime(500);
   expect(view.save).toHaveBeenCalledOnce();
   expect(view.extendSettings).toHaveBeenLastCalledWith({ zoomFactor: 0.2, unit: 'week' });
+});
+
+test('an open timeline follows the first day of the week', async () => {
+  const { timeline, dayAt, updateSettings } = open();
+  await updateSettings({ startOfTheWeek: startOfTheWeekValues.SUNDAY });
+  expect(dayOfNumber(timeline.timeline$.getValue().start)).toBe('2027-01-03');
+  expect(dayAt(400)).toBe('2027-03-17');
 });
 
 test('a docked panel makes the window narrower around the day to which somebody has scrolled', () => {

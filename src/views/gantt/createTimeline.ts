@@ -7,6 +7,7 @@ import { startOfTheWeekValues } from '@/shared/constants/formats';
 import { dayNumberAt } from '@/shared/dates/daySpan';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { AuthenticationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { MAX_ZOOM, MIN_ZOOM, Timeline, timelineUnits, type TimelineUnit } from './Timeline';
 
@@ -31,11 +32,10 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
   const zoom$ = ObservableValue.normalized(inBounds(Number(zoomFactor)), inBounds);
   const unit$ = new ObservableValue<TimelineUnit>(unit && unit in timelineUnits ? unit : 'week');
   const window$ = new ObservableValue<TimelineWindow>({ left: 0, width: 0 });
-  const scaleNow = () => ({
-    unit: unit$.getValue(),
-    zoom: zoom$.getValue(),
-    weekStart: formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? (0 as const) : (1 as const),
-  });
+  const weekStart$ = scope.ComputedObservableValue([AuthenticationService().currentUser$], (): 0 | 1 =>
+    formatSettings().startOfTheWeek === startOfTheWeekValues.SUNDAY ? 0 : 1,
+  );
+  const scaleNow = () => ({ unit: unit$.getValue(), zoom: zoom$.getValue(), weekStart: weekStart$.getValue() });
   const timeline$ = new ObservableValue(new Timeline(scaleNow(), today()));
   /** With the time of day as a fraction. */
   let middle = today() + 0.5;
@@ -64,6 +64,8 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
       saveSoon();
     }),
   );
+
+  scope.add(weekStart$.onChange(() => layOutAround(middleDay())));
 
   return {
     timeline$: timeline$.readOnly(),
