@@ -141,6 +141,7 @@ test('a member loses rights: refused changes are put to her once, a reader chang
   await ann.keys('Control+Enter');
   await ann.sees('did not get saved: Chocolate');
   await ann.answer('Cancel');
+  await ann.details.waitFor({ state: 'detached' });
 
   await ann.openSettingsOf('Party');
   await removeAnn();

@@ -30,7 +30,7 @@ import { FieldSections } from './FieldSections';
 import { FieldsHint } from './FieldsHint';
 import { RemindersSection } from './RemindersSection';
 import { RepeaterSection } from './RepeaterSection';
-import { useCloseAfterMove } from './useCloseAfterMove';
+import { useCloseWhenGone } from './useCloseWhenGone';
 import './EntryDetailsDialog.css';
 
 interface Loaded {
@@ -42,11 +42,7 @@ const block = 'voxnik-entry-details';
 
 function Details({ dialog, data, request }: DialogProps<void, Loaded> & { request: EntryDetailsRequest }) {
   const { parentData, closeOnStateChange = true } = request;
-  const details = useController(createEntryDetails, {
-    ...data,
-    list: request.list,
-    onDeleted: () => void dialog.cancel(),
-  });
+  const details = useController(createEntryDetails, { ...data, list: request.list });
   const { listEntry$ } = details;
   const checklists = useController(createChecklists, listEntry$);
   const series = useController(createEntryRecurrence, { list: request.list, listEntry$ });
@@ -59,7 +55,7 @@ function Details({ dialog, data, request }: DialogProps<void, Loaded> & { reques
   const entry = { list, listEntry };
 
   useEffect(() => dialog.setTitle(title), [title]);
-  useCloseAfterMove(dialog, listEntry);
+  useCloseWhenGone(dialog, listEntry);
   dialog.setCloseHandler(({ reasonToClose, isSubmit, resolve, reject }) => {
     if (reasonToClose === 'stateChange' && !closeOnStateChange) return;
     if (isSubmit) resolve();

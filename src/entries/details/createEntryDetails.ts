@@ -3,25 +3,21 @@ import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
 import { loadFacesOf } from '@/controls/fieldTypes';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { eventBus } from '@/shared/eventBus';
 import type { Element } from '@/shared/records/element';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore, VoxnikTitleService } from '@/shell/services';
-import { deletedEntryOf } from '../deletedEntryOf';
 import type { EntryInList } from '../EntryInterfaces';
 import { followEntry } from '../followEntry';
 
 interface Input extends EntryInList {
   listElements: Element[];
-  /** Somebody has deleted the entry for good. */
-  onDeleted(): void;
 }
 
 /** An entry, its list and its fields, as they stand now. A field comes once the code that shows it is there. */
 export function createEntryDetails(scope: Scope, given: Input) {
   const voxnik = VoxnikStore();
-  const { listId, uuid } = given.listEntry;
+  const { listId } = given.listEntry;
   const listEntry$ = new ObservableValue(given.listEntry);
   const list$ = new ObservableValue(given.list);
   const listElements$ = new ObservableValue(given.listElements);
@@ -48,11 +44,6 @@ export function createEntryDetails(scope: Scope, given: Input) {
   }
   scope.add(voxnik.elements({ listId }).subscribe(({ elements }) => void showFields(elements)));
   scope.add(voxnik.list({ id: listId }).subscribe(list => list$.setValue(list)));
-  scope.add(
-    eventBus.on('voxnik-activities-added', activities => {
-      if (activities.flatMap(deletedEntryOf).some(deleted => deleted.uuid === uuid)) given.onDeleted();
-    }),
-  );
 
   const title$ = scope.ComputedObservableValue(
     [listEntry$, list$],

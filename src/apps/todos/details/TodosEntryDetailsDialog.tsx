@@ -3,7 +3,7 @@ import { markEntryAsSeen } from '@/activity/notifications/markAsSeen';
 import { followFields } from '@/lists/elements/followFields';
 import { detailsDialogOptions } from '@/entries/details/detailsDialogOptions';
 import { DetailsHeader } from '@/entries/details/DetailsHeader';
-import { useCloseAfterMove } from '@/entries/details/useCloseAfterMove';
+import { useCloseWhenGone } from '@/entries/details/useCloseWhenGone';
 import type { EntryInList } from '@/entries/EntryInterfaces';
 import { followEntry } from '@/entries/followEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
@@ -43,7 +43,7 @@ function Details({ dialog, list, listElements: loaded, listEntry: given }: Task 
   useController(markEntryAsSeen, given);
   const [scrollTop$] = useState(() => new ObservableValue(0));
   const listEntry = listEntry$.getValue();
-  useCloseAfterMove(dialog, listEntry);
+  useCloseWhenGone(dialog, listEntry);
   const pageTitle = useController(scope => VoxnikTitleService().coverTitle(scope));
   useEffect(() => {
     const title = titleOf({ list, listEntry });

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'preact/hooks';
+import { eventBus } from '@/shared/eventBus';
+import type { Entry } from '@/shared/records/entry';
+import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { deletedEntryOf } from '../deletedEntryOf';
+
+/** The entry was deleted for good, or is in another list now. Whoever is writing may finish first. */
+export function useCloseWhenGone(dialog: DialogHandle, { uuid, movedTo }: Entry) {
+  const [isDeleted, setDeleted] = useState(false);
+  useEffect(
+    () =>
+      eventBus.on('voxnik-activities-added', activities => {
+        if (activities.flatMap(deletedEntryOf).some(deleted => deleted.uuid === uuid)) setDeleted(true);
+      }),
+    [uuid],
+  );
+
+  const isGone = isDeleted || !!movedTo;
+  useEffect(() => {
+    if (!isGone) return;
+    const close = () => void dialog.cancel();
+    const editor = document.querySelector('.voxnik-entry-details-dialog :is(textarea, input, [contenteditable]):focus');
+    if (!editor) return close();
+    editor.addEventListener('blur', close);
+    return () => editor.removeEventListener('blur', close);
+  }, [isGone]);
+}
