@@ -40,6 +40,7 @@ function sharedList(list: List, elements: Element[]) {
     task: valueKey(tagged('notes'), 'text'),
     stage: valueKey(tagged('stage'), 'categories'),
     stages: tagged('stage').elementData.predefinedCategories!.map(label => label.id),
+    outline,
     children: valueKey(outline, 'references'),
   };
 }

@@ -3,6 +3,7 @@ import { entryIdOf } from '@/shared/entries/entryIdOf';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import type { ActionName, DispatchRequest } from '../../core/protocol/actions';
+import { arrangingDeeds } from './arrangingDeeds';
 import type { Chance } from './BadNetwork';
 import { editDeeds, type EditKind } from './editDeeds';
 import type { Household, Seat } from './Household';
@@ -39,7 +40,8 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
   const all = data.entries(listId).all().sort(compareBySortOrder);
   const live = all.filter(entry => !entry.deprecated_at);
   const isMovedAway = ({ uuid }: Entry) => lists.some(other => data.entries(other.listId).find('movedFrom', uuid));
-  const trashed = pick(all.filter(entry => entry.deprecated_at && !isMovedAway(entry))) as Entry | undefined;
+  const trash = all.filter(entry => entry.deprecated_at && !isMovedAway(entry));
+  const trashed = pick(trash) as Entry | undefined;
   const entry = pick(live) as Entry | undefined;
   const other = pick(live.filter(each => each !== entry)) as Entry | undefined;
   const task = String(entry?.[list.task]);
@@ -76,6 +78,7 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
 
   return {
     ...editDeeds({ data, list, entry, mark, step, pick, newUuid, promises, send, needing }),
+    ...arrangingDeeds({ data, list, live, trashed: trash, step, pick, newUuid, promises, send, needing }),
     add: () => add(),
     rename: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.title]: `title ${mark}` }, { kind: 'title' })),
     tick: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.stage]: [pick(list.stages)] })),

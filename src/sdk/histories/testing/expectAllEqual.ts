@@ -2,11 +2,11 @@ import { sortBy } from 'es-toolkit';
 import { expect } from 'vitest';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
-import type { Element } from '@/shared/records/element';
+import type { CategorySortOrder, Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { Reminder } from '@/shared/records/schedule';
 import type { UserTagAssignment } from '@/shared/records/userTag';
-import type { View } from '@/shared/records/view';
+import type { Filter, View } from '@/shared/records/view';
 import type { TestPerson } from '../../../../server/testing/startTestServer';
 import type { Household, Seat } from './Household';
 
@@ -15,12 +15,27 @@ export type Picture = Awaited<ReturnType<typeof pictureOnServer>>;
 const starsOf = (assignments: UserTagAssignment[]) =>
   assignments.flatMap(({ listId, listEntryId, tagIds }) => (tagIds.length ? `${listId}/${listEntryId}` : [])).sort();
 
-const lost = { isShown: false, entries: [], comments: [], ruleIds: [], settings: null };
+const lost = { isShown: false, entries: [], comments: [], ruleIds: [], settings: null, surroundings: null };
 
 const settingsOf = (list: List, fields: Element[], views: View[]) => ({
   list: list.settings,
   fields: fields.map(field => field.elementData),
   views: views.map(view => view.settings),
+});
+
+/** Each in its order. */
+const surroundingsOf = (
+  list: List,
+  fields: Element[],
+  views: View[],
+  filters: Filter[],
+  columns: CategorySortOrder[],
+) => ({
+  place: list.sortOrder,
+  fields: sortBy(fields, ['sortOrder']).map(field => field.name),
+  views: sortBy(views, ['sortOrder']).map(view => view.name),
+  filters: sortBy(filters, ['sortOrder', 'id']).map(filter => filter.name),
+  columns: columns.map(order => order.sortedCategoryIds),
 });
 
 async function pictureOnServer(household: Household, person: TestPerson) {
@@ -36,21 +51,25 @@ async function pictureOnServer(household: Household, person: TestPerson) {
     const query = { filter: activityTypes.FILTER.COMMENTS, limit: 100 };
     const { activities } = await person.call('GET lists/:listAllId/activities', { params, query });
     const rules = await person.call('GET lists/:listAllId/recurrence/rules', { params });
+    const own = await person.call('GET lists/:listAllId', { params });
+    const fields = await person.call('GET lists/:listAllId/elements', { params });
+    const views = await person.call('GET users/me/lists/:listAllId/views', { params });
+    const filters = await person.call('GET users/me/lists/:listAllId/filters', { params });
+    const columns = await person.call('POST lists/:listAllId/category-sort-orders', { params, body: {} });
     lists.push({
       isShown: true,
       entries: entries.sort(compareBySortOrder),
       comments: activities.map(comment => comment.message!).sort(),
       ruleIds: rules.map(rule => rule.id).sort(),
-      settings: settingsOf(
-        await person.call('GET lists/:listAllId', { params }),
-        await person.call('GET lists/:listAllId/elements', { params }),
-        await person.call('GET users/me/lists/:listAllId/views', { params }),
-      ),
+      settings: settingsOf(own, fields, views),
+      surroundings: surroundingsOf(own, fields, views, filters, columns),
     });
   }
+  const { tags, tagAssignments } = await person.call('GET users/me/tags-and-assignments');
   return {
     lists,
-    stars: starsOf((await person.call('GET users/me/tags-and-assignments')).tagAssignments),
+    tags: tags.map(tag => tag.name).sort(),
+    stars: starsOf(tagAssignments),
     reminders: sortBy((await person.call('GET users/me/reminders')) as Reminder[], ['uuid']),
   };
 }
@@ -63,16 +82,20 @@ async function pictureOnHost({ lists }: Household, { host: { context, loaders },
     const [entries, rules] = [data.entries(listId).all(), data.recurrenceRules(listId).all()];
     const trash = entries.filter(entry => entry.deprecated_at);
     const feed = await loaders.LIST!.loadActivities!({ id: listId }, { loadFromCache: true, limit: 100 });
+    const [own, fields, views] = [data.lists.get(listId)!, data.elements(listId).all(), data.views(listId).all()];
+    const [filters, columns] = [data.filters(listId).all(), data.categorySortOrders(listId).all()];
     return {
       isShown: true,
       entries: [...(screen.entries.get(listId)?.values() ?? []), ...trash].sort(compareBySortOrder),
       comments: feed.activities.map(comment => comment.message!).sort(),
       ruleIds: rules.map(rule => rule.id).sort(),
-      settings: settingsOf(data.lists.get(listId)!, data.elements(listId).all(), data.views(listId).all()),
+      settings: settingsOf(own, fields, views),
+      surroundings: surroundingsOf(own, fields, views, filters, columns),
     };
   });
   return {
     lists: await Promise.all(pictures),
+    tags: Array.from(data.userTags.values(), tag => tag.name).sort(),
     stars: starsOf(screen.stars),
     reminders: sortBy(data.reminders.all(), ['uuid']),
   };

@@ -1,0 +1,32 @@
+import { testHistories } from './testing/testHistories';
+
+testHistories({
+  deeds: [
+    'add',
+    'add',
+    'addBelow',
+    'indent',
+    'sortAll',
+    'tickSome',
+    'trashSome',
+    'restoreSome',
+    'deleteSome',
+    'addView',
+    'renameView',
+    'placeView',
+    'removeView',
+    'addFilter',
+    'renameFilter',
+    'removeFilter',
+    'placeField',
+    'placeColumn',
+    'placeColumn',
+    'placeList',
+    'addNote',
+    'rewordNote',
+    'removeNote',
+    'addTag',
+    'renameTag',
+    'move',
+  ],
+});
