@@ -82,7 +82,9 @@ test('an entry that another view has hung below another parent gets a new place,
   ];
   const first = openPlaces(before, { a: at(300), b: at(250), c: at(250), d: at(-300) });
   first.places.begin();
-  const { nodePositions, nodeParents } = first.view.settings;
+  const other = openPlaces(before, first.view.settings.nodePositions);
+  other.places.put({ b: at(250) });
+  const { nodePositions, nodeParents } = other.view.settings;
 
   // While the map is open, and before it is opened.
   first.tree$.setValue(treeOf(after));

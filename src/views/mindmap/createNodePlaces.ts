@@ -84,12 +84,15 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   const parentUuidOf = (entry: Entry) =>
     outline.tree$.getValue().parentOf(entry)?.uuid ?? outlineOf(outline.field$.getValue()).parentOf(entry) ?? CENTER;
 
-  /** Beside whom the nodes stand: these ones now, and all others as it was first noticed. */
+  /** Of nodes whose stored place does not say beside whom it was chosen: their parent when the map was opened. */
+  const firstParents = new Map<string, string>();
+
   function nodeParents(placed: NodePositions) {
     const parents = { ...view.settings.nodeParents };
-    for (const entry of outline.tree$.getValue().inOrder)
-      if (entry.uuid in placed || (!parents[entry.uuid] && isHome(entry.uuid)))
-        parents[entry.uuid] = parentUuidOf(entry);
+    for (const uuid of Object.keys(placed)) {
+      const entry = outline.tree$.getValue().get(uuid);
+      if (entry) parents[uuid] = parentUuidOf(entry);
+    }
     return parents;
   }
 
@@ -138,7 +141,8 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     const hasArrived = (uuid: string) =>
       moving.has(uuid) && (tree.parentOf({ uuid })?.uuid ?? null) === moving.get(uuid);
     function hasStrayed(uuid: string) {
-      const parentUuid = foundYet$.getValue()[uuid]?.parentUuid ?? view.settings.nodeParents?.[uuid];
+      const parentUuid =
+        foundYet$.getValue()[uuid]?.parentUuid ?? view.settings.nodeParents?.[uuid] ?? firstParents.get(uuid);
       return !!parentUuid && parentUuid !== parentUuidOf(tree.get(uuid)!);
     }
     const needsPlace = (uuid: string) => ((!positions[uuid] || hasStrayed(uuid)) && isHome(uuid)) || hasArrived(uuid);
@@ -201,8 +205,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
       const { tree, positions } = arranged();
       if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll();
       placeNewcomers();
-      // Goes along with the next save: opening a map changes nothing.
-      view.extendSettings({ nodeParents: nodeParents(nothing) });
+      for (const entry of tree.inOrder) if (isHome(entry.uuid)) firstParents.set(entry.uuid, parentUuidOf(entry));
       scope.add(outline.tree$.onChange(placeNewcomers));
     },
 
