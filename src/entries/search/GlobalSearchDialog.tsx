@@ -7,6 +7,7 @@ import { matchShortcut } from '@/shell/input/matchShortcut';
 import { useKeys } from '@/shell/input/useKeys';
 import { GlobalAddEntryService } from '@/shell/services';
 import { track } from '@/shell/track';
+import { appConfig } from '@/shell/appConfig';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
@@ -124,6 +125,7 @@ function Results({ c, dialog, resolveWithEntry }: Props) {
 function Search(given: Omit<Props, 'c'>) {
   const c = useController(createGlobalSearch);
   const props = { ...given, c };
+  const { isArchive } = c.selectedTab$.getValue();
   return (
     <>
       <QueryLine {...props} />
@@ -134,9 +136,9 @@ function Search(given: Omit<Props, 'c'>) {
         getTitle={tab => t(tab.title)}
         label={t('GLOBAL_SEARCH.SEARCH')}
       />
-      {c.selectedTab$.getValue().isArchive && (
+      {(isArchive || !appConfig.get('offlineFirst')) && (
         <div class={`${block}__notice`}>
-          <OfflineNotice text="GLOBAL_SEARCH.ARCHIVE_OFFLINE" />
+          <OfflineNotice text={isArchive ? 'GLOBAL_SEARCH.ARCHIVE_OFFLINE' : 'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED'} />
         </div>
       )}
       <DialogContent class={`${block}__content`}>

@@ -214,6 +214,7 @@ export const listTexts = {
   'LIST_OFFLINE_BADGE.HEADING': 'Offline Support',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Download in progress...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'This collection is available offline.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': 'You are offline, so only lists that are available offline are searched.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Sync now',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Last successful sync:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Work offline',

@@ -221,6 +221,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Offline-Nutzung',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Wird heruntergeladen…',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Diese Collection ist offline verfügbar.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': 'Sie sind offline, deshalb werden nur offline verfügbare Listen durchsucht.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Jetzt abgleichen',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Letzter erfolgreicher Abgleich:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Offline arbeiten',

@@ -217,6 +217,8 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Uso sin conexión',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Descarga en curso…',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Esta colección está disponible sin conexión.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED':
+    'No tiene conexión, así que solo se busca en las listas disponibles sin conexión.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Sincronizar ahora',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Última sincronización:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Trabaje sin conexión',

@@ -221,6 +221,8 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Mode hors ligne',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Téléchargement en cours...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Cette collection est disponible hors ligne.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED':
+    'Vous êtes hors ligne : la recherche se limite aux listes disponibles hors ligne.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Synchroniser',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Dernière synchronisation réussie :',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Travailler hors ligne',

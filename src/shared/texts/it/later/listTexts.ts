@@ -217,6 +217,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Uso offline',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Download in corso...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Questa raccolta è disponibile offline.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': 'Sei offline, quindi la ricerca riguarda solo le liste disponibili offline.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Sincronizza ora',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Ultima sincronizzazione riuscita:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Lavora offline',

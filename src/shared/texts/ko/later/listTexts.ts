@@ -212,6 +212,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': '오프라인 지원',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': '다운로드 중...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': '이 컬렉션은 오프라인에서 사용할 수 있습니다.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': '오프라인 상태이므로 오프라인에서 사용할 수 있는 목록만 검색합니다.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': '지금 동기화',
   'LIST_OFFLINE_BADGE.LAST_SYNC': '마지막 동기화:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': '오프라인 작업',

@@ -217,6 +217,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Uso offline',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Baixando…',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Esta coleção está disponível offline.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': 'Você está offline, então a busca abrange só as listas disponíveis offline.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Sincronizar agora',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Última sincronização:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Trabalhe offline',

@@ -218,6 +218,8 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': 'Работа без сети',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': 'Идет загрузка...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': 'Эта коллекция доступна без сети.',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED':
+    'Нет подключения к сети, поэтому поиск идёт только по спискам, доступным без сети.',
   'LIST_OFFLINE_BADGE.SYNC_NOW': 'Синхронизировать',
   'LIST_OFFLINE_BADGE.LAST_SYNC': 'Последняя успешная синхронизация:',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': 'Работа без сети',

@@ -199,6 +199,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_OFFLINE_BADGE.HEADING': '離線支援',
   'LIST_OFFLINE_BADGE.DOWNLOAD_IN_PORGRESS': '正在下載...',
   'LIST_OFFLINE_BADGE.AVAILABLE_OFFLINE': '此清單可離線使用。',
+  'LIST_OFFLINE_BADGE.SEARCH_IS_LIMITED': '您目前離線，只會搜尋可離線使用的清單。',
   'LIST_OFFLINE_BADGE.SYNC_NOW': '立即同步',
   'LIST_OFFLINE_BADGE.LAST_SYNC': '上次成功同步：',
   'DESKTOP_APP_FEATURES.WORK_OFFLINE.HEADING': '離線工作',
