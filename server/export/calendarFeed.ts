@@ -14,6 +14,7 @@ import { isRecord, optional, uuid } from '../core/shapes';
 import { queryEntries } from '../entries/queryEntries';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { slowOpenRoute } from '../http/route';
+import { originOfList } from '../lists/originOfList';
 import { lists } from '../lists/tables';
 import { filters } from '../views/filters';
 import { valueAsText } from './valueAsText';
@@ -70,6 +71,7 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
   const dateField = chosen('dateElementId') ?? elements.find(field => isOfType(field, 'Date'));
   const [summaryField, descriptionField] = [chosen('summaryElementId'), chosen('descriptionElementId')];
 
+  const origin = originOfList(c, list);
   const entries = queryEntries({ ...c, user: reader, appType: defaultApp.type }, list.id, {
     filter: filter?.filterTree,
   });
@@ -84,7 +86,7 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
       ...times,
       `SUMMARY:${escaped(summaryField ? valueAsText(entry, summaryField, formats) : entry.displayString)}`,
       ...(description ? [`DESCRIPTION:${escaped(description)}`] : []),
-      `URL:${c.settings.publicUrl}/i/${list.shortId}/${entry.shortId}`,
+      `URL:${origin}/i/${list.shortId}/${entry.shortId}`,
       'END:VEVENT',
     ];
   });

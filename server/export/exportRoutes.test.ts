@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
+import { addGeneralSample } from '../sample/addGeneralSample';
 import { openList } from '../entries/testing/openList';
 import { useTestServer } from '../testing/useTestServer';
 
@@ -112,6 +114,19 @@ test('the calendar feed opens only with its hash, and has an event for each date
     'DTEND:20260305T120000Z',
     `SUMMARY:${title}`,
   ]);
+});
+
+test('an event leads to the app that shows its list', async () => {
+  const { server, ann, home } = await setUp();
+  const { list } = addGeneralSample(server.context, ann.id);
+  const addressOfEvent = async ({ id, uuid }: List) => {
+    const hash = newUuid();
+    await ann.call('PUT lists/:listAllId', { params: { listAllId: id }, body: { settings: { iCalLink: { hash } } } });
+    const feed = await server.guest.send('GET lists/:listUuid/ical/:hash', { params: { listUuid: uuid, hash } });
+    return /URL:(.*)\/i\//.exec(await feed.text())?.[1];
+  };
+  expect(await addressOfEvent(home.list)).toBe('http://localhost:3000');
+  expect(await addressOfEvent(list)).toBe('http://base.localhost:3000');
 });
 
 test("the calendar feed is no window into its owner's other lists", async () => {

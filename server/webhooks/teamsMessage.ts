@@ -1,6 +1,5 @@
 import { getTranslationParamsForActivity } from '@/shared/activities/getTranslationParamsForActivity';
 import { activityTypes } from '@/shared/constants/activityTypes';
-import { apps } from '@/shared/constants/apps';
 import type { Activity } from '@/shared/records/activity';
 import type { Entry } from '@/shared/records/entry';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
@@ -8,9 +7,8 @@ import { shorten } from '@/shared/text/shorten';
 import { users } from '../accounts/users';
 import type { Context } from '../core/Context';
 import { t } from '../core/speech';
-import { addressOfSite } from '../http/sites';
+import { originOfList } from '../lists/originOfList';
 import { lists } from '../lists/tables';
-import { appTypesOf } from '../notifications/notifications';
 
 /** Teams refuses a message of more than 28 KB. */
 const MOST_RECORDS = 10;
@@ -62,8 +60,7 @@ export function teamsMessage(c: Context, records: (Entry | Activity)[], userId: 
   function blocksOf(record: Entry | Activity, index: number) {
     const list = record.listId ? lists(c).find(record.listId) : undefined;
     const name = list?.name ?? (isActivity(record) ? (record.listName ?? record.workspaceName) : null) ?? '';
-    const site = list && !appTypesOf(list).includes(apps.todos.type) ? 'base' : 'todos';
-    const listUrl = list && `${addressOfSite(c.settings, site) ?? c.settings.publicUrl}/c/${list.shortId}`;
+    const listUrl = list && `${originOfList(c, list)}/c/${list.shortId}`;
     const place =
       listUrl &&
       t('INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION', {
