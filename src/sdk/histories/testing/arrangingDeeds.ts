@@ -49,8 +49,9 @@ export function arrangingDeeds({ data, list, live, trashed, step, pick, newUuid,
     addFilter: () => send('CREATE_LIST_FILTER', { listId, uuid: newUuid() }, { name, filterTree: {} }),
     renameFilter: needing(filter, ({ uuid }) => send('UPDATE_LIST_FILTER', { listId, uuid }, { name })),
     removeFilter: needing(filter, ({ uuid }) => send('DEPRECATE_LIST_FILTER', { listId, uuid }, {})),
-    placeField: () =>
-      send('SORT_LIST_ELEMENT', { listId }, { toSortId: pick(fields).id, beforeAnchorId: pick([-1, pick(fields).id]) }),
+    placeField: needing(pick(fields), ({ id }) =>
+      send('SORT_LIST_ELEMENT', { listId }, { toSortId: id, beforeAnchorId: pick([-1, pick(fields).id]) }),
+    ),
     placeColumn() {
       const beforeAnchorId = pick([-1, [pick(list.stages)]]);
       send('SORT_CATEGORIES', { listId, elementId: stageField.id }, { toSortId: [pick(list.stages)], beforeAnchorId });
