@@ -115,7 +115,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
     countText(): string {
       const sources = sources$.getValue() ?? stored$.getValue();
       const visible = sources.filter(source => source.visible).length;
-      const word = sources.length === 1 ? 'CALENDAR' : 'CALENDARS';
+      const word = sources.length > 1 ? 'CALENDARS' : 'CALENDAR';
       const count = visible === sources.length ? visible : `${visible}/${sources.length}`;
       return withCount(count, t(`USER_CALENDAR_VIEW.SOURCES_PANEL.${word}`));
     },
