@@ -39,7 +39,7 @@ afterEach(() => document.body.removeAttribute('class'));
 
 test.each(themes)('the %s theme can be read over any picture', theme => {
   document.body.className = `voxnik-${theme}-theme`;
-  const plain = [...surfaces, 'canvas'].map(surface => [surface]);
+  const plain = [...surfaces, 'canvas', 'ground'].map(surface => [surface]);
   const washed = surfaces.flatMap(surface => washes.map(wash => [surface, wash]));
   const tints = Array.from({ length: 8 }, (_, index) => [`tint-${index}`]);
 
