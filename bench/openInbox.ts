@@ -21,7 +21,8 @@ export async function openInbox(count: number, { pageDir = builtPage, keepsWorke
   const browser = await chromium.launchPersistentContext(profile, {
     ...findBrowser(),
     viewport: { width: 1280, height: 800 },
-    // Emulated, they are set anew at every navigation, and the page that is being left is styled and painted again.
+    // Playwright emulates these unless they are null. It would set them again at every navigation, and the page that is
+    // being left would be styled and painted once more.
     colorScheme: null,
     contrast: null,
     forcedColors: null,

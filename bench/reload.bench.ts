@@ -72,7 +72,8 @@ async function prepare(count: number, { keepsWorker }: { keepsWorker: boolean })
   };
 }
 
-// As the first start of a day, and every reload in a browser that ends the worker with its last window.
+// Cold means without a running worker: the first start of a day, and every reload in a browser that ends the worker
+// with its last window.
 test('a cold start is not far behind the bare page, however long the list', async () => {
   const timeShort = await prepare(200, { keepsWorker: false });
   const short = await timeShort('online');

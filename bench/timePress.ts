@@ -8,7 +8,8 @@ declare global {
 
 /**
  * From the moment at which the browser got the key to the end of the first frame that shows another text in the watched
- * element, or another value of its attribute. The watcher asks for no frame until that text is there: an earlier one would take the answer's place.
+ * element, or another value of its attribute. The watcher asks for a frame only once that text is there: one that it
+ * asked for earlier could be drawn just before the answer, which would then have to wait for the next.
  */
 export async function timePress(page: Page, key: string, watched: string, attribute?: string): Promise<number> {
   const watch = ([watched, attribute]: [string, string | undefined]) => {

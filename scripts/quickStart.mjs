@@ -10,7 +10,7 @@ const flavourRoots = {
   base: /\/src\/apps\/general\/configureGeneral\.ts$/,
 };
 
-/** Such a module belongs to neither flavour's file, or the other flavour would have to fetch that too. */
+/** Such a module goes into the common file "user": in one flavour's file, the other would have to fetch that too. */
 function isImportedByBothFlavours(id, context) {
   const above = new Set([id]);
   for (const each of above) for (const importer of context.getModuleInfo(each)?.importers ?? []) above.add(importer);
@@ -37,8 +37,8 @@ async function headStartScript(files) {
 }
 
 /**
- * Puts all code on the way to a list into two files and one for each flavour, and lets the start page ask for them and for the worker side by
- * side. Even from the cache, each file costs a millisecond or two of the page's thread.
+ * Puts all code on the way to a list into two files and one for each flavour, and lets the start page ask for them and
+ * for the worker side by side. Even from the cache, each file costs a millisecond or two of the page's thread.
  * @returns {import('vite').Plugin}
  */
 export function quickStart() {
@@ -59,7 +59,7 @@ export function quickStart() {
         userScripts: addresses(/^assets\/user-.*\.js$/),
         flavours: { todos: addresses(/^assets\/todos-[\w-]{8}\./), base: addresses(/^assets\/base-[\w-]{8}\./) },
       });
-      // Linked later, it would be waited for, and make the browser match all rules anew.
+      // A sheet that a script adds later would delay the first screen, and make the browser compute all styles again.
       const [sheet] = addresses(/^assets\/user-.*\.css$/);
       return html
         .replace('</head>', `  <link rel="stylesheet" crossorigin href="${sheet}">\n  </head>`)

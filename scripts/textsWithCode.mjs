@@ -43,8 +43,8 @@ export function keysNamedIn(syntaxTree, keys) {
 }
 
 /**
- * Begins each script of the build with the later English texts that its code names, so that a text is there whenever its
- * key is, and nobody has to say which feature needs which. `localization/textTables.ts` reads what they leave.
+ * Begins each script of the build with the later English texts that its code names, so that a text is there whenever
+ * its key is, and nobody has to say which feature needs which. `localization/textTables.ts` reads what they leave.
  * @returns {import('vite').Plugin}
  */
 export function textsWithCode() {
@@ -76,7 +76,7 @@ export function textsWithCode() {
           ...(carrier.name === 'user' ? Object.values(chunks).filter(isHost).flatMap(modulesOf) : []),
         ]);
 
-      // What it imports has run before it.
+      // The chunks that this one imports have run before it, so their texts are there already.
       const known = new Set(chunk.imports.flatMap(file => (chunks[file] ? carriedBy(chunks[file]) : [])));
       const own = carriedBy(chunk).filter(key => !known.has(key));
       if (!own.length) return null;

@@ -41,7 +41,7 @@ function currentValues<O extends Observables>(observables: O) {
  * change; an object always is one, even the very object that is held.
  */
 export class ObservableValue<T> implements ReadOnlyObservableValue<T> {
-  // Boxed, so that components also follow an object that is set again.
+  // A signal passes over the value that it already holds. In a new box, the same object also reaches the components.
   readonly #current: Signal<{ value: T }>;
   readonly #observers = ChangeCallbackMixin<{ value: T; lastValue: T }>();
   #normalize: ((value: T) => T) | undefined;
@@ -142,7 +142,7 @@ export class ObservableValue<T> implements ReadOnlyObservableValue<T> {
     const end = observable.onChange(value => {
       const transformed = isWaiting && transform(value);
       if (!transformed) return;
-      // A nested change would still reach this observer through the outer pass.
+      // If an earlier observer sets the value anew, two passes reach this one: the outer one began before `end`.
       isWaiting = false;
       end();
       observer(transformed);
@@ -151,7 +151,7 @@ export class ObservableValue<T> implements ReadOnlyObservableValue<T> {
   }
 }
 
-/** The types forbid writing; outside scripts have none, so the view refuses it too. */
+/** Scripts that use the window API object see no types, so the view also refuses writing when it runs. */
 class ReadOnlyView<T> implements ReadOnlyObservableValue<T> {
   readonly #source: ObservableValue<T>;
 

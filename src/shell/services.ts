@@ -55,7 +55,7 @@ export const InternalApiRestClient = service<RestClient<keyof InternalRequests>>
 
 export const AuthenticationService = service<Session>('AuthenticationService');
 
-/** The dialog's factory. Others open it through the session. */
+/** Makes the dialog. Features open it through `AuthenticationService().openProfileDialog`. */
 export const UserProfileDialog =
   service<(input: { initialTab?: ProfileTab }) => DialogOpener<unknown>>('UserProfileDialog');
 
@@ -129,7 +129,7 @@ export const VoxnikMobilePushNotificationService = service<MobilePushNotificatio
 export const VoxnikMobileRatingService = service<MobileRatingService>('VoxnikMobileRatingService');
 export const VoxnikMobileStatusBarService = service<MobileStatusBarService>('VoxnikMobileStatusBarService');
 
-/** Provided by whoever answers the menu row `supportChat`. */
+/** Provided together with the menu row `supportChat`. */
 export const UserFeedbackService = service<{ isChatVisible$: ReadOnlyObservableValue<boolean> }>('UserFeedbackService');
 
 export const ToastService = service<Toasts>('ToastService');

@@ -43,7 +43,7 @@ function ofReminder(notification: ToldNotification, wording: NotificationWording
   }
   const [due, now] = [dayjs(reminderDate), dayjs()];
   const isOverdue = now.isAfter(due);
-  // At the very moment the date library would say "ago" of what is not overdue yet.
+  // For two equal moments the date library says "ago", but the reminder is not overdue yet.
   const offset = (due.isSame(now) ? due.add(1, 'ms') : due).from(now);
   const ending = `${isOverdue ? '_OVERDUE' : ''}${reminderChecked_at ? '_CHECKED' : ''}` as const;
   return [`NOTIFICATIONS.TEXTS.REMINDER${ending}`, { title, offset }];
@@ -57,7 +57,7 @@ function sentenceOf(notification: ToldNotification, wording: NotificationWording
       const { feed, tail, values } = describeActivity(reportedActivity(notification), wording);
       const isCount = tail === 'UPDATE_ENTRIES_BULK' || tail === 'COPY_ENTRIES_BULK' || tail === 'IMPORT_ENTRIES_BULK';
       if (isCount && values.count === 1) return [`NOTIFICATIONS.TEXTS.SUBSCRIPTION.${tail}_ONE`, values];
-      // Nobody follows a workspace.
+      // Nobody can subscribe to a workspace, so there are no sentences for what happens in one.
       return [feed === 'workspace' ? unknown : `NOTIFICATIONS.TEXTS.SUBSCRIPTION.${tail}`, values];
     }
     case 'listShare':

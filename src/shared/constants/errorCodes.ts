@@ -119,7 +119,7 @@ const recordOf = ([key, [code, statusCode, words]]: [string, [string, number, Wo
   const nameTranslateId = `ERRORS.${key as ErrorKey}.NAME` as const;
   const descriptionTranslateId = `ERRORS.${key as ErrorKey}.DESCRIPTION` as const;
   const name = errorTexts[nameTranslateId];
-  // A formula's fault names fields.
+  // Texts about formulas name up to two fields. Here placeholders stand for them.
   const description = fillText(errorTexts[descriptionTranslateId], { first: '$1', second: '$2' });
   return [
     key,

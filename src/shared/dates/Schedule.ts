@@ -41,7 +41,7 @@ const slackIn = ({ tag, dependent, predecessor }: Link) => slackOf(tag, shifted(
 
 /** The live, dated entries of a list with the dependencies between them, in whole days as a timeline shows them. */
 export class Schedule {
-  /** Each after all that it waits for. */
+  /** Ordered so that each task follows those that it waits for. */
   readonly #tasks: Task[];
 
   constructor(entries: readonly SavedEntry[], dependencies: Element, dates: Element, timezone?: Timezone) {

@@ -4,7 +4,7 @@
  */
 import { DAY, HOUR, fromWallClock, toInstant, toWallClock, type Timezone } from './zonedTime';
 
-/** Midnight in any zone from UTC-10 to UTC+13 lies on its own date in UTC this much later. */
+/** Added to the midnight of a day in any zone from UTC-10 to UTC+13, this gives an instant on that same day in UTC. */
 const FOREIGN_MIDNIGHT_SHIFT = 13 * HOUR;
 
 /** The value as the reader's clock shows it; a day is its 00:00. */

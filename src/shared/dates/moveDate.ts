@@ -53,7 +53,8 @@ export function moveDate(value: DateValue, move: DateMove): EntryValues | null {
   const newStart = startDays ? { [key('date')]: iso(shifted('date', startDays)) } : {};
   // A duration decides the end before an end date does.
   if (hasEndDate && !valueOf(listEntry, listElement, 'duration')) {
-    // An end on the day of the start is not yet a day away, and the value would not get longer.
+    // A value that ends on the day of its start counts as one day long, as if it ended on the next day. So its end
+    // moves one day further, or the value would not get longer.
     const endShift = endDays + length - wholeDays;
     return { ...newStart, ...(endShift && { [key('endDate')]: iso(shifted('endDate', endShift)) }) };
   }

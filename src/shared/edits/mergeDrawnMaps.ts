@@ -40,7 +40,9 @@ function mergeDrawnMaps(theirs: DrawnMap, mine: DrawnMap, before: DrawnMap | nul
   for (const id of new Set([...theirs.nodes.keys(), ...mine.nodes.keys()]))
     if (stays(id) && id !== rootId) parents.set(id, parentIn(theirs.nodes.has(id) ? theirs : mine, id));
 
-  /** Two may each have hung one branch on the other's: then the first to be saved counts. */
+  /**
+   * Two people may each have moved one branch below the other's, which makes a ring. Then the first saved move counts.
+   */
   function isWithin(id: string | undefined, ancestorId: string): boolean {
     return id !== undefined && (id === ancestorId || isWithin(parents.get(id), ancestorId));
   }

@@ -9,12 +9,13 @@ interface MergeRule {
   keepsNull?: boolean;
 }
 
-/** Half of one filter tree and half of another would be a filter that nobody made. */
+/** A filter tree is a single value: merging two of them key by key would give a filter that nobody made. */
 const isMap = (value: unknown): value is Settings => isPlainObject(value) && !('AND' in value || 'OR' in value);
 
 /**
- * The held settings with those `changes` that differ from `base`. A key that `changes` leaves out stays, and null removes
- * it. A map among the changes is given whole and merges by its own keys; one that was removed meanwhile comes back whole.
+ * The held settings with those `changes` that differ from `base`. A key that `changes` leaves out stays, and null
+ * removes it. A map among the changes is given whole and merges by its own keys; one that was removed meanwhile comes
+ * back whole.
  */
 export function mergeSettings<Held extends Settings>(
   held: Held,

@@ -12,7 +12,10 @@ export function sortOrderOf({ sortOrder }: Pick<Entry, 'sortOrder'>): number {
 
 export const ascending = <T extends number | string>(a: T, b: T) => (a < b ? -1 : a > b ? 1 : 0);
 
-/** The last word in every order. Entries that are not saved yet follow the saved ones, as their ids will. */
+/**
+ * Decides between entries that are otherwise equal in an order. Those that are not saved yet follow the saved ones, as
+ * they will when they have their ids.
+ */
 export const compareIdentity = (a: Entry, b: Entry) =>
   ascending(a.id ?? Infinity, b.id ?? Infinity) || ascending(a.uuid, b.uuid);
 

@@ -1,7 +1,7 @@
 import { EntryRuleError } from '../entries/EntryRuleError';
 import { isRecord } from './getAllFilterTerms';
 
-/** Each of them is tried on every entry of a list. */
+/** Every term and group is tested on every entry of a list, so there must not be too many. */
 const mostParts = 250;
 
 function partsOf(group: unknown): number {

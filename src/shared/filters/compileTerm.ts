@@ -60,7 +60,7 @@ export function compileTerm(term: FilterTerm, scope: FilterScope, report: Report
   }
   if (term.elementId === allElementsFilterId) {
     allowKeys('text');
-    // Made for its report of a modus that says nothing about texts.
+    // The result is not used: the call only reports a modus that does not suit texts.
     compare(() => '', requireQuery(term.text), 'text');
     return compileSearch(term.text, scope.listElements, modus);
   }

@@ -158,7 +158,7 @@ function findAggregated(scope: LexerScope, by: 'name' | 'uuid', reference: strin
   const referencedElement = formulaElementsOf(list.elements).find(element => element[by] === field);
   if (!referencedElement)
     throw new FormulaError('FORMULA_UNKNOWN_REFERENCED_FIELD', nameIn(list.elements, field), referencingElement.name);
-  // Only an outline is sure to end somewhere.
+  // Referenced entries may refer back to the first one, and so to the formula's own result. Only an outline has an end.
   if (referencedElement.uuid === scope.formulaElement.uuid && typeOf(referencingElement) !== 'Subentries')
     throw new FormulaError('FORMULA_CYCLE');
   return { referencingElement, referencedElement };

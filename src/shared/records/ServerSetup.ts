@@ -14,7 +14,7 @@ export interface ServerSetup {
   teamsOrigins?: string[];
   /** The services from which lists can be brought over by signing in there: "trello", "asana", "mstodo". */
   importServices?: string[];
-  /** By these the page itself asks what there is to bring over. Trello knows the app by its public key. */
+  /** With these the page itself asks the services what there is to bring over. `trelloKey` is the app's public key. */
   trelloKey?: string;
   trelloUrl?: string;
   trelloApiUrl?: string;

@@ -40,7 +40,7 @@ export interface NotificationMarks {
 
 export const activityRequests = {
   'GET users/me/activities': request<ActivityFeed, undefined, FeedPage>('signedIn'),
-  /** Outside apps were first told the address with this slip, and keep it. */
+  /** The address is misspelled, but outside apps were first told it like this and still use it. */
   'GET users/me/activites': request<ActivityFeed, undefined, FeedPage>('signedIn'),
   'GET workspaces/:workspaceAllId/activities': request<ActivityFeed, undefined, FeedPage>('getWorkspaceActivities'),
   'GET lists/:listAllId/activities': request<ActivityFeed, undefined, FeedPage>('getListActivities'),

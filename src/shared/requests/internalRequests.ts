@@ -20,7 +20,7 @@ export type EditedBackground = Pick<
 const forStaff = <Answer, Body = undefined, Query = undefined>() =>
   request<Answer, Body, Query>('staff', { base: '/api/internal' });
 
-/** Those of the back office's requests that stand beside everybody's. */
+/** The back office's requests below "/api/v1", among everybody's. */
 export const staffRequests = {
   'GET users/find-user-by-email': request<AccountRecord | null, undefined, { email: string }>('staff'),
   'DELETE users/:userId': request<NoAnswer>('staff'),
@@ -28,7 +28,7 @@ export const staffRequests = {
   'PUT workspaces/:workspaceId/organizations/:organizationId': request<Workspace>('staff'),
 };
 
-/** All others. */
+/** The back office's requests below "/api/internal". */
 export const internalRequests = {
   'GET admin/summary': forStaff<Counts<'users'>>(),
   'DELETE users/:userId/twofactor/setup': forStaff<AccountRecord>(),

@@ -9,7 +9,7 @@ export interface TypedText {
 
 type TextField = Pick<Element, 'uuid'> & Partial<Pick<Element, 'businessData'>>;
 
-/** A text without a type is plain: nobody has said that its "<" begins markup. One to be written gets the field's type. */
+/** A stored text without a type is plain, whatever "<" it holds. An empty one has the type of the field's new texts. */
 export function storedTextOf(entry: Entry, element: TextField): TypedText {
   const text = valueOf(entry, element, 'text') ?? '';
   const type = valueOf(entry, element, 'textType') ?? (text ? undefined : element.businessData?.textType);

@@ -2,7 +2,10 @@ import type { ComponentType } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import type { Loader } from '../loader';
 
-/** Long enough for the screen around it to get its first data, which the page spends waiting and so looks idle. */
+/**
+ * Lets the screen around it fetch its first data first. Waiting for an idle page would not do: a page is idle while it
+ * waits for data.
+ */
 const HEAD_START = 300;
 
 /** A part of a screen that nobody waits for: it is nothing until its code has come, and stays away if that fails. */

@@ -64,7 +64,7 @@ export function detectSurroundings(page: Surroundings) {
   try {
     voxnikIsInsideAnIframe = page.top !== undefined && page.self !== page.top;
   } catch {
-    // Only a frame of another origin refuses the look at the top window.
+    // The browser refuses the look at the top window only inside a frame of another origin, so the value stays true.
   }
   return {
     voxnikIsInsideAnIframe,

@@ -2,7 +2,7 @@ const TIME_LIMIT = 15_000;
 
 const loading = new Map<string, Promise<unknown>>();
 
-/** Not for a script whose address is not a setting of the build or the server: it can do all that the page can. */
+/** The script can do all that the page can, so its address must be a setting of the build or the server. */
 export function addScript(src: string, attributes: Record<string, string> = {}): Promise<void> {
   const script = document.createElement('script');
   for (const [name, value] of Object.entries({ ...attributes, src })) script.setAttribute(name, value);

@@ -31,7 +31,7 @@ export interface ShortcutVariant<Direction = Step | Heading> {
 export function matchesVariant(variant: ShortcutVariant, event: KeyboardEvent): boolean {
   if (!variant.alt !== !event.altKey || !variant.meta !== !event.metaKey || !variant.ctrl !== !event.ctrlKey)
     return false;
-  // Some layouts need Shift for a character.
+  // Shift is not compared: some keyboard layouts need it to type the character.
   if (variant.key) return variant.key === event.key;
   return variant.keyCode === keyCodeOf(event) && !variant.shift === !event.shiftKey;
 }

@@ -23,10 +23,10 @@ export function watchInputState(scope: Scope): void {
 
   watch(window, ['keydown', 'keyup'], event => {
     keyCode = event.type === 'keydown' ? keyCodeOf(event) : null;
-    // A click made with Enter or Space has no press of its own that would forget the last drag.
+    // Enter and Space make a click without a mouse press, which otherwise resets this after a drag.
     if (!pressedAt) didMove = false;
   });
-  // After Alt+Tab, the key comes up in another window.
+  // After Alt+Tab the key is released in another window, so its "keyup" never arrives here.
   scope.add(listen(window, 'blur', () => (keyCode = null)));
 
   watch(window, 'mousedown', event => {

@@ -1,6 +1,6 @@
-// Decides whose a key event is: the topmost entry's that accepts it. The stack delivers nothing; each participant
-// listens itself and asks. A key press keeps the owner that it had when it began, so it is acted on once, whatever
-// its handlers open, close or focus.
+// Decides who may act on a key event: the topmost entry of the stack that accepts it. The stack delivers nothing; each
+// participant listens itself and asks. A key press keeps the owner that it had when it began, so it is acted on once,
+// whatever its handlers open, close or focus.
 export type AcceptsKey = (event: KeyboardEvent) => boolean;
 
 interface KeyListenerEntry {

@@ -9,7 +9,7 @@ import {
 import { listenForKeys } from './listenForKeys';
 import { VoxnikShortcutLogic } from './VoxnikShortcutLogic';
 
-/** For what works on a person's own lists, of which the reader of a published one has none. */
+/** For services that work on the user's own lists. A guest, who reads a published list, has none. */
 export const isOfferedToUser = (service: { isProvided(): boolean }): boolean =>
   service.isProvided() && !AuthenticationService().isGuest();
 
@@ -30,7 +30,7 @@ export function listenForGlobalShortcuts(scope: Scope): void {
     'globalScope',
     {
       OPEN_QUICK_ADD(_, event) {
-        // The shell's application menu has the same key.
+        // The desktop shell's application menu has the same shortcut, and opens the dialog itself.
         if (voxnikIsInsideDesktopApp) return;
         event.preventDefault();
         GlobalShortcutsService.openAddEntryDialog();

@@ -11,7 +11,7 @@ interface DoubleClickOptions {
   preventDefaultOfClickEvents?: boolean;
 }
 
-/** An `onClick` handler that tells single from double clicks and taps. The wish for a new tab is left to the browser. */
+/** An `onClick` handler that tells single from double clicks and taps. Clicks for a new tab are left to the browser. */
 export function useDoubleClick(options: DoubleClickOptions): (event: MouseEvent) => void {
   const latest = useLatest(options);
   const wait = useRef<ReturnType<typeof setTimeout> | undefined>(undefined);

@@ -3,7 +3,10 @@ import type { ShortcutScopeName } from './shortcutsByView';
 import { useKeys } from './useKeys';
 import { VoxnikShortcutLogic, type ShortcutHandlers, type ShortcutOptions } from './VoxnikShortcutLogic';
 
-/** Takes the keys of a shortcut scope while the component lives. A scope of null has none, but keeps its place. */
+/**
+ * Takes the keys of a shortcut scope while the component lives. With null as the scope it takes none, but keeps its
+ * place on the key-listener stack.
+ */
 export function useShortcuts<Name extends ShortcutScopeName>(
   scope: Name | null | (() => Name | null),
   handlers: ShortcutHandlers<Name>,

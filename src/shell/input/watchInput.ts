@@ -17,7 +17,8 @@ export function watchInput(scope: Scope): void {
   scope.add(
     listen(document, 'touchstart', event => isMultiTouchGesture(event) && event.preventDefault(), { passive: false }),
   );
-  // No zoom by double tap. Swallowing the second tap would do too, but lose ticks that follow each other quickly.
+  // Prevents the zoom by double tap. Cancelling the second tap would do that too, but lose one of two tasks that are
+  // ticked in quick succession.
   const { style } = document.documentElement;
   style.touchAction = 'manipulation';
   scope.add(() => (style.touchAction = ''));

@@ -20,7 +20,7 @@ export function startClock(scope: Scope): void {
   function tick() {
     const now = Date.now();
     clearTimeout(timer);
-    // In step with the wall clock, so that a tick follows each full minute, and with that every alarm and midnight.
+    // Ticks fall on multiples of the interval, so that one comes at each full minute, when alarms and midnight are due.
     timer = setTimeout(tick, TICK - (now % TICK));
     time$.setValue(now);
     day$.setValue(calendarDay(now, true)!);

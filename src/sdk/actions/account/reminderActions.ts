@@ -68,7 +68,7 @@ export const reminderActions = {
     },
     prepare: (data, { payload }) => referTo(data, payload.listId, payload.entryId),
     creates: ({ identifiers }) => [identifiers.uuid],
-    // What the server is going to refuse is not shown: the caller is to hear of it.
+    // The server refuses a fixed time that has passed. Saved directly, such a reminder tells its caller of that.
     isOptimisticUpdatePossible: (data, { payload: { elementId, alarmDate }, timestamp }) =>
       data.currentUser.get() !== null && (elementId !== null || Date.parse(alarmDate ?? '') > Date.parse(timestamp)),
     optimistic(draft, { identifiers: { uuid }, payload, prepared }) {

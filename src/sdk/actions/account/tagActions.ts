@@ -53,7 +53,7 @@ export const tagActions = {
   ...actionHandler('UPDATE_USER_TAGS', {
     resource: 'USER_TAGS',
     save: ({ rest }, { payload }) => rest('PUT users/me/tags', { body: payload }),
-    /** The answer holds all tags, but as they were then: one that was made since must not go with it. */
+    /** The answer holds all tags as they were when it was sent. As the whole set, it would remove any made since. */
     applyAnswer(draft, tags, { payload }) {
       for (const { uuid, deprecated_at } of payload.tags) if (uuid && deprecated_at) draft.userTags.delete(uuid);
       for (const tag of tags ?? []) draft.userTags.set(tag);

@@ -54,7 +54,7 @@ function addComment(draft: Draft, listId: number, action: CommentAction, place: 
 const unlessMade = (creation: Promise<Activity>) =>
   creation.catch((error: unknown) => (isError(error, 'RESOURCE_ALREADY_EXISTS') ? null : Promise.reject(error)));
 
-/** It may come back in another list, with its moved entry. */
+/** The answer names another list if the entry was moved there, with its comments. */
 function takeInComment(draft: Draft, comment: Activity | null): void {
   if (comment?.listId) draft.activities(comment.listId).set(comment);
 }
@@ -71,7 +71,8 @@ const newComment = {
     Boolean(data.currentUser.get() && data.lists.get(identifiers.listId)),
 };
 
-// The count that an entry is to have is fixed at dispatch, since its push and the comment's arrive apart.
+// The entry's new number of comments is fixed at dispatch. Counted up at each replay, it would be one too high when the
+// push with the entry arrives before the one with the comment.
 export const commentActions = {
   ...actionHandler('CREATE_LIST_ENTRY_COMMENT', {
     ...newComment,

@@ -30,7 +30,7 @@ function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction,
   const pairs = Object.entries(payload.listEntryUuidMap ?? {});
   const hasArrived = (uuid: string) => presentEntry(draft, targetListId, uuid) !== undefined;
 
-  // The push of the new entries may be ahead of that of their sources.
+  // The push with the new entries may arrive before the one that trashes their sources, which are then trashed here.
   const leftBehind = pairs.flatMap(([source, uuid]) => (deprecateSourceEntries && hasArrived(uuid) ? [source] : []));
   trashEntries(contextOf(identifiers.listId), leftBehind);
 

@@ -42,7 +42,7 @@ export function takeInBelongings(draft: Draft, moved: Succession[], { tagAssignm
   for (const reminder of reminders) draft.reminders.set(reminder);
   for (const rule of rules) draft.recurrenceRules(rule.listId).set(rule);
   for (const { from, to } of moved) {
-    // A series that goes along does so as a new rule.
+    // A series that moves along gets a new rule in the other list, so the old one goes.
     const left = draft.recurrenceRules(from.listId);
     if (to.occurrence) for (const rule of left.all()) if (rule.entryId === from.id) left.delete(rule.id);
   }

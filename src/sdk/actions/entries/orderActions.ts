@@ -81,7 +81,7 @@ export const orderActions = {
     },
     optimistic: (draft, action, build) =>
       changeEntry(draft, action, build, ({ context, entry }) => {
-        // An outline ends with its list.
+        // An entry that has moved to another list has left this outline.
         if (entry.listId === action.identifiers.listId) moveInOutline(context, entry.uuid, action.payload);
       }),
     save: ({ rest }, { identifiers, payload }) =>

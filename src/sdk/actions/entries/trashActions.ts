@@ -55,7 +55,8 @@ export const trashActions = {
         return await rest('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
       } catch (error) {
         if (!isError(error, 'NOT_FOUND')) throw error;
-        // A list that was taken away answers the same. It may be given back, and a deleted uuid is never taken in again.
+        // The server also answers "not found" for a list that the user has lost. Then the entry must not count as
+        // deleted: the list may be given back, and a deleted uuid is never taken in again.
         const entry = await unlessGone(rest('GET lists/:listAllId/entries/:entryAllId', { params }));
         if (entry?.uuid === identifiers.uuid) throw error;
         await rest('GET lists/:listAllId/updated-at', { params });

@@ -9,8 +9,8 @@ import { takeOut } from '../outdatedSaves';
 import { number, optional, orNull, text } from '../parameters';
 
 /**
- * What giving, changing and taking an access have in common, in lists, workspaces and organizations. One access must
- * never pass for the whole set, so it is only taken into a set that is known.
+ * What giving, changing and taking an access have in common, in lists, workspaces and organizations. An access is only
+ * stored where all of them have been loaded: alone, it would pass for the whole set.
  */
 export function accessWrites<Scope>(
   resource: Resource,

@@ -200,7 +200,8 @@ export const elementActions = {
     },
     applyAnswer(draft, order, { prepared: revision }) {
       const orders = draft.categorySortOrders(order.listId);
-      // Else a push has already brought this order, or a later one, which the answer without a time would undo.
+      // If the revision has changed, a push has already brought this order or a later one. The answer has no time by
+      // which to tell, and could undo the later one.
       if (orders.revision === revision) orders.set({ ...orders.get(order.elementId), ...order });
     },
     getErrorMessage: (data, { identifiers }) =>

@@ -31,7 +31,7 @@ export function sessionCommands(host: HostContext) {
         explainOffline('LOGIN'),
       );
       if (!discardUnsentChanges && wouldDropChanges(user)) {
-        // Else the session would live on in its cookie.
+        // Otherwise the session that has just begun would live on in the browser's cookie.
         await rest('POST auth/logout', withToken(token)).catch(() => {});
         throw VoxnikErrorCodes.UNSENT_CHANGES;
       }

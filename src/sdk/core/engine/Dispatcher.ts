@@ -31,9 +31,12 @@ interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLo
 export class Dispatcher {
   /** Actions take their road in the order of their arrival, even if an earlier one has to wait for its list. */
   #admitted: Promise<unknown>;
-  /** A direct save counts under a name that no other uses meanwhile. */
+  /** Direct saves may run side by side, and the server needs a count for each. These are free for reuse. */
   readonly #idleCounts: SaveNumber[] = [];
-  /** The commit that the last queued action goes with, and whether it has others to tell of. */
+  /**
+   * The commit that stores the last queued action. `hasMore` tells that further actions go with it, which are announced
+   * when it ends.
+   */
   #batch: { commit: Promise<unknown>; hasMore?: boolean } | undefined;
 
   constructor(private readonly host: Surroundings) {
@@ -97,7 +100,10 @@ export class Dispatcher {
     return answer;
   }
 
-  /** The whole queue travels each time, so a burst is told of at its first action and before its answers, not at each. */
+  /**
+   * Each announcement sends the whole queue. So of many actions in one commit, the first is announced at once and the
+   * others together when the commit ends.
+   */
   #announceQueue(): void {
     const { announceQueue, persistence } = this.host;
     const commit = persistence.stored();

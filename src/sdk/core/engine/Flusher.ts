@@ -107,7 +107,7 @@ export class Flusher {
       else if (!(await this.#try(action))) break;
     }
     this.#removeGivenUp();
-    // The next host to get the lock reads the store.
+    // The next host that gets the lock reads the queue from the store, so the queue must be stored before that.
     await persistence.stored();
   }
 
@@ -120,7 +120,7 @@ export class Flusher {
       saved = await saver.save(action, send, queuedLedger(action.uuid, this.host));
     } catch (error) {
       if (token && isError(error, 'NO_SESSION')) {
-        // Nothing is wrong with the change, so nobody is offered to give it up.
+        // The session has ended, but the change itself is fine: it waits for the next sign-in, without a question.
         if (token === state.server.accessToken.get()) state.write(draft => draft.accessToken.set(null));
         return true;
       }

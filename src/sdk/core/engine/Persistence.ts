@@ -262,7 +262,8 @@ export class Persistence {
       this.#isInTrouble = true;
       this.#cancelRetry?.();
       this.#cancelRetry = this.environment.clock.after(WRITE_RETRY_DELAY, () => void this.stored());
-      // The small queue may still fit. The records stay behind with their watermarks, so they would be fetched again.
+      // In a full store there may still be room for the small queue. The records are left out together with their
+      // watermarks, so the next start would fetch them again.
       return this.#commit(false).then(
         () => true,
         () => false,

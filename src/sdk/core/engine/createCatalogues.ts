@@ -37,7 +37,7 @@ export function createCatalogues({ rest, write, serverData }: Pick<Engine, 'rest
       delete fetched.backgrounds;
       return fetchOnce('backgrounds');
     },
-    /** What was fetched has been cleared. */
+    /** To be called when the data has been cleared: the catalogues are fetched again when they are next wanted. */
     refreshLater: () => void (fetched = {}),
   };
 }

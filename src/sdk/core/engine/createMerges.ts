@@ -29,7 +29,10 @@ export function createMerges(
   { write, publish, data, serverData }: Pick<Engine, 'write' | 'publish' | 'data' | 'serverData'>,
   isLost: (listId: number) => boolean,
 ) {
-  /** Taken in without a word to the screens: the push that follows is still news to them, though it changes nothing. */
+  /**
+   * Entries that came as the answer to a read, of which the screens were not told. The push that follows changes
+   * nothing in the state, but the screens must hear of the new entry then.
+   */
   const unannounced = new WeakSet<object>();
 
   function inList(listId: number, options: PublishOptions, change: (draft: Draft) => void, isLazy = false) {
@@ -111,7 +114,7 @@ export function createMerges(
         publish: serverData.workspaces.isKnown ? 'all' : 'nothing',
       }),
 
-    /** One access alone must not pass for the whole set, so it is only taken into a set that is known. */
+    /** An access is only stored where all of them have been loaded: alone, it would pass for the whole set. */
     onAccessChanged: (change: AccessChange) =>
       write(draft => {
         const accesses =

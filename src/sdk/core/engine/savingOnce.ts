@@ -25,7 +25,10 @@ export interface Ledger {
   reserve(request: string): Promise<SaveNumber>;
 }
 
-/** These come from in front of the server's count of saves, so they say nothing about an earlier try. */
+/**
+ * The server gives these answers before it looks at the save's number, so they do not tell whether an earlier try of
+ * the same save was carried out.
+ */
 const UNCOUNTED_STATUSES = [401, 408, 429];
 
 /** The server has looked at the request and said no. */
@@ -81,7 +84,7 @@ export async function savingOnce<Answer>(
       changedEntries: outcomes().flatMap(outcome => ('refusal' in outcome ? [] : outcome.changedEntries)),
     };
   } catch (error) {
-    // A new try after a refusal is a new request.
+    // Refusals at the end are forgotten, so that the next try sends those requests again.
     const progress = ledger.read();
     if (progress && !progress.pending) {
       ledger.write({ outcomes: progress.outcomes.slice(0, progress.outcomes.findLastIndex(o => 'answer' in o) + 1) });

@@ -95,7 +95,7 @@ export function listObjects(
       visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS &&
       (await hasPermissions({ workspaceId, permissions: ['getWorkspaceAccesses'] }));
     if (!counts) return [];
-    // A device that was never told of them finds the list's own members without a connection all the same.
+    // Without a connection, a device that has never loaded these accesses still finds the list's own members.
     return workspaceAccesses({ workspaceId })
       .load()
       .catch(() => []);

@@ -75,7 +75,8 @@ export function connectToHost(options: HostConnectionOptions): PostMessageAndAwa
   function onDeath() {
     port = undefined;
     failAll('The data layer stopped before it answered.');
-    // Pushes need a host even while nobody asks anything; one that keeps dying is given longer and longer pauses.
+    // A new host is started even if no request waits for it, because it also receives the pushes. One that keeps dying
+    // is started after longer and longer pauses.
     if (Date.now() - (connectedAt ?? 0) > longestRestartDelay) restartDelay = 0;
     setTimeout(start, restartDelay);
     restartDelay = Math.min(restartDelay * 2 || 500, longestRestartDelay);

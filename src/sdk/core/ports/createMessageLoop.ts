@@ -8,7 +8,7 @@ import { serializeError } from './serializeError';
 
 type WindowPort = Port<HostMessage>;
 
-/** The browser cuts the store off first, and erases it afterwards. */
+/** When site data is cleared, the browser first closes the store's connection. After this time the data is gone too. */
 const ERASING_TIME = 200;
 
 const ownMember = (table: unknown, name: string): unknown =>
@@ -35,7 +35,7 @@ function sendEvent(port: WindowPort, event: HostEvent) {
   try {
     port.postMessage({ type: 'event', event });
   } catch (error) {
-    // The step that published it has already happened and must not fail for this.
+    // The change that the event tells of has already happened, and must not fail because the event could not be sent.
     console.error(error);
   }
 }
@@ -118,7 +118,7 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
       switch (data?.type) {
         case 'connect':
           hostStarted = sharedHost ??= startHost(data.buildConstants);
-          // `greet` reports a failure, but only after it has got the lock.
+          // `greet` reports a failure, but may wait for its lock first. The browser would call that unhandled.
           hostStarted.catch(() => {});
           void greet(hostStarted, data.lock);
           break;

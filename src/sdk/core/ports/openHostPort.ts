@@ -22,7 +22,7 @@ export function openHostPort(thread: HostThread, buildConstants: BuildConstants,
     let port: Port<PageMessage> | undefined;
     let silentBeats = 0;
 
-    // Watches a worker until its lock does; without locks, for good.
+    // Notices that a worker has died. Its life lock takes over once there is one; without locks the heartbeat goes on.
     const heartbeat = thread.canDie ? setInterval(beat, keepConnectionToSharedWorkerAliveInterval) : undefined;
 
     function beat() {

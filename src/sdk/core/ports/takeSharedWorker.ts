@@ -12,7 +12,7 @@ const options = { extendedLifetime: true, type: import.meta.env.DEV ? 'module' :
 export function startEarlyWorker(url: string): void {
   if (!globalThis.SharedWorker) return;
   globalThis.voxnikEarlyWorker = new SharedWorker(url, options);
-  // The page will try for itself, and learn why.
+  // The page then starts the worker itself, and reports why that fails.
   globalThis.voxnikEarlyWorker.addEventListener('error', () => (globalThis.voxnikEarlyWorker = undefined));
 }
 

@@ -73,7 +73,7 @@ export class Partition {
     return matches(item) ? item : undefined;
   }
 
-  /** They never narrow: a place beyond limits that are too wide is as good as one beyond the exact ones. */
+  /** The limits stay when a record leaves. A place beyond limits that are too wide is still the first or last. */
   sortOrderBounds(withOver: boolean): Bounds | null {
     const bounds = { ...this.#bounds };
     if (withOver) for (const item of this.over.values()) widen(bounds, item);

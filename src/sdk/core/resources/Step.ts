@@ -65,7 +65,7 @@ export class Step {
     if (time && !partition.removed.has(key)) this.#undo.push(() => partition.removed.delete(key));
     if (time) partition.removed.set(key, time);
     if (partition.base.has(key)) this.put(partition, key, undefined);
-    // A set that is on its way may still hold the record.
+    // An answer that is on its way may still hold the record. The new revision makes `refresh` ask again.
     else partition.revision++;
   }
 
@@ -94,7 +94,7 @@ export class Step {
         if (old === undefined || !isEqual(old, now)) {
           changes.push({ table: partition.table, scope: partition.scope, old, new: now } as Change);
         } else if (partition.over.has(key)) {
-          // A replay made the same record again; those who hold the first one keep holding the present one.
+          // The replay has made an equal record. The former object stays, so that comparing by identity still works.
           partition.over.set(key, old);
         }
       }

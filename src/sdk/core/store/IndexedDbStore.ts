@@ -16,7 +16,7 @@ export class IndexedDbStore implements OfflineStore {
   #onCutOff: (() => void) | undefined;
 
   constructor(private readonly name = 'voxnik-offline-storage') {
-    // The browser opens it while the host is being built. The first operation reports a failure.
+    // Opens the database while the host is still being built. A failure is reported by the first operation.
     this.#using(async () => {}).catch(() => {});
   }
 
@@ -38,7 +38,7 @@ export class IndexedDbStore implements OfflineStore {
 
   commit({ head, clear, chunks = [], queued = [], unqueued = [] }: Commit): Promise<boolean> {
     return this.#using(async database => {
-      // All else can be fetched again after a power cut.
+      // Only the queue must survive a power cut. All else can be fetched again.
       const durability = clear || queued.length || unqueued.length ? 'strict' : 'relaxed';
       const transaction = database.transaction(STORES, 'readwrite', { durability });
       // A failed request aborts the transaction, and is reported through that.

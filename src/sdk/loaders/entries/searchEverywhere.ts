@@ -27,8 +27,9 @@ const schema = {
 } as const;
 
 /**
- * The question travels in the address. So lists are named only where the user has others, and of many results that are
- * on show only the last; the rest are asked for again and left out here.
+ * The search is sent in the address, which must not get too long. So lists are named only if the user has others too.
+ * Of the results that are on show already, only the last are named; the server sends the others again, and they are
+ * left out here.
  */
 async function askServer(
   { rest, data }: HostContext,

@@ -12,7 +12,10 @@ type FieldLoaders = Pick<Loaders, 'LIST_ELEMENTS' | 'LIST_ELEMENT' | 'ELEMENTCAT
 export function createFieldLoaders(host: HostContext): FieldLoaders {
   const { data, serverData, rest, socket } = host;
 
-  /** Tells whether the room was held before: then pushes have kept the copy current. */
+  /**
+   * Joins the room of the list's fields for five minutes. True if the host was in it already: then pushes have kept the
+   * copy current.
+   */
   function leaseRoom(listId: number): boolean {
     const list = data.lists.get(listId);
     if (!list) return false;

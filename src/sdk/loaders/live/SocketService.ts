@@ -45,14 +45,15 @@ export class SocketService {
   startup(): void {
     let wasOnline = this.connection.isOnline();
     this.connection.onConnectionChanged(({ onLine }) => {
-      // After an outage the transport's own next try may be many minutes away.
+      // After an outage the transport may wait for minutes before it tries again, so this does not wait for it.
       const hasReturned = onLine && !wasOnline;
-      // Only once: each opening leads to a probe, and probes may go on failing while the socket gets through.
+      // When probes begin to fail, the open connection may be dead too, and is opened anew. Only once: each opening
+      // leads to a probe, and probes may go on failing while the socket gets through.
       const isInDoubt = wasOnline && !onLine;
       wasOnline = onLine;
       if ({ closed: onLine, opening: hasReturned, open: isInDoubt }[this.#phase]) this.reconnect();
     });
-    // A new connection, so that nothing which is on its way to the former user can arrive.
+    // A change of token opens a new connection, so that no push for the former user can still arrive.
     this.host.onChange(() => {
       if (this.#phase === 'open' && this.#token !== this.host.serverData.accessToken.get()) this.reconnect();
     });
@@ -147,7 +148,7 @@ export class SocketService {
     if (!joining.rooms.length) return void this.#joinings.triggerChange(joining);
     const report = () => this.#joinings.triggerChange(joining);
     const cancelTimer = this.environment.clock.after(CONFIRMATION_TIME_LIMIT, report);
-    // A late confirmation counts again: until then nothing was heard.
+    // A late confirmation is reported again, because nothing was heard from the rooms until then.
     this.#send('join', joining.rooms, () => {
       cancelTimer();
       report();

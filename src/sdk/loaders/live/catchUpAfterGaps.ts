@@ -16,7 +16,7 @@ const DELAY_OF_NOTICE = 90_000;
 export function catchUpAfterGaps(host: HostContext): void {
   const { socket, connection, serverData } = host;
   const { clock } = host.environment;
-  /** When the oldest gap began that is not made up for. */
+  /** The beginning of the oldest gap whose changes have not been fetched yet. */
   let owedSince: number | undefined;
   const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
 
@@ -46,7 +46,7 @@ export function catchUpAfterGaps(host: HostContext): void {
     }
   }
 
-  /** A screen reads its list a moment before it hears of changes there. */
+  /** A screen reads its list before it has joined the list's room. This fetches what has changed in between. */
   function catchUpOnOpenedLists({ rooms: joined, since }: Joining) {
     for (const { id } of listsWithoutCopy())
       if (joined.includes(rooms.listEntries(id))) catchUpByTime(id, since).catch(() => owe(since));
@@ -59,11 +59,11 @@ export function catchUpAfterGaps(host: HostContext): void {
     if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room)))
       return catchUpOnOpenedLists(joining);
     owe(joining.since);
-    // The socket may be back before the next probe.
+    // The socket may be back before a probe has found the server. Then a probe is sent, and catching up follows it.
     void (connection.isOnline() ? catchUp(owedSince!) : connection.checkConnection());
   });
   host.onChange(({ cause }) => {
-    // The copy was lost, or found damaged, under a user who stays.
+    // The offline copy was lost or found damaged while the user stays signed in, so everything has to be fetched again.
     if (cause === 'reset' && serverData.currentUser.get()) owe(clock.now());
   });
   connection.onConnectionChanged(({ onLine }) => {

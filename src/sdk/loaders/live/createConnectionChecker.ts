@@ -39,7 +39,7 @@ export function createConnectionChecker(environment: HostEnvironment): Connectio
   }
 
   function checkConnection(): Promise<boolean> {
-    // The running probe may have left before whatever has made the caller ask.
+    // The running probe may have been sent before the event that made the caller ask, so another one follows it.
     if (running) probeAgainSoon();
     return (running ??= probe().then(status => {
       running = undefined;

@@ -11,7 +11,7 @@ export function handleMessages(host: HostContext): void {
 
   function onSync(message: SyncMessage) {
     if (message.modelName === 'accesses') {
-      // If this fails, the next catching up finds another change time.
+      // If this fails, the next synchronization sees from the change times that the accesses are outdated.
       if (host.serverData.currentUser.get()) host.userResources.syncAccesses().catch(() => {});
     } else if (message.modelName === 'organization') {
       if (!Number.isFinite(message.organizationId)) return console.warn('Invalid organization socket update');

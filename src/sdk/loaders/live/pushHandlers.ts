@@ -18,8 +18,8 @@ function apply<Item, K extends Key>(collection: WritableCollection<Item, K>, act
 }
 
 /**
- * No record's time tells whether a list was shared or taken away later. A push of either may have been overtaken by
- * a refresh, so the next one must not be skipped.
+ * Makes the next synchronization fetch the user's lists again. Sharing a list or taking it away gives it no new time,
+ * so nothing tells whether this push or the last refresh is the newer one.
  */
 function doubtLists(draft: Draft, action: PushAction) {
   if (action !== 'create' && action !== 'delete') return;
@@ -40,7 +40,7 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
       action === 'update' &&
       merges.onMinimalListEntriesArrived({ listId: listIdentifier!, listEntries: decodeCompactEntries(data), user }),
     activities({ data, listIdentifier: listId }) {
-      // Those of a workspace itself belong to no list's copy.
+      // Activities of a workspace itself are in no list's copy, so they are only passed on.
       if (!listId) return data ? forward('voxnik-activities-added', data) : forward('voxnik-activities-outdated');
       if (data) return merges.onListActivitiesArrived({ listId, listActivities: data });
       return publish({ resource: 'ACTIVITIES', identifiers: { listId }, changes: { reloadNeeded: true } });
@@ -62,7 +62,7 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     },
 
     lists({ action, data, beforeAnchorId, sortData }, user) {
-      // A published list that somebody only visits is no part of the copy.
+      // A published list that somebody only visits is not in the state, which therefore cannot tell of its removal.
       const isVisited = action === 'delete' && !shown.lists.get(data.id);
       if (isVisited) publish({ resource: 'LIST', identifiers: { id: data.id }, changes: { removed: data, user } });
       const stored = write(

@@ -88,7 +88,7 @@ export class SyncQueue {
       if (isKept() && !isRefusal(error)) this.#interrupted.add(listId);
       outcome = 'failed';
     }
-    // Otherwise the data has been cleared meanwhile.
+    // If another list is current, or none, the data has been cleared meanwhile.
     if (this.status.current !== listId) return;
     const todo = without(this.status.todo, listId);
     if (this.#unasked.has(listId)) this.#set({ current: undefined, todo: [...todo, listId] });

@@ -49,7 +49,7 @@ export function createUserResources(host: Engine) {
         }),
     );
 
-  /** Other accesses than before mean other lists. */
+  /** If the accesses have changed, the user may see other lists, so these are fetched too. */
   async function syncAccesses() {
     const before = serverData.accesses.all().map(ownAccessKey);
     const accesses = await refreshAccesses();

@@ -26,7 +26,10 @@ export const smartListTraits: Record<number, number | undefined> = {
 export const taskDataOf = (data: Data, list: List) =>
   getTaskData({ list, listElements: data.elements(list.id).all(), appType: apps.todos.type });
 
-/** A text that was joined must be looked up by its content at every use as a key; one that has served as a key, not. */
+/**
+ * A text that was put together is compared by its content whenever it serves as a key. The engine's own copy of the
+ * key, which this returns, is not.
+ */
 const asKey = (text: string) => Object.keys({ [text]: true })[0]!;
 
 /**
