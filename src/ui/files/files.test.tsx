@@ -84,7 +84,7 @@ test('dropped files are counted together, and go where they were dropped althoug
   expect(mayClose()).toBe(false);
   uploads[0]!.answer();
   await expect.poll(() => inner.mock.calls).toEqual([[[{ fileName: 'a.txt' }, { fileName: 'c.txt' }]]]);
-  expect(toastTexts()).toEqual(['2 uploads complete', '1 upload failed | b.txt: Too large.']);
+  expect(toastTexts()).toEqual(['2 upload complete', '1 upload failed | b.txt: Too large.']);
   expect(mayClose()).toBe(true);
   expect([...outer.mock.calls, ...later.mock.calls]).toEqual([]);
 });

@@ -49,7 +49,7 @@ export const generalTexts = {
   'FILES.UPLOAD.UPLOADS_FAILED': '{{ count }} uploads failed',
   'FILES.UPLOAD.UPLOAD_COMPLETE': 'Upload complete',
   'FILES.UPLOAD.ONE_UPLOAD_COMPLETE': '1 upload complete',
-  'FILES.UPLOAD.UPLOADS_COMPLETE': '{{ count }} uploads complete',
+  'FILES.UPLOAD.UPLOADS_COMPLETE': '{{ count }} upload complete',
   'FILES.UPLOAD.SELECT_FILE': 'Select file',
   'FILES.UPLOAD.SELECT_LOCAL_FILE': 'Select local file',
   'FILES.UPLOAD.TAKE_PHOTO': 'Take photo',

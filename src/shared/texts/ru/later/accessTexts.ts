@@ -207,7 +207,7 @@ export const accessTexts: Translated<typeof english> = {
   SCIM_PROVISIONING_ENABLED: 'Создание аккаунтов по SCIM включено',
   SCIM_PROVISIONING_DISABLED: 'Создание аккаунтов по SCIM отключено',
   SCIM_SECRET_IS_SHOWN_ONCE:
-    'Токен показывается только один раз, сразу после создания. При сбросе создаётся новый, а старый перестаёт действовать.',
+    'Токен показывается только один раз, сразу после создания. При сбросе создается новый, а старый перестает действовать.',
   ORGANIZATION_INVITE: 'Приглашение в организацию',
   ORGANIZATION_INVITE_DESCIPTION: 'Вас пригласили в организацию. Задайте пароль, чтобы войти.',
   ORGANIZATION_ACQUISITION: 'Передача аккаунта организации',
