@@ -26,7 +26,7 @@ export const documentationDialog = (title: string, Sections: ComponentType) =>
       return (
         <>
           <DialogHeader submitButton={null} />
-          <DialogContent ref={content} tabIndex={-1} class="voxnik-api-documentation">
+          <DialogContent ref={content} tabIndex={0} class="voxnik-api-documentation">
             <VoxnikUiList look="grouped">
               <Sections />
             </VoxnikUiList>

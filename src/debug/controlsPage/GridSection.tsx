@@ -22,6 +22,7 @@ export const GridSection = () => (
   <Section header="100,000 rows of 30 columns">
     <VirtualGrid
       aria-label="Products"
+      tabIndex={0}
       class="voxnik-gallery__long-list"
       rows={rows}
       columns={columns}
