@@ -40,7 +40,7 @@ function Title({ bar }: Props) {
   return (
     <div class="voxnik-navigation-bar__title">
       {selectedList && <PortalHost name="voxnik-navigation-bar:list-name" />}
-      {isUserView && (
+      {(isUserView || (voxnikIsOnMobilePhone && !selectedList)) && (
         <h1 class="voxnik-one-line-ellipsis">{smartList ? t(smartList.translateId) : (view?.name ?? title)}</h1>
       )}
     </div>
