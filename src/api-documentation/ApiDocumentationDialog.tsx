@@ -54,7 +54,7 @@ function Contents({ dialog }: DialogProps) {
   const { name, params } = RouterService().route$.getValue();
   const currentHref = name && RouterService().href(name, params);
 
-  // A row that the search hides comes into view once it is back.
+  // Scrolls to the current row. If the search hides that row, this happens once it is back.
   useLayoutEffect(() => {
     if (voxnikIsOnMobilePhone || shownHref.current === currentHref) return;
     const row = root.current?.querySelector('[aria-current]');

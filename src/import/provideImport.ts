@@ -10,7 +10,7 @@ const ListImportDialog = lazyDialog(
 
 export function provideImport(): void {
   registerMenuRow('listImport', ListImportDialog);
-  // Without a folder to go to, the lists bring theirs along.
+  // Without a workspace, the import makes folders for the lists.
   registerMenuRow('wunderlistImport', () => VoxnikListImporters.WUNDERLIST.dialog({}));
   registerMenuRow('msTodoImport', () => VoxnikListImporters.MS_TODO.dialog({}));
   registerMenuRow('asanaImport', VoxnikListImporters.ASANA.dialog);

@@ -8,7 +8,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
 interface SavedInputProps {
   label: string;
-  /** Otherwise the label. */
+  /** Defaults to the label. */
   placeholder?: string;
   /** As it is stored. A change from elsewhere never replaces what is being typed. */
   value: string;

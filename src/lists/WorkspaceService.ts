@@ -4,7 +4,7 @@ import { CreateWorkspaceDialog, WorkspaceDialog } from './listDialogs';
 import type { WorkspaceDialogParams } from './workspaces/WorkspaceDialog';
 
 export const WorkspaceService = {
-  /** Goes home once the workspace exists, without waiting to get there. */
+  /** Shows the new workspace on the home screen, without waiting for that screen. */
   async openCreateWorkspaceModal(): Promise<Workspace> {
     const workspace = await CreateWorkspaceDialog().open();
     void RouterService().go('index', { scrollDownToWorkspaceById: workspace.id });

@@ -23,7 +23,9 @@ export const VoxnikLanguageService = {
   /** Called in markup, it follows the language. */
   getSelectedLanguage: (): LanguageRecord => textTables$.getValue().language,
 
-  /** After every completed selection, also of the language in use: that is how a new first weekday gets around. */
+  /**
+   * Called after every completed selection, also when the language stays the same: the first weekday may have changed.
+   */
   onChange: selections.onChange,
 
   /**

@@ -3,7 +3,7 @@ import { hasText, t } from './t';
 
 type Failure = Partial<ErrorRecord> & { error?: Partial<ErrorRecord> };
 
-/** Words of its own win over those of its code. They come with their key where they are ours, else as they are. */
+/** An error's own texts come before the general ones for its code. They are translated if the error names their key. */
 function wordsOf(thrown: unknown, part: 'name' | 'description'): string | undefined {
   const failure = thrown as Failure | null | undefined;
   const {

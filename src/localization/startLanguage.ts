@@ -8,7 +8,8 @@ import { negotiateLanguage, VoxnikLanguageService, VoxnikTranslateStorageKey } f
 /** Takes the key `lang` out of the address, without a new history entry. Only one of our languages counts. */
 function takeLanguageFromAddress() {
   let tag: string | undefined;
-  // On the text, because the phone app has its query behind "#", and the other keys must keep their spelling.
+  // Changes the address as a text: the phone app has its query behind the "#", and the other keys must keep their
+  // spelling.
   const address = location.href.replace(
     /([?&])lang=([^&#]*)(&?)/,
     (_, before: string, value: string, after: string) => {

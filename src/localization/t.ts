@@ -10,7 +10,7 @@ function rawText(key: TextKey): string {
   const { own, english } = textTables$.getValue();
   const text = own[key] ?? english.find(table => key in table)?.[key];
   if (text !== undefined) return text;
-  // Every story of the whole app fails on this line.
+  // The end-to-end tests fail when this is logged.
   if (import.meta.env.PROD) console.error(`Missing text: ${key}`);
   fetchTheRest();
   return '';

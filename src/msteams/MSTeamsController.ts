@@ -129,7 +129,7 @@ export function MSTeamsController(_scope: Scope, { page, immediateLogout }: Team
       locale: language$.getValue().key,
       url: webhookUrl!,
     });
-    // Only now, so that a failure leaves the channel its news.
+    // The old webhook is removed last, so that the channel still gets its messages if the new one fails.
     if (saved.entityId)
       await VoxnikStore()
         .deleteThirdPartyWebhook(Number(saved.entityId))

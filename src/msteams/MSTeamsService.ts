@@ -23,7 +23,7 @@ const loadTeamsSDK = loader(async () => {
   await app.initialize(teamsOrigins);
 }).quietly;
 
-/** Every word between the app and Microsoft Teams. */
+/** All communication between the app and Microsoft Teams. */
 export const MSTeamsService = {
   /** Is rejected in a window that Teams has not opened. */
   loadTeamsSDK,
@@ -50,7 +50,7 @@ export const MSTeamsService = {
     const answer: unknown = await authentication
       .authenticate({ url: getAbsolutePath('/msteams/tab-login-start') })
       .catch((error: Error) => {
-        // So Teams calls a window that the person has closed.
+        // This error only means that the person has closed the window.
         if (error.message !== 'CancelledByUser') throw error;
       });
     const { token } = (answer ?? {}) as { token?: unknown };
@@ -75,7 +75,7 @@ export const MSTeamsService = {
     await MSTeamsService.notifySuccess({ userObjectId, token: VoxnikStore().accessToken().get() });
   },
 
-  /** Takes an earlier one's place. `provide` is asked when the person saves, `onSaved` told what Teams has kept. */
+  /** Replaces an earlier provider. `provide` is called when the person saves, `onSaved` gets what Teams has stored. */
   async registerSettingsProvider(
     provide: (channel: { webhookUrl?: string }) => TeamsSettings | Promise<TeamsSettings>,
     onSaved: (saved: SavedTeamsSettings) => void,

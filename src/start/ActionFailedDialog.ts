@@ -6,7 +6,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import { VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 
-/** The data layer knows no language, so it names the entries of most lists by the key of the word. */
+/** The data layer does not know the language. For most lists it therefore names the entries by a text key. */
 const inWords = (value: string | number | undefined) =>
   typeof value === 'string' && value.startsWith('LIST_ENTRIES.DEFAULT_ENTRY_NAME_') && isTextKey(value)
     ? t(value)
@@ -35,7 +35,7 @@ export function ActionFailedDialog(failure: ActionFailedEvent): DialogOpener<tru
     title: t('ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED'),
     text: textOf(failure),
     okButtonText: t('BUTTONS.RETRY'),
-    // What has waited in the queue is typed nowhere else any more.
+    // A change from the queue exists nowhere else, so Esc must not discard it.
     ignoresEsc: failure.actionIsAvailableOffline,
   });
 }

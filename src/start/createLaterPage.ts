@@ -23,7 +23,7 @@ export function createLaterPage(scope: Scope) {
     /** With the list's page, which is where most visits begin. */
     prefetch: () => void Promise.all([loadCode.quietly(), screens.list?.quietly()]).catch(() => {}),
 
-    /** Gives the behaviour of the states that came with it. */
+    /** Gives the states that were loaded with this half of the page. */
     async start() {
       const [{ startLater, laterStates, frame }, configureFlavour] = await loadCode();
       if (!frame$.getValue()) {

@@ -17,7 +17,7 @@ interface Props {
   containerKey: string | undefined;
 }
 
-/** Only members of an organization may see its groups, which others share folders with too. */
+/** Not offered to outsiders with whom a folder is shared: only members of an organization may see its groups. */
 export function AddGroupRow({ shared, organization, groups, containerKey }: Props) {
   const organization$ = useObservable(organization);
   const disabledGroupIds$ = useObservable(groups.map(({ id }) => id));

@@ -32,7 +32,8 @@ function ListUsers({ dialog, members, ...params }: Params & { dialog: DialogHand
   const list = useLiveList(dialog, params.list);
   const shared: Shareable = { kind: 'list', record: list };
   const isDocked = dialog.docked$.getValue();
-  // Pages that take the arrow keys must not stay open beside the tasks.
+  // While the dialog is docked, its rows open separate dialogs. Pages inside it would take the arrow keys from the
+  // tasks beside it.
   const here = { shared, containerKey: isDocked ? undefined : dialog.containerKey };
   const users = members.users$.getValue();
   const mayManage =

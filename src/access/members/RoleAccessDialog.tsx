@@ -35,7 +35,7 @@ function RoleChoice({ dialog, shared, member }: Params & { dialog: DialogHandle 
   const { kind, record } = shared;
   const { groupId, roleId: currentRole } = member.access;
   const roles = rolesOfScope(kind);
-  /** What the workspace gives is no role in the list. */
+  /** Null when the member's role comes from the workspace and not from this list. */
   const held = roles.some(({ id }) => id === currentRole) ? currentRole : null;
   const [chosen, setChosen] = useState(held);
   const heir = isGroup(member) ? null : member;

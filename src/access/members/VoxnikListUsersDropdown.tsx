@@ -44,7 +44,10 @@ function MembersButton({ list }: { list: List }) {
   );
 }
 
-/** The bar's button that tells how many people reach the open list. A footer with "Share" takes its place. */
+/**
+ * The bar's button that tells how many people reach the open list. It is not shown where the footer has "Share"
+ * instead.
+ */
 export function VoxnikListUsersDropdown({ list }: { list: List }) {
   const isOffered =
     !(appConfig.get('hasShareButtonInFooter') ? voxnikIsOnMobile : voxnikIsOnMobilePhone) &&
@@ -52,6 +55,6 @@ export function VoxnikListUsersDropdown({ list }: { list: List }) {
     appConfig.get('canListBeShared')({ list }) &&
     mayInList(list, 'getListAccesses');
   if (!isOffered) return null;
-  // It starts afresh when there are other people to follow.
+  // The key starts the component anew when there are other people to follow.
   return <MembersButton key={`${list.id} ${showsWorkspaceMembers(list) && list.workspaceId}`} list={list} />;
 }

@@ -26,7 +26,7 @@ export function WorkspaceVisibility({ list }: { list: List }) {
   const disabled = !mayInList(list, 'updateListVisibility');
 
   async function change(willBeVisible: boolean) {
-    // A list that looked closed would go on being read meanwhile.
+    // Queued offline, the list would look closed while others can still read it.
     requireConnection();
     const { LIST_AND_WORKSPACE_MEMBERS, LIST_MEMBERS } = listVisibilityTypes;
     const visibility = willBeVisible ? LIST_AND_WORKSPACE_MEMBERS : LIST_MEMBERS;

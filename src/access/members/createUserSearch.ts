@@ -37,7 +37,8 @@ export function createUserSearch(
   const searchSoon = debounce(() => void search(), TYPING_PAUSE);
   scope.add(searchQuery$.onChange(() => searchSoon()));
   scope.add(searchSoon.cancel);
-  // Without a connection only those are found whom this device knows.
+  // Without a connection the search only finds people whom this device knows, so it runs again when the connection is
+  // back.
   scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && searchSoon()));
   void search();
 

@@ -56,11 +56,12 @@ export function followMembers(scope: Scope, source: Accesses) {
   const load = () => take(source.load());
 
   scope.add(source.subscribe(take));
-  // Somebody who follows an invitation or takes another name, and a group that changes, keep their access as it is.
+  // Reads people and groups again when their records change, since their accesses stay the same when somebody accepts
+  // an invitation or changes their name.
   const lookAgain = () => lookUpHolders().catch(console.warn);
   scope.add(voxnik.users().subscribe(lookAgain));
   scope.add(voxnik.groups().subscribe(lookAgain));
-  // What was pushed during a break is lost.
+  // Changes that the server announces while the connection is down are lost.
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && load()));
   void load();
 

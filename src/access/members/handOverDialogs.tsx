@@ -81,7 +81,7 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & {
 const HandOverDialog = (title: string, params: Params) =>
   createDialog({
     title,
-    // An empty section must mean that there is nothing to lose.
+    // Loaded first, so that an empty section really means that there is nothing to lose.
     load: () => WorkspacesAndListsLiveCache().getWorkspacesWithLists(),
     body: ({ dialog }) => <OwnLists dialog={dialog} {...params} />,
   });

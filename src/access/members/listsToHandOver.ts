@@ -5,7 +5,10 @@ import { globals } from '@/shell/globals';
 
 export type Leaving = 'account' | 'app';
 
-/** The user's lists that go with the account or with this app, the last changed first. An Inbox cannot be handed over. */
+/**
+ * The user's lists that would be deleted with the account or with this app, the last changed first. An Inbox cannot be
+ * handed over.
+ */
 export function listsToHandOver(workspaces: WorkspaceWithLists[], userId: number, leaving: Leaving) {
   const goes = (record: List | WorkspaceWithLists) =>
     leaving === 'account' ? record.created_by === userId : goesWithApp(record, userId, globals.appType);

@@ -17,7 +17,7 @@ import { type Holder, isGroup, nameOf } from './Holder';
 import type { MemberChoice, MemberInvite } from './MemberChoice';
 import { accessesOf, isGivenIn, mayIn, textsOf, type Shareable } from './Shareable';
 
-// None of these waits for a connection: somebody who looked removed would go on reading meanwhile.
+// These changes need a connection. Queued offline, somebody would look removed but could still read everything.
 
 const ownId = () => AuthenticationService().requireUser().id;
 
@@ -29,7 +29,7 @@ export const canBeRemoved = (shared: Shareable, holder: Holder): boolean =>
     ? mayIn(shared, 'remove')
     : !isOwnerOf(shared, holder) && isGivenIn(shared, holder) && (holder.id === ownId() || mayIn(shared, 'remove'));
 
-/** The default folder holds the Inbox, and so stays its user's. */
+/** The default folder holds the user's Inbox, so it cannot be handed over. */
 export const canBeHandedOver = (shared: Shareable): boolean =>
   mayIn(shared, 'transfer') && !(shared.kind === 'workspace' && isDefaultFolder(shared.record, ownId()));
 
@@ -58,7 +58,7 @@ export async function addGroup(shared: Shareable, { id: groupId }: OrganizationG
   await dispatchAndExplain(accessesOf(shared).create({ uuid: newUuid(), groupId }));
 }
 
-/** The first mail may have been lost. */
+/** Sends the invitation once more, since the first mail may have been lost. */
 export async function inviteAgain({ kind, record: { id } }: Shareable, { id: userId }: Member): Promise<void> {
   requireConnection();
   if (kind === 'list') await ListModelService.createInviteForList(id, { userId });
@@ -84,7 +84,10 @@ export async function inviteOrReplaceMember(listId: number, member: Member, choi
   );
 }
 
-/** Who reaches a list through its workspace or a group gets a role of their own in the list alone. */
+/**
+ * Somebody who reaches a list through its workspace or a group gets an additional role in this list; the other access
+ * stays as it is.
+ */
 export async function assignRole(shared: Shareable, holder: Holder, roleId: RoleId): Promise<void> {
   requireConnection();
   const accesses = accessesOf(shared);

@@ -12,7 +12,8 @@ export function createAuditLog(scope: Scope, organizationId: number) {
   const isLoading$ = new ObservableValue(false);
   const hasMore$ = new ObservableValue(false);
   const error$ = new ObservableValue<unknown>(null);
-  // What happens meanwhile pushes known entries into the next page, so the place in the log is not the number kept.
+  // New events move known entries to the next page, where they are received again. So the next page begins at the
+  // number of entries received, and not of those kept.
   let received = 0;
 
   async function loadMore(): Promise<void> {

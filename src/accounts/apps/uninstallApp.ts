@@ -9,17 +9,17 @@ import { withConsent } from '../session/withConsent';
 export async function uninstallApp(password: string): Promise<void> {
   const voxnik = VoxnikStore();
   requireConnection();
-  // Waiting changes may be to lists that others keep.
+  // Waiting changes may concern lists that other people keep, so they are sent first.
   await withConsent(async ({ discardUnsentChanges }) => {
     if (!discardUnsentChanges && !(await waitForSaves())) throw VoxnikErrorCodes.UNSENT_CHANGES;
   });
 
-  // The data layer's own question would offer to send the same wrong password again.
+  // Silently, because the data layer would offer to try again with the same wrong password.
   await voxnik.dispatch(voxnik.currentUser().uninstallApp({ appType: globals.appType, password }), {
     failSilently: true,
   });
   await voxnik.clearOfflineStorage({ discardUnsentChanges: true }).catch(console.error);
   location.replace(RouterService().href('index'));
-  // There the state stands behind the "#", whose change loads nothing.
+  // In the phone app only the part behind the "#" changes, which does not load the page again.
   if (globals.isMobileApp) location.reload();
 }

@@ -24,7 +24,7 @@ const ask = <Data>(path: string, token: string, query: Record<string, string> = 
 
 const workspacesOf = async (token: string) => (await ask<{ workspaces: Named[] }>('users/me', token)).data.workspaces;
 
-/** A service without an end would keep the person waiting. */
+/** Ends the loading in case the service never reports a last page. */
 const MOST_PAGES = 50;
 
 async function projectsIn(workspace: Named, token: string): Promise<Named[]> {

@@ -39,7 +39,7 @@ function OutsideAccount({ name, icon, token, check, connect }: (typeof outsideAc
   async function toggle() {
     requireConnection();
     if (isConnected) await AuthenticationService().changeConnectors({ [token]: null });
-    // Whoever closes the window has decided against it.
+    // Closing the window counts as a cancel, not as an error.
     else if (!(await connect().catch(console.warn))) return;
     setConnected(!isConnected);
   }

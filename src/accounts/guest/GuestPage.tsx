@@ -20,24 +20,25 @@ interface GuestPageProps {
   heading: string;
   /** Under the heading. */
   lead?: ComponentChildren;
-  /** For a page that lies on another: what leads back there, beside the back button. */
+  /** For a page that was opened from another: the reasons for closing that lead back to it, besides the back button. */
   goesBackOn?: CloseReason[];
   children: ComponentChildren;
 }
 
-/** A step on the way into the app. Nothing lies behind it, so it stays until the address changes. */
+/** A page for signing in or registering. There is no screen behind it, so it stays until the address changes. */
 export function GuestPage({ heading, lead, goesBackOn, children }: GuestPageProps) {
   const root = useRef<HTMLDivElement>(null);
   const title = useRef<HTMLHeadingElement>(null);
 
   const dialog = useDialog()!;
   dialog.setCloseHandler(({ isSubmit, reasonToClose, reject }) => {
-    // Later, because the dialog takes no other wish while it asks.
+    // Clicked later, because a dialog ignores everything else while its close handler runs.
     if (isSubmit) queueMicrotask(() => root.current?.querySelector<HTMLElement>('.voxnik-button-primary')?.click());
     else if (['stateChange', 'backButtonClicked', ...(goesBackOn ?? [])].includes(reasonToClose!)) reject();
   });
 
-  // An outcome that replaces the form is read out, and Enter goes on from there.
+  // When a result replaces the form, its heading gets the focus, so that screen readers read it and Enter works on the
+  // new page.
   const firstHeading = useRef(heading).current;
   useLayoutEffect(() => {
     dialog.setTitle(heading);

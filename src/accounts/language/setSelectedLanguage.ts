@@ -10,7 +10,7 @@ export async function setSelectedLanguage({ key }: LanguageRecord): Promise<void
   try {
     if (session.isGuest()) return void (await VoxnikLanguageService.selectLanguage(key));
     await session.updateUserSettings({ language: key });
-    // The notice speaks the new language already.
+    // Done first, so that the notice is already in the new language.
     await VoxnikLanguageService.selectLanguage(key).catch(console.error);
     ToastService().create({
       message: t('PROFILE.SETTINGS.LANGUAGE.SUCCESS'),

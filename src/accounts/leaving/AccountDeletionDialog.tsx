@@ -28,7 +28,7 @@ function Confirmation({ dialog }: DialogProps) {
   const [customReason, setCustomReason] = useState('');
   const question = t('DELETE_ACCOUNT_CONFIRMATION.REASONS.HEADING');
 
-  // After a deletion the page is left, with the dialog still covering what is gone.
+  // Never closes by itself. After the deletion the page is left, and until then the dialog covers the deleted data.
   dialog.onSubmit(async (): Promise<typeof stayOpen> => {
     if (isConfirmed)
       await deleteAccount({ password, reason: reason === 'OTHER' ? customReason : reason && wordsFor(reason) });

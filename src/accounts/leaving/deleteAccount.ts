@@ -11,7 +11,7 @@ import { withConsent } from '../session/withConsent';
 export async function deleteAccount(confirmation: { password: string; reason?: string }): Promise<void> {
   const voxnik = VoxnikStore();
   requireConnection();
-  // The deletion would overtake waiting changes, and those may be to lists that others keep.
+  // Waiting changes may concern lists that other people keep, so they are sent before the account is deleted.
   await withConsent(async ({ discardUnsentChanges }) => {
     if (!discardUnsentChanges && !(await waitForSaves())) throw VoxnikErrorCodes.UNSENT_CHANGES;
   });
@@ -22,6 +22,6 @@ export async function deleteAccount(confirmation: { password: string; reason?: s
     await voxnik.internalLogout().catch(console.error);
   });
   location.replace(RouterService().href('accountHasBeenDeleted'));
-  // There the state stands behind the "#", whose change loads nothing.
+  // In the phone app only the part behind the "#" changes, which does not load the page again.
   if (globals.isMobileApp) location.reload();
 }

@@ -27,7 +27,7 @@ const PasswordResetDialog = lazyDialog(
   module => module.PasswordResetDialog,
 );
 
-/** The address only chooses among our own texts. */
+/** The code comes from the address, so it only selects one of our own texts. */
 function alertAbout(errorCode: string) {
   const error = errorRecordByCode(errorCode) ?? VoxnikErrorCodes.UNKNOWN_ERROR;
   return VoxnikConfirmService().alert({ title: nameOfError(error), text: describeError(error) });
@@ -43,7 +43,7 @@ function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {
     if (ticket) askForCode({ ticket, nextState });
     else if (errorCode) alertAbout(errorCode).catch(reportDialogFailure);
   }, []);
-  // Not disabled, which would take the focus and a phone's keyboard away.
+  // Read-only and not disabled, because a disabled field loses the focus and closes a phone's keyboard.
   const readOnly = login.showSpinner$.getValue();
 
   return (

@@ -62,7 +62,7 @@ function ExternalApps({ containerKey }: { containerKey: string }) {
   const error = useIsOnline() && c.error$.getValue();
   if (!error && apps.length === 0) return null;
 
-  // Not through a toggle: the app's row goes before its page does.
+  // Opened without a toggle: disconnecting an app removes its row, and with it the toggle, before the page has closed.
   const openDetails = (client: OAuthClient) =>
     ExternalAppDetailsDialog({ client, onDisconnected: c.load }).open({ containerKey }).catch(reportDialogFailure);
 

@@ -17,7 +17,7 @@ import { createResetRequest } from './createResetRequest';
 interface Props {
   /** What stands in the sign-in form; an address need not be typed again. */
   typedName?: string;
-  /** It follows a dialog that lies over the app, and keeps that dialog's frame. */
+  /** Opened from a dialog over the app, whose frame it keeps. */
   isInApp?: boolean;
 }
 

@@ -12,7 +12,7 @@ export interface ResetLink {
   hash: string;
 }
 
-/** Sets the password with a mailed link. No outcome leads back to the form. */
+/** Sets the password with the link from a mail. Once there is an outcome, the form does not come back. */
 export function createNewPassword(_scope: Scope, { userShortId, hash }: ResetLink) {
   const outcome$ = new ObservableValue<'done' | 'TIMESTAMP_INVALID' | 'HASH_INVALID' | null>(null);
 

@@ -29,7 +29,7 @@ function followOrganization(scope: Scope) {
   return organization$;
 }
 
-/** An organization's flag forbids something only when it is exactly false. */
+/** An organization forbids something only where its flag is exactly false; a missing flag allows it. */
 function Settings({ dialog: { containerKey } }: DialogProps) {
   const organization = useController(followOrganization).getValue();
   const mayLeave = organization?.canUsersDeleteThemselves !== false;

@@ -31,7 +31,10 @@ const errorOf: Record<NameKind, (text: string) => string | undefined> = {
 
 const kinds = Object.keys(errorOf) as NameKind[];
 
-/** The three names, saved together or not at all. What is typed lies over the user's record, whose changes leave it alone. */
+/**
+ * The three names, saved together or not at all. Typed names are kept apart from the user's record, so that changes of
+ * the record don't overwrite them.
+ */
 export function createNames() {
   const { requireUser } = AuthenticationService();
   const typed$ = new ObservableValue<Partial<Names>>({});

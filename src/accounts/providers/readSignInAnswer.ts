@@ -19,7 +19,7 @@ export async function readSignInAnswer({
   if (!token && !ticket) return { errorCode };
   if (!verifier) return failed;
   if (errorCode || !globals.isMobileApp) return { token, ticket, errorCode };
-  // The phone app is given no token by a link.
+  // A link never carries the phone app's token, only a ticket. The server gives the token for that.
   return ApiRestClient()('POST auth/take-over', { body: { ticket: ticket ?? '', verifier } }).catch(
     (): Answer => failed,
   );

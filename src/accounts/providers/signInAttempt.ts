@@ -5,7 +5,7 @@ import { newUuid } from '@/shared/uuid';
 
 const KEY = 'voxnik-sign-in-attempt';
 
-/** A phone may end the app while the provider's page covers it. */
+/** A phone may end the app while the provider's page covers it, which would empty the session store. */
 const store = globals.isMobileApp ? localStore : sessionStore;
 
 type LastState = Parameters<ReturnType<typeof VoxnikHistoryService>['setLastState']>;
@@ -35,7 +35,7 @@ export const signInAttempt = {
     return nonce;
   },
 
-  /** The secret of the newest attempt, once, for its nonce. */
+  /** Gives the secret of the newest attempt if the nonce belongs to it. It works once. */
   finish(nonce: string | undefined): string | undefined {
     const attempt = store.getJson(KEY) as { nonce?: unknown; secret?: string; lastState?: LastState } | null;
     if (!nonce || attempt?.nonce !== nonce) return undefined;

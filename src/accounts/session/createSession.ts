@@ -53,7 +53,7 @@ export function createSession(scope: Scope) {
   function onAfterLogin({ nextState }: WayOn = {}): void {
     track('login');
     const options = { location: 'replace' } as const;
-    // The name may come from a link.
+    // The name may come from a link, so it may be wrong.
     if (nextState && RouterService().has(nextState)) void RouterService().go(nextState, {}, options);
     else VoxnikHistoryService().goBackToLastState({ stateFnOptions: options });
   }
@@ -125,7 +125,8 @@ export function createSession(scope: Scope) {
       try {
         const tokens = await ApiRestClient()('PUT users/me/tokens', { body: changes });
         show(tokens);
-        // The data layer fetches its user anew, whose next change would otherwise bring the old tokens back.
+        // Signing in with the new token makes the data layer fetch the user again. Its next change would otherwise
+        // bring the old tokens back.
         await voxnik.loginViaToken({ token: voxnik.accessToken().get()! }).catch(console.warn);
         return tokens;
       } catch (error) {

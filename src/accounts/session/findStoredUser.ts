@@ -4,7 +4,7 @@ import type { User } from '@/shared/records/user';
 import { ApiRestClient, VoxnikStore } from '@/shell/services';
 import { storedTokens } from './storedTokens';
 
-/** Without it the person signs in by hand. */
+/** The session that another app's window has handed over. Without one, the person signs in by hand. */
 async function handedOverToken(): Promise<string | null> {
   const ticket = await askOpenerForTicket();
   if (!ticket) return null;
@@ -38,7 +38,7 @@ export async function findStoredUser(): Promise<User | null> {
     try {
       return await voxnik.loginViaToken({ token });
     } catch (error) {
-      // Somebody else's unsent changes are only given up at a sign-in by hand.
+      // Only a sign-in by hand may discard another user's unsent changes.
       if (!isError(error, 'NO_SESSION', 'UNSENT_CHANGES')) throw error;
       storedTokens.forget(token);
     }

@@ -9,7 +9,10 @@ import { storedTokens } from './storedTokens';
 const appsShareName = () =>
   addressOfSite(globals.appType === 'base' ? 'todos' : 'base')?.includes(`//${location.hostname}:`);
 
-/** On these hosts a cookie may be another server's. Two apps under one name keep to one session by it all the same. */
+/**
+ * False on local hosts, where the cookie may belong to another server. Two apps that share a host name use it anyway,
+ * to stay in the same session.
+ */
 const trustsCookie = () =>
   !globals.isMobileApp && (appsShareName() || !/^(localhost$|192\.168\.)/.test(location.hostname));
 
@@ -24,7 +27,7 @@ async function recheckSession() {
 
 export function provideSession(scope: Scope): void {
   AuthenticationService.provide(() => createSession(scope));
-  // The first route asks too, and reports a failure.
+  // A failure is reported by the first route, which asks again.
   AuthenticationService()
     .requestCurrentUser()
     .catch(() => {});

@@ -13,8 +13,9 @@ import { track } from '@/shell/track';
 const longestSave = 5000;
 
 /**
- * The data layer keeps quiet about a refused token and goes on queueing, so every sign of one is followed up. Whoever
- * returns to this window may have changed their settings in another.
+ * The data layer does not report a refused token, and goes on queueing changes. So the session is checked whenever
+ * there is a sign of one. It is also checked when the person returns to this window, because they may have changed
+ * their settings in another.
  */
 function keepSessionVerified(scope: Scope) {
   const voxnik = VoxnikStore();
@@ -27,7 +28,7 @@ function keepSessionVerified(scope: Scope) {
   scope.add(voxnik.onQueueChange(() => verifyIfStuck()));
   scope.add(verifyIfStuck.cancel);
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
-  // It may have ended its member's access.
+  // The change may have ended this user's access.
   scope.add(eventBus.on('voxnik-organization-changed', verify));
 }
 
@@ -44,7 +45,7 @@ export function startUserSession(scope: Scope, user: User): void {
     language || session.updateUserSettings(getLocalizedUserSettings(VoxnikLanguageService.getSelectedLanguage().key)),
     voxnik.requestSocketRoom(rooms.user(user.id)),
     voxnik.syncAllUserResources(),
-    // A host that is older than this page may have looked a quarter of a minute ago.
+    // A data layer that was started by another window may have checked the connection up to 15 seconds ago.
     voxnik.checkConnection(),
   ];
   for (const step of steps) Promise.resolve(step).catch(console.warn);

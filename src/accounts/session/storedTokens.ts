@@ -13,7 +13,10 @@ export const storedTokens = {
     else localStore.removeItem(storageKey);
   },
 
-  /** Set by the server. On a port of published lists it is the apps', and none of this page's business. */
+  /**
+   * Set by the server. Published lists have a port of their own, where the browser sends the apps' cookie too. There it
+   * is ignored.
+   */
   cookie: () =>
     isPublicSubdomain() ? null : (new RegExp(`(?:^|; )${cookieName}=([^;]+)`).exec(document.cookie)?.[1] ?? null),
 

@@ -19,7 +19,7 @@ export function trackUser(scope: Scope) {
   let ownChanges = 0;
   let isOver = false;
 
-  /** Whatever is published while `change` runs is its echo; only its answer counts. */
+  /** While `change` runs, the users that the data layer publishes are ignored: only the result of `change` counts. */
   async function asOwnChange<Result>(change: () => Promise<Result>): Promise<Result> {
     ownChanges++;
     try {
@@ -43,7 +43,7 @@ export function trackUser(scope: Scope) {
       if (goesHome) history.replaceState(null, '', RouterService().href('index'));
       location.reload();
     }
-    // A screen that is still on its way would cover the notice.
+    // A screen that is still loading would otherwise cover the notice.
     RouterService()
       .settled()
       .then(() => VoxnikConfirmService().alert(alert))
@@ -54,12 +54,13 @@ export function trackUser(scope: Scope) {
   scope.add(
     voxnik.currentUser().subscribe(async published => {
       if (ownChanges || isOver) return;
-      // Where one user follows another, nobody is published in between.
+      // When one user follows another, there is no user for a moment, but already a token. That is no sign-out.
       if (!published && (await voxnik.accessToken().load().catch(console.error))) return;
       const held = user$.getValue();
-      // The user of a refused token stays stored, for the sake of the unsent changes.
+      // After a refused token the user stays stored, because of the unsent changes. Without a token, nobody counts as
+      // signed in.
       const next = voxnik.accessToken().get() ? published : null;
-      // One user's screen is nothing that the next one may see.
+      // One user must not see the other's screen, so the page leads home in between.
       if (held?.id !== next?.id) end(sessionAlerts.changed(held, next), { goesHome: !!held && !!next });
       else if (next) user$.setValue(next);
     }),
@@ -99,7 +100,7 @@ export function trackUser(scope: Scope) {
         },
         (error: unknown) => isError(error, 'NO_SESSION'),
       );
-      // Asked of the data layer, which may hold a new token that it has not published yet.
+      // Loaded from the data layer, which may have a newer token that it has not published yet.
       if (!isRefused || token !== (await voxnik.accessToken().load()) || ownChanges) return;
       end(sessionAlerts.refused());
       if (token) storedTokens.forget(token);

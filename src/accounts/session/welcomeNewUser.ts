@@ -20,7 +20,7 @@ async function welcome() {
 
 export function welcomeNewUser(scope: Scope, user: User): void {
   if (user.settings.welcomeDialogDismissed !== false) return;
-  // Any earlier, the change to the first screen would close it.
+  // Waits for the first screen, because a change of screen closes dialogs.
   const stopWaiting = scope.add(
     eventBus.on('voxnik-route-changed', () => {
       // In Teams' small windows people have something else in hand.

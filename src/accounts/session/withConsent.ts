@@ -2,7 +2,10 @@ import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import { VoxnikConfirmService } from '@/shell/services';
 
-/** Runs a change of session. If it would drop unsent changes, the person decides; a no leaves the refusal standing. */
+/**
+ * Runs a change of session. If it would drop unsent changes, the person is asked first. When they say no, the call
+ * fails.
+ */
 export async function withConsent<Result>(
   change: (consent: { discardUnsentChanges: boolean }) => Promise<Result>,
 ): Promise<Result> {

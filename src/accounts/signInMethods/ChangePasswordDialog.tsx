@@ -33,7 +33,8 @@ function PasswordPage({ dialog }: DialogProps) {
   const c = useController(MyProfileChangePasswordController);
   const form = useRef<HTMLFormElement>(null);
   dialog.onSubmit(async reason => {
-    // Only Save and its shortcut change the password; a second click on the opener and the end of a reset submit too.
+    // Only Save and its shortcut change the password. A second click on the opener and the end of a password reset also
+    // submit.
     if (reason !== 'submitButtonClicked' && reason !== 'submitShortcut') return;
     const typed = Object.fromEntries(new FormData(form.current!)) as Record<PasswordField, string>;
     return (await c.changePassword(typed)) ? undefined : stayOpen;

@@ -72,7 +72,7 @@ function Setup({ c }: Props) {
   );
 }
 
-/** What had the focus has just given way to this element. */
+/** Focuses the element if it has replaced the one that had the focus. */
 const takeLostFocus = (element: HTMLElement | null) =>
   queueMicrotask(() => document.activeElement === document.body && element?.focus());
 

@@ -37,7 +37,7 @@ function UserMenu({ user }: { user: User }) {
         <ProfileRow user={user} />
       </VoxnikUiListSection>
       <VoxnikUiListSection>
-        {/* The theme is a page of the settings, where there are any. */}
+        {/* Where there are app settings, the theme is one of their pages. */}
         <MenuRow name={hasMenuRow('appSettings', {}) ? 'appSettings' : 'theme'} context={{}} />
         <MenuRow name="archivedLists" context={{}} />
         <MenuRow name="help" context={{}} />

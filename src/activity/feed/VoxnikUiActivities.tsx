@@ -28,7 +28,7 @@ export function VoxnikUiActivities(props: FeedInput & { showContentPlaceholder?:
   const [filter, isLoading, error] = [feed.filter$.getValue(), feed.isLoading$.getValue(), feed.error$.getValue()];
   const unseen = NotificationService().newNotifications$.getValue();
   const newIds = new Set(unseen.map(({ activityId }) => activityId));
-  // Whoever is writing while the entry moves may finish: the comment follows it.
+  // Somebody may be writing while the entry moves to another list. The box stays, since the comment follows the entry.
   const isArchived = listEntry?.deprecated_at && !listEntry.movedTo;
   const takesComments = list && filter !== SYSTEM_MESSAGES && !isArchived && mayInList(list, 'createListActivities');
 

@@ -84,7 +84,7 @@ function Comment({ showFullActivity, editor, ...shown }: Props) {
 export function VoxnikUiActivity({ children, ...props }: Props) {
   const { activity } = props;
   const isCard = isComment(activity);
-  // At midnight "Today" becomes "Yesterday".
+  // Read to draw the row again at midnight, when "Today" becomes "Yesterday".
   today$.getValue();
   return (
     <>

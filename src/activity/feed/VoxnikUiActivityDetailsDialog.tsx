@@ -31,7 +31,7 @@ function Details({ dialog, modus, list, activity: given }: ShownActivity & Pick<
   const reply = () => void dialog.submit(REPLY);
 
   useEffect(() => {
-    // A comment that the local copy did not hold before its edit is told as a new one.
+    // The data layer reports an edited comment as added when the local copy did not hold it before.
     const ends = (['added', 'changed'] as const).map(kind =>
       eventBus.on(`voxnik-activities-${kind}`, all =>
         setActivity(shown => all.find(({ uuid }) => uuid === shown.uuid) ?? shown),

@@ -38,7 +38,7 @@ export function VoxnikUiCreateActivityDialog({ replyToActivity: replied, list, s
       const submit = () => void dialog.submit();
       dialog.setCloseHandler(async ({ isCancel, reasonToClose, resolve, reject }) => {
         const message = text$.getValue().trim();
-        // A stray click throws no reply away.
+        // A click outside must not discard a reply that is not kept as a draft.
         if (reasonToClose === 'clickOutside' && !input.text$ && message && message !== start.trim()) return;
         if (isCancel) return reject();
         if (!message) return;

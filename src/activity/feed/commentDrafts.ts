@@ -9,10 +9,12 @@ import type { CommentPlace } from './comments';
 export const getStorageKeyForCommentInput = ({ listId, listEntryUuid }: CommentPlace) =>
   listEntryUuid ? `voxnik-list-entry-comment-input-${listEntryUuid}` : `voxnik-list-comment-input-${listId}`;
 
-/** Tells the key of a draft to which a text has returned. */
+/** Announces the key of a draft when a text was put back into it. */
 export const returnsToDrafts = ChangeCallbackMixin<string>();
 
-/** The text stands before what has been typed since, whether the box is on show or not. */
+/**
+ * Puts a text back into its draft, before anything that was typed since. This works whether or not the box is shown.
+ */
 export function returnToDraft(place: CommentPlace, message: string): void {
   const key = getStorageKeyForCommentInput(place);
   sessionStore.setItem(key, [message, sessionStore.getItem(key)].filter(Boolean).join('\n'));
@@ -21,7 +23,10 @@ export function returnToDraft(place: CommentPlace, message: string): void {
 
 const writesComment = ['CREATE_LIST_ENTRY_COMMENT', 'CREATE_LIST_COMMENT', 'UPDATE_LIST_COMMENT'];
 
-/** For a refused change that the person gives up. One that never was in the queue fails where it was typed instead. */
+/**
+ * Keeps a comment as a draft when it could not be saved and the person gave up on it. Comments that never were in the
+ * queue are left out: their text is still in the box.
+ */
 export function keepRefusedComment({ action, actionIsAvailableOffline }: ActionFailedEvent): void {
   if (!actionIsAvailableOffline || !writesComment.includes(action.action)) return;
   const written = { ...action.identifiers, ...(action.payload as object) } as CommentPlace & { message: string };

@@ -25,7 +25,7 @@ export function postComment({ listId, listEntryUuid }: CommentPlace, message: st
     : voxnik.dispatch({ action: 'CREATE_LIST_COMMENT', identifiers: { uuid, listId }, payload });
 }
 
-/** Comments where the activity was made; in the list, if it tells that its entry is gone for good. */
+/** Comments on the activity's entry, or on its list if the activity reports that the entry was deleted for good. */
 export async function replyToActivity(message: string, activity: Activity): Promise<Activity> {
   const { listId, listEntryUUID, workspaceId, created_in, type } = activity;
   const isInEntry = listEntryUUID && created_in === CREATED_IN.LIST_ENTRY && type !== TYPE.DELETED_AT;

@@ -42,7 +42,9 @@ function holdRoom(scope: Scope, { list }: FeedTarget) {
   scope.add(() => void voxnik.releaseSocketRoom(room).catch(console.warn));
 }
 
-/** The newest activities of one target, live. No answer, however late, undoes what has happened since its question. */
+/**
+ * The newest activities of one target, live. An answer that arrives late never undoes changes made since its request.
+ */
 export function createFeed(scope: Scope, input: FeedInput) {
   const page$ = new ObservableValue<ActivityFeed>({ activities: [], total: 0 });
   const isLoading$ = new ObservableValue(true);

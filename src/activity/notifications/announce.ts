@@ -17,7 +17,7 @@ export function announce(notification: Notification): void {
   const message = asText(notification);
 
   function open() {
-    // Details that are open already would leave it new.
+    // If the entry's details are open already, opening them again would not mark the notification as seen.
     if (listId && listEntryId) markAsSeen({ listId, listEntryId });
     openNotification(notification).catch(reportDialogFailure);
   }

@@ -38,8 +38,8 @@ interface Filter {
 }
 
 /**
- * The user's notifications: the pages that the list shows, and all new ones, from which every count is taken. Called
- * in markup, the getters follow them. A mark shows at once, lying over what the server has said, and goes if it fails.
+ * The user's notifications: the pages that the list shows, and all new ones, from which every count is taken. Called in
+ * markup, the getters follow them. Marking some as read or seen shows at once, and is undone if the server refuses.
  */
 export function createNotifications(scope: Scope) {
   const { currentUser$ } = AuthenticationService();
@@ -58,7 +58,7 @@ export function createNotifications(scope: Scope) {
   const unsavedMarks = new Set<Change>();
   /** Arrivals that the user does not want in the list. They are held all the same, since the server's pages count them. */
   const unlisted = new Set<number>();
-  /** For each request under way, the changes that its answer may not know of. */
+  /** For each running request, the changes since it was sent, which its answer may not contain yet. */
   const crossings = new Set<Change[]>();
   const beginFirstPage = scope.newestOnly();
   const beginNewSet = scope.newestOnly();
@@ -167,7 +167,7 @@ export function createNotifications(scope: Scope) {
     const known = new Set([...held.loaded, ...held.unseen].map(({ id }) => id));
     const arrived = pushed.filter(({ id }) => !known.has(id));
     for (const each of arrived) if (!deliveriesOf(each).inList) unlisted.add(each.id);
-    // One half of a reload may have brought it already, and the other not.
+    // A reload makes two requests, and only one of the answers may contain the new notification already.
     apply(arrival(pushed, getFilter));
     for (const each of arrived) {
       const { toast, desktop } = deliveriesOf(each);
@@ -242,7 +242,7 @@ export function createNotifications(scope: Scope) {
       mark(read, required(where, [...places, 'activityType', 'reminderId'], noPlaceOrType)),
     markAllAsRead: () => mark(read, getFilter()),
 
-    /** Only where one of them is in the list. */
+    /** Does nothing unless one of them is in the list. */
     markAsUnread(where: NotificationSelection): Promise<void> {
       if (!where) throw new Error('filterParams is required');
       required(where, places, noPlace);

@@ -5,13 +5,19 @@ import { NotificationService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { countNewNotifications, type CountedNotifications } from '@/ui/notifications/countNewNotifications';
 
-/** For a screen that has shown what the notifications are about. Nobody asked for it, so offline they just stay new. */
+/**
+ * For a screen that has shown what the notifications are about. Without a connection they just stay new: nobody asked
+ * for this, so nobody is told of a failure.
+ */
 export function markAsSeen(where: CountedNotifications): void {
   if (countNewNotifications(where) > 0 && VoxnikStore().isOnline())
     NotificationService().markAsRead(where).catch(reportDialogFailure);
 }
 
-/** Once, as an entry's details open. A page that starts at the entry's address has to wait for the counts. */
+/**
+ * Marks an entry's notifications as seen once, when its details open. If the page was loaded at the entry's address,
+ * this waits until the notifications have arrived.
+ */
 export function markEntryAsSeen(scope: Scope, { id: listEntryId, listId }: Entry): void {
   if (!listEntryId) return;
   scope.add(ObservableValue.when(NotificationService().areCountsKnown$, () => markAsSeen({ listId, listEntryId })));

@@ -68,7 +68,7 @@ function ReminderEditor({ dialog, params }: { dialog: DialogHandle; params: Remi
     label: t('BUTTONS.SAVE'),
     canSubmit: edit.canSave,
     submit() {
-      // When it rings, the tab may be hidden, and nobody there to be asked.
+      // Asks for the permission now, because nobody may be looking at this tab when the reminder rings.
       if (wantsReminders('desktopNotification')) void mayShowDesktopNotifications();
       return edit.save();
     },

@@ -10,7 +10,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 interface Props {
   /** Read once. */
   offset: string | null;
-  /** Gets null while the number is wanting. */
+  /** Gets null while the number is missing. */
   onChange(offset: string | null): void;
   /** What else is wrong with the offset. */
   problem?: string;
@@ -28,7 +28,7 @@ function phraseOf(offset: string | null): Phrase {
   };
 }
 
-/** In a tall dialog the reason why it cannot be saved would lie below the edge. */
+/** Scrolls the error into view, which in a tall dialog would be below the edge. */
 const reveal = (message: Element | null) => void message?.scrollIntoView({ block: 'nearest' });
 
 /** How long before or after a date a reminder rings, as a section of a list. */

@@ -35,7 +35,7 @@ export function createReminders(scope: Scope) {
     if (isNewest()) reminders$.setValue(held);
   }
 
-  /** What is held shows at once, however slowly the server answers. */
+  /** Shows the local copy at once, and what the server answers when it arrives. */
   async function loadReminders(): Promise<void> {
     await readCopy();
     if (currentUser$.getValue()) await voxnik.reminders().load().then(readCopy);

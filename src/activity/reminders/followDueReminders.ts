@@ -24,7 +24,7 @@ export function followDueReminders(scope: Scope): ReadOnlyObservableValue<DueRem
   let nextAlarm = Infinity;
   let untilNextCheck = scope.child();
 
-  /** A task that is ticked, archived, renamed or brought back takes its reminder along. */
+  /** Checks again when a reminder's task changes: somebody may have ticked, archived, renamed or restored it. */
   function watchTasksOf(passed: Reminder[]) {
     const entryIds = new Set(passed.map(({ entryId }) => entryId));
     for (const listId of new Set(passed.map(each => each.listId))) {

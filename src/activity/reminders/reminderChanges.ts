@@ -20,7 +20,7 @@ export const markReminderAsDone = (reminder: Reminder) =>
 export const markReminderAsNotDone = (reminder: Reminder) =>
   update(reminder, { reminder: { checked_at: null }, buildAlarmDates: false });
 
-/** Whatever became of it before, it is open again and rings at its new time. */
+/** Also reopens a reminder that was already dismissed or postponed. */
 export const rescheduleReminder = (
   reminder: Reminder,
   timing: Pick<Reminder, 'offset'> | Pick<Reminder, 'alarmDate'>,

@@ -22,7 +22,10 @@ function send(method: 'GET' | 'POST' | 'DELETE', { listId: listAllId, filterId, 
 export function createSubscriptions(scope: Scope) {
   const voxnik = VoxnikStore();
   const answers$ = new ObservableValue<Readonly<Record<string, boolean>>>({});
-  /** What needs no further question. An answer that finds another mark than its own has been overtaken. */
+  /**
+   * What need not be asked again. Each request stores a mark of its own; if another one has replaced it, the answer is
+   * outdated.
+   */
   const asked = new Map<string, symbol>();
 
   function store(things: Followed[], isSubscribed: boolean) {
@@ -40,7 +43,7 @@ export function createSubscriptions(scope: Scope) {
     );
   }
 
-  /** The old answers stay on show. Whoever shows one is drawn again, and so asks again. */
+  /** Keeps showing the old answers. Every component that shows one is drawn again, and so asks again. */
   function doubtAnswers() {
     asked.clear();
     answers$.setValue({ ...answers$.getValue() });
@@ -60,7 +63,7 @@ export function createSubscriptions(scope: Scope) {
   }
 
   scope.add(eventBus.on('socket::push::subscriptions', ({ action, data }) => store(data, action !== 'delete')));
-  // What was pushed during a break is lost.
+  // Changes that the server announces while the connection is down are lost.
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && doubtAnswers()));
   scope.add(eventBus.on('voxnik-activities-outdated', doubtAnswers));
 

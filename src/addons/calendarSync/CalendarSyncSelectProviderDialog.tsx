@@ -47,7 +47,8 @@ function SelectProvider({ dialog, target }: { dialog: DialogHandle<unknown>; tar
         .open({ containerKey: dialog.containerKey })
         .catch(reportDialogFailure);
     } catch (error) {
-      // The server explains itself. A window that was closed needs no words.
+      // An `Error` means that the window was closed, which needs no message. Anything else is the server's own
+      // explanation.
       if (error instanceof Error) console.warn(error);
       else reportDialogFailure(error);
     } finally {

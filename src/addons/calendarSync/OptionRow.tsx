@@ -18,7 +18,9 @@ interface Props<Choice> {
   onChange(option: Choice): void;
 }
 
-/** A row that shows what was chosen, and offers the others in a dropdown; some of them only to be seen. */
+/**
+ * A row that shows what was chosen, and offers the others in a dropdown. Some of them are shown but cannot be chosen.
+ */
 export const OptionRow = <Choice extends Option>({ title, options, value, onChange }: Props<Choice>) => (
   <DialogToggle
     mode="dropdown"

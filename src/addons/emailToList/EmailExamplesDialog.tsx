@@ -17,7 +17,7 @@ const MOST_EXAMPLES = 10;
 
 interface Params {
   list: List;
-  /** Saved or not. */
+  /** The secret in the list's address, which need not be saved yet. */
   hash: string;
 }
 

@@ -76,7 +76,7 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
 
   dialog.setCloseHandler(async request => {
     if (!wantsSaving(request)) return request.reject();
-    // What somebody else has removed meanwhile does not come back when its page is left.
+    // If somebody else has switched the add-on off meanwhile, leaving its page must not switch it on again.
     if (stored || !addon.enabled) {
       setSaving(true);
       const ids = mappings.flatMap(({ part, field }) => (field ? [[part.key, field.id]] : []));

@@ -34,7 +34,7 @@ const options = [
   ['views', 'LIST_ADD_ONS.PUBLISH.SHOW_VIEWS'],
 ] as const;
 
-/** The server may still be about to hear that the list is published. */
+/** Waits until everything is saved, because the server may not know yet that the list is published. */
 function Preview({ link }: { link: PublicLink }) {
   const isOnline = useIsOnline();
   const [isReady, setReady] = useState(false);

@@ -11,7 +11,8 @@ import { appOrigin, readFrameMessage, sendFrameMessage } from './frameMessages';
  */
 export function answerFramingPage(): void {
   const app = { window: window.parent, origin: appOrigin() };
-  // Where the browser tells who is around, another site's console is spared an error for each address.
+  // Some browsers name the embedding page. If that is another site, we send nothing, since each message would log an
+  // error in its console.
   if (location.ancestorOrigins && location.ancestorOrigins[0] !== app.origin) return;
   const [visibility, open] = [UiVisibilityService(), CollectionService()];
 

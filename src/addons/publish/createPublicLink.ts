@@ -14,8 +14,8 @@ export type HideablePart = (typeof hideableParts)[number];
 export type PublicLink = ReturnType<typeof createPublicLink>;
 
 /**
- * The address under which a published list is shared. A preview, once it answers, says it: there the person also
- * chooses view and panels.
+ * The address under which a published list is shared. Once the preview is loaded, it reports the address, because the
+ * person also chooses view and panels in it.
  */
 export function createPublicLink(scope: Scope, { list, publicViews }: { list: List; publicViews: readonly View[] }) {
   const shown = CollectionService().getView();
@@ -37,7 +37,7 @@ export function createPublicLink(scope: Scope, { list, publicViews }: { list: Li
     const url = typeof given === 'string' && URL.canParse(given) ? new URL(given) : undefined;
     if (url?.origin !== publicOrigin()) return;
     isAnswering = true;
-    // It did not hear what was switched before it listened, and forgets it when it is loaded anew.
+    // The preview misses what was switched before it was loaded, and forgets it when it is loaded again.
     const hidden = url.searchParams.get('hide')?.split(',') ?? [];
     if (hidden.toSorted().join() !== hidden$.getValue().toSorted().join()) tellPreview();
     else url$.setValue(url.href);

@@ -20,7 +20,7 @@ import { disableListAddon } from './listAddonSettings';
 import { disableUserAddon, reportAddonFailure } from './userAddonSettings';
 import './AddonSettingsFrame.css';
 
-/** In ms: the dialog has left before what it hangs on disappears. */
+/** In ms. The dialog closes before the add-on's row, to which it belongs, disappears. */
 const DISABLE_DELAY = 500;
 
 type Addon = ListAddon | UserAddon;

@@ -58,7 +58,7 @@ function Settings({ dialog, list, addon, loaded }: ListAddonInput & { dialog: Di
     await VoxnikStore().removeResourceTags([tag]);
   }
 
-  /** Whoever chooses the other part's label swaps the two. */
+  /** Choosing the label of the other part swaps the two. */
   function choose(part: TaskPart, uuid: string) {
     const other = part === 'todo' ? 'done' : 'todo';
     const left = labels![labels![other].uuid === uuid ? part : other];

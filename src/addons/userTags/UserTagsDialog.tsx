@@ -65,7 +65,7 @@ function TagRow({ tag, ...input }: Input & { tag: UserTag }) {
   );
 }
 
-/** Only the server can make a tag. A name that became none comes back into the field. */
+/** Only the server can make a tag. When that fails, the name returns to the field. */
 function NewTagRow(input: Input) {
   const [name$] = useState(() => new ObservableValue(''));
   const [running, setRunning] = useState(0);

@@ -69,7 +69,7 @@ export function createBackgroundEdit(scope: Scope, { id, ...before }: StartOfEdi
       style,
       resourceTags,
     ): EditedBackground | null => {
-      // A colour offers no way to take away the picture that it had as another type.
+      // The background may have been a picture before. A colour has no control to remove that picture.
       const fileId = type === ADMIN_COLOR ? null : image;
       if (!fileId && (type === ADMIN_IMAGE || type === ADMIN_TEXTURE)) return null;
       return {

@@ -24,7 +24,7 @@ export function createOrganizationSearch(scope: Scope) {
     try {
       const answer = await AdminOrganizationService.getOrganizations({ skip: listed.length, ...(email && { email }) });
       total$.setValue(answer.total);
-      // One that was founded meanwhile moves the others on by a place.
+      // An organization that was founded meanwhile moves the others on by one place, so the next page may repeat one.
       organizations$.setValue(uniqBy([...listed, ...answer.organizations], ({ id }) => id));
     } catch (error) {
       console.error(error);

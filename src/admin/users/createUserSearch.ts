@@ -31,7 +31,7 @@ export function createUserSearch() {
       .confirmDelete({ title, text, okButtonText })
       .catch(() => false);
 
-  /** Meanwhile another person may have been found. */
+  /** Does nothing if another person has been found meanwhile. */
   const showInPlaceOf = ({ id }: AccountRecord, next: AccountRecord | null) =>
     user$.getValue()?.id === id && user$.setValue(next);
 

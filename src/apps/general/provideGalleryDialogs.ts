@@ -21,6 +21,6 @@ function openInFirstWorkspace() {
   return dialog;
 }
 
-/** What none of the app's screens opens. */
+/** Adds dialogs to the developers' gallery that no screen of this app opens. */
 export const provideGalleryDialogs = (): void =>
   appConfigProvider.setInContext('galleryDialogs', () => ({ 'New list from a calendar': openInFirstWorkspace }));

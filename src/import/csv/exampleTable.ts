@@ -12,7 +12,7 @@ const titles = [
   'Find a name for colony',
 ];
 
-/** In the reader's own format, as which the server reads a date that could be two. */
+/** Dates are written in the reader's own format, because that is how the server reads an ambiguous date. */
 export function exampleTable(dateFormat: string): string {
   const rows = titles.map((title, index) => [
     title,

@@ -40,7 +40,7 @@ const signInInPopup = () =>
     origin: new URL(globals.serverUrl).origin,
   });
 
-/** What the link back into the phone app carries is of use to this session only, whoever else reads it. */
+/** Another app could read the link that leads back into ours. What it contains is of use to this session only. */
 async function signInOnPhone(): Promise<string> {
   const phone = VoxnikMobileService();
   const returnUrl = `${phone.getCustomUrlScheme()}:///integrations/mstodo`;
@@ -49,7 +49,7 @@ async function signInOnPhone(): Promise<string> {
   return (await ApiRestClient()('POST imports/mstodo/tokens', { body: { state, code } })).token;
 }
 
-/** The server signs the person in, and gives this page a stand-in for the token, which serves them for an hour. */
+/** The server signs the person in, and gives this page a substitute for the token, which works for an hour. */
 async function getAccessToken(): Promise<string> {
   requireConnection();
   const token = await (globals.isMobileApp ? signInOnPhone() : signInInPopup()).catch(console.warn);

@@ -104,7 +104,7 @@ export const WunderlistImportDialog = ({ workspace }: Into): DialogOpener<Import
   createDialog<Imported>({
     title: VoxnikListImporters.WUNDERLIST.name,
     isWizard: true,
-    // Whose tasks would be better off in the to-do app hears of it first.
+    // The general app first suggests the to-do app, which suits these tasks better.
     load: async () => void (currentApp().type === apps.base.type && (await PitchTodoAppDialog().open())),
     body: ({ dialog }) => <Import dialog={dialog} workspace={workspace} />,
   });

@@ -31,7 +31,10 @@ export const pictureStyles = (style: number) =>
     ? { backgroundSize: 'auto', backgroundPosition: '', backgroundRepeat: 'repeat' }
     : { backgroundSize: 'cover', backgroundPosition: 'center', backgroundRepeat: '' };
 
-/** A reloaded window gets its own back, as each may show another list; a new window gets the latest of all. */
+/**
+ * A reloaded window gets its own look back, as each window may show another list. A new window starts with the latest
+ * look of all windows.
+ */
 export const lastLook = {
   read(): Look | undefined {
     const look = (sessionStore.getJson(KEY) ?? localStore.getJson(KEY)) as Look | null;

@@ -31,9 +31,9 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
   const navigation = NavigationBarParameterService();
   const activeBackground$ = new ObservableValue<Background | null>(null);
   const begin = scope.newestOnly();
-  /** Staff seldom edit these, so moving between lists waits for no server. */
+  /** Backgrounds of the catalogue rarely change, so they are kept here, and opening another list needs no request. */
   const fromCatalogue = new Map<number, Background>();
-  /** What the active background, or the one on its way, answers. */
+  /** Identifies the settings that the active background, or the one being loaded, belongs to. */
   let answeredWish: string | undefined;
 
   const ownSettings = () => getBackgroundSettingsForUser(session.currentUser$.getValue());

@@ -23,7 +23,10 @@ type OfList = { list: List };
 type OfTemplate = { template: Template; displayTemplateTitle?: boolean };
 type Place = Pick<List, 'workspaceId'>;
 
-/** Without a chosen folder, a new one is made. That is then the choice, so another try makes no second one. */
+/**
+ * When no folder is chosen, a new one is made first. It then counts as the chosen one, so that another try after a
+ * failure does not make a second folder.
+ */
 function useCopying(place: ReturnType<typeof useWorkspaceChoice>, failure: TextKey) {
   const [uuids] = useState(() => ({ folder: newUuid(), list: newUuid() }));
   return async <Result,>(copy: (workspaceId: number, uuid: string) => Promise<Result>) => {

@@ -11,14 +11,18 @@ import { CreateWorkspaceDialog } from './CreateWorkspaceDialog';
 
 const icon = 'vx vx-folder-closed';
 
-/** Where a new list goes: at first the proposed workspace or, if the user may not make lists there, the first where they may. Null proposes a new one. */
+/**
+ * Where a new list goes. It begins with the proposed workspace or, if the user may not make lists there, with the first
+ * one where they may. Null proposes a new workspace.
+ */
 export function useWorkspaceChoice(proposedId: number | null | undefined) {
   const [chosen, choose] = useState<Workspace | null>(null);
   const mayCreateFolder = useMayCreateFolder();
   const offered = WorkspacesAndListsLiveCache().getWorkspacesWithPermissions({
     permissions: ['createListsInWorkspace'],
   });
-  // The role in a workspace that was just made may arrive after the workspace, so a choice is not looked up.
+  // A chosen workspace is not looked up in `offered`, because the user's role in a workspace that was just made may
+  // arrive later than the workspace.
   const proposed =
     proposedId === null && mayCreateFolder ? undefined : (offered.find(({ id }) => id === proposedId) ?? offered[0]);
   const workspace = chosen ?? proposed;

@@ -7,8 +7,8 @@ import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list'
 const rankOf = (list: Partial<List>) => list.sortOrder ?? Number.MAX_VALUE;
 
 /**
- * A list leaves only by an event of its own. Otherwise one that is on its way to another workspace would be gone for a
- * moment, and a placeholder, of which the data layer knows nothing, for good.
+ * Adds or replaces a workspace, but removes no list: that takes the list's own event. Otherwise a list on its way to
+ * another workspace would vanish for a moment, and a placeholder, which the data layer does not know, for good.
  */
 export function withWorkspace(workspaces: WorkspaceWithLists[], workspace: Workspace & { lists?: List[] }) {
   const cached = workspaces.find(({ id }) => id === workspace.id);
@@ -36,7 +36,7 @@ const others = (lists: List[], list: List) => lists.filter(({ uuid }) => uuid !=
 export const withoutList = (workspaces: WorkspaceWithLists[], list: List) =>
   changeLists(workspaces, ({ lists }) => others(lists, list));
 
-/** A list whose new workspace is not known yet waits for it where it is. */
+/** A list whose new workspace is not known yet stays in its old one until then. */
 export function withList(workspaces: WorkspaceWithLists[], list: List, beforeAnchorId?: number | null) {
   const home =
     workspaces.find(({ id }) => id === list.workspaceId) ??

@@ -45,7 +45,8 @@ export function createLiveCache(scope: Scope) {
     return new Map<number, RoleId>(ofWorkspaces.map(access => [access.resourceId, access.roleId]));
   });
 
-  // Both at once, so that no observer of the one reads an older state of the other. Names may follow the language.
+  // Both are computed together, so that no observer of one reads an outdated version of the other. The text tables are
+  // a source because names may depend on the language.
   const arranged$ = scope.ComputedObservableValue([cached$, order$, textTables$], (cached, order) => {
     const workspaces = inUsersOrder(cached ?? [], order);
     const shown = appConfig.getInContext('transformWorkspacesWithLists', { workspaces });
@@ -154,7 +155,7 @@ export function createLiveCache(scope: Scope) {
       return voxnik.dispatch(voxnik.list(list).deprecate());
     },
 
-    /** All workspaces, for as long as no role is known. */
+    /** While no role is known, it gives all workspaces. */
     getWorkspacesWithPermissions({ permissions }: { permissions: readonly PermissionName[] }): WorkspaceWithLists[] {
       const roleIds = roleIds$.getValue();
       return workspaces$.getValue().filter(({ id }) => {

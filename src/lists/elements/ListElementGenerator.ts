@@ -18,7 +18,10 @@ interface NewField {
   listElementUuid?: string;
 }
 
-/** A name that comes back as it was proposed was not typed, and so follows the type. */
+/**
+ * The name that was proposed last. When it comes back unchanged, nobody has typed a name, and choosing another type may
+ * change it.
+ */
 let lastGeneratedName = '';
 
 function generateName({ elementcategory, listElements }: NewField): string {

@@ -26,7 +26,7 @@ import { OnboardingVideo } from './OnboardingVideo';
 import { VoxnikListBadge } from './VoxnikListBadge';
 import './HomeScreen.css';
 
-/** A workspace's lists end with the tile that makes one, behind which nothing can be dropped. */
+/** The last tile of a workspace creates a list. Lists cannot be dropped behind it. */
 type Tile = List | { createIn: WorkspaceWithLists };
 
 const isList = (tile: Tile | undefined): tile is List => !!tile && !('createIn' in tile);

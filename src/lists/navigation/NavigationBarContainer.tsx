@@ -10,11 +10,11 @@ export type BarProps = { bar: NavigationBar };
 
 interface Props {
   Bar: ComponentType<BarProps>;
-  /** What follows the bar, or stands in its place where that is hidden. */
+  /** Stands below the bar, or in its place where the bar is hidden. */
   Below?: ComponentType<BarProps>;
 }
 
-/** It follows the first screen by a frame, and with it the panel: together a fifth of the start. */
+/** Draws its children only after the first screen: bar and panel would take a fifth of the time until that shows. */
 export const AfterStart = ({ children }: { children: ComponentChildren }) =>
   isStarting$.getValue() ? null : <>{children}</>;
 

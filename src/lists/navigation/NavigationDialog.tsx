@@ -37,7 +37,10 @@ const NavigationDialog = (heading: ComponentChildren) =>
     body: (props: DialogProps) => <Panel {...props} heading={heading} />,
   });
 
-/** The bar's button for it. The panel lives as long as this does, also while its button is hidden. */
+/**
+ * The bar's button for the navigation panel. The panel closes when this component is removed, so the button is hidden
+ * instead.
+ */
 export function NavigationToggle(props: { bar: NavigationBar; heading: ComponentChildren; hidden?: boolean }) {
   return (
     <DialogToggle

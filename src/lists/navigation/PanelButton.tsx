@@ -5,7 +5,10 @@ import { classNames } from '@/ui/classNames';
 
 const name = 'voxnik-navigation__panel-button';
 
-/** The bar's button and the docked panel's take each other's place, so the focus passes from one to the other. */
+/**
+ * The bar and the docked panel both have this button, and only one of the two is visible. Pressing one hides it, so the
+ * focus moves to the other.
+ */
 function passFocus(pressed: Element) {
   nextFrame(() => {
     const usable = [...document.querySelectorAll<HTMLElement>(`.${name}`)].filter(
@@ -22,7 +25,7 @@ export function PanelButton({ class: className, ...button }: ButtonProps) {
       class={classNames(name, className)}
       icon="vx vx-menu"
       label={t('WIKI_VIEW.NAVIGATION')}
-      // A click that no pointer made.
+      // `detail` is 0 when the click came from the keyboard.
       onClickCapture={event => event.detail === 0 && passFocus(event.currentTarget)}
       {...button}
     />

@@ -40,7 +40,7 @@ export function createNavigationBarParameters(scope: Scope) {
       const id = params$.getValue().selectedList?.id;
       const holderIn = (all: WorkspaceWithLists[]) => all.find(({ lists }) => lists.some(list => list.id === id));
       const workspace = holderIn(workspaces);
-      // Somebody else's published list was never in the cache, and has not left it.
+      // Somebody else's published list is never in the cache, so its absence does not mean that it was removed.
       if (!workspace && !holderIn(before)) return;
       updateParams({ workspace, selectedList: workspace?.lists.find(list => list.id === id) });
     }),

@@ -26,7 +26,7 @@ export function createOfflineCopy(scope: Scope, listId: number) {
     const isNewest = begin();
     const { current, done, failed } = given ?? (await voxnik.getSyncStatus());
     if (!isNewest()) return;
-    // Noted before the questions, so that an outcome counts even when the next status overtakes it.
+    // Set before the requests below, so that it is kept even if the next status arrives before their answers.
     hasFailed = failed.includes(listId) || (hasFailed && !done.includes(listId));
     const [isAvailableOffline, record] = await Promise.all([
       voxnik.isListAvailableOffline({ listId }),
@@ -48,13 +48,13 @@ export function createOfflineCopy(scope: Scope, listId: number) {
     async triggerSync(): Promise<void> {
       if (state$.getValue()?.isSynchronizing) return;
       await voxnik.triggerListSynchronization({ listId }).catch(() => {
-        // When the server cannot be asked at all, no status names the list as failed.
+        // When the server cannot be reached, no status reports the failure.
         hasFailed = true;
         return read();
       });
     },
 
-    /** The screen starts anew, since it stood on the copy. */
+    /** Reloads the screen, because it was showing data of the removed copy. */
     async deactivateListSync(): Promise<void> {
       if (isDeactivating$.getValue()) return;
       isDeactivating$.setValue(true);

@@ -119,7 +119,7 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             <MenuRow name="listAddons" {...page} />
             {addons.map(addon => (
               <DialogToggle key={addon.id} {...beside} open={() => service.getSettingsDialogForListAddon(list, addon)}>
-                {/* One that is switched off on its own page stays until that is closed. */}
+                {/* An add-on that is switched off on its own page keeps its row until that page is closed. */}
                 {(toggle, { isOpen }) =>
                   (addon.enabled || isOpen) && (
                     <VoxnikUiListRow {...toggle} icon={addon.iconClassNames} title={t(addon.name)} disclosure />

@@ -66,7 +66,7 @@ function ColorRow({
 
 export function ListIconSection({ list, update, containerKey }: Props & { containerKey: string }) {
   const current = list.iconClassNames?.trim() || null;
-  // Its tile stays when a preset is chosen, so that the choice can be taken back.
+  // A custom icon keeps its tile when a preset is chosen, so that the choice can be taken back.
   const custom = useRef<string>(null);
   if (current && !presets.some(({ icon }) => icon === current)) custom.current = current;
   const tiles = [

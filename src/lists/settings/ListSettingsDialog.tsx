@@ -78,7 +78,7 @@ function MoveToWorkspaceRow({ list }: OfList) {
   );
 }
 
-/** These settings open for any list, whichever is on the screen. */
+/** The current filter, if it belongs to this list: these settings also open for lists that are not on the screen. */
 function filterOf(list: List) {
   const shown = CollectionService().getFilter();
   return shown?.listId === list.id ? shown : null;

@@ -12,12 +12,12 @@ import { openNewList } from '../create/openNewList';
 
 export interface TemplateUse {
   template: Template;
-  /** Takes the copy without a question. */
+  /** The copy goes into this workspace, without asking the person. */
   currentWorkspace?: Pick<Workspace, 'id'> | null;
   userJustLoggedInOrRegistered?: boolean;
 }
 
-/** Somebody with one folder or none has no choice to make about a single list. */
+/** Where a single list goes without asking: somebody with one folder or none has nothing to choose from. */
 async function obviousPlaceFor({ listToClone }: Template) {
   if (!listToClone) return undefined;
   const cache = WorkspacesAndListsLiveCache();

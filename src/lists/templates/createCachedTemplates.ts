@@ -5,7 +5,7 @@ import { keptTemplate } from './keptTemplate';
 
 const loadService = loader(() => import('./TemplatesService'));
 
-/** Not the steps of signing in, nor an outside app's question: making the copy would lead away from them. */
+/** Leaves out the pages for signing in and an outside app's question, because opening the copy would interrupt them. */
 const screensOfTheApp = /^(index|mycollections|list|user|templates)/;
 
 /** Copies the template that the user chose as a guest. After a failure it is tried again at the next start. */

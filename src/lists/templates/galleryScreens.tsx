@@ -18,7 +18,9 @@ interface PageProps {
   id: string;
 }
 
-/** Pages open in the order in which their components stand, so each stands after its parent's. */
+/**
+ * Pages lie above each other in the order in which their components are rendered, so render a page after its parent.
+ */
 function usePage(dialog: () => DialogOpener | undefined, parentDialogIsMaster: boolean, exit: string) {
   useLayoutEffect(() => {
     const opener = dialog();

@@ -16,7 +16,10 @@ function leaveGallery() {
   else void RouterService().go('index');
 }
 
-/** The address is the truth about what is open: the buttons only change the route, and a page closes with its state. */
+/**
+ * The address decides which pages are open: the buttons only change the route, and a page closes when its route is
+ * left.
+ */
 export function useGalleryClosing(dialog: DialogHandle, parent?: RouteTarget): void {
   dialog.setCloseHandler(({ reasonToClose: reason, reject }) => {
     if (reason === 'inlineContainerDestroyed' || (parent && endsOfAPage.includes(reason))) reject();

@@ -29,7 +29,10 @@ interface Params {
 
 interface Loaded {
   workspace: WorkspaceWithLists | undefined;
-  /** The folder of somebody else's published list is never in the cache, and has not left it. */
+  /**
+   * The folder belongs to somebody else's published list. It is never in the cache, so its absence does not mean that
+   * it was deleted.
+   */
   isForeign: boolean;
 }
 

@@ -55,7 +55,7 @@ function removalRowOf(workspace: Workspace) {
       mayInWorkspace(workspace, 'updateWorkspace') &&
       row('vx vx-close', t('BUTTONS.DISCONNECT'), removeWorkspaceFromCurrentApp)
     );
-  // The Inbox would go with it.
+  // The Inbox is in this folder, and would be deleted with it.
   if (isDefaultFolder(workspace, userId)) return null;
   if (workspace.created_by === userId)
     return row('vx vx-delete', t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DELETE'), deleteWorkspace);

@@ -24,13 +24,13 @@ const tags = (text: string) =>
       .match(/<\/?[a-z][^>]*>/g) ?? [],
   );
 
-/** The forms that people's numbers of things take in a language, and the one that every plural must have. */
+/** The plural forms that a language uses for whole numbers, and "other", which every plural must have. */
 function pluralForms(language: string) {
   const rules = new Intl.PluralRules(language);
   return new Set(['other', ...Array.from({ length: 200 }, (_, count) => rules.select(count))]);
 }
 
-/** Each form is there, and the page makes of the pattern what the format's own library does. */
+/** Checks that every plural form is there, and that the page reads the pattern as the format's own library does. */
 function areGoodPlurals(text: string, language: string) {
   const pattern = text.replace(/\{\{.*?\}\}/gs, '');
   const plurals = pattern.split(/(?=\{\s*\w+\s*,\s*plural)/).filter(part => /^\{\s*\w+\s*,/.test(part));

@@ -62,7 +62,7 @@ export function createMobileFileService(shell: Partial<PhoneShell>) {
     if (!shell.transfers) throw new Error("File Transfer isn't installed");
     return shell.transfers;
   }
-  /** All that the server gave, in one folder that leaves with the person. */
+  /** The folder for everything that came from the server. It is deleted when the person signs out. */
   async function getCacheFolder(): Promise<string> {
     await shell.ready;
     return `${(await files().getFolders()).cache}/files`;
@@ -100,7 +100,7 @@ export function createMobileFileService(shell: Partial<PhoneShell>) {
   }
 
   async function openFile({ uri, type }: DeviceFile): Promise<unknown> {
-    // Android brings up no other app's screen for an app in the background.
+    // Android does not let an app in the background open another app.
     if (!isIos && VoxnikMobileService().isMobileAppPaused$.getValue())
       throw new Error("Can't open file when app is paused");
     if (!shell.openFile) throw new Error("File Opener isn't installed");
@@ -114,7 +114,7 @@ export function createMobileFileService(shell: Partial<PhoneShell>) {
     return URL.createObjectURL(new Blob([bytes], { type: file.type }));
   }
 
-  /** Whatever the size of a later wish, the first one counts. A failure is forgotten, so the next wish tries again. */
+  /** Each picture is loaded once, in the size that was asked for first. After a failure the next call tries again. */
   function getImageSrc(fileId: string, url: string): Promise<string> {
     const known = imageSources.get(fileId);
     if (known) return known;
@@ -201,8 +201,8 @@ export function createMobileFileService(shell: Partial<PhoneShell>) {
     },
 
     /**
-     * Another app's file may be read only until this one is closed. A large file would not fit into the copying page, and
-     * keeps its address.
+     * Copies another app's file, which can be read only until this app is closed. A large file would not fit into the
+     * page's memory, and keeps its address.
      */
     async keepCopy({ id, uri }: { id: string; uri: string }): Promise<string> {
       const { size = 0 } = await files().getFile(uri);

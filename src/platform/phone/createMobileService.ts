@@ -66,7 +66,7 @@ export function createMobileService(shell: Partial<PhoneShell>) {
       }),
     /** Whether somebody has waited for this link. */
     takeLink: (url: string): boolean => !!takeLink?.(url),
-    /** Of whoever has left, nothing stays outside the page: the icon's count, the widget's tasks, the kept files. */
+    /** Removes what the former user has left outside the page: the icon's count, the widget's tasks, the kept files. */
     async forgetUser(): Promise<void> {
       await shell.ready;
       shell.push?.setBadge(0);

@@ -25,12 +25,15 @@ export function createMobileStatusBarService(shell: Partial<PhoneShell>) {
   /** The page lies under the bar, which then has no colour of its own. */
   const isOverlaid = !!statusBar?.getHeight;
 
-  /** Older Androids have no dark text. On a phone the bar lies on the picture behind a transparent theme. */
+  /**
+   * Android before version 6 cannot show dark text in the bar. On a phone with a transparent theme, the bar lies on the
+   * background picture.
+   */
   function barLookOf(theme: number) {
     if (platform === 'Android' && !(parseFloat(shell.systemVersion ?? '') >= 6)) return dark;
     if (theme === LIGHT_TRANSPARENT && voxnikIsOnMobilePhone) return dark;
     const look = lookOf(theme);
-    // Without a height the bar keeps the system's own brightness.
+    // When the page does not lie under the bar, iOS gives the bar the system's own brightness.
     const isSystemDark = platform === 'iOS' && !isOverlaid && matchMedia('(prefers-color-scheme: dark)').matches;
     return isSystemDark && look.hasDarkText ? dark : look;
   }

@@ -17,21 +17,25 @@ export function createMobileUpdateService(shell: Partial<PhoneShell>) {
     getVersionInfo: async () => (await updates()).getVersionInfo(),
     isUpdateAvailableForInstallation: async () => (await updates()).isUpdateAvailableForInstallation(),
 
-    /** Does not settle where a version waits: another page takes this one's place. */
+    /**
+     * Installs a waiting version, if there is one. The promise then never settles, because a new page replaces this
+     * one.
+     */
     async onDeviceReady(): Promise<void> {
       if (!(await service.isUpdateAvailableForInstallation())) return void service.fetchUpdate().catch(console.warn);
       if (sessionStore.getItem(FAILED_KEY)) return;
       await VoxnikStore().closeIndexedDB();
       await service.installUpdate().catch((error: unknown) => {
         console.error(error);
-        // Only a new page opens the database again. It goes on with the old version until the app's next start.
+        // The database can only be opened again by a new page. The mark stops that page from trying the update again
+        // before the app's next start.
         sessionStore.setItem(FAILED_KEY, 'yes');
         location.reload();
       });
       await new Promise(() => {});
     },
 
-    /** Somebody is in the middle of something: a version that waits goes on waiting. */
+    /** Downloads a new version but does not install it, since the person may be in the middle of something. */
     async updateOnResume(): Promise<void> {
       if (!(await service.isUpdateAvailableForInstallation())) await service.fetchUpdate();
     },

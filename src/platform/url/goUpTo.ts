@@ -18,6 +18,7 @@ export function goUpTo({ name, params }: RouteTarget): Promise<unknown> {
   const before = steps?.entries()[(steps.currentEntry?.index ?? 0) - 1];
   if (!steps || !before?.sameDocument || screenAt(before.url!) !== screenAt(router.href(name, params)))
     return router.go(name, params, { location: 'replace' });
-  // By its key, so that a second tap does not go a second step. Only a newer change of route calls it off.
+  // By the step's key, so that a second tap does not go back twice. It only fails when a newer change of route replaces
+  // it.
   return steps.traverseTo(before.key).finished!.catch(() => {});
 }

@@ -31,7 +31,7 @@ export function openInApp(url: string, app: Pick<App, 'type'>): void {
   setTimeout(stop, LOADING);
 }
 
-/** No later page of this window gets hold of the one that opened it. */
+/** Gives the window that has opened this one, and removes it from `window`, so that later pages cannot reach it. */
 function takeOpener(): Window | null {
   if (!globalThis.window?.name?.startsWith(windowName)) return null;
   const { opener } = window;

@@ -1,7 +1,10 @@
 import { globals } from '@/shell/globals';
 import { addressOfSite, isOriginOfApp } from './hosts';
 
-/** What follows the host, if the address is on our server under any of its names: one app shows what another wrote. */
+/**
+ * What follows the host, if the address is on our server. Both apps' names count, because texts written in one app are
+ * also read in the other.
+ */
 function ownPathOf(address: string): string | undefined {
   if (!URL.canParse(address, globals.serverUrl)) return;
   const url = new URL(address, globals.serverUrl);

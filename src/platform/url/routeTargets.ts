@@ -1,4 +1,5 @@
-// Names are set even when there is none: left out, the router would inherit those of the list or entry being left.
+// Names are always passed on, even empty ones. Otherwise the router would keep the name of the list or entry that is
+// being left.
 import { normalizeStringForLink } from '@/shared/text/normalizeStringForLink';
 import { RouterService } from '@/shell/services';
 import type { HrefOptions, RouteParams, GoOptions } from '@/start/routes/State';
@@ -30,7 +31,7 @@ const carriedParameters = ['hide', 'dockLeft', 'dockRight', 'iframesource'];
 
 const linkName = (name: string | undefined) => normalizeStringForLink(name ?? '') || undefined;
 
-/** How the page is presented survives the move. */
+/** Keeps the parameters that say how the page is presented. */
 function target(name: StateName, own: RouteParams): RouteTarget {
   const current = RouterService().params();
   const carried = carriedParameters.filter(key => key in current).map(key => [key, current[key]]);

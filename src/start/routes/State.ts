@@ -9,7 +9,7 @@ import type { StateName } from './routeTable';
 export type RouteParams = Record<string, any>;
 
 export interface ParamRule {
-  /** Where none is given. A parameter of the path needs one to be left out. */
+  /** The default. A parameter in the path of the address can only be left out if it has one. */
   value?: unknown;
   /** Its change changes the address, and leaves the state as it is. */
   dynamic?: boolean;
@@ -76,6 +76,6 @@ export interface State {
   params?: Record<string, ParamRule>;
   /** Only its children can be reached. */
   abstract?: boolean;
-  /** A state without one leads home; as a parent it only lends its address. */
+  /** A state without it redirects to the start page. As a parent, it only contributes its address. */
   resolve?: Resolve<never>;
 }

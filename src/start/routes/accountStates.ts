@@ -45,16 +45,17 @@ export const logout: Resolve = async ({ params }) => {
     await AuthenticationService().logout({ iframesource });
   } catch (error) {
     const message = Object(error).description ? describeError(error) : t('ERROR_DIALOG.LOGOUT_FAILED');
-    // Whoever chose to keep their unsent changes knows why they are still here.
+    // After keeping their unsent changes, the person knows why they are still signed in.
     if (!isError(error, 'UNSENT_CHANGES'))
       ToastService().create({ type: 'error', message, showOkayButton: true, timeout: 6000, uniqueKey: 'logoutFailed' });
-    // Nothing has changed, so the screen stays. A page that was opened at this address has none yet.
+    // Nothing has changed, so the screen stays. A page that was opened at this address has no screen yet, and goes
+    // home.
     const shown = RouterService().route$.getValue();
     return shown.name ? { redirectTo: shown.name, params: shown.params } : { redirectTo: 'index' };
   }
   location.replace(addressAfterLogout(iframesource));
   if (globals.isMobileApp) location.reload();
-  // The page is going.
+  // Never settles, because the page is being left.
   return new Promise(() => {});
 };
 

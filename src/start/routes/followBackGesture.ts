@@ -15,7 +15,7 @@ export function followBackGesture(scope: Scope): void {
   let watcher: CloseWatcher | undefined;
 
   function onClose() {
-    // A watcher serves once. It also hears Esc, which the dialogs have answered already.
+    // A watcher works only once. It is also called for Esc, which the dialogs have handled already.
     watcher = undefined;
     const top = topDialogContainer();
     if (getCurrentKeyCode() !== EventKeyCodes.ESC) {

@@ -145,7 +145,7 @@ export const personalViewEntry: Resolve = async ({ name, params }) => {
         { listId: list.id, selectedUuids: [listEntry.uuid], deprecatedEntries: !!listEntry.deprecated_at },
       ]);
       voxnik.requestSocketRoom(room).catch(console.warn);
-      // As beside a list. A popup closes by itself.
+      // The shortcut closes the details, as it does beside a list. While a dialog is open, it is the dialog's.
       listenForKeys(scope, {
         accepts: event => !topDialogContainer() && matchShortcut('globalListScope', event)?.type === 'CLEAR',
         onKey: showViewAlone,

@@ -24,7 +24,10 @@ export function fillDesktopMenus(scope: Scope, shell: DesktopShell): void {
     );
   }
 
-  /** These services come with the first user or published list, before the route that needs them has ended. */
+  /**
+   * True once these two services are followed. They are loaded with the first user or published list, so they may be
+   * missing at the start.
+   */
   let followsLater = false;
   function followLater() {
     if (followsLater || !NotificationService.isProvided()) return;

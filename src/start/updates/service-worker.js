@@ -40,9 +40,10 @@ async function dropOtherBuilds() {
 }
 
 /**
- * A request that wakes this worker while it makes way for the next one puts the change off, by minutes at worst. So the
- * frequent ones pass it by, where the browser can: those to the server, and the icon at every change of address.
- * Chromium makes no such exception for a shared worker's.
+ * A new version of this worker takes over only when the old one is idle, and each request that reaches the old one can
+ * delay that by minutes. So the most frequent requests bypass the worker, where the browser supports it: those to the
+ * server, and the icon, which is read at every change of address. Chromium does not let the requests of a shared worker
+ * bypass it.
  */
 const bypasses = [
   { condition: { urlPattern: '/favicon.png' }, source: { cacheName } },

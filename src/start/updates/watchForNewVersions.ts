@@ -30,7 +30,10 @@ function reportFailedInstall(error: unknown) {
   }
 }
 
-/** A first visit has fetched its language before there was a service worker to keep it. */
+/**
+ * Fetches the page's files once more, so that the new service worker keeps them. On a first visit it starts after they
+ * were loaded.
+ */
 function fetchOwnFilesAgain() {
   for (const { name } of performance.getEntriesByType('resource'))
     if (name.startsWith(`${location.origin}/assets/`)) fetch(name).catch(() => {});
@@ -63,7 +66,8 @@ export function watchForNewVersions(scope: Scope): void {
   announceUpdate();
   introduce();
   workers?.register('/service-worker.js').then(made => (registration = made), reportFailedInstall);
-  // A page that was loading just as the first worker took over has none, and could fetch no late code offline.
+  // A page that was loading while the first worker took over is not controlled by it, and could not load further code
+  // offline.
   void workers?.ready.then(({ active }) => workers.controller ?? active?.postMessage({ unclaimed: ownScript }));
 
   scope.add(
@@ -83,7 +87,7 @@ export function watchForNewVersions(scope: Scope): void {
 
   scope.add(
     router.beforeScreenChange(change => {
-      // The app's own corrections of the address are no moment of the person's choosing.
+      // A reload, or a corrected address, is not a change of screen that the person has chosen.
       if (change.reload || change.location === 'replace') return;
       if (isOutdated || (isStale && leavesTheList(change))) return restartAt(change);
     }),

@@ -19,7 +19,7 @@ interface Props {
   label: string;
 }
 
-/** On a phone or tablet the menu lies on the keyboard, which covers the bottom of the window. */
+/** On a phone or tablet the menu stands right above the on-screen keyboard, otherwise at the trigger. */
 function place(menu: HTMLElement, field: HTMLElement, position: number) {
   if (voxnikIsOnMobile) {
     const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
@@ -34,7 +34,7 @@ function place(menu: HTMLElement, field: HTMLElement, position: number) {
   Object.assign(menu.style, { left: `${left}px`, top: `${top}px` });
 }
 
-/** The suggestions for the word that is being typed. While there is none, all keys are the field's. */
+/** Shows the suggestions for the word that is being typed. While there are none, the field itself handles every key. */
 export function VoxnikUiAutocomplete(props: Props) {
   const { word } = props.autocomplete;
   const matches = word ? matchingSuggestions(props.items, word.query) : [];
@@ -70,12 +70,12 @@ function Menu({ autocomplete, items, label, query, position }: Props & { query: 
   });
 
   useLayoutEffect(() => {
-    // As a popover it is cut off by no scroll pane, and still belongs to the dialog around its field.
+    // As a popover the menu is not clipped by scroll panes, yet stays inside the dialog that holds its field.
     menu.current!.showPopover();
     field.setAttribute('aria-controls', id);
     const pane = field.closest('[voxnik-ui-scrollpane]') ?? field;
     const follow = () => place(menu.current!, field, position);
-    // Typing scrolls the pane too, and a phone's keyboard resizes the window: neither is a wish to close.
+    // Typing scrolls the pane, and a phone's keyboard resizes the window. Neither may close the menu.
     const ends = voxnikIsOnMobile
       ? [listen(visualViewport ?? window, ['resize', 'scroll'], follow)]
       : [

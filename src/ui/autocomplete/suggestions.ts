@@ -32,7 +32,9 @@ interface Size {
 const LINE = 20;
 const MARGIN = 15;
 
-/** Below the caret and from it on. Where the window ends, above it or up to it. */
+/**
+ * Places the menu below the caret, or above it where the window ends. Its left edge is at the caret, or else its right.
+ */
 export function menuPlacement(caret: { left: number; top: number }, menu: Size, view: Size) {
   const fitsRight = caret.left + menu.width + MARGIN < view.width;
   const fitsBelow = caret.top + LINE + menu.height < view.height;

@@ -7,7 +7,7 @@ import { colorName } from './colorName';
 import { VoxnikUiColorSelectDialog } from './VoxnikUiColorSelectDialog';
 
 export interface VoxnikUiColorPickerProps {
-  /** The picker takes this colour whenever it changes; in between, it shows what was chosen. */
+  /** When this changes, the picker shows it. Until then it shows the person's last choice. */
   initialColor?: string | null;
   onChange(color: CategoryColor): unknown;
 }

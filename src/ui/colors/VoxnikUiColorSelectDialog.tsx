@@ -34,7 +34,7 @@ function Palette({ dialog, options }: { dialog: DialogHandle<CategoryColor | nul
   const first = Math.max(current, 0);
   const focus = (index: number) => (grid.current!.children[index] as HTMLElement).focus({ preventScroll: true });
   useLayoutEffect(() => void (voxnikIsOnMobile || focus(first)), []);
-  // Only a choice is a result: a second click on the toggle must not clear the colour.
+  // A second click on the toggle submits the dialog without a choice, which would otherwise clear the colour.
   dialog.setCloseHandler(({ reject }) => reject());
 
   function moveFrom(index: number, event: KeyboardEvent) {

@@ -41,7 +41,7 @@ export function SliderBar({ name, knobs, scale, readonly }: SliderBarProps) {
     return width > 0 ? (clientX - left) / width : undefined;
   }
 
-  /** Dragged past the other knob, it hands the drag over to that one. */
+  /** When one knob is dragged past the other, the drag goes on with the other knob. */
   function drag(index: number, ratio: number | undefined) {
     if (ratio === undefined) return;
     const value = valueAt(ratio, scale);

@@ -10,7 +10,7 @@ export interface DateTimePickerProps {
   kind?: 'date' | 'time' | 'full' | 'month';
   /** An instant. */
   value: number | null;
-  /** Nothing earlier can be picked, and a value that it overtakes moves along. */
+  /** Nothing earlier can be picked. When the minimum moves past the value, the value moves along. */
   minDate?: DateInput;
   onChange(value: number): void;
 }

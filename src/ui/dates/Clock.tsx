@@ -11,7 +11,7 @@ const block = 'voxnik-ui-clock';
 
 interface ColumnProps {
   label: string;
-  /** Wall clocks: the time as it would be with each choice. */
+  /** One for each choice: the time that results from picking it, as wall-clock time. */
   times: number[];
   pattern: string;
   chosen: number | null;

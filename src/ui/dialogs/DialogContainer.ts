@@ -20,7 +20,9 @@ export interface DialogStack {
   previous?: DialogPage;
 }
 
-/** A panel closed for one of these stays closed; otherwise it comes back with its screen. */
+/**
+ * The person's own reasons for closing. A panel closed for one of them stays closed; any other returns with its screen.
+ */
 const reasonsOfTheUser: CloseReason[] = [
   'submitButtonClicked',
   'submitShortcut',
@@ -87,7 +89,10 @@ export class DialogContainer {
     return this.stack$.getValue().all;
   }
 
-  /** So young that a click beside it is the second half of a double click, and a new page is part of its opening. */
+  /**
+   * True in the first half second. A click beside the dialog may then be the second half of a double click, and a new
+   * page appears without a slide.
+   */
   get isYoung(): boolean {
     return Date.now() - this.#createdAt < 500;
   }
@@ -101,7 +106,7 @@ export class DialogContainer {
 
   async close(page: DialogPage, kind: CloseKind, reason: CloseReason, handler?: CloseHandler<unknown>): Promise<void> {
     if (page.isClosed) return;
-    // A page that still waits for its turn has no body, and so nothing to say.
+    // A page that still waits to be shown has no body, so there is no close handler to ask.
     if (!this.pages.includes(page)) return this.#turnAway(page, reason);
     const children = this.pages.slice(this.pages.indexOf(page) + 1);
     if (children.length > 0 && !(await this.#cancelAll(children, reason))) return;
@@ -201,7 +206,8 @@ export class DialogContainer {
       if (holdsLock) this.closing$.setValue(null);
       holdsLock = false;
     };
-    // The lock goes with the page, so that whoever waits for its outcome can close the page below at once.
+    // Unlocks before the promise settles, so that code which awaits this page's outcome can close the page below at
+    // once.
     const finish = (settle: () => void) => {
       if (page.isClosed) return;
       page.isClosed = true;

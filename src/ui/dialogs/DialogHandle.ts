@@ -11,8 +11,9 @@ export interface CloseRequest<Result> {
 }
 
 /**
- * Decides what a wish to close comes to. When it calls neither `resolve` nor `reject`, or fails, the dialog stays open;
- * a failure is reported. While a promise that it returns is pending, the container is busy and takes no other wish.
+ * Decides what happens when somebody wants to close the dialog. When it calls neither `resolve` nor `reject`, or fails,
+ * the dialog stays open; a failure is reported. While a promise that it returns is pending, the container is busy and
+ * ignores further attempts to close it.
  */
 export type CloseHandler<Result> = (request: CloseRequest<Result>) => unknown;
 
@@ -47,7 +48,10 @@ export interface DialogHandle<Result = void> {
   setHeaderVisibility(showHeader: boolean): void;
   dock(): void;
   undock(): void;
-  /** Down to its upper edge, and the page behind it is free: for something that is dragged out of the dialog. */
+  /**
+   * Moves the dialog down until only its upper edge shows, so that something can be dragged out of it onto the page
+   * behind.
+   */
   setAside(isAside: boolean): void;
 }
 

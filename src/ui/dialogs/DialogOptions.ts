@@ -18,10 +18,16 @@ export interface DialogOptions {
   isWizard?: boolean;
   /** For a wizard's page: its submit closes this page alone. */
   submitLeadsBack?: boolean;
-  /** What the toggles in the body open outlives this dialog, and is placed against this dialog's toggle. */
+  /**
+   * A dialog opened from this one's rows stays open when this one closes, and is placed at the element that opened this
+   * one.
+   */
   isMenu?: boolean;
   onlyAcceptSubmitMultilineShortcut?: boolean;
-  /** The phone's back button submits it even when it stands alone: for text that a stray swipe must not cost. */
+  /**
+   * The phone's back button submits this dialog even when it is the only page, so that an accidental swipe loses no
+   * text.
+   */
   backSubmits?: boolean;
   /** Dialogs with the same key are pages of one container. */
   containerKey?: string;
@@ -32,7 +38,7 @@ export interface DialogOptions {
 
   dockableAs?: string;
   preferredDockMode?: DockMode;
-  /** Nobody has asked for it just now, so its first fields leave the focus where it is. */
+  /** The dialog opens without the person having asked for it, so its fields don't take the focus at first. */
   comesByItself?: boolean;
   inlineContainer?: Element;
   shouldCloseOnClickOutsideInInlineMode?(click: { event: MouseEvent }): boolean;

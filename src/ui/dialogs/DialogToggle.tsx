@@ -8,7 +8,10 @@ type Source<Result> =
   | { open: DialogToggleOptions<Result>['open']; body?: undefined }
   | {
       open?: undefined;
-      /** A dialog written in place. It follows its owner's renders, but stands in the host and has none of its contexts. */
+      /**
+       * The dialog's content, written in place. It is rendered again with its owner, but inside `DialogHost`, where the
+       * owner's contexts are missing.
+       */
       body(props: DialogProps<Result>): ComponentChildren;
     };
 

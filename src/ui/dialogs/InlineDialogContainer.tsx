@@ -5,7 +5,7 @@ import { findDialogContainer } from './openDialogContainers';
 import { reportDialogFailure } from './reportDialogFailure';
 
 export interface InlineDialogContainerProps {
-  /** Asked once. */
+  /** Called once, for the first render. */
   dialog(): DialogOpener<unknown>;
   containerKey?: string;
 }

@@ -16,7 +16,7 @@ type AnyDefinition = DialogDefinition<unknown, unknown>;
 export interface DialogOpener<Result = void> {
   /** Resolves with the result, or is rejected with `DialogClosed`; a cancel that nobody waits for is no error. */
   open(options?: DialogOptions): Promise<Result>;
-  /** These two address the latest opening. A cancel also calls off one that is still loading. */
+  /** Both act on the latest opening. A cancel also stops one that is still loading. */
   submit(reason?: CloseReason): Promise<void>;
   cancel(reason?: CloseReason): Promise<void>;
   readonly getDefinition: () => AnyDefinition | Promise<AnyDefinition>;

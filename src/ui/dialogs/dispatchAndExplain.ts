@@ -4,10 +4,16 @@ import { DialogClosed } from './DialogClosed';
 
 let underWay = 0;
 
-/** A change is published before its dispatch completes, so whatever a screen hears meanwhile may be the person's doing. */
+/**
+ * True while one of the person's own changes is being dispatched. Changes are published before that ends, so a screen
+ * uses this to tell them from other people's.
+ */
 export const isOwnChangeUnderWay = (): boolean => underWay > 0;
 
-/** A refused save is put to the person. When they give up, that is their answer and no second error to report. */
+/**
+ * Shows the person why a save was refused. If they then give up, the caller gets a cancel and not an error to report
+ * again.
+ */
 export async function dispatchAndExplain<A extends ActionName>(action: ActionObjectOf<A>): Promise<ActionAnswer<A>> {
   let wasGivenUp = false;
   const stopListening = VoxnikStore().onActionDropped(() => (wasGivenUp = true));

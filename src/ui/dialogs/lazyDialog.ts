@@ -2,7 +2,7 @@ import type { Loader } from '@/shell/loader';
 import { createOpener, type DialogOpener } from './createDialog';
 import { DialogClosed } from './DialogClosed';
 
-/** The loader has told the person already, so for the caller it is a dialog that gave no answer. */
+/** The loader has already told the person about the failure, so the caller gets a cancelled dialog and not an error. */
 function giveUp(): never {
   throw new DialogClosed('codeNotLoaded');
 }

@@ -39,7 +39,10 @@ export function closeDialogsForRouteChange(): void {
   for (const container of floatingContainers().toReversed()) void container.closeBase('cancel', 'stateChange');
 }
 
-/** For the phone shell's back button. False when no dialog is in the way; an alert is, but wants an answer. */
+/**
+ * For the phone shell's back button. True when a dialog has taken the press. An alert takes it too, but stays open for
+ * its answer.
+ */
 export function handleBackButtonInDialogs(): boolean {
   const container = topDialogContainer();
   if (container && container.config.mode !== 'alert') {

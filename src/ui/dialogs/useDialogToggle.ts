@@ -24,7 +24,10 @@ export interface DialogToggleOptions<Result> extends Omit<DialogOptions, 'parent
   modeOnTablet?: DialogMode;
   /** Opens with a right click, at the pointer. Phones and tablets have none. */
   contextMenu?: boolean;
-  /** A further opener of a dockable dialog: it never restores the panel, and stays in sight while that is docked. */
+  /**
+   * For a second opener of a dockable dialog: it does not reopen the panel at the start, and stays visible while it is
+   * docked.
+   */
   secondaryToggle?: boolean;
   /** True opens at once. An observable opens and closes the dialog, and follows it. */
   isOpen?: boolean | ObservableValue<boolean>;
@@ -48,7 +51,7 @@ export interface ToggleProps {
 
 export interface Toggle {
   props: ToggleProps;
-  /** From the wish to open, which may have to wait for code and data, until the dialog has closed. */
+  /** True from the click on the toggle, while code and data may still be loading, until the dialog has closed. */
   isOpen: boolean;
   open(anchor?: DropdownAnchor): void;
   submit(reason?: CloseReason): void;
@@ -65,7 +68,10 @@ const isShownDocked = (key: string | undefined) =>
   !!key &&
   openDialogContainers$.getValue().some(({ config, docked$ }) => config.dockableAs === key && docked$.getValue());
 
-/** A panel leaves when its dock gives way, and is back with the room. It waits for dialogs, which may be its own. */
+/**
+ * Closes a panel when its dock has no more room, and reopens it when there is room again. Waits until other dialogs
+ * have closed, since the panel may have opened them.
+ */
 function followRoom(key: string, toggle: Pick<Toggle, 'cancel'> & { restore(): void }) {
   const docks = DockService();
   let isAway = docks.isDisplaced(key);

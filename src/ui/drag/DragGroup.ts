@@ -10,7 +10,7 @@ import { moveByKey } from './moveByKey';
 import { findNear, isSamePlace, toArray, withItem, without } from './rearrange';
 import { runDrag } from './runDrag';
 
-/** An event belongs to the innermost item that can use it. */
+/** Events that an item has used, which the items around it then ignore. */
 const taken = new WeakSet<Event>();
 
 /**

@@ -35,7 +35,8 @@ function SwipeMenu(props: SwipeMenuProps) {
   useLayoutEffect(() => swipe.attach(menu.current!.parentElement!), []);
   useImperativeHandle(props.apiRef ?? null, () => ({ onSlidingFinished: swipe.onSlidingFinished }), []);
 
-  // Drawn at the first swipe and kept from then on: a dialog that a button has opened outlives the slide.
+  // The buttons are rendered at the first swipe and kept from then on, because a dialog that they have opened needs
+  // them.
   const uncovered = swipe.side$.getValue();
   const wasUsed = useRef(false);
   wasUsed.current ||= !!uncovered;

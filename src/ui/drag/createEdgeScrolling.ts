@@ -14,7 +14,10 @@ function areasAround(element: Element | null | undefined): Element[] {
 }
 
 interface Running extends Point {
-  /** The side on which the pointer came in, -1 for the left: that edge waits until the pointer has left it behind. */
+  /**
+   * The side on which the pointer entered the area, -1 for the left. That edge does not scroll until the pointer has
+   * moved away from it.
+   */
   cameFrom: number;
 }
 

@@ -16,7 +16,7 @@ export function createMirror(scope: Scope, item: HTMLElement, container: HTMLEle
     element.removeAttribute('name');
   }
   copy.classList.add('gu-mirror');
-  // An item may be placed by its own style, as the columns of a grid are.
+  // The item's own style may contain a position, as in the columns of a grid.
   copy.style.inset = '';
 
   const holder = document.createElement('div');

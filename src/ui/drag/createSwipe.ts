@@ -30,7 +30,7 @@ export function createSwipe(scope: Scope, menu: { has(side: Side): boolean; widt
     owner.add(() => clearTimeout(timer));
   }
 
-  /** The attribute carries the look: unlike a class, it survives when the row's owner draws the row anew. */
+  /** Set as an attribute, since rendering the row again would remove a class. */
   function moveRow(offset: number, how: 'following' | 'gliding') {
     row.setAttribute('swipeable', how);
     row.style.setProperty('--swipe', `${offset}px`);
@@ -101,7 +101,7 @@ export function createSwipe(scope: Scope, menu: { has(side: Side): boolean; widt
           swallowClicks(TOUCH_CLICK_DELAY);
           return close();
         }
-        // The button must still lie under the finger when the click comes.
+        // The menu closes a moment later, so that its button is still under the finger when the click event comes.
         const delay = Number(target.closest(`[${DELAY}]`)?.getAttribute(DELAY) ?? 0);
         locked.add(listen(window, 'click', () => after(locked, delay, close), { capture: true }));
         after(locked, Math.max(delay, TOUCH_CLICK_DELAY), close);
@@ -137,7 +137,7 @@ export function createSwipe(scope: Scope, menu: { has(side: Side): boolean; widt
       row = element;
       rest();
       scope.add(listen(row, 'pointerdown', onPress));
-      // Otherwise a quick swipe starts an unseen fling, and the browser spends the next tap on stopping it.
+      // Without this, a quick swipe starts inertial scrolling, and the browser uses the next tap only to stop that.
       scope.add(listen(row, 'touchmove', keepSlidingTouch, { passive: false }));
       scope.add(eventBus.on('voxnik-ui-drag-and-drop.drag', close));
       scope.add(() => {

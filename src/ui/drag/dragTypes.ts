@@ -68,7 +68,7 @@ export interface DragOptions<Item, Id> {
 export interface ContainerState<Item, Id> {
   id: Id;
   items: Sequence<Item>;
-  /** Gives no item away. What it takes is up to `accepts`. */
+  /** Its items cannot be dragged. Whether it takes items is decided by `accepts`. */
   disabled?: boolean;
 }
 
@@ -82,7 +82,7 @@ export interface Place<Item, Id> {
   index: number;
 }
 
-/** What containers draw from: the item stands at `to` instead of `from`. */
+/** While an item is dragged, containers show it at `to` instead of `from`. */
 export interface Displacement<Item, Id> {
   item: Item;
   from: Place<Item, Id>;

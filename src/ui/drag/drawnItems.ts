@@ -44,7 +44,7 @@ export function slideItems(
   for (const [key, box] of Object.entries(starts ?? {})) before.set(key, box);
   change();
 
-  // Queued behind the render that the change has asked for.
+  // Runs after the render that `change` has scheduled.
   queueMicrotask(() => {
     const ways = keyed().map(([key, element]) => ({ element, from: before.get(key), to: restingBox(element) }));
     for (const { element, from, to } of ways) {

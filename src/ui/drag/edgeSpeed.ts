@@ -12,10 +12,13 @@ export function horizontalEdgeSpeed(x: number, { left, right }: Box): number {
   return leftDepth > 0 ? -leftDepth / 2 : 0;
 }
 
-/** Both distances grow outwards: the one past the area's edge, and the one into the band along the window's edge. */
+/**
+ * `beyondArea` is how far the pointer is outside the area, `intoWindowBand` how far inside the band along the window's
+ * edge.
+ */
 function outwardSpeed(beyondArea: number, intoWindowBand: number) {
   const nearEdge = Math.min(beyondArea + INNER_BAND, INNER_BAND);
-  // The pointer cannot leave an area that ends with the window, so the window's edge pulls harder.
+  // Where the area ends at the window's edge, the pointer cannot go beyond it, so it scrolls faster near that edge.
   const depth = intoWindowBand >= 0 && beyondArea <= WINDOW_BAND ? 1.5 * intoWindowBand : beyondArea;
   return Math.max(depth, nearEdge, 0) / 2;
 }

@@ -17,11 +17,11 @@ let liveRegion: HTMLElement | undefined;
 function announce(text: string) {
   liveRegion ??= Object.assign(document.createElement('div'), { className: 'voxnik-visually-hidden', role: 'status' });
   if (!liveRegion.isConnected) document.body.append(liveRegion);
-  // A region speaks only about what changes after it has come into the page.
+  // Screen readers only announce what changes in a live region after it was added to the page.
   nextFrame(() => liveRegion?.replaceChildren(text));
 }
 
-/** The places after or before `from`, nearest first, on into the containers that follow on the page. */
+/** The places after or before `from`, nearest first, and then those in the next containers on the page. */
 function* placesFrom<Item, Id>(group: DragGroup<Item, Id>, from: Place<Item, Id>, step: number) {
   const containers = [...group.containers]
     .filter(({ element }) => element.checkVisibility())
@@ -62,7 +62,7 @@ export function moveByKey<Item, Id>(
     void group.drop(item, from, to);
     announce(t('DRAG_AND_DROP.MOVED_TO_POSITION', { position: to.index + 1, total }));
 
-    // In another container the item is another element.
+    // In another container the item has a new element.
     nextFrame(() => {
       const moved = itemElements(to.container.element, name).find(
         other => other.getAttribute(itemAttribute(name)) === String(keyOf(item)),

@@ -5,7 +5,7 @@ export function isSamePlace<Item, Id>(a: Place<Item, Id>, b: Place<Item, Id>): b
   return a.container === b.container && a.index === b.index;
 }
 
-/** The index of the first match, or -1. The likely places are tried first, which spares long lists the search. */
+/** The index of the first match, or -1. The likely indexes are tried first, so that long lists need no search. */
 export function findNear<Item>(items: Sequence<Item>, likely: number[], matches: (item: Item) => boolean): number {
   const isAt = (index: number) => {
     const item = itemAt(items, index);

@@ -11,7 +11,9 @@ import { drawnItems } from './drawnItems';
 import type { PressedDrag } from './followPress';
 import { isSamePlace } from './rearrange';
 
-/** One drag, from the first move until it is dropped or given back. The item may change or go meanwhile. */
+/**
+ * One drag, from the first move until the item is dropped or returned. Other people may change or remove it meanwhile.
+ */
 export function runDrag<Item, Id>(
   scope: Scope,
   group: DragGroup<Item, Id>,
@@ -58,7 +60,10 @@ export function runDrag<Item, Id>(
     group.show({ item, from, to, isDropped: false });
   }
 
-  /** Beside all containers, the last one keeps the item, at the nearest place that can be seen. */
+  /**
+   * While the pointer is outside all containers, the item stays in its last one, at the visible place nearest to the
+   * pointer.
+   */
   function findPlace(point: Point): Place<Item, Id> {
     const hit = document.elementFromPoint(point.x, point.y);
     const container = [...group.containers].find(({ element }) => element.contains(hit)) ?? to.container;

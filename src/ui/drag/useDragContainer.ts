@@ -24,7 +24,7 @@ export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, container
 
   const { name, keyOf } = group.options;
   const { items } = containerState;
-  // In a board with many containers, only those between which the item moves are drawn again.
+  // Only the containers that the item leaves or enters are rendered again, which matters in a board with many of them.
   const displacement = computed(() => {
     const current = group.displacement$.getValue();
     return [current?.from, current?.to].some(place => place?.container.state === state) ? current : null;
@@ -32,7 +32,7 @@ export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, container
   const movingKey = displacement && keyOf(displacement.item);
   const isMoving = displacement?.isDropped === false;
 
-  // By key, because the items may change under a drag, and do change after a drop.
+  // Compares keys, because the item's record may be replaced during a drag and is after a drop.
   const shown = useMemo(() => {
     if (!displacement) return items;
     const { item, from, to } = displacement;
@@ -46,7 +46,10 @@ export function useDragContainer<Item, Id>(group: DragGroup<Item, Id>, container
     /** The items in the order to draw, the placeholder among them. */
     shown,
     map: <Drawn>(draw: (item: Item, index: number) => Drawn) => toArray(shown).map(draw),
-    /** Spread on an item's element; its own classes go through here. It is another function when an item must be drawn anew. */
+    /**
+     * Spread on an item's element; pass the item's own classes here. The function changes when an item must be rendered
+     * again.
+     */
     item: useCallback(
       (item: Item, className?: string) => ({
         [itemAttribute(name)]: String(keyOf(item)),

@@ -32,7 +32,7 @@ export interface VoxnikInlineEditProps extends InlineEditOwner {
   multiline?: boolean;
   onEdit?: (value: string, oldValue: string) => void;
   api?: Ref<InlineEditApi>;
-  /** For the text and for its editor, which thus looks like it. */
+  /** For the text and for its editor, so that both look the same. */
   class?: string;
 }
 
@@ -47,7 +47,7 @@ export function VoxnikInlineEdit(props: VoxnikInlineEditProps) {
   const shown = useRef<HTMLSpanElement>(null);
   const editor = useRef<HTMLSpanElement>(null);
   const state = edit.state$.getValue();
-  // Read while rendering: a moment later the shown text is hidden, and has lost the focus.
+  // Read while rendering, because the text that has the focus is hidden right after.
   const opener = useMemo(() => document.activeElement, [!state]);
 
   useImperativeHandle(

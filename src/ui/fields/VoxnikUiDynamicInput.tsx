@@ -19,7 +19,10 @@ export interface VoxnikUiDynamicInputProps
   storageKey?: string;
 }
 
-/** As one step that can be undone. "insertText" would make a block of each line, and doubles empty ones. */
+/**
+ * Inserts the text as one step of the browser's undo history. "insertText" would wrap each line in a block and double
+ * empty lines.
+ */
 function insertAtCaret(text: string) {
   const escaped = Object.assign(document.createElement('div'), { textContent: text.replace(/\r\n?/g, '\n') });
   document.execCommand('insertHTML', false, escaped.innerHTML);
@@ -43,7 +46,7 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
   const { placeholder, initialValue, storageKey, onKeyDown, onPaste, ref, ...props } = allProps;
   const { onEnter, onEsc, resetOnEnter, resetOnEsc = true } = props;
   const box = useMergedRef(ref);
-  // True while it is the window, not the box, that has lost the focus.
+  // True when the whole window has lost the focus. On return the browser restores the caret by itself.
   const keepsCaret = useRef(false);
   const usesEsc = (text: string) => !!onEsc || (resetOnEsc && text !== '');
   const { text$, setText, ownsKey, focusHandlers } = useTextField(props, usesEsc);
@@ -52,13 +55,13 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
     const startText = (storageKey && sessionStore.getItem(storageKey)) || initialValue;
     if (startText) setText(startText);
   }, []);
-  // Not through the markup: drawing the text again would move the caret and forget what can be undone.
+  // Not set through JSX: rendering the text again would move the caret and clear the undo history.
   useLayoutEffect(
     () =>
       text$.stream((text, lastText) => {
         const block = box.current!;
         if (storageKey && (text || lastText)) sessionStore.setItem(storageKey, text);
-        // Reading the text as it is shown costs a layout, which a box that is emptied can do without.
+        // `editableText` forces a layout, which is not needed to see whether the box is empty.
         if (text ? text === editableText(block) : !block.textContent.trim()) return;
         block.textContent = text;
         if (block === document.activeElement) placeCaretAtEndOfContentEditableElement(block);
@@ -109,7 +112,7 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
         handleKey(event);
       }}
       onPaste={event => {
-        // Inserted here and not after the event, so that whoever hears of the paste finds it in the model.
+        // Inserted here and not by the browser after the event, so that `onPaste` already finds the text in the model.
         const pasted = event.clipboardData?.getData('text/plain');
         if (pasted) {
           event.preventDefault();

@@ -27,7 +27,7 @@ export function VoxnikUiInput({ blurOnEnter, blurOnEsc, clearable, onKeyDown, re
 
   function handleKey(event: KeyboardEvent) {
     if (!isUsed(event.key) || !ownsKey(event)) return;
-    // The same press must not go on to a button that the callback focuses.
+    // If the callback moves the focus to a button, the same key press would otherwise click it.
     event.preventDefault();
     if (event.repeat) return;
     const { report, reset, blur } = keys[event.key]!;

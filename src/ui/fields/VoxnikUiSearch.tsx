@@ -6,7 +6,10 @@ import { useModel } from '../useModel';
 import { ClearButton } from './ClearButton';
 import { VoxnikUiInput, type VoxnikUiInputProps } from './VoxnikUiInput';
 
-/** The filter line above a list. It only edits the query; arrows and Enter go to a list with `arrowNavigation`. */
+/**
+ * The search field above a list. It only edits the query; a list with `arrowNavigation` reacts to its arrow keys and
+ * Enter.
+ */
 export function VoxnikUiSearch({ model, value, onChange, class: className, ref, ...inputProps }: VoxnikUiInputProps) {
   const [query, setQuery] = useModel({ model, value, onChange }, '');
   const input = useMergedRef(ref);

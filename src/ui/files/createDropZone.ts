@@ -10,7 +10,10 @@ type UploadUrl = string | false | null | undefined;
 export interface DropZoneOptions {
   /** Without an address, nothing is uploaded. */
   getUploadUrl(fileItems: File[]): UploadUrl | Promise<UploadUrl>;
-  /** The one that was given when the files arrived, so that they go where they were dropped. Outlives the zone. */
+  /**
+   * The callback of the moment when the files arrived is used, so that they go where they were dropped. It may be
+   * called after the zone is gone.
+   */
   onUploadComplete(uploadedFiles: FileRecord[]): unknown;
   imageOnly?: boolean;
   showInToast?: boolean;

@@ -2,7 +2,7 @@ import { getAbsolutePath, isInAppUrl } from '@/platform/url/serverUrls';
 import { executePromiseFn } from '@/shell/timing/executePromiseFn';
 import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
 
-/** For the answer to begin; a large picture on a slow line may take longer to arrive. */
+/** In ms, until the answer begins. Receiving a large picture on a slow connection may take longer. */
 const TIME_LIMIT = 5000;
 
 /** Documents that can hold scripts. */

@@ -7,7 +7,7 @@ import { VoxnikMobileFileService, VoxnikStore } from '@/shell/services';
 
 type OnProgress = (share: number) => void;
 
-/** An upload may take as long as it likes, if it moves at all. */
+/** In ms. An upload has no time limit, but is cancelled when nothing was sent for this long. */
 const LONGEST_SILENCE = 60_000;
 
 async function sendFromPage(file: File, url: string, onProgress: OnProgress): Promise<FileRecord[]> {

@@ -80,7 +80,7 @@ export async function uploadFiles(
   }
 
   advance(0, 0);
-  // A window that is closed takes the files with it that are still on their way.
+  // Closing the window would cancel uploads that are still running.
   const stopAsking = listen(window, 'beforeunload', event => event.preventDefault());
   return (await Promise.all(files.map(upload)).finally(stopAsking)).flat();
 }

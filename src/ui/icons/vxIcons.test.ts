@@ -3,7 +3,7 @@ import path from 'node:path';
 import { expect, test } from 'vitest';
 import vxIcons from './vxIcons.json';
 
-// An unknown name draws nothing, and nothing else would tell.
+// An unknown name shows no icon and causes no error.
 test('every "vx" icon that the code names exists', () => {
   const src = path.join(import.meta.dirname, '../..');
   const unknown = readdirSync(src, { recursive: true, encoding: 'utf8' })

@@ -1,4 +1,4 @@
 import { createContext } from 'preact';
 
-/** Inside a menu, a row that does something is spoken as an item of it. */
+/** Tells rows that they are inside a menu, where screen readers must know them as menu items. */
 export const IsInMenu = createContext(false);

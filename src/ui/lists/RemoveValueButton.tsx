@@ -4,11 +4,14 @@ import { reportDialogFailure } from '../dialogs/reportDialogFailure';
 interface Props {
   label: string;
   remove(): Promise<unknown>;
-  /** The row goes too, not only its value. */
+  /** Removing the value removes the whole row. */
   takesRowAlong?: boolean;
 }
 
-/** The cross at a row's end. It goes with what it removes, so it first hands the focus to its row, or the one above. */
+/**
+ * The cross at a row's end. It disappears with what it removes, so it first moves the focus to its row, or to the one
+ * above.
+ */
 export function RemoveValueButton({ label, remove, takesRowAlong }: Props) {
   function onClick({ currentTarget }: MouseEvent) {
     const row = (currentTarget as Element).closest('.voxnik-ui-list__row');

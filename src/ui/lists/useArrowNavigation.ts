@@ -26,7 +26,7 @@ const windowOf = (element: Element) => element.closest('[role=dialog], [role=ale
 function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavigationProps['onSelect']) {
   let rows: HTMLElement[] = [];
   let index = 0;
-  // Under a finger a highlight would look like a choice, so there it waits for the first arrow of a keyboard.
+  // On touch devices a highlight would look like a selection, so it only appears after the first arrow key.
   let isShown = !voxnikIsOnMobile;
 
   const isOwnSearch = (element: Element) =>
@@ -58,7 +58,7 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     const { key, target, ctrlKey, metaKey, altKey } = event;
     if ((key !== 'Enter' && !steps[key]) || isComposing(event) || ctrlKey || metaKey || altKey) return false;
     if (key === 'Enter' ? !isShown || !(rows.length || getOnSelect()) : !rows.length) return false;
-    // A section without rows hides itself.
+    // A list without rows hides itself, so its parent tells whether the list would be visible.
     const place = rows.length ? root : root.parentElement;
     if (!place?.checkVisibility({ visibilityProperty: true }) || root.closest('[inert]')) return false;
     if (!(target instanceof Element) || isOwnSearch(target)) return true;
@@ -84,7 +84,8 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
   const access = listenForKeys(scope, { accepts, onKey });
   scope.add(
     listen(window, 'focusin', ({ target }) => {
-      // A focused field claims every key, so these three are taken back from it.
+      // A focused field takes all keys exclusively, so the list takes over the arrows and Enter for its own search
+      // field.
       if (target instanceof Element && isOwnSearch(target)) access.requestExclusiveKeyAccess();
     }),
   );
@@ -95,7 +96,7 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     }),
   );
 
-  // Rows come from any depth of components, and one that is drawn again loses the class.
+  // Rows may be rendered deep inside other components, and lose the highlight's class when they are rendered again.
   const observer = new MutationObserver(findRows);
   observer.observe(root, { subtree: true, childList: true, attributeFilter: ['class'] });
   scope.add(() => {

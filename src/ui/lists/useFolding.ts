@@ -15,7 +15,7 @@ export function useFolding(element: RefObject<HTMLElement | null>, isOpen: boole
     const body = element.current;
     if (!body || last.current.isOpen === isOpen) return;
 
-    // A fold that is turned round half way goes on from where it is.
+    // When the direction changes half way, the animation continues from the present height.
     const from = isUnfolded ? body.offsetHeight : 0;
     last.current.animation?.cancel();
     const to = isOpen ? body.offsetHeight : 0;

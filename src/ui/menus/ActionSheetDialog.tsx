@@ -21,7 +21,7 @@ function Sheet({ dialog, rows }: { dialog: DialogHandle; rows: ActionSheetRows }
       content.current?.querySelector<HTMLElement>(':is(a, button)[role^=menuitem]')?.focus({ preventScroll: true });
   }, []);
 
-  // Heard on the way down, since links stop their clicks; the row's own action still comes first.
+  // Listens in the capture phase, because links stop their clicks. The timeout lets the row's own action run first.
   function closeAfterRow({ target }: MouseEvent) {
     if ((target as Element).closest('.voxnik-ui-list__row--selectable, label')) setTimeout(() => void dialog.cancel());
   }

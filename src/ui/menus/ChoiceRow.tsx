@@ -10,10 +10,10 @@ export interface Choice<Value> {
 
 interface Props<Value> extends Pick<VoxnikUiListRowProps, 'icon' | 'multiline' | 'disabled'> {
   title: string;
-  /** Of the dropdown, where it is not the row's. */
+  /** The dropdown's title, where it differs from the row's. */
   dialogTitle?: string;
   options: Choice<Value>[];
-  /** The same before every option. */
+  /** One icon, shown before every option. */
   optionIcon?: string;
   value: Value | undefined;
   /** Called only for another value than the present one. */

@@ -27,7 +27,9 @@ export interface ConfirmDialogParams {
   showInput?: boolean;
   inputPlaceholder?: string;
   showSpinner?: boolean;
-  /** For a question that comes unasked and whose "no" loses something: Esc was perhaps meant for the screen below. */
+  /**
+   * For a question that opens by itself and whose "no" loses something: Esc may have been meant for the screen below.
+   */
   ignoresEsc?: boolean;
 }
 

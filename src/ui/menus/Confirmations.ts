@@ -43,7 +43,7 @@ export class Confirmations {
     });
   }
 
-  /** Never rejects. Only the button of that name discards; Esc stays with the changes. */
+  /** Never rejects. Only the discard button discards the changes; Esc means "stay". */
   confirmUnsavedChanges(): Promise<'save' | 'discard' | 'stay'> {
     return this.confirm({
       title: t('CONFIRM_DELETION.UNSAVED_CHANGES.TITLE'),

@@ -6,7 +6,7 @@ import { ActionSheetDialog, type ActionSheetRows } from './ActionSheetDialog';
 export interface VoxnikUiActionSheetProps extends Omit<DialogToggleOptions<void>, 'open' | 'onResult'> {
   /** The menu's spoken name. */
   title: string;
-  /** They follow their owner's renders, but stand in the dialogs' host and have none of its contexts. */
+  /** Rendered again with their owner, but inside `DialogHost`, where the owner's contexts are missing. */
   rows: ActionSheetRows;
   children(props: ToggleProps, toggle: Toggle): ComponentChildren;
 }

@@ -19,7 +19,7 @@ interface Props<Option> {
   title: string;
 }
 
-/** A selected record may hold more than the option that it stands for. */
+/** A selected record may have more properties than its option, so only the option's properties are compared. */
 const standsFor = <Option extends object>(selected: Option, option: Option) =>
   Object.entries(option).every(([key, value]) => isEqual(selected[key as keyof Option], value));
 

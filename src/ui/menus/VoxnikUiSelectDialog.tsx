@@ -81,7 +81,10 @@ export function Choices<Option>({ params, title, isMultiple, isSelected, onClick
   const hasSearch = options.length > MOST_OPTIONS_WITHOUT_SEARCH || query !== '';
   const isDisabled = (option: Option | null) => option !== null && !!params.isOptionDisabled?.(option);
 
-  /** What opens upwards would pull the field away from under its typist as the rows get fewer. */
+  /**
+   * Keeps the dialog's height during a search. In a dropdown that opens upwards, the search field would otherwise move
+   * down as the rows get fewer.
+   */
   function search(query: string) {
     setHeight(`${root.current!.offsetHeight}px`);
     setQuery(query);

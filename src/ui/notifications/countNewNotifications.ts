@@ -1,6 +1,6 @@
 import { NotificationService } from '@/shell/services';
 
-/** Without a key, all. */
+/** What to count; without any key, all new notifications. */
 export type CountedNotifications = Partial<Record<'workspaceId' | 'listId' | 'listEntryId' | 'activityType', number>>;
 
 /** Called in markup, it follows the count. */

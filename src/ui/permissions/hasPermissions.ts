@@ -2,8 +2,8 @@ import { answerQuestion, type PermissionQuestion } from '@/sdk/core/objects/perm
 import { ownAccesses$ } from '@/shell/ownAccesses';
 
 /**
- * Whether to offer something; the server decides whether it is allowed. Called in markup, it follows the user's roles,
- * without a subscription or a late answer of its own. False, negated or not, until the roles are known.
+ * Whether to offer something; the server decides whether it is allowed. Answers at once. Called in markup, it follows
+ * the user's roles. Until these are known the answer is false, also to a negated question.
  */
 export function hasPermissions(question: PermissionQuestion): boolean {
   const accesses = ownAccesses$().getValue();

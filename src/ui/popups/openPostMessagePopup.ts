@@ -21,7 +21,7 @@ export interface PopupRequest {
   origin: string;
 }
 
-/** In ms: no event tells that a window of another site was closed. */
+/** In ms. No event tells that a window of another site was closed, so this is how often we look. */
 const LOOK_EVERY = 1000;
 
 /**

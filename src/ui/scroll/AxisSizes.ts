@@ -1,9 +1,10 @@
-/** More rows than a browser can give a height to. */
+/** More rows than any browser can display in one element. */
 const CAPACITY = 2 ** 24;
 
 /**
- * Along one axis, the sizes of those rows or columns that have one of their own; all others have the `usual` size that
- * a question names. A sparse tree of partial sums: a change or a question takes at most 24 steps, however many there are.
+ * The sizes of the rows or columns along one axis. Only sizes that were set are stored; for all others, callers pass
+ * the `usual` size. It is a sparse tree of partial sums, so setting or finding a size takes at most 24 steps, however
+ * many rows there are.
  */
 export class AxisSizes {
   readonly #sizes = new Map<number, number>();

@@ -6,8 +6,8 @@ export class RowSlots {
   #nextSlot = 0;
 
   /**
-   * The slots of these rows, which are all that are drawn from now on. With `handOn`, new rows get the slots of those
-   * that have gone, as far as no element has to move for it: a move costs a style and a layout, and may cost the focus.
+   * Gives each of these rows a slot; all other rows are no longer drawn. With `handOn`, new rows take over slots of
+   * rows that have gone, unless an element would have to move for it: a move costs a layout, and may cost the focus.
    */
   assign(keys: readonly Key[], handOn: boolean): number[] {
     const before = [...this.#slots];

@@ -94,7 +94,7 @@ test('a long grid draws what is near its view, and scrolling only what comes in'
     top: pane.top,
   });
 
-  // Up and to the left, the cell comes out from under header and fixed column.
+  // Scrolling up and to the left places the cell right beside the header and the fixed column.
   await grid.scrollTo({ rowIndex: 50, columnKey: 'c5' });
   expect(boxOf(50, 5)).toMatchObject({ left: pane.left + 60, top: pane.top + ROW });
 });

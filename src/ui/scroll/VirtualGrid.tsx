@@ -59,7 +59,9 @@ export interface VirtualGridProps<Row, Column extends GridColumn> extends Omit<
   footer?: ComponentChildren;
   /** The footer stays in view. */
   hasFixedFooter?: boolean;
-  /** Lie behind and before the cells of the free columns; their origin is the corner of the first of these. */
+  /**
+   * Drawn behind and in front of the cells of the free columns. Their origin is the corner of the first of these cells.
+   */
   background?: ComponentChildren;
   foreground?: ComponentChildren;
   apiRef?: Ref<VirtualGridApi>;
@@ -94,7 +96,7 @@ const differ = <Props extends object>(next: Props, last: Props) =>
 
 class GridRow<Row, Column extends GridColumn> extends Component<RowProps<Row, Column>> {
   override shouldComponentUpdate(next: this['props'], state: object) {
-    // An observable that was read while drawing announces itself by a new state.
+    // When an observable that was read while drawing changes, the component gets a new state object.
     return state !== this.state || differ(next, this.props);
   }
 
@@ -130,7 +132,7 @@ interface RowsProps<Row, Column extends GridColumn> extends Pick<
 
 function GridRows<Row, Column extends GridColumn>(props: RowsProps<Row, Column>) {
   const { rows, keyOf, rowHeight, drawRow, keptCell, logic, placed } = props;
-  // After a change of rows or columns, the logic hears of it only when this is drawn.
+  // When rows or columns were removed, `logic` still has the old numbers during this render.
   const end = Math.min(logic.lastRenderedRowIndex$.getValue() + 1, rows.length);
   const endColumn = Math.min(logic.lastRenderedColumnIndex$.getValue() + 1, placed.free.length);
   const firstColumn = logic.firstRenderedColumnIndex$.getValue();
@@ -184,7 +186,7 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
     update(
       {
         rowHeight,
-        // A footer that scrolls is one more row to the geometry.
+        // A footer that scrolls counts as one more row.
         rowCount: rows.length + (footer && !hasFixedFooter ? 1 : 0),
         columnCount: free.length,
         columnWidths: placed.widths,

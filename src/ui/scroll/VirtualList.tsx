@@ -17,7 +17,7 @@ import './VirtualList.css';
 
 export interface VirtualListApi {
   viewport$: ReadOnlyObservableValue<VirtualScrollerViewport>;
-  /** For an owner that is as high as its rows. */
+  /** Lets an owner be as high as all its rows. */
   contentHeight$: ReadOnlyObservableValue<number>;
   scrollToRow(target: RowTarget): void;
 }
@@ -60,7 +60,10 @@ class RowContent<Row> extends Component<{ row: Row; draw(row: Row): ComponentChi
   }
 }
 
-/** A row must not glide from the look of the one before it. What waits to begin, or never ends, is its own. */
+/**
+ * When an element shows another row, its style must change at once. Animations with a delay or without an end belong to
+ * the new row, and go on.
+ */
 function finishTransitions(rows: Element) {
   for (const animation of rows.getAnimations({ subtree: true })) {
     const { delay, iterations } = animation.effect!.getTiming();
@@ -83,7 +86,8 @@ export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const last = useRef({ rows, rowCount: 0 });
   const latest = useLatest(onViewportChange);
 
-  // While rendering, so that this very render shows the rows that were visible before and their elements live on.
+  // Done while rendering, so that this render already draws the rows that were visible before, and keeps their
+  // elements.
   const before = last.current;
   last.current = { rows, rowCount };
   const change = compareRows(before.rows, rows, keyOf);

@@ -16,7 +16,7 @@ export interface VirtualScrollerInput {
   columnCount$: Number$;
   /** Rows that are not loaded yet count too. */
   rowCount$: Number$;
-  /** Whoever changes heights sets this again. */
+  /** An `AxisSizes` changes in place, so set it again after each change. */
   rowHeights$?: ReadOnlyObservableValue<AxisSizes | null>;
   columnWidths$?: ReadOnlyObservableValue<AxisSizes | null>;
   preRenderRows?: number;
@@ -128,7 +128,7 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
       return Math.min(leftOf(columnIndex), Math.max(scrollLeft$.getValue(), end));
     },
 
-    /** Not clamped: writing it into an offset does that. */
+    /** May lie outside the scrollable range. Setting the scroll position corrects that. */
     getScrollTopForRow({ rowIndex, minimalMovement, offset = 0 }: RowTarget): number {
       const top = topOf(rowIndex);
       if (!minimalMovement) return top + offset;

@@ -2,7 +2,7 @@ import { afterFrame } from '@/shell/timing/afterFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 
-/** Ten cards take about 3 ms, which a key that comes meanwhile has to wait. */
+/** Drawing ten cards takes about 3 ms, which delays a key that is pressed meanwhile. */
 const ROWS_A_FRAME = 10;
 
 /** `end` is not included. */
@@ -14,8 +14,8 @@ export interface RowRange {
 export const isJump = (from: RowRange, to: RowRange) => from.first > to.end || to.first > from.end;
 
 /**
- * Which rows are on the page. The visible ones are there at once. The others that are `wanted` come, and those that are
- * no longer wanted go, after the frame: it answers a key, and nobody sees them.
+ * Which rows are on the page. Visible rows are drawn at once. Other rows that are `wanted` are added, and unwanted ones
+ * removed, after the frame: nobody sees them, and the frame has to answer a key press.
  */
 export function createDrawnRange(scope: Scope, rows: { visible(): RowRange; wanted(): RowRange; count(): number }) {
   const range$ = new ObservableValue<RowRange>({ first: 0, end: 0 });
@@ -27,7 +27,7 @@ export function createDrawnRange(scope: Scope, rows: { visible(): RowRange; want
     return first > wanted.first && end < wanted.end;
   }
 
-  /** Draws the visible rows, and of the given ones those that are near them. */
+  /** Draws the visible rows, and keeps those of the given rows that are near them. */
   function keep(kept = range$.getValue()) {
     const [visible, wanted, before] = [rows.visible(), rows.wanted(), range$.getValue()];
     if (isJump(kept, visible)) {

@@ -4,7 +4,7 @@ import type { Scope } from '@/shell/Scope';
 import type { AxisSizes } from './AxisSizes';
 import { VirtualScrollerLogic } from './VirtualScrollerLogic';
 
-/** Wide enough that a column is never asked to hold more than its own width. */
+/** Every column has a width of its own, so this one only counts for the empty space behind the last column. */
 const USUAL_COLUMN_WIDTH = 100;
 
 export interface GridMeasures {

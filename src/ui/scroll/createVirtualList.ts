@@ -16,8 +16,9 @@ interface Parts {
 /**
  * Keeps a natively scrolling pane and the scroller's geometry in step.
  *
- * Heights are noted by place and measured anew whenever a row is drawn. After rows have come or gone, the notes far from
- * the view may belong to a neighbour; nobody can see that, and it spares a pass over all rows at every change.
+ * Heights are stored by row index, and measured again whenever a row is drawn. When rows are added or removed, heights
+ * far from the view may thus belong to a neighbouring row. Nobody sees that, and correcting them would mean going
+ * through all rows at every change.
  */
 export function createVirtualList(scope: Scope, input: { rowHeight: number; preRenderRows: number }) {
   const heights = new AxisSizes();
@@ -36,7 +37,10 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     columnCount$: one$,
   });
   let parts: Parts | undefined;
-  /** Until the next frame: the rows around it are still being measured. */
+  /**
+   * The row that was last jumped to. It is kept until the next frame, because the rows around it are still being
+   * measured.
+   */
   let target: RowTarget | undefined;
   let forgetTarget: (() => void) | undefined;
 
@@ -53,7 +57,10 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   });
   scope.add(logic.viewport$.onChange(() => drawn.keep()));
 
-  /** The browser scrolls ahead of the page, so the rows beyond the view keep pace with it, except in a jump. */
+  /**
+   * Browsers scroll before the page can draw. So each scroll draws as many further rows as it has moved by, unless it
+   * jumps.
+   */
   function followPane({ scrollTop }: HTMLElement) {
     const [from, before] = [firstVisible(), drawn.range$.getValue()];
     logic.scrollTop$.setValue(scrollTop);
@@ -112,7 +119,8 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
         pane.clientHeight !== viewportHeight$.getValue() || pane.scrollTop !== logic.scrollTop$.getValue();
       viewportHeight$.setValue(pane.clientHeight);
       if (!measure() && !hasViewChanged) return;
-      // Other rows may be drawn now; resizing an observed element within this round is reported as an error.
+      // Measuring may draw other rows. Observing pauses until the next frame, because the browser reports an error when
+      // an observed element changes its size within this callback.
       observer.disconnect();
       nextFrame(observe);
     });
@@ -124,7 +132,8 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   /** Takes a new number of rows. `shiftOf` tells how far the first visible row was pushed; the view follows it. */
   function setRows(count: number, shiftOf: (index: number) => number) {
     const anchor = firstVisible();
-    // At the very top, new rows are meant to be seen. Asking the pane for that would force a layout.
+    // At the very top the view does not follow, so that new rows can be seen. Read from `logic`, since asking the pane
+    // would force a layout.
     const shift = logic.scrollTop$.getValue() > 0 ? shiftOf(anchor) : 0;
     const { first, end } = drawn.range$.getValue();
     if (parts && shift) {
@@ -145,7 +154,7 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     scrollTo(logic.getScrollTopForRow(row));
   }
 
-  /** By row, since the heights above it will not be known when somebody returns. */
+  /** Given as a row and not in pixels, because the heights above it are not known when somebody returns. */
   const place = (): RowTarget => ({
     rowIndex: firstVisible(),
     offset: logic.scrollTop$.getValue() - topOf(firstVisible()),

@@ -100,7 +100,7 @@ test('after a jump the old elements show the new rows, at once and in order, but
     const before = [...document.querySelectorAll<HTMLElement>('[role=listitem] > *')];
     for (const element of before) element.style.transition = 'height 10s';
     await scrollToRow(rowIndex);
-    // Rows above the focused one can only take elements that stand above it, and none is left there.
+    // Elements must not move past the focused row, and above it there is no old element left to reuse.
     expect(before.includes(el(rowIndex))).toBe(rowIndex > 102);
     expect([boxOf(rowIndex).top, boxOf(rowIndex + 1).top]).toEqual([0, heightOf(rowIndex)]);
     expect([document.activeElement === focused, focused.id]).toEqual([true, '102']);

@@ -5,7 +5,7 @@ import { shortcutsByView, type Shortcut, type ShortcutScope } from '@/shell/inpu
 import { GlobalAddEntryService, GlobalSearchService } from '@/shell/services';
 import { viewShortcutScopes } from './viewShortcutScopes';
 
-/** Those that some screen of this build takes. */
+/** The scopes whose shortcuts some screen of this build uses. */
 const takenScopes = () =>
   new Set<string>([
     'globalScope',
@@ -20,9 +20,9 @@ const takenScopes = () =>
 function doesWhatItSays({ action, variants }: Shortcut, scopeName: string): boolean {
   if (action === 'OPEN_QUICK_ADD') return isOfferedToUser(GlobalAddEntryService);
   if (action === 'OPEN_GLOBAL_SEARCH') return isOfferedToUser(GlobalSearchService);
-  // Keys reorder a purely manual order alone, and tasks are first sorted by whether they are done.
+  // Reordering by keys needs a purely manual order, but tasks are always sorted first by whether they are done.
   if (action === 'REORDER') return !appConfig.get('allEntriesAreTasks');
-  // In the list view these move the selection like the plain keys.
+  // In the list view, the shortcuts that extend a selection only move it, as the plain keys do.
   return scopeName !== 'listViewShortcutScope' || !variants.some(({ extend }) => extend);
 }
 

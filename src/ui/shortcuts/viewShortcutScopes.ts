@@ -1,4 +1,4 @@
 import type { ShortcutScopeName } from '@/shell/input/shortcutsByView';
 
-/** Of the views that this app offers, which adds them here. */
+/** The scopes of the views that this app offers. The app adds them when it starts. */
 export const viewShortcutScopes = new Set<ShortcutScopeName>();

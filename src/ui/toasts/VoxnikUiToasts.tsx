@@ -19,7 +19,7 @@ const icons = { '': 'vx vx-info', success: 'vx vx-success', warning: 'vx vx-warn
 
 const dismiss: ToastClickHandler = (event, toast) => event.defaultPrevented || toast.dismiss();
 
-/** "Okay" means no more than that, whatever a click on the toast would open. */
+/** The "Okay" button only dismisses the toast, even where a click on the toast opens something. */
 const acknowledge: ToastClickHandler = (event, toast) => {
   event.stopPropagation();
   dismiss(event, toast);
@@ -94,7 +94,7 @@ function ToastButtons({ toast }: { toast: Toast }) {
 
 function ToastView({ toast }: { toast: Toast }) {
   const { type = '', title, message, showSpinner, onClick = dismiss } = toast.content$.getValue();
-  // As a button, the text lets a keyboard do what a click on the toast does.
+  // The text is a button where the toast can be clicked, so that the keyboard can do the same.
   const Content = onClick ? 'button' : 'div';
   return (
     <div

@@ -5,12 +5,15 @@ import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 
-/** Roles and memberships wait for no connection: somebody who only looked removed would go on reading meanwhile. */
+/**
+ * Changes of roles and memberships need a connection. Queued offline, somebody would look removed but could still read
+ * everything.
+ */
 export async function changeRights<A extends ActionName>(action: ActionObjectOf<A>) {
   requireConnection();
   return dispatchAndExplain(action);
 }
 
-/** Nobody does so by hand where an identity provider alone decides on users and groups. */
+/** False where an identity provider alone decides on users and groups. */
 export const mayProvision = ({ id, allowManualProvisioning }: Organization, permission: PermissionName): boolean =>
   allowManualProvisioning && hasPermissions({ organizationId: id, permissions: [permission] });

@@ -34,7 +34,7 @@ export function followRecords<Item>(scope: Scope, source: Source<Item>): Followe
   }
 
   scope.add(source.subscribe(() => void load()));
-  // What was pushed during a break is lost.
+  // Changes that the server announces while the connection is down are lost.
   scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => void (onLine && load())));
   void load();
   return { items$, error$, load };
@@ -47,8 +47,8 @@ export const followAccesses = (scope: Scope, organizationId: number) =>
   followRecords(scope, VoxnikStore().organizationAccesses({ organizationId }));
 
 /**
- * Whoever joins or leaves changes the group of all users. They are read from the server, to which a directory may be
- * adding hundreds.
+ * All users of an organization. They are read again whenever the group of all users changes, but at most once a second,
+ * since a directory may be adding hundreds.
  */
 export const followUsers = (scope: Scope, organizationId: number) =>
   followRecords(scope, {

@@ -26,7 +26,7 @@ function SamlSettings(tab: OrganizationTab) {
   const faults = faults$.getValue();
   const updateError = updateError$.getValue();
 
-  // The fields may lie far below the switch.
+  // Focusing the first faulty field also scrolls to it: it may be far below the switch.
   useEffect(() => document.querySelector<HTMLElement>('[aria-invalid=true]:not([inert] *)')?.focus(), [faults]);
 
   const errorRow = (fault: string | null | undefined) =>

@@ -21,14 +21,16 @@ type List = OrganizationVolume['minimalLists'][number];
 
 const PICTURE_SIZE = 44;
 
-/** An entry's files are searched by all their names in one text, so the sought one need only be among them. */
+/**
+ * The filter compares with all file names of an entry joined into one text, so one name is enough to find the entry.
+ */
 async function filterFor({ listId, elementId, fileName }: File) {
   const listElements = await VoxnikStore().elements({ listId }).load();
   const { filterTree, term } = makeFilterTreeBuilder({ listElements });
   return { filterTree: filterTree({ terms: [term({ elementId, value: fileName })] }) };
 }
 
-/** An app without a button for filters could not take this one off again, so it shows the whole list. */
+/** An app without a button for filters could not remove this one again, so it shows the whole list. */
 async function showInList(file: File, list: List | undefined): Promise<void> {
   const filter = appConfig.get('supportsListFilters') ? await filterFor(file) : {};
   await RouterService().go('list', { listShortId: list!.shortId, filter }, { reload: true });

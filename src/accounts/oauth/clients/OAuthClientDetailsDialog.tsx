@@ -47,7 +47,7 @@ function Details({ dialog, client }: { dialog: DialogHandle; client: OAuthClient
 
   dialog.setCloseHandler(async ({ reasonToClose, resolve }) => {
     if (form && reasonToClose === 'submitShortcut') await c.save();
-    // Once its screen has gone, there is nowhere to stay.
+    // When the screen around the dialog has been removed, it closes in any case.
     else if ((await c.mayClose()) || reasonToClose === 'inlineContainerDestroyed') resolve();
   });
 

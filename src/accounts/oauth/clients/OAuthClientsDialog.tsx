@@ -74,7 +74,7 @@ function Portal({ dialog }: DialogProps) {
   );
 }
 
-/** The apps that the user has registered. It is a screen of its own, and goes only with that. */
+/** The apps that the user has registered. This dialog is a whole screen, and closes only when that is left. */
 const OAuthClientsDialog = () => createDialog({ title: t('OAUTH.CLIENT_OVERVIEW.DIALOG_TITLE'), body: Portal });
 
 export const DeveloperPortal = () => <InlineDialogContainer dialog={OAuthClientsDialog} />;

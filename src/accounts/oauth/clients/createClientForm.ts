@@ -3,7 +3,10 @@ import { isValidUrl } from '@/platform/url/isValidUrl';
 import type { OAuthClient } from '@/shared/records/access';
 import { ObservableValue } from '@/shell/ObservableValue';
 
-/** Also http, or nobody could try an app on their own machine. An app's own scheme may have dots, and is no host. */
+/**
+ * Accepts http too, so that people can try an app on their own machine. An address like "com.example.app:" has an app's
+ * own scheme, whose dots must not pass for a host.
+ */
 function isWebAddress(typed: string) {
   const address = typed.replace(/^https?:\/\//, '');
   return isValidUrl(address) && !/^[\w.+-]+:(?!\d)/.test(address);

@@ -22,7 +22,7 @@ import { isTrustedClient } from '../isTrustedClient';
 import { authorize, deny, type PendingRequest } from './answerRequest';
 import './OAuthAuthorizationDialog.css';
 
-/** The route then asks for a sign-in, and comes back to the same request. */
+/** After the reload, the route asks for a sign-in and returns to the same request. */
 const logout = () =>
   AuthenticationService()
     .logout()
@@ -121,7 +121,7 @@ function Question({ request }: { request: PendingRequest }) {
 }
 
 function Failure({ error }: { error: unknown }) {
-  // Only a refusal has a name that is meant for people.
+  // Only the server's refusals have a name that is meant for people.
   const { code, name } = Object(error) as { code?: unknown; name?: string };
   return (
     <DialogContent>

@@ -3,7 +3,10 @@ import { VoxnikStore } from '@/shell/services';
 
 export type PendingRequest = OAuthRequestData & { requestKey: string };
 
-/** Anybody can register an app, and any other scheme could run a script in our page. The request leaves the history. */
+/**
+ * Only http and https: anybody can register an app, and another scheme could run a script in our page. `replace` also
+ * removes the request from the browser's history.
+ */
 function returnToApp(address: string, error?: 'access_denied' | 'server_error'): void {
   const url = new URL(address);
   if (!/^https?:$/.test(url.protocol)) throw new Error('The redirect URI is no web address.');

@@ -16,7 +16,7 @@ interface Props {
 }
 
 function openNewList({ id, shortId, name }: List) {
-  // On a tablet the keyboard would cover half of the list.
+  // The new list's add line gets the focus, except on touch devices, where the keyboard would cover half of the list.
   const callOff = voxnikIsOnMobile ? undefined : awaitAddLine(id);
   goToListState({ listShortId: shortId, listName: name }).catch(() => callOff?.());
 }

@@ -17,7 +17,7 @@ interface Props {
   selection: SelectedEntries;
 }
 
-/** It keeps its place under a list that cannot be shared. */
+/** For a list that cannot be shared it is disabled, so that the other buttons keep their places. */
 function ShareButton({ list }: { list: List }) {
   if (!isMenuRowAnswered('listAccess')) return null;
   const look = { icon: 'vx vx-members', children: t('USER_DROPDOWN.SHARE') };

@@ -38,7 +38,7 @@ export function createTodosNavigation(scope: Scope) {
   return {
     arrangement$,
 
-    /** Nothing gets in front of the Inbox. */
+    /** In the default folder, the Inbox always stays first. */
     moveList({ list, folderId, previous }: ListMove): Promise<unknown> {
       const { defaultFolder, inbox } = arrangement$.getValue();
       const beforeAnchorId = (previous ?? (folderId === defaultFolder?.id ? inbox : undefined))?.id ?? -1;

@@ -17,7 +17,7 @@ import './PersonalViewPage.css';
 
 interface Props extends PersonalView {
   view: StoredPersonalView;
-  /** False keeps the column back. */
+  /** While false, the column is not shown. */
   isReady?: boolean;
   emptyText: string;
   emptyHint?: string;

@@ -86,7 +86,8 @@ export function UserAssignmentsView({ initialView: view }: PersonalViewProps) {
   useCardSettings(view);
   return (
     <>
-      {/* The add line reads only once whose lists it offers. */}
+      {/* The key starts the page anew for another person, because the add line reads only once whose lists it
+          offers. */}
       <PersonalViewPage
         key={personId()}
         {...{ view, column }}

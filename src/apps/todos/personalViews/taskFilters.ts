@@ -28,7 +28,7 @@ export function dueWithin(of: ListWithFields, days: number, today: string): Term
   if (!field) return null;
   const dateTo = new Date(endOf(addTime(startOfDay(today), days, 'day'), 'day')).toISOString();
   const term = makeFilterTreeBuilder(of).dateTerm({ elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateTo });
-  // The account's zone is that of whichever device started last.
+  // Uses this device's zone. The account's zone is that of the device that was started last.
   return [{ ...term, timezone: deviceTimezone() }];
 }
 

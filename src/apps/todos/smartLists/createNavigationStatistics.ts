@@ -10,7 +10,7 @@ import { onTasksChanged } from './onTasksChanged';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
-    /** An assignee filter narrows other lists than before. */
+    /** The assignee filter was switched on or off, or now applies to other lists. */
     'voxnik-assignee-filter-changed': [];
   }
 }
@@ -50,7 +50,7 @@ export function createNavigationStatistics(scope: Scope) {
     statistics$: statistics$.readOnly(),
     loadedAtLeastOnce$: loadedAtLeastOnce$.readOnly(),
 
-    /** Every start needs its own stop. */
+    /** Call `stop` once for each `start`. */
     start(): void {
       if (starts++ === 0) follow((following = scope.child()));
     },

@@ -27,7 +27,7 @@ export function feedWidget(scope: Scope, widget: PhoneShell['widget']): void {
   scope.add(
     VoxnikStore()
       .currentUser()
-      // What is still being read for whoever has just left must not fill the emptied widget again.
+      // Tasks that are still being read for a user who has just signed out must not fill the emptied widget again.
       .subscribe(user => void (user ? updateSoon() : begin())),
   );
 }

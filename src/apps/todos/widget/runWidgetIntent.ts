@@ -21,7 +21,7 @@ const confirm = (text: TextKey) =>
 async function markAsDone({ list, listEntry }: Task) {
   const taskData = taskDataOf({ list, listElements: await VoxnikStore().elements({ listId: list.id }).load() });
   if (!taskData) throw new Error('Tried to check entry without task data.');
-  // The widget may be older than the task.
+  // The widget may still show a task as open that was done since.
   if (isTaskDone(listEntry, taskData) || (await toggleTask({ list, listEntry, taskData }))) confirm('MARKED_AS_DONE');
 }
 
@@ -57,7 +57,7 @@ const onTask =
   };
 
 async function addTask({ VOXNIK_SELECTED_LIST_KEY: key }: Record<string, unknown>) {
-  // A smart list takes no tasks.
+  // The key may be that of a smart list, to which no tasks can be added.
   const id = Number(/^list_(\d+)/.exec(String(key))?.[1] ?? 0);
   const selectedList = id > 0 ? await VoxnikStore().list({ id }).load().catch(console.warn) : undefined;
   await GlobalAddEntryService().openDialog({ selectedList: selectedList || undefined });

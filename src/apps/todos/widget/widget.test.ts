@@ -86,7 +86,7 @@ test('a tap in the widget opens its task, then completes it or turns its star', 
   const params = expect.objectContaining({ listShortId: ann.inbox.shortId, entryShortId: shortId });
   expect(go).toHaveBeenLastCalledWith('list.entry', params, undefined);
 
-  // The second tap comes from a widget that is older than the task.
+  // The second tap comes from a widget that still shows the task as open.
   for (const _ of [1, 2]) await runWidgetIntent({ action: 'VOXNIK_CHECK_TASK', extras });
   expect(toasts().slice(2)).toEqual(['Marked task as done', 'Marked task as done']);
   const done = getTaskData({ list: ann.inbox, listElements: [field('stage')] })!.done!;

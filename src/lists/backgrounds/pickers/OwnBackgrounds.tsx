@@ -17,7 +17,7 @@ import type { BackgroundPicker } from './createBackgroundPicker';
 
 interface OwnBackgroundsProps {
   picker: BackgroundPicker;
-  /** Where no switches decide brightness and transparency, each picture carries its own. */
+  /** Lets people set brightness and transparency for each picture, where no switches set them for all. */
   editsTheme?: boolean;
 }
 

@@ -15,7 +15,7 @@ function addressIn(url: string): string | undefined {
 }
 
 function openLink(url: string): void {
-  // An outside sign-in ends with such a link, and its page still covers the app.
+  // The link may come from an outside sign-in, whose page still covers the app.
   VoxnikMobileService().closeBrowserTab();
   if (VoxnikMobileService().takeLink(url)) return;
   const address = addressIn(url);
@@ -24,7 +24,7 @@ function openLink(url: string): void {
 
 /** Links of the app's own scheme and of the server lead to their place in the running app. */
 export async function followAppLinks(): Promise<void> {
-  // Some shells call it by its name, and that as soon as the page begins.
+  // Some shells call this function by its name, and may do so as soon as the page begins.
   Object.assign(window, { handleOpenURL: (url: string) => phoneIsReady().then(() => openLink(url)) });
   await phoneIsReady();
   phoneShell().on?.('link', openLink);

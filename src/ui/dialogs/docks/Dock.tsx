@@ -20,10 +20,14 @@ export interface DockProps {
 }
 
 const dock = 'voxnik-ui-dockable-dialogs-container';
-/** In ms. Between the details of two entries the dock is empty for a moment, which makes no room for anything. */
+/**
+ * In ms. Between the details of two entries the dock is empty for a moment. It only counts as closed after this time.
+ */
 const CHANGE_OF_PANELS = 150;
 
-/** The panel is opened by the wide bar, which neither a phone nor a guest has. */
+/**
+ * Whether the navigation panel will open in this dock. The navigation bar opens it, which phones and guests don't have.
+ */
 function holdsNavigation(dockMode: DockMode) {
   const panel = DockService().getDockSettingsForKey('navigationPanel');
   if (voxnikIsOnMobilePhone || panel.dockMode !== dockMode || !panel.isOpen) return false;
@@ -36,7 +40,7 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const docks = DockService();
   const column = useRef<HTMLDivElement>(null);
   const [isResizing, setResizing] = useState(false);
-  // A panel that comes back with the page is simply there; only one that was asked for slides in.
+  // Panels that were open when the page was loaded appear at once. Only panels opened later slide in.
   const [isRestoring, setRestoring] = useState(true);
   const isInner = isInnerDock(dockMode);
   const width = docks.getWidthForDockMode(dockMode);

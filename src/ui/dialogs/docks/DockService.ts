@@ -70,7 +70,10 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
     canDockAt,
     isRightDockShown$,
     isCrowded$: isCrowded$.readOnly(),
-    /** Its dock has given way. Until there is room again it opens undocked, and its settings stay as they are. */
+    /**
+     * True when the window is too narrow for the panel's dock. The panel then opens undocked, and its settings stay as
+     * they are.
+     */
     isDisplaced,
     dockSettings$: settings$.readOnly(),
     widthPerDockMode$: widths$.readOnly(),

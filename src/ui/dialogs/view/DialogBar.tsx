@@ -17,7 +17,7 @@ function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | unde
   );
 }
 
-/** One element for both ways, and a click leaves the focus where it is: the focus makes the move with the page. */
+/** One button docks and undocks. A click on it does not take the focus, which stays in the page that is being moved. */
 function DockButton({ container }: { container: DialogContainer }) {
   const undocks = container.showUndockButton$.getValue();
   if (!undocks && !container.showDockButton$.getValue()) return null;
@@ -31,7 +31,7 @@ function DockButton({ container }: { container: DialogContainer }) {
   );
 }
 
-/** A container's header. While a submit runs, a spinner lies over the button that stands for it. */
+/** A container's header. While a submit runs, a spinner covers the button that submits. */
 export function DialogBar({ container }: { container: DialogContainer }) {
   const { master, current, previous } = container.stack$.getValue();
   const { isForm, mode } = container.config;

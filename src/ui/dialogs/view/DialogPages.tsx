@@ -15,7 +15,7 @@ interface PageProps {
 function Page({ page, place, hasKeys }: PageProps) {
   useDialogKeys(page, hasKeys);
   const body = useMemo(() => <page.body dialog={page.handle} data={page.data} />, [page]);
-  // Fields that come later were asked for.
+  // Only the fields of the first render leave the focus alone. Later ones appear because the person asked for them.
   useLayoutEffect(() => void (page.config.comesByItself = false), [page]);
   return (
     <div
@@ -42,7 +42,7 @@ function usePageTurn(container: DialogContainer, area: { current: HTMLElement | 
     shown.current = current;
     if (!outgoing || !current || outgoing === current) return;
     const isForwards = outgoing === previous;
-    // Beside a master, one page in place of another is no step forwards or back.
+    // No slide when a page replaces another beside the master, nor while the container itself is still opening.
     if (isForwards ? container.isYoung : current.handle.id > outgoing.handle.id) return;
     return { outgoing, direction: isForwards ? 'next' : 'previous', fromHeight: area.current?.offsetHeight };
   }, [current]);

@@ -44,9 +44,12 @@ function sortPanels(column: Element) {
   }
 }
 
-/** Puts a container's element where it belongs. It stands before the content, whose effects so find it on the page. */
+/**
+ * Puts a container's element where it belongs. Rendered before the content, so that the content's effects already find
+ * the element on the page.
+ */
 export function Placement({ container, element, parent, sortOrder, blocksThePage }: PlacementProps) {
-  // While rendering: once the classes of the new mode are set, the old scroll places are gone.
+  // Read while rendering, because the classes of the new mode reset the scroll positions.
   const restore = useMemo(() => remember(element), [parent]);
   const isFirst = useRef(true);
 

@@ -6,7 +6,10 @@ import type { DialogPage } from '../DialogPage';
 const FIELDS = 'input, textarea, [contenteditable]';
 const TAB_STOPS = `${FIELDS}, a[href], button, select, summary, iframe, [tabindex]`;
 
-/** By box, where its focus came from: a dialog opened from a menu gives the focus back to the menu's button. */
+/**
+ * For each dialog box, the elements that had the focus before it. A dialog opened from a menu gives the focus back to
+ * the menu's button, because the menu itself is gone by then.
+ */
 const originsOfBoxes = new WeakMap<Element, unknown[]>();
 
 function originsOfFocus(): unknown[] {
@@ -19,7 +22,8 @@ function originsOfFocus(): unknown[] {
 function focusFirst(candidates: unknown[]) {
   for (const candidate of candidates) {
     if (!(candidate instanceof HTMLElement) || candidate === document.body) continue;
-    // On a phone the key that has closed a dialog was one on the screen, and a ring would stay for nothing.
+    // On a phone the dialog was closed with a key of the on-screen keyboard. The browser would take that for keyboard
+    // use and show a focus ring.
     candidate.focus({ preventScroll: true, ...(voxnikIsOnMobilePhone && { focusVisible: false }) });
     if (document.activeElement === candidate && !candidate.closest('[inert]')) return;
   }
@@ -50,7 +54,7 @@ export function useDialogFocus(container: DialogContainer, box: { current: HTMLE
   const pages = container.isLeaving$.getValue() ? [] : container.pages;
   const isFloating = container.mode$.getValue() !== 'inline';
   const origins = useRef(new Map<DialogPage, unknown[]>()).current;
-  // While rendering, before a field of the new page takes the focus.
+  // Read while rendering, before a field of the new page takes the focus.
   const opened = pages.filter(page => !origins.has(page));
   for (const page of opened) origins.set(page, [...originsOfFocus(), page.config.toggleElement]);
   const hadFocus = !!box.current?.contains(document.activeElement);
@@ -82,7 +86,7 @@ export function useDialogFocus(container: DialogContainer, box: { current: HTMLE
     if (isFloating && !box.current!.contains(document.activeElement)) box.current!.focus({ preventScroll: true });
   }, [isFloating]);
 
-  // A field hands over its text when it loses the focus, so it does that before a close handler runs.
+  // Fields report their text when they lose the focus. So the focus leaves the field before the close handler runs.
   useLayoutEffect(() => {
     let field: Element | null = null;
     return container.closing$.onChange(closing => {

@@ -5,7 +5,9 @@ import { Scope } from '@/shell/Scope';
 import type { DialogConfig } from '../DialogOptions';
 import { dropdownPlacement, type DropdownPlacement } from './dropdownPlacement';
 
-/** Covers the viewport except the toggle, which so stays the one thing on the page that takes a click. */
+/**
+ * A clip path that leaves out the toggle, so that the toggle still takes clicks while the rest of the page is covered.
+ */
 const allBut = ({ left, right, top, bottom }: DOMRect) =>
   `polygon(evenodd, 0 0, 100% 0, 100% 100%, 0 100%, 0 0, ${left}px ${top}px, ${right}px ${top}px, ${right}px ${bottom}px, ${left}px ${bottom}px, ${left}px ${top}px)`;
 
@@ -19,7 +21,7 @@ export function useDropdownPlacement(box: { current: HTMLElement | null }, confi
     let toggle: DOMRect | undefined;
     function place() {
       const anchor = config.toggleElement!;
-      // A toggle that is hidden or gone has no place; the dropdown stays where it was.
+      // A toggle that is hidden or removed has no position, so the dropdown keeps the last one.
       if (!toggle || !(anchor instanceof Element) || anchor.getClientRects().length > 0)
         toggle = anchor.getBoundingClientRect();
       const viewport = { width: innerWidth, height: innerHeight };
