@@ -9,13 +9,18 @@ import { startTestServer, type TestServer } from './testing/startTestServer';
 
 const served = Object.keys(requests) as RequestName[];
 
-/** They need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of their own. */
+/**
+ * These need a mail's link, a second factor, a picture, an old mind map, a code, a provider or staff, and have tests of
+ * their own.
+ */
 const needMore =
   /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)|auth\/saml/;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
-/** They would stumble over stored nonsense, or show what was taken from the stranger. */
+/**
+ * Sent after each request: they fail if it has stored nonsense, and show if it has taken something from the stranger.
+ */
 const afterwards = [
   'POST lists/:listAllId/entries',
   'GET lists/:listAllId/export',
@@ -24,14 +29,14 @@ const afterwards = [
 
 let server: TestServer;
 let stranger: FurnishedAccount;
-/** Serves all requests that change nothing. */
+/** One account for all requests that only read. */
 let reading: FurnishedAccount;
 
 const newAccount = async (word: string, hasOrganization: boolean) =>
   furnishedAccount(server, word, await server.register(newUuid()), hasOrganization);
 
 beforeAll(async () => {
-  // Boards warn of every sum that makes no sense.
+  // Boards log a warning for each unknown kind of sum.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   server = await startTestServer({ inboundMail: { domain: 'mail.example', port: 0 } });
   [stranger, reading] = [await newAccount('Secret', true), await newAccount('Mine', true)];

@@ -87,7 +87,7 @@ export function mailFarewell(c: Change, userId: number): void {
 
 type Named = { id: number; name: string };
 
-/** Whom an identity provider brings, nobody in particular has invited. */
+/** Nobody in particular has invited a person who comes through an identity provider, so the organization is named. */
 const inviterFor = (c: Change, organization: Named) => c.user?.fullname ?? organization.name;
 
 /** To somebody who gets an account through their organization. */

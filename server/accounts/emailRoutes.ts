@@ -33,8 +33,8 @@ export const emailRoutes = [
     confirmAddress(c, email);
     if (c.user) return { user: ownUser(c, c.user.id) };
 
-    // A mistyped further address must not hand the account to a stranger, and no link stands in for the second factor
-    // or for the single sign-on of an organization.
+    // Only the link to the account's primary address also signs in: a further address may be mistyped, and so belong to
+    // a stranger. No link replaces the second factor or an organization's single sign-on.
     const user = ownUser(c, email.userId);
     const isEnough = !credentials(c).get(user.id).isTwoFactorEnabled && mayUse(c, user.id, 'password');
     if (email.isPrimary && isEnough) return { user, token: signIn(c, user.id) };

@@ -15,7 +15,10 @@ import { emails, passwordReplaced, users } from './users';
 const newPassword = { newPassword: passwordShape, newPasswordConfirmation: passwordShape };
 const limited = { isRateLimited: true };
 
-/** Whoever got in with the old password is out, also by the key, the outside apps or the addresses that they added. */
+/**
+ * Ends whatever somebody who knew the old password could still use: sessions, the API key, outside apps, and links to
+ * addresses that they have added.
+ */
 function replacePassword(c: Change, userId: number, passwordHash: string, resetThrough?: string) {
   credentials(c).update(userId, { passwordHash, apiKeyHash: null, sealedApiKey: null });
   for (const { id: emailId, isPrimary } of emails(c).all({ userId }))

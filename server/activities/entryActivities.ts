@@ -34,7 +34,7 @@ function shownValue(entry: SavedEntry, element: Element, kind: string): unknown 
   return { date: read('date'), hasTime: !!read('hasTime'), endDate: read('endDate'), duration: read('duration') };
 }
 
-/** Only for rich text, whose value is no reading matter. */
+/** The plain words of a rich text, whose stored value people could not read. Undefined for any other value. */
 function wordsOf(entry: SavedEntry, element: Element): string | undefined {
   const words = textOfField(entry, element);
   return words === (valueOf(entry, element, 'text') ?? '') ? undefined : words;

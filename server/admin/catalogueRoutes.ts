@@ -39,7 +39,9 @@ const nothing: Stored = {
   resourceTags: [],
 };
 
-/** Whoever is a default stays one until another background takes its place, so that every app always has both. */
+/**
+ * A default background stays one until another takes its place, so that every app always has a light and a dark one.
+ */
 function requireKeptDefaults(before: Stored, after: Pick<Stored, 'resourceTags'>) {
   const [lost] = differenceWith(defaultTagsOf(before), after.resourceTags, isEqual);
   if (lost)
@@ -131,7 +133,7 @@ export const catalogueRoutes = [
     tellEverybody(c);
     backgrounds(c).delete({ id: before.id });
     for (const picture of [before.fileId, before.previewFileShortId]) if (picture) deletePicture(c, picture);
-    // People's own choices are put right by their devices.
+    // People who have chosen this background for themselves get the default again from their devices.
     for (const list of lists(c).all({ backgroundId: before.id })) updateList(c, list, { backgroundId: null });
   }),
 ];

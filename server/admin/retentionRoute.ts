@@ -15,7 +15,7 @@ const dayOf = (time: number) => isoTime(time).slice(0, 'YYYY-MM-DD'.length);
  */
 export const retentionRoute = route('POST admin/retention', c => {
   const { language, abTestFilter } = c.body({ language: nullable(text(32)), abTestFilter: optional(record) });
-  // The tests have no participants.
+  // This server puts nobody into the groups of an A/B test, so no row can match.
   if (abTestFilter) return [];
   const today = Date.parse(dayOf(c.clock.now()));
   const rows = c.db.all<{ day: string; following: number; people: number }>(

@@ -7,7 +7,7 @@ import type { Context } from '../core/Context';
 import { table } from '../core/table';
 import { copyFile, type FileRow, files } from '../files/files';
 
-/** Belongs to a person or to a list. Nobody's are the catalogue, from which everybody may choose. */
+/** Belongs to a person or to a list. Those without an owner are the catalogue, from which everybody may choose. */
 interface BackgroundRow extends Omit<Background, 'role' | 'targetId' | 'link'> {
   userId: number | null;
   listId: number | null;

@@ -35,7 +35,7 @@ async function run(server: Context, id: number, job: Job): Promise<void> {
   if (steps(server).isStopped) return;
   if (!connections(server).find(id)) return void state(server).jobs.delete(id);
   const failing = job.failingSince === null ? 0 : server.clock.now() - job.failingSince;
-  // A short disturbance is nobody's concern.
+  // The list's members are told of an interruption only when it lasts.
   if (job.failingSince === null || failing >= PAUSE) showInterruption(server, id, job.failingSince !== null);
   syncSoon(server, id, job.isAsked ? 0 : Math.min(Math.max(PAUSE, failing), DAY));
 }
@@ -62,7 +62,7 @@ export const calendarSync = [
   }),
   entriesChanged.on((c, { list }) => {
     const connection = connections(c).first({ listId: list.id });
-    // What a round writes it also sends.
+    // A round also sends what it has written itself, so that needs no further round.
     if (connection && steps(c).running !== connection.id) c.afterCommit(() => syncSoon(c, connection.id));
   }),
 ];

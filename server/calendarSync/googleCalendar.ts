@@ -69,7 +69,7 @@ export function googleClient({ settings }: Context): OAuthClient {
     tokenUrl: `${url ?? 'https://oauth2.googleapis.com'}/token`,
     clientId,
     secret,
-    // Without the question, a second connection would get no lasting access.
+    // The service gives lasting access only when the person is asked for it. By itself it asks just the first time.
     parameters: { access_type: 'offline', prompt: 'consent' },
   };
 }

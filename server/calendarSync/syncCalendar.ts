@@ -103,7 +103,8 @@ function takeEvent(c: ConnectedChange, event: CalendarEvent, unlinked: Unlinked 
   const after = contentOfEntry(liveEntry(c, entry.uuid)!, c.fields);
   links(c).update(link.id, {
     eventContent: theirs,
-    // Of what was not taken, ours must be sent, even if it becomes again what it was.
+    // The parts that were not taken still have to be sent. Without a former value here they count as changed, even if
+    // somebody sets them back.
     entryContent: { ...omit(link.entryContent, theirsChanged), ...pick(after, taken) },
   });
 }
@@ -228,7 +229,7 @@ export async function syncCalendar(server: Context, id: number): Promise<void> {
   const calendars = await openGoogleCalendars(server, unseal(server, sealed) ?? '');
   await receive(server, id, calendars).catch(error => {
     if (!isGone(error)) throw error;
-    // The service has forgotten where we were.
+    // The service no longer knows our sync token, so everything is read again.
     inConnection(server, id, c => void connections(c).update(id, { readAllAt: 0 }));
     return receive(server, id, calendars);
   });

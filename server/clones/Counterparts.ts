@@ -3,7 +3,7 @@ import { isRecord } from '../core/shapes';
 
 const anyUuid = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/gi;
 
-/** Numbers do not tell what they name; the keys under which they stand do. */
+/** A numeric id does not show which kind of record it names, but the key under which it is stored does. */
 const kindsByKey = [
   ['field', /elementId|element\w*Ids?$/i],
   ['label', /categories$|categoryIds?$|^(todo|done)Id$/i],

@@ -81,7 +81,7 @@ export const commentRoutes = [
   route('PUT lists/:listAllId/activities/:activityAllId', c => {
     const { comment, list } = namedComment(c);
     if (comment.userId !== c.user.id) throw new Refusal('MISSING_PERMISSIONS');
-    // Its author hears of it, and keeps the new words.
+    // Refused and not ignored, so that the author learns of the deletion and keeps the new words.
     if (comment.deprecated_at) throw new Refusal('NOT_FOUND', 'REFUSALS.COMMENT_WAS_DELETED');
     return changeComment(c, list, comment.id, c.body({ message }));
   }),

@@ -83,7 +83,7 @@ export const feedRoutes = [
   ),
   route('GET organizations/:organizationId/activities', c => {
     const { total, activities: found } = feed(c, ['organizationId = ?', c.organizationId]);
-    // Without an id, a person who has gone would be taken for an unknown provider.
+    // Activities of deleted people get the id -1. Without any id, they would look like those of an unknown provider.
     const idOf = ({ userId, originProvider }: Activity) => userId ?? (originProvider ? null : -1);
     return { total, activities: found.map(activity => ({ ...activity, userId: idOf(activity) })) };
   }),

@@ -1,4 +1,6 @@
-/* Signing in at another service in a popup: there with a state that only this session can redeem, and back with a code. */
+/*
+ * Signing in at another service in a popup. Its `state` can be redeemed only by this session, and brings back a code.
+ */
 import { createHash } from 'node:crypto';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
@@ -148,7 +150,9 @@ export function secretOfHandle(c: Context & { user: { id: number } }, handle: st
   return kept.secret;
 }
 
-/** The one address that the services send people back to. Whether they are who they were is checked where it leads. */
+/**
+ * The one address that the services send people back to. It checks no session: the route to which it leads does that.
+ */
 export const connectionsCallback = openRoute('GET connections/callback', c => {
   const { state = '', code = '' } = c.query({ state: optional(text(4000)), code: optional(text(4000)) });
   const attempt = unsealed<Attempt>(c, state);

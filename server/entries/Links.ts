@@ -14,7 +14,9 @@ const referencesOf = (entry: SavedEntry | undefined, field: Element) => valueOf(
 /** How the entries of one list hang together with others, and which of their values follow from that. */
 export class Links {
   readonly #linking: Element[];
-  /** The References fields that point to their own list: only there is a way back from the referenced entry. */
+  /**
+   * The References fields that point to their own list. Only in these does an entry also name those that refer to it.
+   */
   readonly #inward: Element[];
   readonly #formulas: Element[];
   /** The fields of any list that hold entries of this one. */

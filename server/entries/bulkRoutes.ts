@@ -32,7 +32,10 @@ function recordCount(c: Change, listId: number, type: number, { length }: unknow
 
 const updateActions = { set: 'replace', add: 'append', remove: 'remove' } as const;
 
-/** Each entry holds something else, to which a value of the field's former type is added in its own way. */
+/**
+ * For a value of a type that the field had before. It is converted for each entry by itself, since the result can
+ * depend on what the entry holds.
+ */
 function writeWaiting(c: Selecting, { listId, selected }: SelectedGroup, given: EntryValues, action: UpdateAction) {
   const writes = selected.map(({ entry, translate }) => {
     const converted = convertWaitingValues(c, c.list.id, given, { action, held: entry });

@@ -16,7 +16,10 @@ import { Links } from './Links';
 import { fileLookup } from './lookups';
 import { eraseEntry, reserveEntry, storeEntry } from './storedEntries';
 
-/** Ends a ring of formulas that leads through lists which none of their authors could all see. */
+/**
+ * Stops formulas that read each other in a ring. Saving refuses one, unless it leads through lists that no author sees
+ * together.
+ */
 const mostRounds = 1000;
 
 const authorKeys = ['created_by', 'updated_by', 'deprecated_by'] as const;

@@ -79,7 +79,7 @@ export const entryWriteRoutes = [
     const parent = namedEntry(c, 'createListEntries');
     const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
     const values = readNewEntry(c, parent);
-    // Outlines are not paired in a move. Where the parent's new list has none, the entry at least arrives beside it.
+    // A move pairs no Subentries fields. If the parent's new list has none, the entry at least arrives beside it.
     const subentry = editEntries(c, parent.entry.listId, edit => {
       const element = parent.fieldFor(named) ?? edit.schema.subentriesElements[0];
       return element ? createSubentry(edit, parent.entry.uuid, element, values).subentry : createEntry(edit, values);

@@ -12,7 +12,7 @@ import { entriesOf } from './HeldEntries';
  */
 export function refreshEntries(c: Change, listId: number, rewrite?: (entry: SavedEntry) => EntryValues): void {
   const refresh = (edit: ListEdit) => {
-    // Copies of other entries are the cascade's.
+    // Copies of other entries are left to the cascade of `editEntries`.
     const isRederived = (key: string) => fieldOfKey(edit.schema, key)?.isStored && !key.endsWith('_references');
     const nameOf = (id: number | null) => (id && edit.getUser(id)?.displayname) || null;
     for (const entry of entriesOf(c, listId).all()) {

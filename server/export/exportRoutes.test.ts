@@ -78,7 +78,7 @@ test.each([
   const before = process.cpuUsage();
   const query = { exportFormat: 'pdf' };
   expect(await ann.outcome('GET lists/:listAllId/export', { params: home.params, query })).toBe('ok');
-  // Work and not time, which a busy machine stretches.
+  // Processor time, because a busy machine stretches the time on the clock.
   expect(process.cpuUsage(before).user / 1000).toBeLessThan(5000);
 });
 

@@ -21,7 +21,7 @@ const isEastAsian = /[\u1100-\u11ff\u2e80-\ud7ff\uf900-\ufaff\ufe30-\ufe4f\uff00
 /** The ascent of `letters`, as a part of the font size. Others stand on the same line only when told so. */
 export const ASCENT = 0.928;
 
-/** What a document's font can write is no part of its types. */
+/** The library's types lack the font's own object, which tells the letters that it has. */
 type Printing = PDFKit.PDFDocument & { _font: { font: { hasGlyphForCodePoint(code: number): boolean } } };
 
 /** Cuts texts into runs of one font each. The large fonts are opened only for a letter that needs them. */

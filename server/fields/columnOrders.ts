@@ -26,7 +26,7 @@ const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
 const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
 
 export function columnOrderOf(c: Context, element: Element): Column[] {
-  // A column for everybody in a large group would hide the others.
+  // Only people with an access of their own: a column for each person in a large group would bury the others.
   const memberIds = accessesToList(c, schemaOf(c, element.listId).list).flatMap(access => access.userId ?? []);
   return completeColumns(element, storedColumnOrder(c, element) ?? [], memberIds);
 }
@@ -89,7 +89,8 @@ export const columnOrderParts = [
     });
     const element = boardField(c);
     const others = without(columnOrderOf(c, element), toSortId);
-    // A column of several labels is known only once it has been placed; until then it stands behind the others.
+    // A column of several labels is stored only once it has been placed. Until then it stands behind the others, so
+    // what is placed below it goes to the end.
     const anchor = Array.isArray(beforeAnchorId) ? keyOf(beforeAnchorId) : undefined;
     const index = others.findIndex(column => keyOf(column) === anchor);
     const place = anchor !== undefined && index < 0 ? others.length : index + 1;

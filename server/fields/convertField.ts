@@ -35,7 +35,7 @@ function newTypeOf(c: UserChange, before: Element, categoryId: number) {
 /** How many entries, archived ones too, would lose their value by this conversion. It changes nothing. */
 export function countLostValues(c: UserChange, before: Element, categoryId: number, body: unknown): number {
   const blank = { ...before, ...newTypeOf(c, before, categoryId) };
-  // Reading the settings of labels would make them, and labels can hold any text.
+  // Labels can hold any text, so their settings make no difference here. Reading those would also create the labels.
   const changes = categoryId === elementCategoryIds.Categories ? {} : readFieldChanges(c, blank, body);
   const isLost = lossTest(c, { ...blank, ...changes });
   const read = neutralReader(c, before);

@@ -135,7 +135,7 @@ export const fieldRoutes = [
     announceFields(c, c.list.id, 'update', [element]);
     if (isOfType(element, 'Hierarchy')) {
       const values = hierarchyValues(mindmapData);
-      // No answer tells the sender of the entries.
+      // The answer holds only the field, so the entries are pushed to the sender as well.
       refreshEntries({ ...c, sparkId: undefined }, c.list.id, ({ uuid }) => ({
         [valueKey(element, 'value')]: values.get(uuid) ?? null,
       }));

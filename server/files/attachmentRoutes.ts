@@ -114,7 +114,7 @@ export const attachmentRoutes = [
 
   ...[entryMoved, entryCopied, entryRepeated].map(event => event.on((c, { to }) => adoptFiles(c, to))),
 
-  // A file that was uploaded for an entry which has moved meanwhile.
+  // A file may have been uploaded for an entry that has moved to another list meanwhile, and then follows it.
   entriesChanged.on((c, { list, changes, isQuiet }) => {
     const fields = isQuiet ? [] : fileFieldsOf(c, list.id);
     for (const { entry } of changes) {

@@ -17,7 +17,7 @@ export function asGuestBody(body: Readable): Readable {
       done(left < 0 ? new errorCodes.FST_ERR_CTP_BODY_TOO_LARGE() : null, chunk);
     },
   });
-  // Whoever reads the body hears of a failure too; one that nobody reads must not end the process.
+  // Without a listener, the failure of a body that nobody reads would end the process.
   limited.on('error', () => {});
   body.on('error', error => limited.destroy(error));
   return body.pipe(limited);

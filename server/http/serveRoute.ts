@@ -18,7 +18,7 @@ import type { Route } from './route';
 import { NumberedSave } from './savedOnce';
 import { sendServerPage } from './sendServerPage';
 
-/** The one place where a request's permission is checked; returns the list, workspace or organization that the path names. */
+/** The one place where a request's permission is checked. Returns the list, workspace or organization of the path. */
 function authorize(server: Context, { name }: Route, { user }: Caller, params: Record<string, string>) {
   const { permission, orPublished } = requests[name];
   if (permission === 'anyone' || permission === 'signedIn') return {};
@@ -117,7 +117,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
     preParsing: async (request, _reply, body) =>
       method === 'GET' || callers.get(request)!.user ? body : asGuestBody(body),
     async handler(request, reply) {
-      // A thief could hold the body back until the owner has ended the session.
+      // Checked again after the body has arrived: a thief could hold that back until the owner has ended the session.
       const caller = needsOwnSession ? admit({ request, reply }) : callers.get(request)!;
       const language = asLanguage(request.headers['accept-language']) ?? caller.user?.locale;
       const result = await inLanguage(language, () => answer(server, route, caller, { request, reply }));

@@ -27,8 +27,8 @@ const reservedTags: string[] = [folderTags.defaultFolder, listTags.inbox];
 type Retag = (tags: ResourceTag[]) => ResourceTag[];
 
 /**
- * An app finds a field by its tag, and so does it a field's labels. Whatever gets a tag takes it from its former holder:
- * `take` is given while tags are added.
+ * An app finds a field by its tag, and a field's labels too, so only one may have it. While tags are added, `take`
+ * takes them from their former holder.
  */
 function retagField(c: UserChange, written: WrittenResourceTag, retag: Retag, take?: Retag): Element[] {
   const { listId, elementId } = checked(written, {

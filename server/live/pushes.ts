@@ -68,7 +68,7 @@ function gather<Item extends { uuid: string }>(
   shownTo?: ShownTo<Item>,
 ) {
   const actor = actorOf(c);
-  // No answer tells a device of the activities that its change has left.
+  // Activities go to the sender as well, because the answer to a change does not hold those that it has caused.
   const exceptConnectionId = header.modelName === 'activities' ? undefined : c.sparkId;
   const add = (waiting?: Waiting<Item>): Waiting<Item> => {
     const records = waiting?.records ?? new Map<string, Item>();

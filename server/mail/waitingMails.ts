@@ -69,7 +69,7 @@ async function deliverWhatIsDue(c: Context): Promise<void> {
       else waitingMails(server).update(mail.id, { failures: mail.failures + 1, dueAt: server.clock.now() + pause });
     }
   } catch (error) {
-    // The outcome could not be noted, so the same mail leaves again: that must not happen often.
+    // The outcome could not be stored, so the same mail will be sent again, but not before a long pause.
     console.error(error);
     wakeAfter(HOUR);
   } finally {

@@ -27,7 +27,9 @@ import { notify } from './notify';
 import { notifyOfActivities } from './notifyOfActivities';
 import { subscribeToEntry, subscriptions } from './subscriptions';
 
-/** The caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is passed over. */
+/**
+ * The caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is left out.
+ */
 function ownNotifications(
   c: UserChange,
   where: Record<string, unknown>,
@@ -59,7 +61,7 @@ const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) =>
   if (isQuiet || !c.user) return;
   for (const field of schemaOf(c, list.id).elements.filter(each => isOfType(each, 'Persons')))
     for (const { entry, before } of changes)
-      // The next task of a series is no new assignment.
+      // The next task of a series has the same people as the one before, so nobody is told of an assignment.
       for (const userId of (before || !entry.occurrence ? valueOf(entry, field, 'persons') : []) ?? []) {
         if (valueOf(before ?? {}, field, 'persons')?.includes(userId)) continue;
         if (!mayInList(c, userId, list, 'getListEntries')) continue;
@@ -89,7 +91,7 @@ export const notificationRoutes = [
       updatedOrCreatedSince: optional(time),
       direction: optional(oneOf(['asc', 'desc'])),
     });
-    // Each notification comes from what a person did, or from a reminder.
+    // This server makes no system notifications: each comes from what a person did, or from a reminder.
     if (isSystemNotification) return { notifications: [], thereAreMoreResults: false };
     const page = { limit: limit + 1, skip, direction, since: since && isoTime(Date.parse(since)) };
     const rows = ownNotifications(c, where, page);

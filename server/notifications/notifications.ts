@@ -66,7 +66,7 @@ export const appTypesOf = ({ resourceTags }: List | Workspace): string[] => [
 
 const receiversOf = (rows: Pick<Notification, 'receiverId'>[]) => new Set(rows.map(row => row.receiverId));
 
-/** Also to the one whose change led to it: no answer says that moving a task or ending a reminder has touched these. */
+/** The sender of the change gets these too: the answer to moving a task or ending a reminder does not hold them. */
 const pushToAllDevices = (
   c: Change,
   userIds: Iterable<number>,
@@ -97,7 +97,7 @@ export function changeNotifications(
   return announceNotifications(c, 'update', changed);
 }
 
-/** Devices know no removal of a single one: they read all again. */
+/** There is no push for a single removal, so the devices are asked to read all notifications again. */
 export function removeNotifications(c: Change, rows: NotificationRow[]): void {
   if (!rows.length) return;
   notifications(c).delete({ id: rows.map(row => row.id) });

@@ -35,7 +35,7 @@ function mentionedIn(c: Change, { message, type, workspaceId }: Activity, list: 
 
 function testOf(c: Change, { userId, listId, filterId, listEntryId }: Following): (activity: Activity) => boolean {
   if (listEntryId !== null) return activity => activity.listEntryId === listEntryId;
-  // A change of many entries has one activity that counts them, beside one for each.
+  // A bulk change leaves one activity that counts the entries, and one for each entry. Only the count is told here.
   if (filterId === null) return activity => !activity.isBulk || activity.listEntryId === null;
   const filter = filters(c).get(filterId);
   if (filter.deprecated_at || !isSeenBy(filter, userId)) return () => false;

@@ -28,7 +28,7 @@ function webAddress(typed: string): string {
   return whole;
 }
 
-/** An empty text is stored as none, or the app would pass for a trusted one. */
+/** An empty text is stored as null. Otherwise the app would pass for a trusted one. */
 const addressOrNone = (typed: string | null | undefined) =>
   typed === undefined ? undefined : typed?.trim() ? webAddress(typed.trim()) : null;
 

@@ -55,7 +55,7 @@ function issue(c: Change, { id: connectionId }: Connection, refresh_token: strin
   return { access_token, token_type: 'Bearer', expires_in: accessLifetime / 1000, refresh_token };
 }
 
-/** Two parties hold the same code or token, and nobody can tell which of them is the app. */
+/** For a code or token that comes a second time: two parties hold it, and nobody can tell which of them is the app. */
 function revoke(c: Change, { id }: Connection): Failure {
   connections(c).delete({ id });
   return 'invalid_grant';

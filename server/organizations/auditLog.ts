@@ -22,13 +22,13 @@ export function record(c: Change, organizationId: number, event: Event, names: N
     groupName: names.group?.name,
     subgroupName: names.subgroup?.name,
   };
-  // Whoever is not signed in yet can only act for themselves.
+  // Without a signed-in caller, the person has acted for themselves, as when they join.
   const actor = c.user ?? names.user;
   activities(c).insert({
     organizationId,
     type: activityTypes.TYPE[event],
     created_in: activityTypes.CREATED_IN.ORGANIZATION,
-    // Elsewhere it tells old and new values; here it only names.
+    // The type describes old and new values of an entry. In the audit log this holds only names.
     changedData: changedData as unknown as Activity['changedData'],
     ...(by ? { originProvider: by } : actor && ofUser(actor)),
   });

@@ -50,7 +50,7 @@ export function deleteGroup(c: Change, group: GroupRow, by?: Source): void {
   const { id, organizationId } = group;
   const containing = around(c, group).filter(other => other !== id);
   for (const access of accesses(c).all({ groupId: id })) removeAccess(c, access);
-  // Some reached more through the groups around it.
+  // Its members also lose what they reached through the groups that contain it.
   changingReach(c, usersOfGroup(c, id), () => groups(c).delete({ id }));
   announceGroups(c, containing);
   record(c, organizationId, 'REMOVED_GROUP_FROM_ORGANIZATION', { group }, by);

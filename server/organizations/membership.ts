@@ -103,7 +103,7 @@ export function setActive(c: Change, userId: number, isActive: boolean, by?: Sou
   record(c, member.organizationId, event, { user: users(c).get(userId) }, by);
   if (isActive) return;
   credentials(c).update(userId, { apiKeyHash: null, sealedApiKey: null });
-  // Open windows ask, are refused, and say so.
+  // Makes the person's open windows send a request, which is refused, so that they show the end of the session.
   tellOfOrganization(c, member.organizationId, [userId]);
   endSessions(c, { userId });
   apiKeyReplaced.emit(c, { userId });
@@ -124,7 +124,10 @@ function leaveOrganization(c: Change, user: UserRow, by?: Source): void {
   record(c, organizationId, 'REMOVED_USER_FROM_ORGANIZATION', { user }, by);
 }
 
-/** Whoever takes up another invitation joins with an address of the organization's own domains alone. */
+/**
+ * Somebody invited by the organization may join through another person's invitation. Then they only stay a member with
+ * an address of the organization's own domains.
+ */
 export function leaveUnlessColleague(c: Change, person: UserRow, address: string): void {
   const organization = organizationOf(c, person.id);
   if (organization && !isInDomains(organization, address)) leaveOrganization(c, person);
@@ -138,8 +141,8 @@ function removeRolesIn(c: Change, organizationId: number, userId: number) {
 }
 
 /**
- * For good, with the account. What the person owned goes to the organization's owner. Whoever has not joined yet, and was
- * invited by others too, stays theirs.
+ * For good, with the account. What the person owned goes to the organization's owner. Somebody who has not joined yet,
+ * and was also invited by others, stays in their lists.
  */
 export function deleteMember(c: Change, organizationId: number, userId: number, by?: Source): void {
   requireManageable(c, organizationId, userId);

@@ -15,7 +15,8 @@ export const unlinking = [
     return ownUser(c, users(c).update(userId).id);
   }),
 
-  // A reset hands the account to whoever reads the address's mail. Somebody who had only claimed it must not stay in.
+  // A reset hands the account to the person who reads the address's mail. Links of somebody who had only claimed that
+  // address must not let them in any more.
   passwordReplaced.on((c, { userId, resetThrough }) => {
     if (!resetThrough) return;
     for (const { id, vouchedAddress } of providerLinks(c).all({ userId }))

@@ -46,7 +46,8 @@ export async function leaveFor(call: Call, name: string, provider: Provider, que
     addressOfSite(call.settings, 'base'),
   );
   const returnTo = withQuery(href, { nonce: query.nonce });
-  // The cookie must lie with the host that the provider returns to. Only once: a proxy may hide the host's name.
+  // The provider returns to the public host, which must therefore set the cookie. The browser is sent there only once:
+  // a proxy may hide the host's name from us.
   if (!query.moved && call.http.request.hostname !== new URL(publicUrl).hostname)
     return withQuery(startUrlOf(call, name), { ...query, moved: 'true' });
 
@@ -75,7 +76,7 @@ export async function returnFrom(
   const { state, kept, returnTo } = attempt;
   try {
     const identity = await provider.finish({ callbackUrl: callbackUrlOf(call, name), state }, answer, kept);
-    // A browser that opens an address does not say which app it shows.
+    // The browser comes by opening an address, without the header that names the app, so the return address tells it.
     const { origin, hostname } = new URL(returnTo);
     const app = origin === addressOfSite(call.settings, 'base') ? apps.base : appOfHost(hostname);
     return change(call, { user: null, appType: app.type }, c => withQuery(returnTo, admit(c, identity, attempt)));

@@ -56,7 +56,7 @@ function comingOccurrences(
         .all({ ruleId: rule.id })
         .map(each => each.sequence),
     );
-    // On a schedule, what lies before the next due one never comes.
+    // A rule on schedule goes on from its next due date, and makes no entries for earlier days.
     const earliest = Math.max(
       from - length,
       rule.type === recurrence.types.auto ? (rule.dueAt ?? Infinity) : -Infinity,

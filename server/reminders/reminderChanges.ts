@@ -14,7 +14,7 @@ import { alarmOf, reminderRecord, type ReminderRow, reminders, setFor } from './
 
 const resetAlarmClock = (c: Change) => c.afterCommit(() => setAlarmClock(c));
 
-/** No answer tells a device what its change did on the side, such as giving a series' next task a reminder. */
+/** Pushes to the sender as well: the answer does not hold side effects, such as a reminder for a series' next task. */
 const toSenderToo = (c: Change): Change => ({ ...c, sparkId: undefined });
 
 function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {

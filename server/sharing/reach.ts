@@ -100,7 +100,7 @@ function announce(c: Change, differences: Difference[]) {
   };
   pushWorkspaces('create', 'workspacesGained');
   pushLists('create', 'gained');
-  // A lost workspace takes its lists along, so those that have left it must be known to be elsewhere first.
+  // Devices drop a lost workspace with its lists. So they must first hear of lists that have moved out of it.
   pushLists('update', 'changed');
   pushLists('delete', 'lost');
   pushWorkspaces('delete', 'workspacesLost');

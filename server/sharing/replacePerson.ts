@@ -22,7 +22,7 @@ export function replacePerson(c: Change, from: UserRow, to: UserRow, taken: Acce
 /** An invited person or placeholder has turned out to be `to`, and ceases to exist. */
 export function mergePerson(c: Change, from: UserRow, to: UserRow): void {
   const listIds = listsOf(c, from.id).map(list => list.id);
-  // Lists first: a role in their workspace would make those in the lists look unneeded.
+  // Roles in lists come first: a role in their workspace would already count there, and theirs would be skipped.
   replacePerson(c, from, to, accesses(c).all({ userId: from.id, organizationId: null }, 'listId IS NULL, id'), listIds);
   userDeleting.emit(c, from);
   users(c).delete({ id: from.id });

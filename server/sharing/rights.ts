@@ -143,7 +143,7 @@ export function requireWorkspace(
   if (roleGrants(role, permission)) return workspace;
   if (orPublished && lists(c).count({ workspaceId: workspace.id, isPublic: true, deprecated_at: null }))
     return workspace;
-  // Who shares only one of its lists knows the workspace by name.
+  // Somebody who shares only one of its lists is shown the workspace's name, so they may learn that it exists.
   const isKnown = role || (c.user && listsOf(c, c.user.id).some(list => list.workspaceId === workspace.id));
   if (isKnown && permission === 'getWorkspace' && orPublished) return workspace;
   throw isKnown ? new Refusal('MISSING_PERMISSIONS') : unseen(c);

@@ -91,7 +91,7 @@ export const viewRoutes = [
     const isAnchor = ({ id, uuid, shortId }: View) => [`${id}`, uuid, shortId].includes(`${beforeAnchorAllId}`);
     if (isAnchor(moved)) return seenViews(c);
     const others = seenViews(c).filter(view => view.id !== moved.id);
-    // Somebody may have deleted the anchor meanwhile.
+    // If somebody has deleted the anchor meanwhile, the moved view comes first.
     return others
       .toSpliced(others.findIndex(isAnchor) + 1, 0, moved)
       .map((view, sortOrder) => (view.sortOrder === sortOrder ? view : updateView(c, view, { sortOrder })));

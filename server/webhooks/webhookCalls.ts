@@ -54,7 +54,7 @@ async function send(server: Context, { webhookId, recordIds }: WebhookCall): Pro
   const records = recordsOf(server, webhook, recordIds).filter((record: Place) => mayHear(server, webhook, record));
   const url = unseal(server, webhook.sealedUrl);
   if (!records.length || !url) return true;
-  // A webhook for a channel is never one for notifications.
+  // A webhook for a Teams channel is never about notifications: registering one is refused.
   const news = records as Exclude<(typeof records)[number], Notification>[];
   const body =
     webhook.provider === 'msteams'
@@ -94,11 +94,11 @@ function deliverWhatIsDue(c: Context): void {
       busyUsers.delete(call.userId);
       deliverWhatIsDue(server);
     };
-    // Calls with nothing left to say wait for no network, and must not keep requests out in a long row.
+    // A call with nothing left to send ends at once. `setImmediate` lets requests through between many of those.
     deliver(server, call).then(
       () => setImmediate(goOn),
       error => {
-        // The outcome could not be noted, so the same call leaves again: that must not happen often.
+        // The outcome could not be stored, so the same call will be made again, but not before a long pause.
         console.error(error);
         setTimeout(goOn, HOUR).unref();
       },

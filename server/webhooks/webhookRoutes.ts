@@ -69,7 +69,7 @@ export const webhookRoutes = [
       throw new Refusal('BAD_REQUEST', 'REFUSALS.WEBHOOK_NEEDS_HTTPS');
 
     return call.change(c => {
-      // A thief could hold the request back until the key or token has been revoked, and so outlast that.
+      // Checked again, because the key or token may have been revoked since the request arrived.
       identifyCaller(c, call.http, { acceptsDeadToken: false });
       const userId = c.user.id;
       if (webhooks(c).count({ userId }) >= MOST_PER_USER)

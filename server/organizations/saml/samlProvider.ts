@@ -8,7 +8,7 @@ import { seal, unseal } from '../../core/secrets';
 import { type Identity, type Provider, textOf } from '../../outsideSignIn/Provider';
 import type { OrganizationRow } from '../tables';
 
-/** A request's id holds this, sealed: so the server knows its own requests without keeping those that nobody answers. */
+/** Sealed in a request's id, by which the server knows its own requests without storing those that nobody answers. */
 interface SentRequest {
   samlState: string;
   sentAt: string;
@@ -22,7 +22,10 @@ const readSealed = <Value>(c: Context, sealed: string) => JSON.parse(unseal(c, s
 
 const readRequestId = (c: Context, id: string) => readSealed<SentRequest>(c, id.slice(1));
 
-/** That an answer counts once is up to the browser's attempt, which ends with it. */
+/**
+ * Sent requests are not stored, so there is nothing to use up here. An answer counts only once because it ends the
+ * browser's sign-in attempt.
+ */
 function sentRequests(c: Context): CacheProvider {
   const timeOf = async (id: string) => readRequestId(c, id).sentAt ?? null;
   return {
@@ -33,7 +36,7 @@ function sentRequests(c: Context): CacheProvider {
   };
 }
 
-/** Throws when the organization's certificate is none. */
+/** Throws when the organization's certificate cannot be read. */
 async function serviceProvider(c: Context, organization: OrganizationRow, requestId = '') {
   const { SAML, ValidateInResponseTo } = await import('@node-saml/node-saml');
   const { entityId, acsUrl } = samlAddresses(c.settings.publicUrl, organization.id);
@@ -48,10 +51,10 @@ async function serviceProvider(c: Context, organization: OrganizationRow, reques
     requestIdExpirationPeriodMs: 15 * MINUTE,
     cacheProvider: sentRequests(c),
     generateUniqueId: () => requestId,
-    // Either signature covers the assertion, and one of them is always asked for.
+    // Answers may sign the assertion or the whole response. The library still refuses one with neither signature.
     wantAssertionsSigned: false,
     wantAuthnResponseSigned: false,
-    // How people prove who they are is the organization's business.
+    // The organization decides how people prove who they are, so no particular way is asked for.
     disableRequestedAuthnContext: true,
     acceptedClockSkewMs: MINUTE,
   });

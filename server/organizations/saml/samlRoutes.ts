@@ -54,7 +54,8 @@ export const samlRoutes = [
   slowOpenRoute('GET auth/saml/organizations/:samlOrganizationId', async call => {
     const organization = connected(call, call.params.samlOrganizationId);
     const query = call.query(startQuery);
-    // Only a window that has begun the sign-in takes its token.
+    // Only a window that has begun the sign-in accepts its token. Without a nonce none has, so the browser is sent to
+    // the page that begins one.
     if (!query.nonce)
       return withQuery(`${call.settings.publicUrl}/login/sso`, { organizationId: `${organization.id}` });
     return leaveFor(call, nameOf(organization), samlProvider(call, organization), query);
@@ -69,7 +70,7 @@ export const samlRoutes = [
       try {
         return withQuery(callbackUrl, await readSamlResponse(call, organization, SAMLResponse));
       } catch (error) {
-        // If this is the browser's own attempt, it ends where it began.
+        // If this browser has begun the attempt, the next step leads back to where that was.
         return withQuery(callbackUrl, { state: RelayState, error: failureOf(error, nameOf(organization)).errorCode });
       }
     },

@@ -34,7 +34,7 @@ const partsOf = (c: Context, organization: OrganizationRow, ids: string[]) =>
 export const groupResource: Resource<GroupRow> = {
   empty: { displayName: null, externalId: null, members: [] },
 
-  // The group of all users follows by itself.
+  // The group of all users is left out, because the server keeps it up to date by itself.
   all: (c, { id }) => groups(c).all({ organizationId: id, isAllUsers: false }),
 
   find: (c, organization, id) =>

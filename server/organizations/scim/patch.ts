@@ -38,7 +38,8 @@ function changedList(items: unknown[], { op, path, value }: Operation, filter?: 
   }
   const isMeant = filter === undefined ? () => true : readFilter(filter);
   const meant = new Set(items.filter(isMeant));
-  // Providers add what we do not keep, such as a private address, along with changes that must get through.
+  // Only "replace" is refused: providers also add values that we do not keep, such as a private address, along with
+  // changes that must get through.
   if (!meant.size && op === 'replace') throw new ScimRefusal('noTarget', `Nothing fits the path "${path}".`);
   if (op === 'remove' && !part) return items.filter(item => !meant.has(item));
   return items.map(item => (meant.has(item) ? merged(item, change) : item));
