@@ -18,7 +18,7 @@ export interface ParentData {
 export interface EntryDetailsRequest extends EntryInList {
   /** For an entry of which the caller has only a part, or an old version. */
   reloadListEntry?: boolean;
-  /** Given, even when empty, the header says where the entry lies instead of offering its neighbours. */
+  /** Given, even as an empty object, the header says in which list the entry lies, with a link there. */
   parentData?: ParentData;
   closeOnStateChange?: boolean;
 }

@@ -13,7 +13,7 @@ export const deprecateListEntry = (entry: Entry, how?: { removeEntriesFromRefere
 
 export const restoreListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).restore());
 
-/** Asks first. `close` takes down whatever shows the entry, once nothing can stop the deletion. */
+/** Asks first. `close` closes whatever shows the entry, right before that is deleted. */
 export async function deleteListEntry(entry: Entry, close: () => unknown): Promise<void> {
   await VoxnikConfirmService().confirmDelete({
     title: t('ENTRY_DELETE_CONFIRMATION.TITLE'),
@@ -30,7 +30,9 @@ async function copyOnServer(listEntry: Entry): Promise<Entry | undefined> {
   return (await voxnik.dispatch(copy, { failSilently: true }))[0];
 }
 
-/** A new entry with the same values can wait in the queue, which the server's copying cannot. */
+/**
+ * Without a connection the server cannot copy the entry. Creating a new one with the same values waits in the queue.
+ */
 async function copyOnDevice({ list, listEntry }: EntryInList): Promise<Entry> {
   const voxnik = VoxnikStore();
   const [listElements, newest] = await Promise.all([voxnik.elements(listEntry).load(), voxnik.entry(listEntry).load()]);
@@ -53,7 +55,7 @@ export async function duplicateListEntry({ list, listEntry }: EntryInList): Prom
   }
 }
 
-/** Not tied to the card, which a move takes off the screen. */
+/** Opens apart from the card: the move removes the card from the screen, and a dialog of its own would go with it. */
 export const openMoveEntryDialog = ({ list, listEntry }: EntryInList, { copyEntries = false } = {}) =>
   CollectionDialogs()
     .MoveEntriesDialog({ list, listEntryUuids: [listEntry.uuid], copyEntries })

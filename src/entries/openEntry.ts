@@ -4,7 +4,10 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { EntryInList, ParentData } from './EntryInterfaces';
 import { EntryService } from './EntryService';
 
-/** At its address. Only its own list's page knows an unsaved entry, by uuid; elsewhere that opens over the screen. */
+/**
+ * Opens the entry at its address. An unsaved entry has only a uuid, which nothing but the page of its own list can
+ * resolve: from elsewhere its details open over the screen.
+ */
 export function openEntry({ list, listEntry }: EntryInList, how: ParentData & { openAsModal?: boolean } = {}): void {
   const { openAsModal, parentList, parentListElement, parentListEntry } = how;
   const entryShortId = listEntry.shortId ?? (CollectionService().getList()?.id === list.id && listEntry.uuid);

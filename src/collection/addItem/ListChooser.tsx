@@ -32,7 +32,7 @@ async function reachableBy(userId: number | undefined, workspaces: WorkspaceWith
   );
 }
 
-/** When the chosen list can no longer be reached, the first one that can takes its place. */
+/** When the chosen list can no longer be reached, the first reachable one is chosen instead. */
 function createListChoice(
   scope: Scope,
   { selectedList$, matchAccess, isListSelectable = () => true, getRecentLists, onListSelected }: ListChooserProps,

@@ -22,14 +22,14 @@ import { createAddItem, type AddItem, type AddItemInput } from './createAddItem'
 import type { ListChooser, ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
 
-/** All but `onFocus` and `onBlur` are read once. */
+/** Later changes of these props have no effect, except for `onFocus` and `onBlur`. */
 export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
-  /** Shows the choice of a list. It is handed in, so that a list's own first screen does not carry its code. */
+  /** Shows the choice of a list. A prop and not an import, so that screens without the choice do not load its code. */
   ListSelection?: typeof ListChooser;
   autofocus?: Autofocus;
   onFocus?(): void;
   onBlur?(left: { text: string }): void;
-  /** Takes the text box. */
+  /** Receives the element of the text box. */
   ref?: Ref<HTMLDivElement>;
 }
 
@@ -38,7 +38,7 @@ const MOVING_KEYS = /^(Arrow|Page|Home$|End$)/;
 
 const loadFileDrop = loader(() => import('./createFileDrop'));
 
-/** Its code comes with the first file. */
+/** Loads the code for files when the first file is dropped or pasted. */
 function lateFileDrop(addItem: AddItem): DropZoneOptions {
   let fileDrop: DropZoneOptions | undefined;
   return {
@@ -52,7 +52,7 @@ function lateFileDrop(addItem: AddItem): DropZoneOptions {
 
 function CreateButton({ addItem }: { addItem: AddItem }) {
   const button = useRef<HTMLButtonElement>(null);
-  // Not through the markup, which is drawn after the new card has been measured and would cost a second layout.
+  // Set directly and not by a render: that would come after the new card has been measured, and cost a second layout.
   useLayoutEffect(() => addItem.hasText$.stream(hasText => (button.current!.hidden = !hasText)), []);
   return (
     <Button ref={button} kind="primary" size="small" onMouseDown={keepCurrentFocus} onClick={addItem.save}>
@@ -61,7 +61,7 @@ function CreateButton({ addItem }: { addItem: AddItem }) {
   );
 }
 
-/** The box that makes entries from a typed line, from pasted lines and from files. Typing draws nothing but the text. */
+/** The box that makes entries from a typed line, from pasted lines and from files. Typing causes no render. */
 export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const addItem = useController(createAddItem, props);
   const fileDrop = useController(() => lateFileDrop(addItem));

@@ -7,8 +7,8 @@ const isTyping = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
   !ctrlKey && !metaKey && (key.length === 1 || key === 'Backspace' || key === 'Enter');
 
 /**
- * Promises the focus to the add line of a list that is about to open. What is typed until then is kept for it, and
- * reaches nothing else. Tab, Esc, a press of the pointer and the returned function call that off.
+ * To be called before a list is opened whose add line is to get the focus. What is typed until that appears is kept for
+ * it and reaches nothing else. Tab, Esc, a press of the pointer or the returned function cancels this.
  */
 export function awaitAddLine(listId: number): () => void {
   awaited?.scope.destroy();

@@ -16,14 +16,14 @@ type Draft = EntryValues | undefined;
 export interface AddItemInput {
   /** Where new entries go at first. */
   list: List;
-  /** Asked at each save; new entries are made to pass it. */
+  /** Called at each save. New entries get values that pass this filter. */
   getFilter?(list: List): Filter | Promise<Filter>;
   /** Keeps the unsent text for the session. */
   storageKey?: string;
   parent?: TypedEntry['parent'];
-  /** For an owner that wants to know what is typed. */
+  /** Given by an owner that follows what is typed. */
   text$?: ObservableValue<string>;
-  /** For an owner that changes where new entries go. It takes the place of `list`. */
+  /** Given by an owner that changes the list for new entries. It is used in place of `list`. */
   selectedList$?: ObservableValue<List>;
   /** The owner's own values for a new entry, such as its column's label or its place. They win over the text's. */
   createListEntryPrototype?(line: { list: List; text: string; indexInBuffer: number }): Draft | Promise<Draft>;
@@ -43,7 +43,7 @@ export type AddItem = ReturnType<typeof createAddItem>;
 export const createButtonText = (list: List, amount: number) =>
   t('ADD_ENTRY_CONTROL.CREATE_ENTRIES', { amount, entryName: entryNameOf({ list, amount }) });
 
-/** In ms: how long a sent text may stay in the box to wait for its card. */
+/** In ms: the longest time for which a sent text stays in the box, until its card appears. */
 const ONE_FRAME = 16;
 
 async function goesToTop(ownersDraft: Promise<Draft>): Promise<boolean> {
@@ -53,22 +53,28 @@ async function goesToTop(ownersDraft: Promise<Draft>): Promise<boolean> {
   return user?.settings?.defaultSortOrderForNewEntries !== 'highest';
 }
 
-/** Turns what is typed or pasted into entries. The box empties within a frame; a text that became no entry comes back. */
+/**
+ * Turns what is typed or pasted into entries. The box is emptied within a frame. If no entry could be created, the text
+ * returns to it.
+ */
 export function createAddItem(scope: Scope, input: AddItemInput) {
   const { list: firstList, getFilter, storageKey, parent, text$ = new ObservableValue('') } = input;
   const selectedList$ = input.selectedList$ ?? new ObservableValue(firstList);
   const savesUnderWay$ = new ObservableValue(0);
   const countSaves = (change: number) =>
     input.showSpinner && savesUnderWay$.setValue(savesUnderWay$.getValue() + change);
-  /** Settles when all earlier saves are dispatched: however long a draft takes, entries keep their order. */
+  /**
+   * Settles when all earlier saves are dispatched. The next save waits for it, so that entries keep their order even if
+   * one takes longer to prepare.
+   */
   let earlierSaves: Promise<unknown> = Promise.resolve();
   let waitingForCard: Scope | undefined;
 
   const dropSentText = () => waitingForCard?.destroy();
 
   /**
-   * Once a key has changed the page, the browser holds back all messages until it has painted that. Emptying the box at
-   * once would so put off the new card by a frame.
+   * Empties the box when the new card arrives from the host. Emptying it right after the key press would delay that
+   * card by a frame: once the page has changed, the browser delivers no messages before it has painted.
    */
   function emptyWhenCardComes() {
     const sent = text$.getValue();
@@ -88,7 +94,7 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
     else if (storageKey) sessionStore.setItem(storageKey, before(sessionStore.getItem(storageKey)));
   }
 
-  /** Never fails: the person has been told. */
+  /** Never rejects. The person is told about failures here. */
   async function saveLines(lines: Line[], list = selectedList$.getValue()): Promise<void> {
     const failures = new Map<Line, unknown>();
     const ownersDrafts = lines.map(async ({ text }, indexInBuffer) =>
@@ -99,7 +105,8 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
       return draftEntry({ text, values: { ...owners, ...values }, list, parent, filter: await getFilter?.(list) });
     }
     const drafts = lines.map((line, index) => draft(line, index).catch(error => void failures.set(line, error)));
-    // Where each new entry goes to the top, the last line must be made first. A single line does not wait to hear that.
+    // If new entries go to the top, the last line must be created first, to keep the lines in their order. A single
+    // line need not wait for this answer.
     const reversed = lines.length > 1 && !parent && goesToTop(ownersDrafts[0]!);
     const dispatched = Promise.all([Promise.all(drafts), reversed, earlierSaves]).then(([ready, isReversed]) => {
       const indexes = isReversed ? [...lines.keys()].reverse() : [...lines.keys()];

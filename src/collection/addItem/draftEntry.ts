@@ -12,17 +12,19 @@ import { tagsWantedBy } from './tagsWantedBy';
 export interface TypedEntry {
   list: List;
   text: string;
-  /** For the keys that the text leaves open. */
+  /** Values for keys that the text says nothing about. */
   defaults?: EntryValues;
-  /** Laid over those that the text stands for. */
+  /** Values that replace those from the text. */
   values?: EntryValues;
-  /** The entry is made to pass it, as far as that can be done. */
+  /** The entry gets values that pass this filter, if possible. */
   filter?: FilterTree | null;
   /** The entry becomes its last child in that Subentries field. */
   parent?: { listEntry: Entry; listElement: { uuid: string } };
 }
 
-/** Prepares the entry for a typed text. Its `create` dispatches without waiting, so calls take effect in their order. */
+/**
+ * Prepares the entry for a typed text. `create` dispatches at once, so entries are created in the order of these calls.
+ */
 export async function draftEntry({
   list,
   text,

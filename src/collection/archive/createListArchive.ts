@@ -31,7 +31,9 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
   const criteria = () => (filter?.getTotal() ? filter.buildFilterCriteria() : null);
   const ask = () => queryArchive(scope.child(), { list, criteria: criteria(), onHiddenChanged: resetSelection });
   let asked = ask();
-  /** The former answer stays until the next has come. */
+  /**
+   * The query whose rows are shown. After a change of the filter, it is the former one until the new one has an answer.
+   */
   const shown$ = new ObservableValue(asked);
   const isBehindFilter$ = new ObservableValue(false);
 
@@ -69,7 +71,7 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
       if (activities.some(({ type, listId }) => type === activityTypes.TYPE.DELETED_AT && listId === list.id))
         reloadSoon();
     }),
-    // The server's count knows nothing of changes that still wait.
+    // The server's counts include changes only after these were saved.
     voxnik.onQueueChange(queue => queue.length === 0 && reloadSoon()),
     voxnik.onConnectionChanged(() => reloadSoon()),
     reloadSoon.cancel,
@@ -82,12 +84,16 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
   const selectedCount = () => selections.countSelectedListEntries({ ...key, filteredCount: filteredTotal() });
   const isSelectionActive = () => selections.getSelectAllFlag(key) || selectedCount() > 0;
   const actionCount = () => (isSelectionActive() ? selectedCount() : filteredTotal());
-  /** The uuids are then the exceptions. */
+  /**
+   * True when an action applies to all entries that pass the filter. The selected uuids are then those to leave out.
+   */
   const isAllMeant = () => !isSelectionActive() || selections.getSelectAllFlag(key);
 
   function meant() {
     const [shown, seen] = [shown$.getValue(), filteredTotal()];
-    /** "All" must not take what has been archived while the question stood. */
+    /**
+     * Cancels an action on "all" if entries were archived while the person was being asked: they have not seen these.
+     */
     async function verify() {
       if ((await shown.count()).filteredTotal === seen) return;
       ToastService().create({ type: 'warning', message: t('LIST_ARCHIVE_DIALOG.CHANGED_MEANWHILE') });
@@ -116,7 +122,7 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
     isBehindFilter$: isBehindFilter$.readOnly(),
     getFilter: () => filter,
     setFilter,
-    /** Ends the wait for further changes. */
+    /** Applies a changed filter at once, without waiting for further changes. */
     applyFilterNow: applyFilterSoon.flush,
     clearFilter() {
       setFilter(null);

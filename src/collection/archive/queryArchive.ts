@@ -8,13 +8,16 @@ import { createScrollableEntries } from '../cards/createScrollableEntries';
 interface Input {
   list: List;
   criteria: FilterTree | null;
-  /** The number of entries that do not pass has changed. */
+  /** Called when the number of archived entries that do not pass the filter has changed. */
   onHiddenChanged(): void;
 }
 
 let queries = 0;
 
-/** The archived entries that meet fixed criteria. Only the server knows them all; without it, the local copy answers. */
+/**
+ * The archived entries that meet fixed criteria. Only the server knows them all. Without a connection, those in the
+ * local copy are shown.
+ */
 export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: Input) {
   const voxnik = VoxnikStore();
   const ofList = voxnik.entries({ listId: list.id });
@@ -25,7 +28,7 @@ export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: 
     loadFromCache: !voxnik.isOnline(),
   });
   const count = () => ofList.loadAggregationsForTableView(question());
-  /** Whatever the criteria. */
+  /** The number of all archived entries, whether or not they meet the criteria. */
   const total$ = new ObservableValue(0);
   const begin = scope.newestOnly();
   let hidden: number | undefined;
@@ -49,7 +52,7 @@ export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: 
     entries,
     total$: total$.readOnly(),
     count,
-    /** Once, with the first rows or the first failure. */
+    /** Calls the observer once, when the first rows are there or the first load has failed. */
     onAnswered(observer: () => void) {
       const hasAnswer$ = scope.ComputedObservableValue(
         [entries.entries$, entries.loadError$],

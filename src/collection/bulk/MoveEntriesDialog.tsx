@@ -31,13 +31,13 @@ function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesT
 
 function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWithLists[] }) {
   const target = c.targetList$.getValue();
-  // As in the navigation, the Inbox and its neighbours come first.
+  // The folder with the Inbox comes first, as in the navigation.
   const options = partition(workspaces, ({ lists }) => lists.some(isInbox))
     .flat()
     .flatMap(({ lists }) => lists);
   if (options.every(c.isInvalidTargetList))
     return <VoxnikUiListRow kind="information" multiline title={t('MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST')} />;
-  // Not by id: groups with numbers for keys would be sorted by them.
+  // Not the bare id: an object sorts keys that are numbers, and the groups would lose their order.
   const groupKeyOf = ({ id }: WorkspaceWithLists) => `workspace ${id}`;
   const chooseList = () =>
     VoxnikUiSelectDialog<List>({

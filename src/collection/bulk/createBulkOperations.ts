@@ -19,7 +19,10 @@ import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { ListFilter } from '../filter/ListFilter';
 
-/** Without an operation's all-flag exactly the named entries; with it, all that pass the filter except those. */
+/**
+ * The entries of an operation. If its flag for "all" is set, these are all that pass the filter, except those that are
+ * named here. Otherwise they are only the named ones.
+ */
 interface Entries {
   list: List;
   listEntryUuids: string[];
@@ -31,21 +34,24 @@ interface ValueChange extends Pick<Entries, 'list' | 'filter'> {
   bulkOperationMode: ActionPayload<'BULK_ACTION_LIST_ENTRIES'>['bulkAction'];
   valueToSet: unknown;
   valueToReplace?: unknown;
-  /** The list's selection in place of all that pass the filter. */
+  /** Changes the selected entries, and not all that pass the filter. */
   useSelection?: boolean;
   returnLimit?: number;
 }
 
 interface ArchivedEntries extends Entries {
-  /** For the question's title. */
+  /** The number of entries that the confirmation names. */
   count: number;
-  /** Runs after the "yes", which may have taken a while. Its failure calls the operation off. */
+  /** Runs after the person has confirmed, which may have taken a while. If it rejects, nothing is changed. */
   verify?(): Promise<void>;
 }
 
 type Outcome = Promise<Entry[]>;
 
-/** Each changes many entries with one action. A "no" to its question is a rejection with `DialogClosed`. */
+/**
+ * Changes to many entries. Each is one action. When the person declines the confirmation, it rejects with
+ * `DialogClosed`.
+ */
 export interface BulkOperations {
   /** Asks which field is to change and how. */
   openModalAndSetValues(
@@ -73,7 +79,7 @@ const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural:
 const amountOf = (list: List, count: number) => ({ count, entryName: entryNameOf({ list, amount: count }) });
 const withSpinner = (title: string, outcome: Outcome) => ToastService().createSpinner(outcome, { title });
 
-/** A date of the date library would not survive the way to the host. */
+/** Turns a date object of the date library into a plain one, since only that can be sent to the host. */
 const sendable = (value: unknown) => (value as { toDate?(): Date } | null | undefined)?.toDate?.() ?? value;
 
 function selectionOf(list: List) {

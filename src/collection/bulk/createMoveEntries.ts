@@ -16,13 +16,13 @@ import { loadMapping, type Mapping } from './loadMapping';
 
 export interface EntriesToMove {
   list: List;
-  /** Chosen at first. By default the list that entries went to last. */
+  /** The list that is chosen at first. By default, that is the one to which entries were moved last. */
   targetList?: List;
   copyEntries: boolean;
-  /** With `shouldMoveAll`, those that stay. */
+  /** The entries to move or, with `shouldMoveAll`, those that stay. */
   listEntryUuids: string[];
   shouldMoveAll?: boolean;
-  /** Counts only when it is one of this list. */
+  /** Ignored if it is a filter of another list. */
   filter?: ListFilter | null;
   onMoved?(): void;
 }
@@ -32,7 +32,7 @@ const sourcesOfDoubleTargets = (map: FieldMap) =>
     source => map[source] && Object.values(map).filter(other => other === map[source]).length > 1,
   );
 
-/** The last target is a convenience: a slow connection must not hold up the dialog for it. */
+/** In ms. The dialog waits no longer than this to learn which list was the last target. */
 const patienceForLastTarget = 1000;
 
 function loadLastTarget(list: List): Promise<List | null> | null {
@@ -53,7 +53,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
   const beginMapping = scope.newestOnly();
   const isInvalidTargetList = (target: List) => target.id === list.id || !mayInList(target, 'createListEntries');
 
-  /** Only the server knows all entries that pass a filter. */
+  /** Moving all that pass the filter needs a connection, since only the server knows them all. */
   const lacksConnection$ = new ObservableValue(shouldMoveAll && !voxnik.isOnline());
   scope.add(voxnik.onConnectionChanged(({ onLine }) => lacksConnection$.setValue(shouldMoveAll && !onLine)));
 
@@ -93,7 +93,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
 
   const canSubmit = () => !lacksConnection$.getValue() && (mapping$.getValue() === 'perfect' || !!getMapping());
 
-  /** Gives the new entries, or nothing when the choices do not allow the move yet. */
+  /** Resolves with the new entries, or with undefined when the choices are incomplete. */
   async function submit(): Promise<Entry[] | undefined> {
     if (!canSubmit()) return;
     const suggestionsMap = getMapping()?.suggestionsMap ?? {};

@@ -10,9 +10,9 @@ type Suggestions = AnswerOf<'GET lists/:listAllId/elementMappingSuggestions/:tar
 
 /** Which field of the target list takes each field's values. */
 export interface Mapping extends Suggestions {
-  /** False for a mapping that the person has chosen before, and that still fits. */
+  /** Whether to show the mapping to the person. Not needed when they have chosen it before and it still fits. */
   isVisible: boolean;
-  /** The uuids of the source fields that want a look, and why. */
+  /** The uuids of source fields whose target the person should check. `notice` says why. */
   inQuestion: string[];
   notice?: 'changed' | 'chosenTwice';
 }
@@ -38,7 +38,10 @@ function mappingOf(suggestions: Suggestions): Mapping {
 
 const fieldsOf = ({ id }: List) => VoxnikStore().elements({ listId: id }).load();
 
-/** A field that somebody has added has no tag: it would pair up by its place, or stay behind without a word. */
+/**
+ * True if every field finds its counterpart by a tag. Fields that people have added have no tags. They could only be
+ * paired by their order, or would lose their values without a warning.
+ */
 async function pairsUpByTags(sourceList: List, targetList: List): Promise<boolean> {
   if (!appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return false;
   const [sources, targets] = await Promise.all([fieldsOf(sourceList), fieldsOf(targetList)]);
@@ -58,6 +61,6 @@ async function loadSuggestions(source: List, target: List): Promise<Suggestions>
   return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
 }
 
-/** 'perfect' where all fields pair up by their tags, and so there is nothing to ask. */
+/** "perfect" means that all fields pair up by their tags, so the person need not be asked. */
 export const loadMapping = async (source: List, target: List): Promise<Mapping | 'perfect'> =>
   (await pairsUpByTags(source, target)) ? 'perfect' : mappingOf(await loadSuggestions(source, target));

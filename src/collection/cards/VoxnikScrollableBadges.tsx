@@ -21,13 +21,16 @@ interface Props extends Pick<VirtualListProps<Entry>, 'apiRef' | 'place$'> {
     queryNumber$?: ReadOnlyObservableValue<number>;
     want(first: number, last: number): unknown;
   };
-  /** For every card, or for each of its own. An entry that gets none has no card. While it is the same, so are the cards. */
+  /**
+   * Props for all cards, or a function that gives those of each card. Entries for which it returns undefined get no
+   * card. A new object or function draws all cards again.
+   */
   voxnikBadge: CardProps | ((listEntry: Entry) => CardProps | undefined);
   /** Lets the cards be dragged: a container of `useEntryDrag`, with these entries as its items. */
   zone?: ReturnType<typeof useDragContainer<Entry, never>>;
   itemHeight?: number;
   class?: string;
-  /** What else stands in an entry's row, such as its swipe menu. */
+  /** Further elements in an entry's row, such as its swipe menu. */
   children?(listEntry: Entry): ComponentChildren;
 }
 

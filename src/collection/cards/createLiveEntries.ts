@@ -17,15 +17,17 @@ const RECOUNT_DELAY = 150;
 
 export interface LiveEntriesInput extends SourceBindings {
   lists$: ReadOnlyObservableValue<ListWithFields[]>;
-  /** What `total$` counts: the entries that belong here, whatever is searched for. Without it, all of the lists. */
+  /**
+   * What `total$` counts: the entries that belong here regardless of the search. By default, all entries of the lists.
+   */
   totalFilter?(of: ListWithFields): FilterTree | null | undefined;
 }
 
 export type LiveEntries = ReturnType<typeof createLiveEntries>;
 
 /**
- * The current entries that pass a filter, for `VoxnikScrollableBadges`: they come, move and leave by themselves. The
- * rows of a query stay until the next one has its own.
+ * The entries that pass a filter, for `VoxnikScrollableBadges`, kept up to date. After a change of the filter, the old
+ * rows stay until the new ones are loaded.
  */
 export function createLiveEntries(scope: Scope, input: LiveEntriesInput) {
   const voxnik = VoxnikStore();

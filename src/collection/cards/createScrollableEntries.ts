@@ -11,11 +11,11 @@ export interface EntriesByPosition {
 }
 
 /**
- * A long row of entries of which only the pages in view are asked for. Nothing is counted or placed here: after a
- * change the owner calls `reload`, and the former rows stay until the new ones have come.
+ * Entries in a fixed order, of which only the pages in view are loaded. It does not follow changes by itself: the owner
+ * calls `reload` after each. The old rows stay until the new ones are loaded.
  */
 export function createScrollableEntries(scope: Scope, source: EntriesByPosition) {
-  /** As long as the count, with holes for what is not loaded. Null until the first answer. */
+  /** As long as the number of entries, and undefined where they are not loaded. Null until the first answer. */
   const entries$ = new ObservableValue<(Entry | undefined)[] | null>(null);
   const loadError$ = new ObservableValue<unknown>(null);
   const begin = scope.newestOnly();
@@ -33,7 +33,8 @@ export function createScrollableEntries(scope: Scope, source: EntriesByPosition)
     );
 
   function fill(rows: (Entry | undefined)[], pages: Awaited<ReturnType<typeof loadPages>>) {
-    // Positions may have shifted between two answers; the reload that follows every change closes the hole.
+    // Positions may have shifted between two answers, so an entry may come twice. Its second place stays empty until
+    // the reload that follows every change.
     const held = new Set(rows.flatMap(entry => entry?.uuid ?? []));
     for (const { skip, entries } of pages) {
       for (const [index, entry] of entries.entries()) {

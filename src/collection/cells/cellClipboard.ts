@@ -24,7 +24,7 @@ const orNull = (test: Test) => (value: unknown) => value === null || test(value)
 const listOf = (test: Test) => (value: unknown) => Array.isArray(value) && value.every(test);
 const isDate = orNull(value => isString(value) && !Number.isNaN(isoInstant(value)));
 
-/** The keys that travel, each with the test of what may be pasted under it. */
+/** The keys of each type that are copied, with the test that a pasted value must pass. */
 const keysByType: Partial<Record<ElementCategoryName, Partial<Record<ValueKey, Test>>>> = {
   Textfield: { text: orNull(isString) },
   Number: { number: orNull(Number.isFinite) },
@@ -52,7 +52,10 @@ function keysOf(field: Element) {
 
 export interface Copied {
   text: string;
-  /** JSON that only our own cells read: in a text, "1.200" is a different number for every reader. */
+  /**
+   * The exact value as JSON, which only this app reads. The text alone is ambiguous: "1.200" is a different number in
+   * each notation.
+   */
   exact?: string;
 }
 
@@ -65,20 +68,26 @@ export function writeClipboard(data: DataTransfer, { text, exact = '' }: Copied)
 
 let lateCopy: Copied | undefined;
 
-/** For a copy that comes after its event. The browser takes only a text then, so the exact value stays in this page. */
+/**
+ * For a value that is ready only after the copy event has ended. The browser then accepts nothing but text, so the
+ * exact value is kept in this page.
+ */
 export async function writeClipboardLate(copied: Copied): Promise<void> {
   lateCopy = copied;
   await navigator.clipboard.writeText(copied.text);
 }
 
-/** Null for files alone, which are left to whoever uploads them. */
+/** Null when the clipboard holds only files, which are uploaded by others. */
 export function readClipboard(data: DataTransfer): Copied | null {
   const text = data.getData('text/plain');
   const exact = data.getData(EXACT) || (text === lateCopy?.text ? lateCopy.exact : undefined);
   return text || exact ? { text, exact } : null;
 }
 
-/** Other values than texts and numbers go as JSON under their field's keys, so they fit that field alone. */
+/**
+ * Texts and numbers are copied as they read. All other values are copied as JSON under the keys of their field, and can
+ * be pasted only there.
+ */
 function copiedTextOf(entry: EntryValues, field: Element): string {
   const names = keysOf(field).map(([name]) => name);
   if (!names[0]) return '';
@@ -86,7 +95,7 @@ function copiedTextOf(entry: EntryValues, field: Element): string {
   return JSON.stringify(Object.fromEntries(names.map(name => [valueKey(field, name), valueOf(entry, field, name)])));
 }
 
-/** `text` is for other programs. */
+/** `text` is what other programs paste. */
 export function copiedOf(entry: EntryValues, field: Element, text = copiedTextOf(entry, field)): Copied {
   switch (elementCategoryOf(field)?.name) {
     case 'Number':
@@ -110,14 +119,14 @@ function parseJson(text = ''): unknown {
   }
 }
 
-/** What stands before the first other word, as if the user had typed it: "€ 1,5 each" is 1.5 with a decimal comma. */
+/** Reads the number at the beginning of a text in the user's notation. With a decimal comma, "€ 1,5 each" is 1.5. */
 function readNumber(text: string, { decimalFormat }: Formats) {
   const [, numberInput = ''] = /^[\s\p{Sc}]*([-+]?[\d.,]*)/u.exec(text)!;
   if (!getDecimalPattern().test(numberInput)) return parseFloat(numberInput);
   return parseNumberFromInput({ decimalFormat, numberInput, listElement: { elementData: {} } });
 }
 
-/** A day, or a day and a time, as the user writes them; or an instant in the notation of programs. */
+/** Reads a day, with or without a time, in the user's formats. Otherwise the text must be an ISO date. */
 function readDate(text: string, { dateFormat, timeFormat }: Formats) {
   const [, dayText = '', timeText = ''] = /^(\S*)\s*(.*)$/.exec(text.trim())!;
   const wall = readDay(dayText, dateFormat) + (timeText ? readTime(timeText, timeFormat) : 0);
@@ -125,11 +134,11 @@ function readDate(text: string, { dateFormat, timeFormat }: Formats) {
   return { instant: isoInstant(text.trim()), hasTime: /[T ]\d/.test(text) };
 }
 
-/** Undefined for what is no record of values; nothing in it that does not fit the field. */
+/** Undefined for JSON that is no object. The result is empty when the values do not fit the field. */
 function readValues(json: unknown, field: Element): EntryValues | undefined {
   if (!isPlainObject(json)) return undefined;
   const given = keysOf(field).filter(([name]) => valueKey(field, name) in json);
-  // All or nothing: the parts of a date belong together.
+  // If one value does not fit, none is used, because the parts of a date belong together.
   if (!given.every(([name, fits]) => fits(json[valueKey(field, name)]))) return {};
   return Object.fromEntries(given.map(([name]) => [valueKey(field, name), json[valueKey(field, name)]]));
 }
@@ -150,7 +159,7 @@ function readText(text: string, field: Element, formats: Formats): EntryValues {
       return {
         [valueKey(field, 'date')]: new Date(instant).toISOString(),
         [valueKey(field, 'hasTime')]: hasTime,
-        // It may lie before the new start.
+        // The old end may lie before the new start.
         [valueKey(field, 'endDate')]: null,
       };
     }
@@ -159,7 +168,7 @@ function readText(text: string, field: Element, formats: Formats): EntryValues {
   }
 }
 
-/** Nothing where the paste does not fit the field. */
+/** The values to save. Empty when the pasted text does not fit the field. */
 export function pastedValuesOf({ text, exact }: Copied, field: Element, formats: Formats): EntryValues {
   const own = parseJson(exact);
   if (isTypedText(own) && elementCategoryOf(field)?.name === 'Textfield')

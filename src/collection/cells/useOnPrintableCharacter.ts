@@ -3,7 +3,10 @@ import { useLatest } from '@/shell/components/useLatest';
 import { listen } from '@/shell/dom/listen';
 import type { KeyAccess } from '@/shell/input/listenForKeys';
 
-/** Tells of each typed character while the view has the keyboard. A key that a shortcut has taken types none. */
+/**
+ * Calls the handler for each typed character while the view has the keyboard, except for keys that a shortcut has
+ * handled.
+ */
 export function useOnPrintableCharacter(
   keys: KeyAccess,
   handler: (event: KeyboardEvent, character: string) => void,

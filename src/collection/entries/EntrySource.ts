@@ -17,7 +17,10 @@ export interface ListWithFields {
   listElements: Element[];
 }
 
-/** Sources with their rules, compiled as the store compiles them: the page can place a changed entry by itself. */
+/**
+ * The sources with their compiled filters and order. These are the same functions that the store uses, so the page can
+ * place a changed entry without asking.
+ */
 export interface EntryQuery extends ReturnType<typeof compileSources> {
   sources: EntrySource[];
 }

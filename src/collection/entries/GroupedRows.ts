@@ -19,12 +19,13 @@ export interface TitleRow {
 
 export type GroupedEntriesRow = EntryRow | TitleRow;
 
-/** An entry that has not changed keeps its row, so that it is not drawn again. */
+/** The same entry object always gets the same row object, so that unchanged rows are not drawn again. */
 const entryRows = new WeakMap<Entry, EntryRow>();
 
 /**
- * The rows of a column, as a view of its entries and groups: making it costs nothing for each entry. A title stands
- * directly above the first held entry of its group; that of an empty group above whatever follows.
+ * The rows of a column: entries and the titles of their groups. Rows are computed when they are read, so a new object
+ * costs the same for any number of entries. A title stands directly above the first loaded entry of its group. The
+ * title of an empty group stands above the next group.
  */
 export class GroupedRows implements Sequence<GroupedEntriesRow> {
   readonly length: number;

@@ -12,9 +12,9 @@ export interface Page {
 type OpenGap = { index: number; size: number };
 
 /**
- * Some stretches of a long order of entries. Between two held entries without a gap nothing is missing: pages and
- * changes find their place by comparing entries, never by counting, so a wrong count can misjudge the size of a gap
- * but neither lose nor double an entry.
+ * The loaded parts of a long sorted list of entries, with gaps between them. Where there is no gap, no entry is
+ * missing. Pages and changes are placed by comparing entries and not by their positions, so a wrong count can only make
+ * a gap too long or too short, but never lose or double an entry.
  */
 export class HeldEntries {
   #entries: Entry[] = [];
@@ -52,7 +52,7 @@ export class HeldEntries {
     return true;
   }
 
-  /** Takes the newest version of an entry that belongs to the order. False when it was not held before. */
+  /** Stores the newest version of an entry that belongs to this list. False when it was not loaded before. */
   put(entry: Entry, isNew: boolean): boolean {
     const before = this.#byUuid.get(entry.uuid);
     if (before && this.compare(before, entry) === 0) {
@@ -71,7 +71,10 @@ export class HeldEntries {
     return wasHeld;
   }
 
-  /** The page replaces all that is held from its first entry to its last, and tells the size of the gaps around it. */
+  /**
+   * Replaces everything between the page's first and last entry by the page, and adjusts the sizes of the gaps around
+   * it.
+   */
   take({ skip, listEntries, filteredTotal }: Page): void {
     const page = listEntries.toSorted(this.compare);
     const [first, last] = [page[0], page.at(-1)];
@@ -114,7 +117,10 @@ export class HeldEntries {
   }
 }
 
-/** Makes the sizes add up, changing the earlier gaps first. Only a page that reaches across a gap closes it. */
+/**
+ * Changes the sizes of the gaps so that they add up to `sum`, beginning with the first gap. None is closed: only a
+ * loaded page shows that nothing is missing.
+ */
 function resize(gaps: OpenGap[], sum: number): void {
   let surplus = sumBy(gaps, gap => gap.size) - sum;
   for (const gap of gaps) {

@@ -26,12 +26,17 @@ import { useRowAnimations } from './useRowAnimations';
 import { useRowDrag } from './useRowDrag';
 import './VoxnikGroupedListEntries.css';
 
-/** All but `addItemControlConfig`, `heading`, `placeholder` and `groupTitle` are read once. */
+/**
+ * Later changes of these props have no effect, except for `addItemControlConfig`, `heading`, `placeholder` and
+ * `groupTitle`.
+ */
 export interface GroupedListEntriesProps extends GroupedEntriesBindings, CardBindings {
   allowDragAndDrop?: boolean;
   /** Without it there is no add-item control. */
   addItemControlConfig?: (Omit<AddItemControlProps, 'list' | 'ref'> & { initialList?: List }) | null;
-  /** Stands where the add-item control would, and is as high, so that no row moves when they change places. */
+  /**
+   * Shown in place of the add-item control. It has the same height, so that no row moves when one replaces the other.
+   */
   heading?: ComponentChildren;
   /** Shown in place of the column when there are no groups. */
   placeholder?: ComponentChildren;
@@ -60,13 +65,13 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   useRowAnimations(column, area, () => drag.displacement$.getValue() !== null);
 
   useLayoutEffect(() => listen(window, 'keydown', column.releaseRows, { capture: true }), []);
-  // The press counts too: the pause must not end between it and its click.
+  // Called for the press as well as for the click, so that the rows are not released between the two.
   function holdAtTick({ target, type, detail }: MouseEvent) {
     const isByKey = type === 'click' && detail === 0;
     if (!isByKey && (target as Element).closest('[role=checkbox]')) column.holdRows();
   }
 
-  // While it stays the same, only rows whose entry has changed are drawn again.
+  // The list draws all rows again when it gets another function, and otherwise only those whose entry has changed.
   const drawRow = useCallback(
     (row: GroupedEntriesRow) => {
       if (row.type === 'title') {
@@ -101,7 +106,7 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
         apiRef={virtualList}
         place$={place$}
         keyOf={keyOf}
-        // A swipe leaves its marks on the row's element.
+        // On touch devices a swipe changes the row's element, which then must not be used for another entry.
         reusesRows={!voxnikIsOnMobile}
         rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}
         onViewportChange={({ rows: { partiallyVisible } }) =>
@@ -114,7 +119,7 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   );
 }
 
-/** True from the first moment without a slide between screens: drawing the rows would make the slide stutter. */
+/** False while one screen slides over another on a phone. Drawing the rows during that would make it stutter. */
 function useSlideHasEnded(): boolean {
   const { inProgress$ } = MobileStateTransitionService();
   const [hasEnded, setHasEnded] = useState(false);
@@ -135,7 +140,8 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
   const { initialList = lists[0], ...addItem } = props.addItemControlConfig ?? {};
   const mayAdd = props.addItemControlConfig && lists.some(list => mayInList(list, 'createListEntries'));
 
-  // Here and not with the rows, which come later: whatever opens or takes the focus meanwhile must keep its keys.
+  // Registered here and not together with the rows, which are drawn later: a dialog that opens in between must stay
+  // above these keys.
   const keys = useController(createRowKeys, {
     column,
     setAddItemFocus: hasFocus => input.current?.[hasFocus ? 'focus' : 'blur'](),

@@ -25,29 +25,34 @@ export interface GroupedEntriesBindings extends SourceBindings {
   groupBy?(of: EntryInColumn): GroupId;
   /** By default the group's id. */
   getTitleForGroup?(of: EntryInColumn & { groupId: GroupId }): string | null;
-  /** In place of `groupBy`. It runs at every change; its groups, one after the other, are the given entries. */
+  /**
+   * Can be given in place of `groupBy`. Called at every change. Its groups must contain all given entries in their
+   * order.
+   */
   buildGroups?(of: { listEntries: readonly Entry[]; listsById: Map<number, ListWithFields> }): EntryGroup[];
-  /** The held entries in their order. */
+  /** Called with the loaded entries in their order. */
   onListEntriesChanged?(of: { listEntries: readonly Entry[] }): void;
-  /** Takes the place of the toast while there are no rows yet. */
+  /** Called when the first load fails. Without it, and for later failures, a toast tells the person. */
   onFirstLoadFailed?(error: unknown): void;
 }
 
 export type GroupedEntries = ReturnType<typeof createGroupedEntries>;
 
-/** The entries of several lists as one live column of rows. */
+/** The entries of one or more lists as one column of rows, kept up to date. */
 export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindings, firstRow = 0) {
   const lists$ = scope.ComputedObservableValue([bindings.lists$], lists => lists.filter(list => !list.deprecated_at));
   const returns$ = new ObservableValue(0);
-  /** Without the lists whose fields could not be loaded. */
+  /** Lists whose fields could not be loaded are missing. */
   const listsById$ = scope.AsyncComputedObservableValue([lists$, returns$], withFields, null);
-  /** Null until the first page is there. After that, the rows of a query stay until the next one has its own. */
+  /**
+   * Null until the first page is loaded. After a change of the query, the old rows stay until the new ones are loaded.
+   */
   const rows$ = new ObservableValue<GroupedRows | null>(null);
   let shown: { query: EntryQuery; paged: PagedEntries; listsById: Map<number, ListWithFields> } | undefined;
   let asking: Scope | undefined;
   let wanted = { start: firstRow, end: firstRow + 1 };
   let isLiveChange = false;
-  /** Ahead of `rows$` while the rows are held. */
+  /** The newest entries. While the rows are held in place, `rows$` is behind them. */
   let newest = new Stretches<Entry>();
   const hold = createRowHold(scope, () => {
     isLiveChange = true;
@@ -99,7 +104,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     asking?.destroy();
     asking = scope.child();
     const listsById = listsById$.getValue()!;
-    // Only a column of one list has keys.
+    // The end is loaded ahead only for a key that jumps there, and only columns of one list have keys.
     const holdsEnd = !voxnikIsOnMobile && query.sources.length === 1;
     const paged = createPagedEntries(asking, { query, wanted, holdsEnd, onLiveChange, onFailure: reportFailure });
     asking.add(
@@ -119,14 +124,14 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   followQuery(scope, listsById$, bindings, { onQuery, onFailure });
   scope.add(
     listsById$.onChange(listsById => {
-      // A list may have a new name, which no query notices.
+      // A list may have been renamed. That does not change the query, but titles may show the name.
       if (!shown?.query.sources.every(({ listId }) => listsById?.has(listId))) return;
       shown.listsById = listsById!;
       show(newest);
     }),
   );
 
-  /** Otherwise an empty column says nothing about the lists: they could not be read. */
+  /** False when the lists could not be read. An empty column then does not mean that there are no entries. */
   function hasAnswer() {
     if (!shown) return false;
     const { query, paged, listsById } = shown;
@@ -148,7 +153,10 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     lists$,
     rows$: rows$.readOnly(),
     state$,
-    /** While the observers of `rows$` run: true when entries have changed, false when a page has come. */
+    /**
+     * To be called by observers of `rows$`. True when the rows differ because entries have changed, false when a page
+     * was loaded.
+     */
     isLiveChange: () => isLiveChange,
     sources: () => shown?.query.sources ?? [],
     listsById: () => shown?.listsById,
@@ -161,14 +169,17 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
       return index < 0 ? -1 : entries.positionOf(index);
     },
 
-    /** For a tick by pointer: no row comes, goes or moves until a pause, so that the next tick hits what it aims at. */
+    /**
+     * To be called when a task is ticked by pointer. No row moves until the person pauses, so that the next click hits
+     * the task at which it was aimed.
+     */
     holdRows(): void {
       const rows = rows$.getValue();
       if (rows) hold.hold(rows);
     },
     releaseRows: hold.release,
 
-    /** Loads what is missing of these rows and those around them. */
+    /** Loads those of the rows from `first` to `last` that are missing, and some around them. */
     async loadRows(first: number, last: number): Promise<void> {
       const rows = rows$.getValue();
       if (!rows || last < first) return;

@@ -84,7 +84,7 @@ test.each(range(8))(
       return changes[below(changes.length)]!();
     }
 
-    /** Wherever no gap is marked, what is held is exactly what the host has there. */
+    /** Between two gaps, the loaded entries must be exactly those that the host has there. */
     function expectUnbroken(all: Entry[]) {
       const { items, gaps } = held();
       const places = items.map(({ uuid }) => all.findIndex(entry => entry.uuid === uuid));

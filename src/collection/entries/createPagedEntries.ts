@@ -10,9 +10,9 @@ import { Stretches } from './Stretches';
 
 export const PAGE_SIZE = 250;
 const MOST_PAGES_IN_A_CHAIN = 11;
-/** In ms after the last change of an entry that is not held. */
+/** In ms after the last change of an entry that is not loaded. */
 const RECOUNT_DELAY = 150;
-/** In ms after the first page, which has the store and the screen to itself until then. */
+/** In ms after the first page. Loading the end of the list earlier would delay the first screen. */
 const END_DELAY = 1000;
 
 interface Range {
@@ -23,7 +23,7 @@ interface Range {
 interface Question {
   skip: number;
   limit: number;
-  /** Nobody waits for the answer, or hears of a failure. */
+  /** Loaded ahead of need. A failure is not reported. */
   isAhead?: boolean;
 }
 
@@ -37,11 +37,11 @@ export interface PagedEntriesInput {
   /** The positions to load first. */
   wanted?: Range;
   pageSize?: number;
-  /** For an owner that has the first page already, as it stands at this moment. */
+  /** The first page, if the owner has it already. It must be current. */
   firstPage?: Page;
-  /** The last page is fetched before anybody wants it, so that a key that leads there need not wait. */
+  /** Loads the last page ahead of need, so that a key that jumps to the end need not wait. */
   holdsEnd?: boolean;
-  /** Runs before `entries$` shows the change, with every changed entry, whether it matches or not. */
+  /** Called with all changed entries, whether they match or not, before `entries$` shows the change. */
   onLiveChange?(changed: Entry[]): void;
   onFailure(error: unknown): void;
 }
@@ -49,15 +49,18 @@ export interface PagedEntriesInput {
 export type PagedEntries = ReturnType<typeof createPagedEntries>;
 
 /**
- * The entries of one query: pages are asked for by position, one request at a time, and every change is worked in as
- * it is published, without asking the store.
+ * The entries of one query. Pages are loaded by position, one request at a time. Changes of entries are applied here as
+ * soon as they are published, without asking the store again.
  */
 export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   const { query, pageSize = PAGE_SIZE, onLiveChange, onFailure } = input;
   const voxnik = VoxnikStore();
   /** Null until the first answer or failure. */
   const entries$ = new ObservableValue<Stretches<Entry> | null>(null);
-  /** A page reaches this far into what is held, so that the two join even when the positions have drifted. */
+  /**
+   * Each page overlaps the loaded entries by this many, so that it still joins them if positions have shifted
+   * meanwhile.
+   */
   const overlap = Math.ceil(pageSize / 10);
   let held = new HeldEntries(query.order.compare);
   let wanted = input.wanted ?? { start: 0, end: 1 };
@@ -66,7 +69,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   let needsRecount = false;
   let needsEnd = false;
   let pagesInChain = 0;
-  /** While a request runs: the changes that its answer may not know of. */
+  /** Changes that were published while a request is running. Its answer may not contain them. */
   let meanwhile: Change[] | undefined;
   let running = Promise.resolve();
 
@@ -85,7 +88,8 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     for (const { entry, kind } of changes) {
       const belongs = kind !== 'removed' && query.matches(entry);
       const wasHeld = belongs ? held.put(entry, kind === 'added') : held.remove(entry.uuid);
-      // Whether such an entry counted before cannot be told from its new version.
+      // The entry may lie in a gap. Its new version does not tell whether it was counted there before, so the entries
+      // are counted again.
       if (!wasHeld && held.hasGaps) recountSoon();
     }
   }
@@ -111,12 +115,13 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   }
 
   function pageAround({ start, end }: Range) {
-    // The first page is the one that the store can answer before it has read the lists.
+    // Asks for the first page whenever that is enough, because the store can answer it before it has read the whole
+    // list.
     return end <= pageSize ? 0 : Math.max(0, Math.round((start + end - pageSize) / 2));
   }
 
   function questionInSpareTime(): Question | undefined {
-    // One entry is enough: its answer has the total, and its own position.
+    // One entry is enough to recount: the answer contains the total and the entry's position.
     if (needsRecount) return { skip: Math.max(1, wanted.start), limit: 1 };
     const entries = entries$.getValue();
     if (!needsEnd || !entries) return undefined;
@@ -174,7 +179,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     return (running = ask(question));
   }
 
-  /** Keeps these positions loaded from now on. Settles when they are, or could not be. */
+  /** Loads these positions and keeps them loaded. Settles when that is done or has failed. */
   function want(range: Range): Promise<void> {
     wanted = range;
     pagesInChain = 0;
@@ -198,7 +203,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
 
   return {
     entries$: entries$.readOnly(),
-    /** False while `entries$` holds nothing but what came after a failure. */
+    /** False while nothing could be loaded, and `entries$` holds only entries that were published after the failure. */
     hasAnswer: () => hasAnswer,
     want,
     /** -1 for an entry that is not held. */

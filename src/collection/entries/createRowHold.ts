@@ -4,10 +4,13 @@ import type { Scope } from '@/shell/Scope';
 import { GroupedRows } from './GroupedRows';
 import { Stretches } from './Stretches';
 
-/** In ms: longer than the way from one tick to the next. */
+/** In ms: longer than people need from one tick to the next. */
 export const TICKING_PAUSE = 600;
 
-/** Keeps rows in their places until the ticking pauses, while their entries go on changing. */
+/**
+ * Keeps rows in their places while the person ticks one task after another. The entries in the rows still follow
+ * changes.
+ */
 export function createRowHold(scope: Scope, onRelease: () => void) {
   let held: GroupedRows | undefined;
 
@@ -27,7 +30,7 @@ export function createRowHold(scope: Scope, onRelease: () => void) {
       held ??= rows;
       releaseSoon();
     },
-    /** Takes the newest versions, also of entries that belong elsewhere or nowhere by now. */
+    /** Shows the newest versions of the entries, even if some of them belong elsewhere by now. */
     update(entries: Entry[]) {
       if (!held) return;
       const newest = new Map(entries.map(entry => [entry.uuid, entry]));

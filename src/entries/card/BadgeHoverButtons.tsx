@@ -14,7 +14,7 @@ interface Props {
   right?: ComponentChildren;
 }
 
-/** A change that is saved sooner is not worth a mark. */
+/** In ms. A change that is saved sooner gets no "not saved yet" icon. */
 const SHORT_WAIT = 1000;
 
 function useIsActionQueued({ listId, uuid }: Entry): boolean {
@@ -35,7 +35,7 @@ function useIsActionQueued({ listId, uuid }: Entry): boolean {
   return isQueued;
 }
 
-/** Drawn only for the card under the mouse, which is thus the only one that watches the queue. */
+/** Drawn only for the card under the mouse, so that no other card has to watch the queue of unsaved changes. */
 export function BadgeHoverButtons({ entry, onEdit, left, right }: Props) {
   const isQueued = useIsActionQueued(entry);
   return (

@@ -23,7 +23,7 @@ function followList(scope: Scope, listId: number, known: readonly Element[] | nu
     }),
   );
 
-  // Without the fields a card shows its title alone, and the next card asks again.
+  // When the fields cannot be loaded, cards show their titles alone, and the next card that appears tries again.
   async function loadElements() {
     if (state !== 'unsure') return;
     state = 'loading';
@@ -45,12 +45,17 @@ function followList(scope: Scope, listId: number, known: readonly Element[] | nu
   };
 }
 
-/** What all cards share: one subscription for each list. A card that scrolls in adds a line to a map. */
+/**
+ * The store's data for all cards. There is one subscription for each list, and a further card only adds an entry to a
+ * map.
+ */
 export function createCardSources(scope: Scope) {
   const lists = new Map<number, ReturnType<typeof followList>>();
 
   return {
-    /** With the fields that the first card knows, the cards need not all be drawn again when they have been loaded. */
+    /**
+     * `known` are the list's fields, if the first card has them: then the cards need not be drawn again after loading.
+     */
     ofList(listId: number, known: readonly Element[] | null = null) {
       if (!lists.has(listId)) lists.set(listId, followList(scope, listId, known));
       return lists.get(listId)!;

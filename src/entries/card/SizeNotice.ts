@@ -8,7 +8,7 @@ interface Props extends Required<Pick<VoxnikBadgeProps, 'onRendered'>> {
   listEntry: Entry;
 }
 
-/** A component of its own, so that a card which nobody measures pays nothing. */
+/** Reports the card's size. A component of its own, so that cards without `onRendered` need no observer. */
 export function SizeNotice({ card, listEntry: { listId, uuid }, onRendered }: Props) {
   const latest = useLatest(onRendered);
   useEffect(() => {

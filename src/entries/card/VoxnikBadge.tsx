@@ -31,7 +31,9 @@ import './VoxnikBadge.css';
 
 const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
 
-/** For "open in a new tab". Not following the route, or opening one task would draw every card again. */
+/**
+ * For "open in a new tab". Read untracked, since following the route would draw every card again when a task is opened.
+ */
 function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryInList) {
   if (voxnikIsOnMobile) return undefined;
   const entry = { listShortId: list.shortId, entryShortId: shortId ?? uuid, entryName: displayString };
@@ -39,8 +41,8 @@ function addressOf({ list, listEntry: { shortId, uuid, displayString } }: EntryI
 }
 
 /**
- * An entry as a card. All of it takes clicks, but its link, which takes the focus, is the title alone: a link must not
- * hold buttons. Hover buttons, editor, menu and drop zone exist only while they are in use.
+ * An entry as a card. A click anywhere on it opens the entry, but only the title is a link and takes the focus, because
+ * a link must not contain buttons. Hover buttons, editor, menu and drop zone exist only while they are in use.
  */
 export function VoxnikBadge(props: VoxnikBadgeProps) {
   const { oneLine, checkboxPosition = 'fixed' } = props;
@@ -87,7 +89,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
 
   function onClick(event: MouseEvent) {
     const target = event.target as Element;
-    // Otherwise Enter would stay with the clicked card while the arrow keys move the selection on.
+    // A clicked card must not keep the focus: Enter would go on opening it after the arrow keys have selected another.
     if (event.detail > 0 && !edit) target.closest<HTMLElement>(':focus')?.blur();
     if (event.defaultPrevented) return;
     const isOnControl = !!target.closest(OWN_CONTROLS) || !target.isConnected;
@@ -113,7 +115,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     onPointerLeave: () => setHovered(false),
     onDragEnter: () => badge.takesFiles$.setValue(true),
     onContextMenu(event: MouseEvent) {
-      // The menu has nothing for a guest, who keeps the browser's own.
+      // The menu has no rows for a guest, who gets the browser's own menu instead.
       if (edit === 'title' || AuthenticationService().isGuest()) return;
       event.preventDefault();
       startEdit('overlay');

@@ -117,7 +117,7 @@ function Options({ dialog, list, checklists, checklist }: Input & { dialog: Dial
   );
 }
 
-/** A click outside saves too; only Esc and Cancel drop the changes. */
+/** Saves when it is closed, also by a click outside. Only Esc and Cancel drop the changes. */
 export const ChecklistOptionsDialog = (input: Input): DialogOpener =>
   createDialog({
     title: t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'),

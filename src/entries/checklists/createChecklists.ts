@@ -52,7 +52,7 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
     checklists$: checklists$.readOnly(),
     isEditing: () => editedKey !== undefined,
 
-    /** Stands in until the first item is added. */
+    /** Shown while the entry has no checklist. It is stored together with its first item. */
     blank: {
       uuid: FIRST_UUID,
       name: t('DETAILS_VIEW.CHECKLIST.DEFAULT_NAME'),
@@ -69,7 +69,7 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
       ]);
     },
 
-    /** True once, for the checklist that was made last. */
+    /** True the first time that it is asked for the checklist that was made last, which then takes the focus. */
     takeFocus(checklist: Checklist): boolean {
       if (checklist.uuid !== madeUuid) return false;
       madeUuid = undefined;

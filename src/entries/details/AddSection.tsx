@@ -21,7 +21,10 @@ const opening = (icon: string, title: string, open: DialogToggleOptions<unknown>
   </DialogToggle>
 );
 
-/** The way to what the entry does not have yet. An archived entry takes nothing new; its list may still take a field. */
+/**
+ * Rows that add what the entry does not have yet. To an archived entry nothing can be added, except a field to its
+ * list.
+ */
 export function AddSection({ list, listEntry, checklists, series }: Props) {
   const isLive = !listEntry.deprecated_at;
   const addsField = mayInList(list, 'createListElements') && hasMenuRow('fieldSettings', { list });

@@ -32,7 +32,10 @@ const block = 'voxnik-entry-detail-popup-subheader';
 
 export const accessIdOf = (dialog: DialogHandle) => `entry-details-${dialog.id}`;
 
-/** Mounted anew at each change between panel and popup, which puts its keys above those of the popup. */
+/**
+ * Mounted anew whenever the details change between panel and popup, so that its shortcuts are registered above the
+ * popup's.
+ */
 function Paging({ list, listEntry, dialog, general }: Props) {
   const open = CollectionService();
   const isAmongVisible = !!dialog.dockableAs && open.getList()?.id === list.id && open.indexOfEntry(listEntry) >= 0;
@@ -62,7 +65,7 @@ function Paging({ list, listEntry, dialog, general }: Props) {
   );
 }
 
-/** The entry's card was marked while its details were open. */
+/** While its details are open, the entry's card is highlighted. This fades the highlight out when they close. */
 function fadeCardOf({ uuid }: Entry) {
   const marked = { offset: 0, backgroundColor: 'color-mix(in srgb, var(--accent) 11%, var(--card))' };
   document

@@ -8,7 +8,9 @@ import { Icon } from '@/ui/icons/Icon';
 
 const ICON = 'vx vx-arrow-open';
 
-/** The label of the link that a key has just followed. Its twin in the next task's details takes the focus over. */
+/**
+ * The label of the link that was last followed by keyboard. The same link in the next entry's details takes the focus.
+ */
 let followedByKey: string | undefined;
 
 export function NeighbourLink({ to, label, ...look }: { to: Entry | null | undefined; label: string; class?: string }) {

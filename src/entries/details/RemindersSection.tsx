@@ -32,7 +32,7 @@ function ReminderRow({ listEntry, reminder }: { listEntry: Entry; reminder: Remi
     <VoxnikUiListRow
       {...toggle.props}
       left={
-        // The box stays under the spinner, and so keeps the focus.
+        // The spinner is drawn over the box, which stays and so keeps the focus.
         <span class="voxnik-entry-details__done-box" aria-busy={isPending}>
           <VoxnikUiCheckbox
             label={text}

@@ -14,7 +14,7 @@ interface Input extends EntryInList {
   listElements: Element[];
 }
 
-/** An entry, its list and its fields, as they stand now. A field comes once the code that shows it is there. */
+/** The current versions of an entry, its list and its fields. A new field appears once its control's code is loaded. */
 export function createEntryDetails(scope: Scope, given: Input) {
   const voxnik = VoxnikStore();
   const { listId } = given.listEntry;
@@ -23,7 +23,7 @@ export function createEntryDetails(scope: Scope, given: Input) {
   const listElements$ = new ObservableValue(given.listElements);
   markEntryAsSeen(scope, given.listEntry);
 
-  // Following an entry begins with reading it, which brings the values of new fields.
+  // Following an entry begins with loading it. It is followed anew after a field was added, to get that field's value.
   let following: Scope | undefined;
   function followAnew() {
     following?.destroy();

@@ -4,7 +4,10 @@ import type { Entry } from '@/shared/records/entry';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { deletedEntryOf } from '../deletedEntryOf';
 
-/** The entry was deleted for good, or is in another list now. Whoever is writing may finish first. */
+/**
+ * Closes the details of an entry that was deleted for good or moved to another list. An edit in progress is finished
+ * first.
+ */
 export function useCloseWhenGone(dialog: DialogHandle, { uuid, movedTo }: Entry) {
   const [isDeleted, setDeleted] = useState(false);
   useEffect(

@@ -30,7 +30,10 @@ interface Input {
 
 export const isOccurrenceDone = (occurrence: Entry['occurrence']) => occurrence?.state === recurrence.states.taskDone;
 
-/** The rule of an entry's series. While an entry that repeats has neither rule nor error, the rule is loading. */
+/**
+ * The rule of an entry's series. A repeating entry that has neither a rule nor an error message is still loading its
+ * rule.
+ */
 export function createEntryRecurrence(scope: Scope, { list, listEntry$, ruleType = recurrence.types.auto }: Input) {
   const voxnik = VoxnikStore();
   const rule$ = new ObservableValue<RecurrenceRule | null>(null);
@@ -58,7 +61,7 @@ export function createEntryRecurrence(scope: Scope, { list, listEntry$, ruleType
     rule$: rule$.readOnly(),
     errorMessage$: errorMessage$.readOnly(),
 
-    /** The one that shows the rule or adds one; none while a rule is wanting. */
+    /** The dialog that shows the rule, or adds one. Null while the rule of a repeating entry is not loaded. */
     getRecurrenceDialog(dateElement?: Element) {
       const [entry, rule] = [listEntry$.getValue(), rule$.getValue()];
       if (rule) return RecurrenceRuleModal({ list, entry, rule });

@@ -31,7 +31,7 @@ interface Input {
   ruleType: RecurrencePattern['type'];
 }
 
-/** 0 for what the server would refuse. */
+/** 0 for a number that the server would refuse. */
 function wholeUpTo(number: string, highest: number) {
   const amount = amountOf({ number, unit: undefined });
   return amount <= highest ? amount : 0;
@@ -45,7 +45,7 @@ function daysOf({ frequency, weekdays, monthMode, dayOfMonth, monthWeekday }: Ru
   return { byDay: [{ weekday: monthWeekday, nth: monthMode === 'first' ? 1 : -1 }] };
 }
 
-/** A rule in the making. It starts at the entry's date, or now where that has none. */
+/** A new rule while it is edited. It starts at the entry's date, or now if the entry has none. */
 export function createRuleDraft(_: Scope, { entry, element, ruleType }: Input) {
   const openedAt = Date.now();
   const startOn = (field: Element) => startInstant(entry, field) || openedAt;
@@ -71,7 +71,10 @@ export function createRuleDraft(_: Scope, { entry, element, ruleType }: Input) {
     count,
     earliestEndDate: () => calendarDay(startOn(draft$.getValue().element), true)!,
 
-    /** Null while anything is wanting, which a marked weekday is whatever the unit. */
+    /**
+     * Null while a required value is missing. At least one weekday must be marked, even if the rule does not repeat
+     * weekly.
+     */
     rule(): RecurrencePattern | null {
       const draft = draft$.getValue();
       if (!interval() || !draft.weekdays.length || (draft.endMode === 'after' && !count())) return null;

@@ -43,12 +43,12 @@ function QueryLine({ c, dialog, resolveWithEntry }: Props) {
     input.current?.select();
   }
   useLayoutEffect(() => eventBus.on(FOCUS_INPUT_EVENT, selectQuery), []);
-  // A floating dialog and a focused field both keep every key from the global shortcuts.
+  // Global shortcuts do not work in a floating dialog or a focused field, so the search handles its own shortcut here.
   useKeys({ accepts: isSearchShortcut, onKey: selectQuery });
 
   function onKeyDown(event: KeyboardEvent) {
     if (isSearchShortcut(event)) return selectQuery(event);
-    // The desktop shell's menu has the key of quick add.
+    // In the desktop app, the shortcut of quick add belongs to the app's menu.
     if (resolveWithEntry || voxnikIsInsideDesktopApp) return;
     if (matchShortcut('globalScope', event)?.type !== 'OPEN_QUICK_ADD') return;
     event.preventDefault();

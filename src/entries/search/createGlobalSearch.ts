@@ -48,7 +48,7 @@ export function createGlobalSearch(scope: Scope) {
   /** Whether the results on show belong to an earlier query, so that no page may be appended to them. */
   let isBehind = false;
 
-  // A phone's keyboard puts a blank behind each word that it completes.
+  // Phone keyboards add a blank after each completed word.
   const query = () => query$.getValue().trim();
   const isTooShort = () => query().length < SHORTEST_QUERY;
   const isInArchive = () => selectedTab$.getValue().isArchive;
@@ -112,7 +112,7 @@ export function createGlobalSearch(scope: Scope) {
     query$.onChange(() => {
       if (isTooShort()) return searchAnew();
       isBehind = true;
-      // Whatever is on its way answers a query that is gone.
+      // Any answer still to come belongs to the previous query and is dropped.
       beginSearch();
       searchAfterPause();
     }),

@@ -26,7 +26,7 @@ export function createGlobalSearchService() {
       return GlobalSearchDialog();
     },
 
-    /** Opens the search where its toggle puts it, and over the screen when no toggle is on show. */
+    /** Opens the search at its toggle if one is on the screen, and otherwise as a dialog of its own. */
     handleShortcut(): void {
       if (isDialogOpen$.getValue()) return eventBus.emit(FOCUS_INPUT_EVENT);
       hasToggleAnswered = false;

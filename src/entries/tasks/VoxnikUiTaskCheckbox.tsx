@@ -46,7 +46,8 @@ export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: 
             })
       }
       onKeyDown={event => {
-        // Left to itself, a button waits until Space is let go, and its pressed look then takes the answer's frame.
+        // The task is toggled when Space is pressed. By default a button acts on release, and the result would show a
+        // frame later.
         if (event.key !== ' ') return;
         event.preventDefault();
         if (!event.repeat) void toggleTask(task);

@@ -36,7 +36,7 @@ export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: 
   const dispatched = reorderOnCheck
     ? voxnik.dispatch(entry.reorder({ valuesX: [stage.id], elementIdX: taskData.listElement.id, ...place }))
     : voxnik.dispatch(entry.update({ updated_at: new Date(), [taskData.listElementKey]: [stage.id] }));
-  // The player starts while the host works. Any later, and some browsers would no longer allow a sound.
+  // Started before the change is saved: some browsers allow sound only directly after a click or key press.
   if (!wasDone && SoundService.isSoundEnabled()) void SoundService.playTaskCompleteSound();
   await dispatched;
   return true;

@@ -130,7 +130,7 @@ export function VoxnikBadgeView({ controller: grid }: { controller: BadgeView })
           <p role="status">{t('BADGE_VIEW.LOADING')}</p>
         ) : (
           <VirtualList<BadgeRow<Entry>>
-            // Its rows have another height.
+            // Mounted anew for another layout, whose rows have another height.
             key={translateId}
             rows={rows}
             keyOf={row => row.index}

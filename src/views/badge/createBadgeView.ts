@@ -30,7 +30,7 @@ export function createBadgeView(scope: Scope, inputs: BadgeInputs) {
   const sortDirection$ = new ObservableValue<(typeof SORT_DIRECTIONS)['ASC' | 'DESC']>(SORT_DIRECTIONS.ASC);
   const width$ = new ObservableValue(0);
 
-  /** In the order of the person, else with the static fields last. */
+  /** In the order that the person has chosen. By default, static fields come last. */
   const badgeElements$ = scope.ComputedObservableValue(
     [listElements$, view.settings$],
     (elements, { elementOrder }) => {

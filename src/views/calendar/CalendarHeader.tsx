@@ -32,7 +32,7 @@ function DatePicker({ calendar }: { calendar: Calendar }) {
   );
 }
 
-/** It stays open, so that one can look around. */
+/** Stays open after a date was chosen, so that the person can try another. */
 const DatePickerDialog = (calendar: Calendar) =>
   createDialog({
     title: t('VIEW_MODI.CALENDAR'),

@@ -4,7 +4,7 @@ import type { FilterTree } from '@/shared/records/view';
 
 /** One list on a calendar. */
 export interface CalendarSource extends ListWithFields {
-  /** It places the list's entries. */
+  /** The date field that decides on which days the list's entries stand. */
   dateElement: Element;
   filter: FilterTree | null;
   /** The hue of its entries, for a calendar of several lists. */

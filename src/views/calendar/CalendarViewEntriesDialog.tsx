@@ -29,7 +29,7 @@ interface Input {
   list$: ReadOnlyObservableValue<List>;
   listElements$: ReadOnlyObservableValue<Field[]>;
   dateElement$: ReadOnlyObservableValue<Field>;
-  /** Shared with whoever names it beside the panel. */
+  /** Given by a caller that shows the mode outside the panel too. */
   dialogMode$?: ObservableValue<EntriesPanelMode>;
   /** What the page is narrowed to. */
   filterTree$?: ReadOnlyObservableValue<FilterTree | null>;
@@ -108,7 +108,7 @@ function Panel({ dialog, ...input }: Input & { dialog: DialogHandle; dialogMode$
         />
       }
       empty={{ icon, title: t('GLOBAL_SEARCH.NO_RESULTS') }}
-      // Beside a title, a time span would have no room in so narrow a panel.
+      // The date goes below the title: the panel is too narrow for a time span beside it.
       cards={{
         badgeConfig: { oneLine: false },
         splitElementsFilter: ({ listElement }) => listElement.id === dateElement$.getValue().id,

@@ -18,13 +18,14 @@ interface DayContent {
   day: Day;
   count: DayCount | undefined;
   pieces: Piece[];
-  /** How many more begin on the day. */
+  /** How many entries begin on the day without being shown. */
   missing: number;
 }
 
 /**
- * The server sends only so many of a day, and counts them all without the occurrences that are not stored. Its count
- * may lag behind a change, so it means nothing on a day that it has sent whole.
+ * How many entries of a day are not shown. The server sends only `limit` entries of a day, but counts all of them,
+ * except the occurrences that are not stored. Its count may be older than the latest changes, so it is ignored on days
+ * whose entries were all sent.
  */
 function countMissing({ pieces, omitted }: DayLayout, filtered: number, limit: number): number {
   const isStored = (span: TimeSpan) => !isVirtualOccurrence(span.entry);
@@ -43,7 +44,7 @@ function contentOf(calendar: Calendar, week: number): DayContent[] {
   });
 }
 
-/** A span is another object once its entry has changed, and need not be looked into. */
+/** Spans are compared by identity, which is quicker: a changed entry always gets a new one. */
 const isSame = (before: DayContent[] | undefined, after: DayContent[]) =>
   isEqualWith(before, after, (a, b, key) => (key === 'span' ? a === b : undefined));
 

@@ -92,7 +92,7 @@ export function DayHeader({ calendar, day, count }: Props) {
               class="voxnik-calendar-view-day-add-item-button"
               icon="vx vx-add"
               label={t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list: calendar.onlyList() }) })}
-              // The date beside it offers the same.
+              // Not reached by Tab, because the date next to it already offers to add an entry.
               tabIndex={-1}
             />
           )}

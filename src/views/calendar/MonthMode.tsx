@@ -15,10 +15,13 @@ const ROWS_IN_VIEW = 5;
 const SCROLLER = 'voxnik-calendar-view-month-scroller';
 /** In px. */
 const DAY_HEADER = 29;
-/** Rows need not begin at a whole pixel. */
+/** In px. Rows may begin at a fraction of a pixel. */
 const ROUNDING = 2;
 
-/** The Tab key leads through the weeks that are shown whole and out again, since the calendar has no end. */
+/**
+ * Tab goes only through the weeks that are wholly in view, and then leaves the calendar. As the calendar has no end,
+ * Tab would otherwise never get out of it.
+ */
 function useWayOut(body: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     function onKey({ key }: KeyboardEvent) {
@@ -32,7 +35,7 @@ function useWayOut(body: RefObject<HTMLElement | null>): void {
       });
       if (passed.length === rows.length) return;
       for (const row of passed) row.inert = true;
-      // The browser has moved the focus by then.
+      // The browser moves the focus right after this event, so the rows can be released in the next frame.
       nextFrame(() => passed.forEach(row => (row.inert = false)));
     }
     return listen(window, 'keydown', onKey, { capture: true });
@@ -49,7 +52,7 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
     () => ({ length: weeks.last - weeks.first + 1, at: (index: number) => weeks.first + index }),
     [weeks],
   );
-  // A century above it lies the first row, which must not be asked for.
+  // Starting at the chosen week, and not at the first row, spares loading weeks from a century ago.
   const [place$] = useState(() => new ObservableValue({ rowIndex: target$.getValue().top - weeks.first }));
   const draw = useMemo(() => (week: number) => <CalendarWeek calendar={calendar} week={week} />, [calendar]);
 
@@ -65,7 +68,9 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
     let isFirst = true;
     let stopWaiting = () => {};
 
-    /** Busy weeks above it may push the day out of view. Then its week comes last. */
+    /**
+     * Tall weeks above the chosen day may push it out of view. Then its week is scrolled to the lower end of the view.
+     */
     function keepInView({ top, week }: { top: number; week: number }, behavior: ScrollBehavior) {
       const [above, own] = [rowOf(top), rowOf(week)];
       if (!above || !own) return show(week, false);
@@ -88,7 +93,7 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
           const firstRows = rows && [rows.completelyVisible.firstIndex, rows.partiallyVisible.firstIndex];
           if (isLate && !firstRows?.includes(target.top - weeks.first)) return;
           const behavior = isLate ? 'instant' : 'smooth';
-          // Once the weeks are drawn and measured.
+          // It takes two frames until the weeks are drawn and measured.
           nextFrame(() => nextFrame(() => body.current && keepInView(target, behavior)));
         },
       );

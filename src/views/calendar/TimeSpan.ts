@@ -13,11 +13,11 @@ export interface TimeSpan {
   dateElement: Element;
   first: Day;
   last: Day;
-  /** Those of a day are ordered by these, one after the other. */
+  /** The spans of one day are sorted by the first of these numbers, then by the second, and so on. */
   order: readonly number[];
 }
 
-/** The next answer gives a shown occurrence another uuid. */
+/** Occurrences that are not stored get a new uuid with every answer, so their key is made from rule and sequence. */
 export const keyOfEntry = (entry: Entry): string =>
   isVirtualOccurrence(entry)
     ? getUniqueKeyForVirtualOccurrence({ occurrence: entry.occurrence as Occurrence })

@@ -26,7 +26,7 @@ interface Props {
   piece: Piece;
 }
 
-/** A later day of a span. It names the entry again where a new week begins. */
+/** A span on its second day or later. Only the first piece of each week shows the title. */
 function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSource }) {
   const { entry, dateElement } = piece.span;
   const title = getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
@@ -52,7 +52,7 @@ function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSou
       href={entry.shortId ? untracked(() => getEntryHref({ ...address, relativeToCurrentState: true })) : undefined}
       role={entry.shortId ? undefined : 'link'}
       aria-label={title}
-      // The entry's first day takes the focus, or else its first in the week.
+      // Tab reaches a span once in each week: at its first day there.
       tabIndex={piece.isFirstOfWeek ? 0 : -1}
       draggable={false}
       onClick={open}
@@ -90,7 +90,7 @@ export function TimeSpanPiece({ calendar, piece }: Props) {
         <VoxnikBadge
           {...{ list, listEntry: entry, listElements, oneLine }}
           imagePosition={isSingleDay ? imagePosition : 'none'}
-          // The limit counts fields from the first, and the date may be the last.
+          // The only wanted field is the date. It may be the list's last one, which a limit would cut off.
           maxListElements={oneLine ? 'MAX' : maxListElements}
           splitElementsFilter={oneLine ? ({ listElement }) => listElement.id === dateElement.id : undefined}
           showOnlyTime

@@ -16,7 +16,7 @@ function WeekMode({ calendar }: { calendar: Calendar }) {
   const week = weekOf(calendar.date$.getValue(), calendar.weekStart);
   const pane = useRef<HTMLDivElement>(null);
   const isLoaded = !!calendar.content$.getValue();
-  // Where the days stand one below the other, today may be out of view.
+  // On narrow screens the days are stacked, and today may be below the visible part.
   useLayoutEffect(
     () => pane.current?.querySelector('.voxnik-calendar-view-day-today')?.scrollIntoView({ block: 'nearest' }),
     [week, isLoaded],

@@ -24,7 +24,10 @@ export function createWeekTitle(start: Day, isShort: boolean): string {
   return `${format(start, isWithinMonth ? 'DD.' : date)} - ${format(end, date)}`;
 }
 
-/** The first of a month also names that, with the ending that it has behind a day. */
+/**
+ * On the first of a month the text also names the month. It is cut out of a full date, because in some languages a
+ * month's name has another ending after a day.
+ */
 export function formatDateForDayHeaderInMonthView(day: Day) {
   const isFirst = firstDayOf('month', day) === day;
   if (isFirst && isYearFirst()) return { day: daySpanText(day, day, monthAndDay) };

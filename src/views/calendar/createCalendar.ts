@@ -24,7 +24,7 @@ import type { TimeSpan } from './TimeSpan';
 
 const WEEKS_IN_A_CENTURY = 5218;
 
-/** Shown above the week of a chosen day, so that a day late in its month is in view with the month's earlier weeks. */
+/** For a day late in a month, up to this many earlier weeks of the month are shown above the day's week. */
 const MOST_WEEKS_ABOVE = 3;
 
 /** What can be done with a day. */
@@ -43,9 +43,12 @@ export interface CalendarInput {
   day: CalendarDayActions;
   /** Its settings say how much a card shows. */
   view: ViewModel;
-  /** After every change, in the order in which they are shown, without the occurrences that are not stored. */
+  /** Called after every change with the shown entries in their order, without the occurrences that are not stored. */
   onEntries?(entries: Entry[]): void;
-  /** There is nothing to show. Later failures, and without this the first as well, are told by the calendar. */
+  /**
+   * Called when the first load fails and there is nothing to show. The calendar itself tells the person about all later
+   * failures, and without this callback also about the first.
+   */
   onFailure?(error: unknown): void;
 }
 
@@ -62,13 +65,13 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   const weeks = { first: thisWeek - WEEKS_IN_A_CENTURY, last: thisWeek + WEEKS_IN_A_CENTURY };
   const date$ = new ObservableValue<Day>(today);
   const content$ = new ObservableValue<CalendarContent | null>(null);
-  /** The week to scroll to; set anew for every wish. */
+  /** The week to scroll to. It is a new object each time, so that scrolling to the same week again works too. */
   const target$ = new ObservableValue<{ top: number; week: number }>(targetOf(today));
   const sourcesById$ = scope.ComputedObservableValue(
     [sources$],
     sources => sources && new Map(sources.map(source => [source.list.id, source])),
   );
-  /** Of an entry of a single day. One that shows two fields shows the title and the time. */
+  /** The settings of cards for entries of a single day. Such a card shows at least two fields: title and time. */
   const card$ = scope.ComputedObservableValue(
     [view.settings$],
     ({ maxNumberOfElementsInBadge: most = 2, ...settings }) => ({
@@ -114,7 +117,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   }
   scope.add(() => failure?.dismiss());
 
-  /** What is on show stays until there is something newer. */
+  /** The calendar goes on showing the previous entries until the new ones are there. */
   function load() {
     const sources = sourcesById$.getValue();
     if (!query || !sources) return;
@@ -135,7 +138,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     scope,
     sourcesById$,
     {
-      // Another date field makes it another question.
+      // The calendar does not need this order. It makes the query a new one when another date field is chosen.
       orderBy: of => [{ elementId: (of as CalendarSource).dateElement.id, direction: 'asc' }],
       filter: of => (of as CalendarSource).filter,
     },
@@ -188,7 +191,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     content$: content$.readOnly(),
     card$,
     sourceOf,
-    /** Whose words the calendar uses; undefined where it shows several lists. */
+    /** The list whose name for its entries is used in texts. Undefined where the calendar shows several lists. */
     onlyList: () => (sources$.getValue()?.length === 1 ? sources$.getValue()![0]!.list : undefined),
     showDate,
     mayMove,
@@ -201,7 +204,8 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
 
     /** The month has been scrolled: these weeks are in view. */
     onWeeksInView(inView: Weeks) {
-      // Of a month whose first days end a week, most is seen a week later. Busy weeks leave room for few others.
+      // The title names the month of the second week in view, since the first may hold only a month's last days. When
+      // tall weeks leave only two or fewer in view, it is the first.
       const week = Math.min(inView.first + 1, Math.floor((inView.first + inView.last) / 2));
       const month = firstDayOf('month', firstDayOfWeek(week, weekStart$.getValue()));
       if (firstDayOf('month', date$.getValue()) !== month) date$.setValue(month);
@@ -209,7 +213,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
       pages?.want(inView);
     },
 
-    /** Settles when the screen shows it. */
+    /** Resolves when the change is visible. */
     async move(span: TimeSpan, change: DateMove) {
       const values = moveDate({ listEntry: span.entry, listElement: span.dateElement }, change);
       if (!values) return;

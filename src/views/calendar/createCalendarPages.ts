@@ -47,8 +47,8 @@ interface Input extends CalendarQuestion {
 }
 
 /**
- * The entries and counts around the weeks in view. The server makes the coming occurrences and caps busy days, so it is
- * asked page by page; what changes meanwhile is worked in at once, before the server may know of it.
+ * The entries and counts around the weeks in view, loaded in pages. Only the server can compute coming occurrences and
+ * limit the entries of busy days. Changes made meanwhile are applied at once, before the server knows of them.
  */
 export function createCalendarPages(scope: Scope, input: Input) {
   const { sources, query, weekStart } = input;
@@ -56,11 +56,14 @@ export function createCalendarPages(scope: Scope, input: Input) {
   const voxnik = VoxnikStore();
   const spans = new Map<string, TimeSpan>();
   const counts = new Map<string, { total: number; filtered: number }>();
-  /** False for one that is to be asked for again. */
+  /** Every page that was asked for. False means that it must be loaded again. */
   const pages = new Map<number, boolean>();
-  /** What has changed and may not be on the server yet: no answer may take it back. Null for what has gone. */
+  /**
+   * Entries whose changes may not have reached the server yet, so that an answer must not overwrite them. Null means
+   * that the entry is gone.
+   */
   const changed = new Map<string, Entry | null>();
-  /** Pages of which there is an answer, even if an old one. */
+  /** Pages that were loaded at least once, even if they are outdated by now. */
   const answered = new Set<number>();
   let { wanted } = input;
   let hasAnswer = false;
@@ -94,7 +97,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
     const key = keyOfEntry(entry);
     if (span && [...pages.keys()].some(page => touches(span, daysOf(page, page)))) spans.set(key, span);
     else spans.delete(key);
-    // The stored occurrence takes the place of the one that was only shown.
+    // An occurrence that has just been stored replaces the one that was only computed.
     if (entry.occurrence && !isVirtualOccurrence(entry))
       spans.delete(getUniqueKeyForVirtualOccurrence({ occurrence: entry.occurrence as Occurrence }));
   }
@@ -103,7 +106,8 @@ export function createCalendarPages(scope: Scope, input: Input) {
     { listEntriesTotalPerDay: all, listEntriesFilteredTotalPerDay: filtered }: CalendarCounts,
     days: Days,
   ) {
-    // Of a day before the range, the answer counts only what reaches into it.
+    // The answer also has counts for days before the range, but these miss the entries that end before it. Only the
+    // days of the range are taken.
     for (const key of dayKeysOf(days)) {
       if (all[key]) counts.set(key, { total: all[key], filtered: filtered[key] ?? 0 });
       else counts.delete(key);
@@ -154,7 +158,7 @@ export function createCalendarPages(scope: Scope, input: Input) {
     }
   }
 
-  /** After a failure nothing is asked until somebody wants another try, or the connection is back. */
+  /** After a failure, loading goes on only when the person tries again or the connection is back. */
   function proceed() {
     if (hasFailed) return;
     running ??= loadMissing().finally(() => (running = undefined));
@@ -169,14 +173,16 @@ export function createCalendarPages(scope: Scope, input: Input) {
   const recounting = scope.newestOnly();
   let needs: 'counts' | 'everything' | undefined;
 
-  /** The server counts, and expands repetitions, only what has reached it. */
+  /**
+   * Asks the server again once all changes are saved: only then do its counts and computed occurrences include them.
+   */
   async function catchUp() {
     if (!needs || !(await voxnik.isQueueEmpty()) || scope.isDestroyed) return;
     const isReload = needs === 'everything';
     needs = undefined;
     if (isReload) return reload();
     const isNewest = recounting();
-    // The others are asked for again when somebody looks at them.
+    // Pages out of view are only marked, and loaded again when they come into view.
     for (const page of pages.keys()) if (!wantedPages().includes(page)) pages.set(page, false);
     const days = daysOf(pageOf(wanted.first), pageOf(wanted.last));
     const answer = await voxnik.globalEntries().loadAggregationsForCalendarView(questionFor(days));

@@ -29,7 +29,7 @@ export function createCalendarView(scope: Scope, inputs: ViewInputs<CalendarView
   const { list$, listElements$, filter$, view } = inputs;
   const dateElement$ = scope.ComputedObservableValue([listElements$, view.settings$], (listElements, { start }) => {
     const dates = listElements.filter(element => elementCategoryOf(element)?.name === 'Date');
-    // The page shows no calendar for a list without one.
+    // There is at least one: without a date field, the page does not show a calendar.
     return (dates.find(({ shortId }) => shortId === start) ?? dates[0])!;
   });
   const mode$ = scope.ComputedObservableValue([view.settings$], (settings): CalendarMode =>
@@ -65,7 +65,7 @@ export function createCalendarView(scope: Scope, inputs: ViewInputs<CalendarView
       AddEntryForDateDialog,
       maySetValues: () => mayChangeInBulk(list$.getValue()),
 
-      /** The question counts by the same filter, so it names what will change: all that the day shows. */
+      /** The confirmation counts entries by this same filter, so its number is exactly what will be changed. */
       setValuesForDate(day) {
         const dateElement = dateElement$.getValue();
         const builder = makeFilterTreeBuilder({ listElements: listElements$.getValue() });

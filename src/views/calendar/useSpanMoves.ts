@@ -30,7 +30,7 @@ interface Grabbed {
   press: PointerEvent;
 }
 
-/** The day that was grabbed lands on the day under the pointer, whichever of the span's days that was. */
+/** Drags a span that may last several days: the day at which it was grabbed is dropped on the day under the pointer. */
 function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed): PressedDrag {
   const grabbedDay = dayUnder(element);
   const dropZone = `.${dropZoneOf(span.entry.listId)}`;
@@ -45,7 +45,7 @@ function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed
     target = next;
   }
 
-  // In every frame, since the days scroll under a resting pointer.
+  // Checked in every frame and not only on pointer moves, because the calendar scrolls under a resting pointer.
   let stopFrames = nextFrame(function onFrame() {
     stopFrames = nextFrame(onFrame);
     const hit = document.elementFromPoint(pointer.x, pointer.y);
@@ -100,8 +100,8 @@ export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | n
       });
     }
 
-    // A moved span is another element on another day. Until that is drawn the calendar holds the focus for it, and
-    // further keys wait their turn.
+    // The key of the span that is being moved by keyboard. The move removes its focused element and draws another on
+    // the new day. Until that is there, the calendar's root holds the focus, and further keys wait for the move.
     let moving: string | undefined;
     let moves = Promise.resolve();
 

@@ -70,7 +70,7 @@ function Milestones({ chart: { gantt, milestones$, placeOf } }: Props) {
   });
 }
 
-/** A click gives the entry this day. */
+/** The day under the mouse in the row of an entry without a date. A click gives the entry this day. */
 function HoveredDay({ chart: { gantt, hoveredDay$, newLink } }: Props) {
   const hovered = hoveredDay$.getValue();
   if (!hovered || newLink.link$.getValue()) return null;
@@ -128,7 +128,7 @@ function NewLinkRow({ chart: { gantt, newLink } }: Props) {
   );
 }
 
-/** Apart, so that a drag draws only the arrows of the dragged bar. */
+/** A component of its own, so that a drag draws only the arrows of the dragged bar again. */
 function Dependency({ chart, arrow }: Props & { arrow: DependencyArrow }) {
   const { gantt, draw } = chart;
   const drawn = draw(arrow);
@@ -174,7 +174,8 @@ export const BackLayer = ({ chart }: Props) => (
     <HoveredDay chart={chart} />
     <Milestones chart={chart} />
     <NewLinkRow chart={chart} />
-    {/* What an entry waits for is said by its field and by its bar's button. */}
+    {/* Hidden from screen readers, which learn of dependencies from the entry's field and from the button of its
+        bar. */}
     <svg class={`${block}__arrows`} aria-hidden>
       <Dependencies chart={chart} />
       <NewLink chart={chart} />

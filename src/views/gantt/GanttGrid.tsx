@@ -73,12 +73,15 @@ function useColumns(gantt: Gantt) {
   return { fields, columns };
 }
 
-/** Keeps the timeline and its pane at the same place. */
+/** Keeps `gantt.window$` and the scrolled pane in step. */
 function useTimelineScroll(gantt: Gantt, fixedWidth: number) {
   useLayoutEffect(() => {
     const { pane } = gantt.grid$.getValue()!;
     const scope = new Scope();
-    /** Only a new measure changes the width: a scroll that comes before it must not move the middle. */
+    /**
+     * Leaves the width alone. Only `measure` changes it, which also keeps the middle of the chart in place; a scroll
+     * event that arrives before a resize is measured must not spoil that.
+     */
     const follow = () => gantt.window$.setValue({ ...gantt.window$.getValue(), left: pane.scrollLeft });
 
     function measure() {
@@ -242,7 +245,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
         style={{ '--fixed-width': `${fixedWidth}px` }}
         onClickCapture={fold}
         onMouseDown={event => !branchToggledBy(event) && onMouseDown?.(event)}
-        // A pressed row is moved; it does not select others on its way.
+        // Dragging over rows with the button pressed moves a row here, and must not select others.
         onMouseOver={event => event.buttons === 0 && onMouseOver?.(event)}
         apiRef={api => gantt.grid$.setValue(api)}
         rowsRef={zone.ref}

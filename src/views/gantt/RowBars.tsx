@@ -68,7 +68,7 @@ function Lags({ chart: { gantt, bars, lagsOf }, entry }: Props) {
   });
 }
 
-/** Leads to a bar that lies beside the part of the timeline that is in sight. */
+/** Shown while the row's bar is out of view. A click scrolls to the bar. */
 function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
   const side = useComputed(() => {
     const place = placeOf(entry);
@@ -90,7 +90,7 @@ function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
   );
 }
 
-/** Where no column says what a row without a bar is, as on a phone. */
+/** The title of a row without a bar, for phones, which have no columns beside the timeline. */
 const Undated = ({ chart: { gantt }, entry }: Props) => (
   <Button class={`${block}__undated`} onClick={() => openEntry({ list: gantt.list$.getValue(), listEntry: entry })}>
     <span class="voxnik-one-line-ellipsis">{titleOf(gantt, entry)}</span>
@@ -99,7 +99,7 @@ const Undated = ({ chart: { gantt }, entry }: Props) => (
 
 const pulledByKey: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** How far an entry's subtasks are, and what that and its place in the plan do to its bar. */
+/** What determines the look of an entry's bar. */
 function looksOf({ chart: { gantt }, entry }: Props) {
   const [list, listElements] = [gantt.list$.getValue(), gantt.listElements$.getValue()];
   const taskData = taskDataOf({ list, listElements });
@@ -125,7 +125,7 @@ function Bar({ chart, entry, place }: Props & { place: BarPlace }) {
   });
   const needsTap = voxnikIsOnMobile && !isSelected;
 
-  // A frame of a drag moves the bar, and draws no card.
+  // Kept between renders, so that the card is not drawn again in every frame of a drag.
   const card = useMemo(
     () => (
       <VoxnikBadge

@@ -5,10 +5,10 @@ import { timelineUnits, type Timeline } from './Timeline';
 
 const block = 'voxnik-gantt-view';
 
-/** One day of 1970 in four was a Thursday, the 1st of January among them. */
+/** Days are counted from 1 January 1970, which was a Thursday: so 2 is a Saturday, and 3 a Sunday. */
 const isWeekend = (day: number) => [2, 3].includes(((day % 7) + 7) % 7);
 
-/** As one path, so that a year costs no more than a day. */
+/** One path for all columns: an element for each day of a year would be slow. */
 const columnsAt = (timeline: Timeline, days: number[]) =>
   days.map(day => `M${timeline.xOf(day)} 0h${timeline.widthPerDay}v1H${timeline.xOf(day)}z`).join('');
 

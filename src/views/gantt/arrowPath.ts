@@ -1,7 +1,7 @@
 import type { DependencyTag } from '@/shared/records/entry';
 import type { Point } from '@/ui/drag/dragGeometry';
 
-/** In px: the arrow's head, and half the way that a line keeps from a bar before it turns. */
+/** In px: the size of the arrow's head, and the distance from a bar at which a line turns. */
 const HEAD = 5;
 const CLEARANCE = 10;
 

@@ -29,8 +29,8 @@ export function placeOfSpan({ start, end }: DaySpan, timeline: Timeline, looks: 
 }
 
 /**
- * Whole days for the pointer's way, which is in days too. A bar is longer as soon as one of its ends is pulled outwards,
- * and shorter only after a whole day. It never gets shorter than a day.
+ * Turns the distance that the pointer has moved, in days with a fraction, into whole days. A bar gets longer as soon as
+ * one of its ends is pulled outwards, but shorter only after a whole day. It never gets shorter than a day.
  */
 export function daysPulled(end: GrabbedEnd, travel: number, { start, end: last }: DaySpan): number {
   const spare = last - start;

@@ -9,10 +9,10 @@ import type { Gantt } from './createGantt';
 import { chartPointAt, pressInChart } from './runChartDrag';
 
 export interface BarPull {
-  /** The version that was dropped; until then, the one that was grabbed. */
+  /** The newest version of the dragged entry. After the drop it stays the one that was dropped. */
   entry: Entry;
   end: GrabbedEnd;
-  /** The pointer's way, in days. */
+  /** How far the pointer has moved, in days with a fraction. */
   travel: number;
   /** By how many days the date changes. */
   days: number;
@@ -21,10 +21,10 @@ export interface BarPull {
 
 const BODY_CLASS = 'voxnik-gantt-view--drag-and-drop-in-progress';
 
-/** Moves and stretches bars. Nothing is changed before the drop, so Escape only forgets. */
+/** Moves and stretches bars. Nothing is stored before the drop, so Escape just ends the drag. */
 export function createBarDrag(scope: Scope, gantt: Gantt) {
   const pull$ = new ObservableValue<BarPull | null>(null);
-  /** Apart, so that a drag draws one row and not all. */
+  /** Kept apart from `pull$`, so that a drag draws only the row of its bar again. */
   const pulledUuid$ = new ObservableValue<string | null>(null);
   /** Keys that are pressed quickly wait for each other. */
   let lastMove: Promise<void> = Promise.resolve();
@@ -49,11 +49,11 @@ export function createBarDrag(scope: Scope, gantt: Gantt) {
     if (values) await gantt.save(listEntry, values);
   }
 
-  /** The bar stays where it was dropped while a question is open. */
+  /** The bar stays where it was dropped until the change is saved, or declined in the confirmation. */
   async function drop(pull: BarPull) {
     const dropped = { ...pull, travel: pull.days, isDropped: true };
     setPull(dropped);
-    // A "no" to the question rejects, and brings the bar back.
+    // Declining the confirmation rejects. The bar then returns to its old place.
     await save(pull.entry, pull.end, pull.days).catch(() => {});
     if (pull$.getValue() === dropped) setPull(null);
   }

@@ -23,7 +23,7 @@ import {
 /** In rows: arrows come and go in steps, so that scrolling within one draws nothing. */
 const STEP = 10;
 
-/** In px, of the line that is drawn out of a bar and has no target yet. */
+/** In px: the shortest line that is drawn for a new dependency without a target yet. */
 const LEAST_LINE = 20;
 
 export type Chart = ReturnType<typeof createChart>;
@@ -40,7 +40,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
     isCollapsed: outline.isEntryCollapsed,
   });
 
-  // Rows change with every change of an entry.
+  // The links are read from the entries. `rows$` is named here because it changes whenever an entry does.
   const dependencies$ = scope.ComputedObservableValue([gantt.rows$, gantt.dependenciesElement$], (_, field) => {
     const links = linksIn(outline.tree$.getValue(), field);
     const lags = new Map<string, DependencyLink[]>();

@@ -37,7 +37,10 @@ const firstDate = () => ({
   endDate: null,
 });
 
-/** Entries are frozen, so what has been read from one holds for good. */
+/**
+ * Remembers the days of each entry. They cannot become outdated, because entries are frozen and a change makes a new
+ * object.
+ */
 function spanReader() {
   let field: Element | undefined;
   let spans = new WeakMap<Entry, DaySpan | { start: null }>();
@@ -71,7 +74,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
   const orderBy$ = scope.ComputedObservableValue([view.settings$, subentriesElement$], ({ orderBy }, { id }) =>
     orderBy ? [orderBy].flat() : [{ elementId: id, direction: 'asc' as const }],
   );
-  /** Parents stand before their children, and rows can be moved. */
+  /** Only in this order do parents stand above their children, and only then can rows be moved. */
   const isInOutlineOrder$ = scope.ComputedObservableValue(
     [orderBy$, subentriesElement$],
     ([first], { id }) => first?.elementId === id && String(first.direction).toLowerCase() !== 'desc',
@@ -91,7 +94,10 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
   scope.add(rows$.stream(inputs.onVisibleEntries));
   scope.add(ObservableValue.when(isLoaded$, isLoaded => isLoaded, inputs.onLoaded));
 
-  /** What the chart holds: new entries are made to pass it, and figures count by it. */
+  /**
+   * Passes the entries that the chart can show: those in the outline that pass the list's filter. New entries are made
+   * to pass it, and the figures of the columns count by it.
+   */
   const filterTree$ = scope.ComputedObservableValue([filter$, subentriesElement$], (filter, { id: elementId }) => {
     const builder = makeFilterTreeBuilder({ listElements: [] });
     const terms = [builder.subentryTerm({ elementId, connected: true })];
@@ -148,7 +154,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     filterTree$,
     outline,
     moves,
-    /** Whether no rows means that nothing is connected. */
+    /** Until this is true, an empty chart does not mean that no entry is connected. */
     isLoaded$,
     orderBy$,
     isInOutlineOrder$,
@@ -196,7 +202,10 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
       };
     },
 
-    /** The server moves the dates, after all changes that wait. It knows nothing of filters and folded branches. */
+    /**
+     * The server moves the dates, once all waiting changes are saved. Entries that are filtered out or folded away are
+     * moved too.
+     */
     async adjustDates(strategy: 'forwards' | 'backwards'): Promise<void> {
       requireConnection();
       await VoxnikConfirmService().confirm({

@@ -82,7 +82,7 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
     columns$,
     widths$,
     paneWidth$,
-    /** Not while some are left out, whose places would be lost. */
+    /** Not while some columns are left out for lack of room: storing the new order would lose their places. */
     mayMoveColumns: () =>
       mayInList(list$.getValue(), 'updateListViews') && columns$.getValue().length === wanted$.getValue().length,
     aggregations$: followAggregations(scope, { listId: list$.getValue().id, view, listElements$, filterTree$ }),

@@ -36,7 +36,7 @@ export function createLinkDrag(scope: Scope, gantt: Gantt) {
           classes: ['voxnik-gantt-view--dependency-drag-and-drop-in-progress'],
           onMove(at) {
             const under = gantt.rows$.getValue()[at.row];
-            // The pointer may lie over the fixed columns.
+            // Over the fixed columns, the pointer's day is hidden behind them. The first visible day counts instead.
             const firstDay = gantt.timeline$.getValue().dayAt(gantt.window$.getValue().left);
             const target = under?.uuid === source.uuid ? undefined : under;
             link$.setValue({ source, target, day: Math.max(at.day, firstDay) });

@@ -37,7 +37,7 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
   );
   const scaleNow = () => ({ unit: unit$.getValue(), zoom: zoom$.getValue(), weekStart: weekStart$.getValue() });
   const timeline$ = new ObservableValue(new Timeline(scaleNow(), today()));
-  /** With the time of day as a fraction. */
+  /** The day in the middle of the chart, with the time of day as a fraction. */
   let middle = today() + 0.5;
   const scrollLeft = () => timeline$.getValue().xOf(middle) - window$.getValue().width / 2;
 
@@ -52,7 +52,7 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     return timeline$.getValue().dayAt(left + width / 2);
   }
 
-  // Only after the last step of the slider, since rows and columns follow the settings too.
+  // Saved only when the slider has come to rest, since each change of the settings computes rows and columns anew.
   const saveSoon = debounce(() => {
     view.extendSettings({ zoomFactor: zoom$.getValue(), unit: unit$.getValue() });
     saveIfAllowed(view).catch(reportDialogFailure);

@@ -16,7 +16,10 @@ export interface DependencyLink {
 /** Where one end of an arrow lies. */
 export interface ArrowEnd {
   entry: Entry;
-  /** The collapsed branch that holds or is the entry, and at whose outline the arrow ends. */
+  /**
+   * If the entry is a collapsed branch or lies in one, that branch's first entry. The arrow then ends at the outline of
+   * the whole branch.
+   */
   hull: Entry | undefined;
   /** -1 when it is filtered out: the arrow then ends above the first row. */
   row: number;
@@ -55,7 +58,7 @@ export function arrowEndOf(entry: Entry, { tree, rowOf, isCollapsed }: ShownRows
   return { entry, hull, row: rowOf((hull ?? entry).uuid) };
 }
 
-/** A dependency has an arrow when one of its entries has a row, and they do not share one collapsed branch. */
+/** The arrows to draw: at least one of the two entries has a row, and they do not lie in the same collapsed branch. */
 export function arrowsOf(links: readonly DependencyLink[], rows: ShownRows): DependencyArrow[] {
   return links.flatMap(link => {
     const { dependent, predecessor } = link;

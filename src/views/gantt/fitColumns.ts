@@ -9,8 +9,8 @@ export interface ColumnWish {
 }
 
 /**
- * The widths of the columns that have room beside the timeline, which would otherwise lie below them for good. The
- * first wishes are the most important. The last that still has room may get narrower, and the others are left out.
+ * The widths of those columns that fit beside the timeline. The first wishes are the most important. The last column
+ * that still fits may get narrower than wished, and those after it are left out: they could not be scrolled into view.
  */
 export function fitColumns(wishes: readonly ColumnWish[], paneWidth: number): Map<string, number> {
   let room = paneWidth - LEAST_TIMELINE;

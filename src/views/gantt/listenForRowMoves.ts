@@ -17,7 +17,7 @@ export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
     return others.length === 0 ? gantt.outline.tree$.getValue().get(uuid) : undefined;
   }
 
-  /** In another order, or with gaps between the rows, nobody could see where one goes. */
+  /** Only while all rows are shown in the outline's order. Otherwise nobody could see where a row goes. */
   const mayMoveRows = () =>
     gantt.mayUpdate() && gantt.isInOutlineOrder$.getValue() && gantt.filter$.getValue().getTotal() === 0;
 
@@ -32,7 +32,7 @@ export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
     return type === 'CHANGE_DEPTH' ? () => gantt.moves.changeDepthOfListEntry(entry, direction * count) : undefined;
   }
 
-  /** One move at a time: the next one starts from where this one has led. */
+  /** One move at a time, since the next one depends on where this one has put the entry. */
   async function onKey(event: KeyboardEvent) {
     event.preventDefault();
     const move = moveOf(event);

@@ -30,12 +30,12 @@ export function chartPointAt({ grid$, window$, timeline$ }: Gantt, { x, y }: Poi
 }
 
 export interface ChartDrag {
-  /** Stands on the page's body. */
+  /** Class names that the page's body has during the drag. */
   classes: readonly string[];
-  /** In every frame, since the chart scrolls under a resting pointer. False ends the drag. */
+  /** Called in every frame, because the chart may scroll under a resting pointer. Returning false ends the drag. */
   onMove(at: ChartPoint): boolean;
   onDrop(): void;
-  /** After Escape, and when the browser takes the pointer away. */
+  /** Called after Escape, and when the browser cancels the pointer, for example to scroll. */
   onCancel(): void;
 }
 
@@ -78,8 +78,8 @@ function run(scope: Scope, gantt: Gantt, press: PointerEvent, drag: ChartDrag): 
 }
 
 /**
- * Follows a press in the chart. A mouse drags by moving. So does a finger on a bar whose handles are out; elsewhere it
- * rests first, since it may want to scroll.
+ * Follows a press in the chart and begins a drag. With a mouse, or on a visible handle, moving is enough. Elsewhere a
+ * finger must rest first, since otherwise it scrolls.
  */
 export function pressInChart(
   scope: Scope,
@@ -94,7 +94,7 @@ export function pressInChart(
     return followPress(gesture, press, press.currentTarget as HTMLElement, { mayHold: () => true, start: begin });
 
   let drag: PressedDrag | undefined;
-  // A second finger wants to zoom.
+  // A second finger means that the person wants to zoom, which ends the drag.
   gesture.add(listen(window, 'pointerdown', other => other.isPrimary || gesture.destroy(), { capture: true }));
   followPointer(gesture, press, {
     onMove({ x, y }, event) {

@@ -37,7 +37,7 @@ export function useRowMoves(gantt: Gantt, outlineColumnWidth: number | undefined
     moves: () => !!outlineColumnWidth && gantt.mayMoveRows() && drag.options.moves(),
   });
 
-  // A dragged entry takes along what lies below it.
+  // A dragged entry takes its whole branch along, so that is hidden as if it were collapsed.
   const dragged = drag.dragged$.getValue();
   const [tree, rows] = [outline.tree$.getValue(), gantt.rows$.getValue()];
   const items = useMemo(
@@ -46,7 +46,8 @@ export function useRowMoves(gantt: Gantt, outlineColumnWidth: number | undefined
   );
   const zone = useDragContainer(group, { id: undefined, items });
 
-  // The floating copy leaves the pane, where its fixed columns stood beside what is scrolled away.
+  // The floating copy of a row lies outside the scrolled pane. The style sheet needs the pane's offset to show its
+  // fixed columns.
   useLayoutEffect(
     () =>
       drag.dragged$.onChange(() => {

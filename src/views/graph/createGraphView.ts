@@ -29,7 +29,7 @@ export function createGraphView(scope: Scope, inputs: GraphInputs) {
   const { list$, listElements$, filter$, view } = inputs;
   const ofList = VoxnikStore().entries({ listId: list$.getValue().id });
   const load = inputs.loadGraph ?? ofList.loadForGraphView;
-  // A view that was left without a series begins with the default again.
+  // Somebody has removed the last series before leaving the view. It then starts with the default again.
   if (view.getSettings().y?.length === 0) view.extendSettings({ y: null, aggregations: null });
 
   const selection$ = scope.ComputedObservableValue([view.settings$, listElements$], graphSelection);

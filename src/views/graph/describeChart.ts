@@ -16,7 +16,7 @@ export function describeChart({ x, series, type, hasInterval }: GraphSelection, 
     labels: rows.map(row =>
       hasInterval ? dateLocale(row.date as string, false) : String(row.groupName || '') || t('NO_SELECTION'),
     ),
-    /** Of so many labels, one is written below the axis. */
+    /** Only every n-th label is written below the axis. */
     labelEvery: hasInterval ? Math.max(1, Math.round(rows.length / LABELS_ON_THE_AXIS + 0.5)) : 1,
     series: series.map(({ listElement, aggregation }, at) => ({
       name: `${aggregation.displayName} ${listElement.name}`,

@@ -27,7 +27,7 @@ interface Props {
 
 const block = 'voxnik-hierarchy-view';
 
-/** Apart from the row, so that folding draws no cards. */
+/** A component of its own, so that folding a branch does not draw its card again. */
 const Toggle = ({ outline, listEntry }: { outline: Outline; listEntry: Entry }) => (
   <OutlineToggle
     hasChildren={outline.tree$.getValue().childrenOf(listEntry).length > 0}

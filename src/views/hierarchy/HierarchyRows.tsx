@@ -41,7 +41,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
   const maxVisualDepth$ = useController(() => new ObservableValue(1));
   useObserveSize(area, { onSizeChanged: ({ width }) => maxVisualDepth$.setValue(maxVisualDepth(width, indentation)) });
 
-  // A dragged entry takes along what lies below it.
+  // A dragged entry takes its whole branch along, so that is hidden as if it were collapsed.
   const dragged = drag.dragged$.getValue();
   const [tree, rows] = [outline.tree$.getValue(), outline.rows$.getValue()];
   const items = useMemo(
@@ -64,7 +64,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
   );
   useShortcuts('hierarchyViewShortcutScope', keys);
 
-  // While it stays the same, only rows whose entry has changed are drawn again.
+  // The list draws all rows again when it gets another function, and otherwise only those whose entry has changed.
   const drawRow = useCallback(
     (listEntry: Entry) => (
       <HierarchyRow
@@ -86,7 +86,7 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
       place$={place$}
       keyOf={keyOf}
       levelOf={entry => drag.depthOf(entry) + 1}
-      // A swipe leaves its marks on the row's element.
+      // On touch devices a swipe changes the row's element, which then must not be used for another entry.
       reusesRows={!voxnikIsOnMobile}
       rowHeight={VoxnikBadgeUtils.getMinHeightForWrapper()}
     >

@@ -31,7 +31,7 @@ function Progress({ view }: { view: HierarchyView }) {
   return <VoxnikTaskProgressBar {...{ list, listElements }} listEntries={view.outline.tree$.getValue().top} />;
 }
 
-/** Apart from the frame, which so is not drawn at every change. */
+/** A component of its own, so that not the whole view is drawn at each change of the outline. */
 const Placeholder = ({ view }: { view: HierarchyView }) =>
   view.outline.tree$.getValue().top.length === 0 ? (
     <div class={`${column}__placeholder`}>
@@ -44,7 +44,7 @@ function Outline({ view }: { view: HierarchyView }) {
   const list = view.list$.getValue();
   const input = useRef<HTMLDivElement>(null);
   const area = useRef<HTMLDivElement>(null);
-  // On a phone, the box for new entries comes when it is wanted.
+  // On touch devices the box for new entries is hidden until the person asks for it.
   const [isAdding, setAdding] = useState(!voxnikIsOnMobile);
   const mayAdd = mayInList(list, 'createListEntries');
 
@@ -60,13 +60,15 @@ function Outline({ view }: { view: HierarchyView }) {
   );
   const group = useEntryDrag<Entry, HierarchyContainer>({
     ...drag.options,
-    // On a phone the panel lies above the outline, elsewhere beside it.
+    // On a phone the panel lies above the outline, so rows move only vertically. Elsewhere they can be dragged sideways
+    // into the panel.
     axis: voxnikIsOnMobilePhone ? 'y' : undefined,
     keyboard: false,
     listOf: () => view.list$.getValue(),
     getMinDropzoneHeightDuringDragAndDrop: () => area.current?.clientHeight ?? 0,
   });
-  // Where the floating copy does not go sideways with the finger, it shows the depth.
+  // On a phone the floating copy of a row does not follow the finger sideways. It is indented instead, to show the
+  // depth at which the row would land.
   useLayoutEffect(
     () =>
       drag.targetDepth$.stream(depth => {

@@ -12,9 +12,9 @@ export interface HierarchyKeysInput {
   view: HierarchyView;
   countVisibleRows(): number;
   showRow(rowIndex: number): void;
-  /** Of the card that has the focus. Without a selection the keys go on from there. */
+  /** The uuid of the card that has the focus. While nothing is selected, the arrow keys start from it. */
   focusedUuid(): string | null | undefined;
-  /** The selection has left the rows at the top, or come into them. */
+  /** Moves the focus into the add line when the selection leaves the first row upwards, and out of it again. */
   setAddItemFocus(hasFocus: boolean): void;
 }
 
@@ -33,7 +33,7 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
   const rowIndexOf = (uuid: string | null | undefined) =>
     outline.rows$.getValue().findIndex(entry => entry.uuid === uuid);
 
-  /** Undefined with several selected entries, -1 without any in sight. */
+  /** The row of the selected entry. Undefined when several are selected, -1 when none is selected or in sight. */
   function findSelected(): number | undefined {
     const key = { listId: view.list$.getValue().id };
     const [uuid = focusedUuid(), ...further] = selections.getSelectedListEntryUuids(key);
@@ -42,7 +42,7 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
 
   const selectedEntry = () => outline.rows$.getValue()[findSelected() ?? -1];
 
-  /** One move at a time: the next one starts from where this one has led. */
+  /** One move at a time, since the next one depends on where this one has put the entry. */
   async function move(run: (entry: NonNullable<ReturnType<typeof selectedEntry>>) => Promise<unknown>) {
     const entry = selectedEntry();
     if (!entry || isMoving || !mayInList(view.list$.getValue(), 'updateListEntries')) return;

@@ -11,7 +11,7 @@ import { followSubentriesField } from '../common/outline/followSubentriesField';
 
 export type HierarchyView = ReturnType<typeof createHierarchyView>;
 
-/** Keeps the order of pasted lines, in the last digits of their places. */
+/** Pasted lines keep their order by tiny differences between their sort orders. */
 const LINE_STEP = 1e-6;
 
 /** A list as an outline: everything that is connected through its Subentries field, with branches that fold. */
@@ -34,14 +34,17 @@ export function createHierarchyView(scope: Scope, inputs: ViewInputs<HierarchyVi
     view,
     outline,
     moves: createOutlineMoves(outline),
-    /** Null while nothing is filtered. Other entries stay, but step back. */
+    /** Null while nothing is filtered. Entries that do not match stay visible, but dimmed. */
     matches$,
-    /** Whether no rows means that nothing is connected. */
+    /** Until this is true, an empty outline does not mean that no entry is connected. */
     isLoaded$,
-    /** Of the panel, which may be closed meanwhile. */
+    /** The search of the panel. It is kept here because the panel may be closed and opened again. */
     query$: new ObservableValue(''),
 
-    /** New entries come to the top, also those that are typed before the last one has arrived there. */
+    /**
+     * New entries go to the top. `newPlace` counts down by itself, since the previous entry may not have arrived there
+     * yet.
+     */
     createListEntryPrototype({ indexInBuffer }: { indexInBuffer: number }) {
       const field = field$.getValue();
       const [first] = outline.tree$.getValue().top;

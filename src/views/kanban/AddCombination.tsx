@@ -84,11 +84,11 @@ const AddCategoryDialog = (field: Element) =>
 interface Props {
   board: Board;
   axis: Axis;
-  /** With the new label's or member's id. */
+  /** Called with the id of the new label or member. */
   onAdded(id: number): void;
 }
 
-/** The tray behind the last column or below the last swimlane, which makes another. */
+/** The field after the last column or below the last swimlane that adds another one. */
 export function AddCombination({ board, axis, onAdded }: Props) {
   const field = axis.field$.getValue();
   const toggle = { mode: voxnikIsOnMobile ? ('modal' as const) : ('dropdown' as const) };

@@ -39,9 +39,9 @@ function useCombinationDrag(name: 'x' | 'y', board: Board, axis: Axis | undefine
     direction: name === 'x' ? 'horizontal' : 'vertical',
     axis: board.y ? name : undefined,
     hasHandles: true,
-    // Alt with the arrows acts on the header that has the focus.
+    // Moving by Alt and the arrows is done by the focused header itself.
     keyboard: false,
-    // The first lane's headers drag the columns.
+    // The first swimlane cannot be moved, since dragging its headers moves the columns.
     moves: ids =>
       mayInList(board.list$.getValue(), 'updateCategoriesSortOrder') &&
       (name === 'x' || !isSame(ids, axis!.combinations$.getValue()[0]!)),
@@ -51,7 +51,10 @@ function useCombinationDrag(name: 'x' | 'y', board: Board, axis: Axis | undefine
 
 interface TrayProps extends CellProps {
   style: string;
-  /** In the first lane: what `item` of the columns' drag container gives, one by one, so that equal ones stay equal. */
+  /**
+   * Only in the first lane: the props that the drag container of the columns gives for this one. They are passed one by
+   * one, so that unchanged ones compare as equal.
+   */
   item?: string;
   itemClass?: string;
   index?: number;
@@ -59,7 +62,8 @@ interface TrayProps extends CellProps {
 
 const Cell = ({ style, item, itemClass, index, ...props }: TrayProps) => {
   const { board, cell, drag, screen } = props;
-  // Drawn anew only when its own answer changes. Where the order is not by hand, the whole column is the target.
+  // Computed, so that a cell is drawn again only when it becomes the target of the drag or ceases to be. In a sorted
+  // board the whole column is marked, since the place within it is not the person's choice.
   const isTarget = computed(() => {
     const displacement = drag.displacement$.getValue();
     return displacement?.isDropped === false && displacement.to.container.state.current.id === cell.place;
@@ -133,7 +137,8 @@ export function BoardGrid({ board, settings, screen }: Props) {
   ];
   const [firstLane, lastLane] = [logic.firstRenderedRowIndex$.getValue(), logic.lastRenderedRowIndex$.getValue()];
   const dragged = drag.dragged$.getValue();
-  // A dragged card's own cell and the one in which somebody types stay, wherever the board is scrolled.
+  // The cell of the dragged card and the one in which somebody types are always drawn, even when they are scrolled out
+  // of view.
   const kept = [dragged && pathOfPlace(board.placeOf(dragged)), screen.focusedCell$.getValue()].map(each =>
     each && typeof each === 'object' ? pathOfPlace(each.place) : each,
   );
@@ -196,14 +201,15 @@ export function BoardGrid({ board, settings, screen }: Props) {
     >
       <div ref={laneZone.ref} class={`${block}__canvas`}>
         {voxnikIsOnMobilePhone && (
-          // Columns far from the view are not on the page, and a jump would snap to the nearest that is.
+          // A phone snaps to one column at a time. Columns far from the view are not drawn, so these empty elements are
+          // what a jump can snap to.
           <div class={`${block}__snap-places`} aria-hidden="true">
             {Array.from({ length: columns.length + (mayAddColumns ? 1 : 0) }, (_, index) => (
               <i key={index} style={`width:${width}px`} />
             ))}
           </div>
         )}
-        {/* Before the columns have a width, a phone would snap to whatever is there. */}
+        {/* Not drawn before the width of a column is known, since a phone would snap to a wrong place. */}
         {width > 0 && lanes.map(drawLane)}
         {y && mayAddTo(list, y) && (
           <div class={`${block}__row ${block}__row--add`} style={{ gridTemplateColumns: `${width}px` }}>

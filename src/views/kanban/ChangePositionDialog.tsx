@@ -91,7 +91,7 @@ function Choices({ dialog, board, listEntry }: Params & { dialog: DialogHandle }
           <VoxnikUiListSection>
             {axisRow(board.x, place.x, c.selectX)}
             {board.y && axisRow(board.y, place.y ?? [], c.selectY)}
-            {/* Where a field gives the order, there are no places to choose. */}
+            {/* In a sorted board the position follows from the sorting, and cannot be chosen. */}
             {!board.isSorted() && (
               <ChoiceRow<number>
                 icon="vx vx-number"

@@ -34,7 +34,10 @@ export interface CellProps {
 }
 
 const block = 'voxnik-kanban-view';
-/** Between a new card and its neighbour; the lines of one paste keep their order within it. */
+/**
+ * The sort order of a new card differs from its neighbour's by `STEP`. Pasted lines are `LINE_STEP` apart, to keep
+ * their order.
+ */
 const [STEP, LINE_STEP] = [1e-4, 1e-7];
 
 function AddLine({ board, screen, cell, position, onLeft }: CellProps & { position: AddPosition; onLeft(): void }) {
@@ -50,7 +53,7 @@ function AddLine({ board, screen, cell, position, onLeft }: CellProps & { positi
       screen.awaitedPath$.stream(awaited => {
         if (awaited !== path) return;
         screen.awaitedPath$.setValue(null);
-        // Behind the render that may still move it.
+        // Focused after the current render, which may still move the element and so take the focus away.
         queueMicrotask(() => input.current?.focus());
       }),
     [],
@@ -85,7 +88,7 @@ function AddLine({ board, screen, cell, position, onLeft }: CellProps & { positi
   );
 }
 
-/** One column in one swimlane: a tray with its own header, cards and add line. */
+/** One column in one swimlane, with its header, its cards and its add line. */
 export function KanbanCell(props: CellProps) {
   const { board, screen, cell, drag, card } = props;
   const list = board.list$.getValue();
@@ -119,7 +122,7 @@ export function KanbanCell(props: CellProps) {
             voxnikBadge={card}
             zone={zone as never}
             apiRef={cards}
-            // On a phone, a column that comes back begins at its top.
+            // On phones and tablets, the scroll place is not kept: a column that is drawn again begins at its top.
             place$={voxnikIsOnMobile ? undefined : cell.scrollPlace$()}
           />
         )}

@@ -62,11 +62,12 @@ function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: Dialo
                   model={menu.inputModel}
                   onEnter={() => {
                     void menu.renameKanbanList();
-                    // The column that it is the menu of goes.
+                    // Naming the column without a value moves its entries to the new label's column, and removes the
+                    // column of this menu.
                     if (!isUnchanged && menu.ids.length === 0) void dialog.submit();
                   }}
                   onBlur={() => void menu.renameKanbanList()}
-                  // With nothing to take back, Esc is the menu's.
+                  // Esc takes back an edit of the name. When there is none, it closes the menu.
                   onEsc={isUnchanged ? undefined : menu.resetName}
                 />
               }

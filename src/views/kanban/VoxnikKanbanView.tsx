@@ -42,7 +42,7 @@ function BarButton(props: {
   );
 }
 
-/** Both change the view at once, for everybody who shares it. */
+/** Each button changes the stored view, so everybody who uses the view sees the change. */
 function BarButtons({ controller: { list$, settings } }: { controller: KanbanView }) {
   const shown = { list: list$.getValue(), settings };
   const save = () => void settings.save().catch(reportDialogFailure);
@@ -101,14 +101,14 @@ function Dots({ board, screen }: { board: Board; screen: BoardScreen }) {
 interface ShownBoardProps {
   board: Board;
   controller: KanbanView;
-  /** No other board was shown before it. */
+  /** False when the board has replaced another one, because its grouping was changed. */
   isFirst: boolean;
 }
 
 function ShownBoard({ board, controller, isFirst }: ShownBoardProps) {
   const screen = useController(createBoardScreen, board);
   const isReady = board.figures$.getValue() !== null;
-  // Whoever opens an empty board can begin to type.
+  // When the first column is empty, its add line gets the focus, so that the person can type at once.
   useLayoutEffect(() => {
     const first = { x: board.x.combinations$.getValue()[0] ?? [], y: board.lanes()[0] };
     const isFree = document.activeElement === document.body && !voxnikIsOnMobile;

@@ -66,7 +66,7 @@ export const ChooseDirectionDialog = ({ settings }: Pick<Shown, 'settings'>) =>
     getTitleForOption: ({ direction }) => titleOfDirection(direction),
   });
 
-/** The count takes part in the choice as if it were a field. */
+/** The dialog offers fields only, so the count is presented as one. */
 const countOption = () =>
   ({
     uuid: 'count-aggregation-option',

@@ -20,17 +20,21 @@ interface Input {
 const copy = (all: readonly Combination[]) => all.map(ids => [...ids]);
 
 /**
- * The columns or the swimlanes of a board, in their order. Every combination that an entry holds has one, and so has
- * every label or member. Only an order that comes from the store takes one away, so nothing goes from under the pointer.
+ * The columns or the swimlanes of a board, in their order. There is one for every combination that an entry holds, and
+ * one for every label or member. None disappears when its last card leaves it, but only when a new order comes from the
+ * store: nothing must vanish from under the pointer.
  */
 export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue }: Input) {
   const combinations$ = new ObservableValue<readonly Combination[]>([]);
   let order: Combination[] = [];
-  /** Paths of what was hidden by hand. */
+  /** Paths of the combinations that were hidden by `hide`. */
   let hidden = new Set<string>();
-  /** Every entry has a value. */
+  /** True while every entry has a value, and the column without a value is therefore hidden. */
   let isComplete = false;
-  /** Set when an order has come: what it lacks goes, unless an entry still holds it. */
+  /**
+   * The paths in an order that has just come from the store. Combinations that are missing there are removed at the
+   * next `take`, unless an entry still holds them.
+   */
   let stored: Set<string> | undefined;
 
   function show() {
@@ -39,7 +43,7 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
     if (!isEqual(shown, combinations$.getValue())) combinations$.setValue(shown);
   }
 
-  /** Labels and members may have come or gone. */
+  /** Adds what is missing for new labels and members, and removes what belongs to deleted ones. */
   function complete(given = order) {
     order = completeColumns(field$.getValue(), copy(given), memberIds$.getValue());
     show();
@@ -70,11 +74,12 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
       takeOrder(sorted);
     },
 
-    /** Adds those that entries hold. */
+    /** To be given the combinations that entries hold, after each count. */
     take(found: readonly Combination[]): void {
       const paths = new Set(found.map(pathOf));
       const isGone = (ids: Combination) => ids.length > 1 && !stored!.has(pathOf(ids)) && !paths.has(pathOf(ids));
-      // The last card may leave a column without that going too, but not an order that comes from elsewhere.
+      // The column without a value is not hidden as soon as its last card leaves it, but only after a new order has
+      // come.
       if (countWithoutValue() > 0) isComplete = false;
       else if (stored && order.length > 1) isComplete = true;
       if (stored) order = order.filter(ids => !isGone(ids));
@@ -82,14 +87,16 @@ export function createAxis(scope: Scope, { field$, memberIds$, countWithoutValue
       complete([...order, ...found]);
     },
 
-    /** An entry has just come there. */
+    /**
+     * To be given the combinations of an entry that has just arrived there: they are shown even if they were hidden.
+     */
     reveal(found: readonly Combination[]): void {
       for (const ids of found) hidden.delete(pathOf(ids));
       if (found.some(ids => ids.length === 0)) isComplete = false;
       complete([...order, ...found]);
     },
 
-    /** Until the next order comes, or an entry. */
+    /** Hides a combination until an entry arrives there, or a new order comes from the store. */
     hide(ids: Combination): void {
       hidden.add(pathOf(ids));
       show();

@@ -27,7 +27,7 @@ interface Input extends ViewInputs<KanbanViewSettings> {
   fieldY: Element | undefined;
 }
 
-/** Of each cell, so that a short column needs no question of its own. */
+/** So many cards of each cell are loaded with the board. A cell with fewer needs no request of its own. */
 const FIRST_CARDS = 30;
 
 const ascending = (column: string): SortObject => ({ column, direction: 'asc' });
@@ -41,7 +41,10 @@ export function createBoard(scope: Scope, input: Input) {
   const filterTree$ = new ObservableValue(filter$.getValue().buildFilterCriteria());
   const cells = new Map<string, Cell>();
   const beginAsking = scope.newestOnly();
-  /** By their cells, the cards that came with the board. Any change makes them useless. */
+  /**
+   * The cards that were loaded with the board, by cell. They are dropped at the first change, since they may be
+   * outdated then.
+   */
   let firstCards: Record<string, Entry[]> | undefined;
   let changes = 0;
   function onChange() {
@@ -195,11 +198,14 @@ export function createBoard(scope: Scope, input: Input) {
     figures$: figures$.readOnly(),
     isFiltered$: scope.ComputedObservableValue([filterTree$], tree => !isFilterEmpty(tree)),
     buildFilterTree,
-    /** From top to bottom; without a field for them there is one, which is undefined. */
+    /** From top to bottom. Without a field for swimlanes there is a single lane, which is undefined. */
     lanes,
     reloadAggregations,
 
-    /** Its cards keep their place for as long as the board lives, however far it is scrolled away. */
+    /**
+     * The cell object is made once and kept as long as the board, and with it the place to which its cards are
+     * scrolled.
+     */
     cellAt(place: Place): Cell {
       const path = pathOfPlace(place);
       let cell = cells.get(path);
@@ -223,7 +229,7 @@ export function createBoard(scope: Scope, input: Input) {
       return cell;
     },
 
-    /** Among the cards that are loaded. */
+    /** Finds a card among those that are loaded. */
     find(uuid: string): { cell: Cell; position: number; entry: Entry } | undefined {
       for (const cell of cells.values()) {
         const position = cell.positionOf(uuid);
@@ -233,7 +239,7 @@ export function createBoard(scope: Scope, input: Input) {
       return undefined;
     },
 
-    /** A card's place among these, as its values say. */
+    /** The cell to which a card belongs, according to its values. */
     placeOf,
 
     members: names.members,

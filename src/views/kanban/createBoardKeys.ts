@@ -27,13 +27,15 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
   const selections = CollectionServiceSelectedEntries();
   const list = () => board.list$.getValue();
   const key = { listId: list().id };
-  /** Where an extended selection began, and the way back to it from its other end. */
+  /**
+   * The card at which an extended selection began, and the direction in which it lies from the selection's other end.
+   */
   let pivot: string | undefined;
   let wayToPivot = 0;
   let running: Promise<void> | undefined;
   let next: (() => Promise<void>) | undefined;
 
-  /** One after the other: of the keys that come meanwhile, the last one waits. */
+  /** One operation at a time. Of the keys that are pressed meanwhile, only the last one is remembered. */
   function run(work: () => Promise<void>) {
     if (running) return void (next = work);
     running = work()
@@ -98,7 +100,7 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
     else {
       for (const { uuid } of direction < 0 ? entries.toReversed() : entries) {
         if (uuid === pivot) wayToPivot = -direction;
-        // On the way back to where it began, the selection shrinks.
+        // Cards that are left on the way back to the pivot are no longer selected.
         const isSelected = direction !== wayToPivot || uuid === target.uuid;
         selections.setSelectionOfListEntryByUuid({ ...key, listEntryUuid: uuid, isSelected });
       }
@@ -163,7 +165,7 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
       await target.loadRange(0, 0);
       return moveTo(target, stepY < 0 ? target.count() - 1 : -1);
     }
-    // Where a field gives the order, there are no places within a column.
+    // In a sorted board the person cannot move a card within its column.
     if (to !== position && !board.isSorted()) await moveTo(cell, directionY > 0 ? to : to - 1);
   }
 

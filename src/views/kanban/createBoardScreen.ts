@@ -15,14 +15,17 @@ export type BoardScreen = ReturnType<typeof createBoardScreen>;
 
 const COLUMN_WIDTH = 308;
 const MOST_LANE_HEIGHT = 400;
-/** A lane's header, its add line and the gap below it. */
+/** In px: the height of a lane without its cards, which is its header, its add line and the gap below. */
 const AROUND_CARDS = 98;
-/** Room enough to drop a card into an empty lane. */
+/** Every lane is high enough for so many cards, so that a card can be dropped into an empty one. */
 const LEAST_CARDS = 2;
 /** Between the edge of the pane and the first column or lane. A phone's columns reach from edge to edge. */
 const boardInset = () => (voxnikIsOnMobilePhone ? 0 : 12);
 
-/** Where everything lies on the screen, which cells are near the view, and where the keys and the focus lead. */
+/**
+ * The geometry of a board on the screen: the places of columns and lanes, which cells are drawn, and which add line has
+ * the focus.
+ */
 export function createBoardScreen(scope: Scope, board: Board) {
   const { x, y } = board;
   const paneHeight$ = new ObservableValue(0);
@@ -30,9 +33,9 @@ export function createBoardScreen(scope: Scope, board: Board) {
   const laneHeights$ = new ObservableValue<readonly number[]>([]);
   const contentHeights = new Map<string, number>();
   const lists = new Map<string, VirtualListApi>();
-  /** The cell whose add line is used. It stays on the page wherever the board is scrolled. */
+  /** The cell whose add line has the focus. It is drawn wherever the board is scrolled. */
   const focusedCell$ = new ObservableValue<Cell | null>(null);
-  /** The cell whose add line takes the focus as soon as it is there. */
+  /** The path of a cell that is not drawn yet. Its add line takes the focus when it appears. */
   const awaitedPath$ = new ObservableValue<string | null>(null);
   let pane: HTMLElement | undefined;
 
@@ -40,7 +43,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     voxnikIsOnMobilePhone ? width : COLUMN_WIDTH,
   );
 
-  /** As high as its longest column, on a device on which the lanes need not fill the screen. */
+  /** As high as the longest column of the lane needs. Touch devices have fixed heights. */
   function heightOfLane(lane: Place['y']): number {
     if (!y || voxnikIsOnMobilePhone) return paneHeight$.getValue();
     if (voxnikIsOnMobile) return MOST_LANE_HEIGHT;
@@ -124,7 +127,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
       return () => attachment.destroy();
     },
 
-    /** The cards of a cell that is on the page. */
+    /** Called by a drawn cell with its list of cards. The returned function detaches it. */
     attachCards(cell: Cell, list: VirtualListApi): () => void {
       const path = pathOfPlace(cell.place);
       const attachment = scope.child();
@@ -143,7 +146,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     countVisibleCards: (place: Place): number =>
       lists.get(pathOfPlace(place))?.viewport$.getValue().rows.partiallyVisible.total ?? 1,
 
-    /** The focus follows, so that a screen reader says the card and Tab reaches its tick. */
+    /** Scrolls to a card and gives it the focus, so that a screen reader says it and Tab reaches its tick. */
     showCard(place: Place, rowIndex: number, uuid: string): void {
       showPlace(place);
       const list = lists.get(pathOfPlace(place));
@@ -154,7 +157,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
         pane
           ?.querySelector<HTMLElement>(`.voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"] a`)
           ?.focus({ preventScroll: true });
-      // Queued behind the render that brings the row.
+      // Called after the current render, which may only now draw the card.
       queueMicrotask(() => document.activeElement?.matches(':read-write') || focusCard());
     },
 

@@ -17,14 +17,14 @@ interface Input {
 const canGroupCards = (field: Element): boolean =>
   ['Categories', 'Persons'].includes(elementCategoryOf(field)?.name ?? '');
 
-/** What a board shows. Another app may have stored anything, and a field that it names may be gone. */
+/** What a board shows. The stored settings may come from another app, and may name fields that no longer exist. */
 export function createBoardSettings({ view, listElements$ }: Input) {
   const fieldOf = (shortId: string | undefined) =>
     shortId === undefined ? undefined : listElements$.getValue().find(field => field.shortId === shortId);
   const groupingField = (shortId: string | undefined) =>
     [fieldOf(shortId)].find(field => field && canGroupCards(field));
   const criterion = () => view.settings.orderBy?.find(({ elementShortId }) => elementShortId);
-  /** Chosen before there is a field to sort by. */
+  /** The direction that was chosen while no sorting field was, for the next one. */
   let nextDirection: Direction = 'ASC';
 
   function isSound() {
@@ -36,7 +36,8 @@ export function createBoardSettings({ view, listElements$ }: Input) {
   return {
     view,
     listElements$,
-    // What is read here in markup is followed. A field that has just gone is passed over, but its name is kept.
+    // These read signals, so markup that calls them follows the settings. A field that no longer exists is ignored, but
+    // its name stays in the settings.
     fieldX: (): Element => groupingField(view.settings.sortByX) ?? listElements$.getValue().find(canGroupCards)!,
     fieldY: (): Element | undefined => groupingField(view.settings.sortByY),
     sortingListElement: (): Element | undefined => fieldOf(criterion()?.elementShortId),
@@ -49,10 +50,10 @@ export function createBoardSettings({ view, listElements$ }: Input) {
       return aggregateBy === 'COUNT' ? t('KANBAN_VIEW.VIEW_SETTINGS.COUNT_OPTION') : fieldOf(aggregateBy)?.name;
     },
 
-    /** Whoever changes something outside the dialog of the view's settings, which saves by itself. */
+    /** To be called after a change outside the dialog of the view's settings. The dialog saves by itself. */
     save: (): Promise<void> => saveIfAllowed(view),
 
-    /** A view that cannot be shown as it is stored begins anew. */
+    /** Replaces settings that name missing fields with the default ones. */
     async repair(): Promise<void> {
       if (isSound()) return;
       const first = listElements$.getValue().find(canGroupCards);
@@ -61,7 +62,7 @@ export function createBoardSettings({ view, listElements$ }: Input) {
       await saveIfAllowed(view);
     },
 
-    /** A field forms either the columns or the swimlanes. */
+    /** One field cannot form both columns and swimlanes: choosing it for the columns removes the swimlanes. */
     selectKanbanListElement(field: Element | null, axis: 'x' | 'y'): void {
       const { sortByX, sortByY } = view.settings;
       const shortId = field?.shortId;

@@ -19,7 +19,7 @@ const ROWS_AHEAD = 12;
 export interface CellInput extends SourceBindings {
   place: Place;
   lists$: ReadOnlyObservableValue<Map<number, ListWithFields>>;
-  /** Its first cards, if they have come with the board and nothing has changed since. */
+  /** The first cards of the cell, if they were loaded with the board and nothing has changed since. */
   firstPage(): Page | undefined;
   onEntriesChanged(): void;
 }
@@ -29,7 +29,7 @@ export type Cell = ReturnType<typeof createCell>;
 const isSame = (a: Stretches<Entry>, b: Stretches<Entry> | undefined) =>
   a.items.length === b?.items.length && a.items.every((entry, at) => entry === b.items[at]) && isEqual(a.gaps, b.gaps);
 
-/** The cards of one column in one swimlane, as far as anybody has looked. They come, move and leave by themselves. */
+/** The cards of one column in one swimlane. Those near the view are loaded, and kept up to date. */
 export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesChanged, ...bindings }: CellInput) {
   /** Null until the first answer. */
   const entries$ = new ObservableValue<Sequence<Entry> | null>(null);
@@ -42,7 +42,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
 
   let isFailing = false;
   function onFailure(error: unknown) {
-    // What is published along with the failure only looks like an empty column.
+    // Together with the failure an empty column is published, which must not be shown as the result.
     isFailing = true;
     queueMicrotask(() => (isFailing = false));
     loadError$.setValue(error);
@@ -59,13 +59,13 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
       asked = { paged, scope: own };
       own.add(
         paged.entries$.stream(stretches => {
-          // Every cell hears of every change in the list, but only two of them concern a card that moves.
+          // Every cell is told of every change in the list, but most changes leave its cards as they are.
           if (!stretches || isFailing || (queryNumber$.getValue() === number && isSame(stretches, held))) return;
           held = stretches;
           loadError$.setValue(null);
           entries$.setValue({ length: stretches.total, at: position => stretches.at(position) });
           if (queryNumber$.getValue() !== number) {
-            // The cards of another filter or order begin at the top.
+            // After a change of filter or order, the cards are scrolled to the top.
             if (number > 1) scrollPlace$ = new ObservableValue<RowTarget>({ rowIndex: 0 });
             queryNumber$.setValue(number);
           }
@@ -84,7 +84,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
     entries$: entries$.readOnly(),
     queryNumber$: queryNumber$.readOnly(),
     loadError$: loadError$.readOnly(),
-    /** Where its cards are scrolled, for when it comes into view again. */
+    /** Where the cards are scrolled. The cell may be removed from the page and drawn again. */
     scrollPlace$: () => scrollPlace$,
     heldEntries: () => held?.items ?? [],
     count: () => entries$.getValue()?.length ?? 0,
@@ -99,7 +99,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
 
     /** From the first position to the last, without those that could not be loaded. */
     async loadRange(first: number, end: number): Promise<Entry[]> {
-      // A new cell may still wait for its query.
+      // A cell that was just made has no query yet. Its first cards or an error must come before a range can be loaded.
       await Promise.race([entries$, loadError$].map(each => new Promise(done => ObservableValue.when(each, done))));
       if (first <= end) await load({ start: first, end: end + 1 });
       const positions = Array.from({ length: Math.max(0, end - first + 1) }, (_, at) => first + at);

@@ -16,7 +16,7 @@ export function createChangePosition(scope: Scope, { board, listEntry }: Input) 
   const positionIn = (place: Place) => (isHere(place) ? board.cellAt(place).positionOf(listEntry.uuid) : -1) + 1 || 1;
   const initial = { place: board.placeOf(listEntry), position: positionIn(board.placeOf(listEntry)) };
   const selected$ = new ObservableValue(initial);
-  // A cell that nobody has looked at yet counts its cards first.
+  // Also loads the chosen cell, because its number of cards is not known before.
   const choose = (place: Place) => {
     selected$.setValue({ place, position: positionIn(place) });
     void board.cellAt(place).loadRange(0, 0);
@@ -28,7 +28,7 @@ export function createChangePosition(scope: Scope, { board, listEntry }: Input) 
     selectY: (y: Combination) => choose({ ...selected$.getValue().place, y }),
     selectPosition: (position: number) => selected$.setValue({ ...selected$.getValue(), position }),
 
-    /** In another cell the card would be one more. */
+    /** In another cell there is one position more, since the card is added to those that are there. */
     availablePositions(): number[] {
       const { place } = selected$.getValue();
       return range(1, board.cellAt(place).count() + (isHere(place) ? 1 : 2));
@@ -42,7 +42,7 @@ export function createChangePosition(scope: Scope, { board, listEntry }: Input) 
 
     async changePosition(): Promise<void> {
       const { place, position } = selected$.getValue();
-      // In its own cell, the card itself still stands above the places below it.
+      // Further down in its own cell, the card itself still counts among those above the new position.
       const isFurtherDown = isHere(place) && position > initial.position;
       const above = position - 2 + (isFurtherDown ? 1 : 0);
       const [anchor] = above < 0 ? [] : await board.cellAt(place).loadRange(above, above);

@@ -24,7 +24,10 @@ export interface HeaderMenuInput {
   place: Place;
 }
 
-/** What can be done with a column, or with a swimlane; on a board with both, only the cell's own entries change. */
+/**
+ * The menu of a column or a swimlane. On a board with both, its bulk changes apply only to the cell under which it was
+ * opened.
+ */
 export function createHeaderMenu(scope: Scope, { board, axis: name, place }: HeaderMenuInput) {
   const axis = board[name]!;
   const ids = place[name] ?? [];
@@ -55,7 +58,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     await dispatchAndExplain(VoxnikStore().element(from).update({ elementData }, { from }));
   }
 
-  /** The typed name becomes a label, which all entries without one get. */
+  /** Renames the column without a value: the name becomes a new label, which its entries get. */
   async function nameUnlabelled(newName: string) {
     const order = axis.combinations$.getValue();
     const behind = order[indexOfCombination(order, ids) - 1];
@@ -63,7 +66,8 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     if (!label) throw new Error('The new label is missing.');
     await board.moveCombination(axis, [label.id], behind);
     await setValues([label.id]);
-    // Other swimlanes, or entries that the filter hides, may still lack one.
+    // Entries in other swimlanes, or hidden by the filter, may still have no label. Only if there are none, the old
+    // column goes.
     await board.reloadAggregations();
     if (board.figures$.getValue()?.of({ [name]: ids }).total === 0) axis.hide(ids);
   }
@@ -76,13 +80,13 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     inputModel,
     resetName,
     filteredTotal: board.figures$.getValue()?.of(place).filteredTotal ?? 0,
-    /** Only a single label, or the lack of one, has a name of its own. */
+    /** Not for a combination of several labels, whose name is made of theirs. */
     canBeRenamed: () => holdsLabels() && ids.length < 2 && mayInList(list(), 'updateListElements'),
-    /** A member's own column would return at once, and a task list needs its labels for open and done. */
+    /** Not for a single member, whose column would reappear at once, nor for the two labels that mean open and done. */
     canListBeDeleted: () =>
       holdsLabels() ? ids.length > 1 || !taskStateOfLabel(list(), field(), { id: ids[0] }) : ids.length > 1,
 
-    /** Enter and leaving the field both come here. */
+    /** Called by Enter and again when the field loses the focus. */
     async renameKanbanList(): Promise<void> {
       const [oldName, newName] = [joinedName(), inputModel.getValue().trim()];
       if (!newName) return resetName();

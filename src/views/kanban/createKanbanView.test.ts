@@ -75,9 +75,9 @@ test('a column that could not be loaded says so, and tries again', async () => {
   const account = await openBoard(({ labels }) => ({ sortByX: labels.shortId }));
   const { work, labelled, home, start, voxnik, goOffline } = account;
   const board = await start();
-  // Saving would publish the card a second time.
+  // Offline, so that the new card is published once and not again after it was saved.
   await goOffline();
-  // What came with the board is outdated now.
+  // After this change, the cards that were loaded with the board are outdated and must be loaded again.
   await work.add('Milk', labelled(home));
   vi.spyOn(voxnik, 'globalEntries').mockReturnValueOnce({ load: () => Promise.reject('down') } as never);
   const cell = board.cellAt({ x: [home] });

@@ -14,8 +14,8 @@ import type { Combination } from './combinations';
 export const holdsPersons = (field: Element): boolean => elementCategoryOf(field)?.name === 'Persons';
 
 /**
- * What the columns and swimlanes are called. The members are asked for only where a field holds people, and not by a
- * guest, who knows them by their cards.
+ * The names of columns and swimlanes. For a field of people they need the list's members. A guest may not load these,
+ * and gets the names from the cards.
  */
 export function createNames(scope: Scope, list: List, fields: readonly Element[]) {
   const fieldsOfPersons = fields.filter(holdsPersons);

@@ -37,7 +37,7 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
   }
 
   const bindings: GroupedEntriesBindings = {
-    // The column reads the fields anew whenever it is given its lists.
+    // Computed from the fields too, since the column reads them only when it is given its lists.
     lists$: scope.ComputedObservableValue([list$, listElements$], list => [list]),
     orderBy: () => [...(taskData$.getValue() ? ['taskIsDone'] : []), 'sortOrder', 'uuid'].map(ascending),
     filter: () => (!doneTasksAreVisible$.getValue() && doneFilter({ negated: true })) || baseTree$.getValue(),
@@ -45,7 +45,7 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
 
     buildGroups({ listEntries }) {
       const taskData = taskData$.getValue();
-      // While done tasks are hidden their title stays, or nobody could bring them back.
+      // While done tasks are hidden, their title stays: its menu is the only way to show them again.
       if (listEntries.length === 0 && (!taskData || doneTasksAreVisible$.getValue())) return [];
       if (!taskData) return [{ id: null, title: null, listEntries }];
       const firstDone = firstIndexWhere(listEntries, entry => isTaskDone(entry, taskData));

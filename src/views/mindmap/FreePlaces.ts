@@ -2,11 +2,14 @@ import RBush from 'rbush';
 import type { Box, Point } from '@/views/common/map/MapNode';
 import { defaultPlace, NODE_WIDTH } from './mindmapGeometry';
 
-/** Nodes keep more than this distance, in px. What comes along with one only has to find room. */
+/**
+ * In px. A node keeps more than `GAP` from the others. For the nodes of the branch that comes along with it,
+ * `LEAST_GAP` is enough.
+ */
 const GAP = 50;
 const LEAST_GAP = 12;
 
-/** A node at its place, seen from the one on which it hangs. */
+/** A node and its place relative to the node on which it hangs. */
 export interface Hanging extends Point {
   uuid: string;
   height: number;
@@ -21,18 +24,21 @@ interface Wanted {
   height: number;
   /** Absent for a child of the centre. */
   parent: { place: Point; isOnTheLeft: boolean } | undefined;
-  /** The rest of its branch, for a node at that place beside the parent. */
+  /** The nodes that hang on this one, at the places that they would have if it stood at `place` beside its parent. */
   branchAt?(place: Point): readonly Hanging[];
 }
 
-/** Beside the parent, above and below in turn and ever further out; around the centre on both sides. */
+/**
+ * The places to try for a node, in their order: beside the parent alternately above and below it and ever further away,
+ * and around the centre on both sides.
+ */
 function candidate(at: number, parent: Wanted['parent']): Point {
   const goesLeft = parent ? parent.isOnTheLeft : at % 3 === 0 || at % 4 === 0;
   const step = Math.floor(at / 4) + 1;
   return { x: goesLeft ? -defaultPlace.x : defaultPlace.x, y: (at % 2 === 0 ? -1 : 1) * step * defaultPlace.y };
 }
 
-/** Knows where nodes stand, and finds a place for another one that touches none of them. All seen from the centre. */
+/** Knows where nodes stand, relative to the centre, and finds a free place for a further one. */
 export class FreePlaces {
   readonly #tree = new RBush<Obstacle>();
   readonly #obstacles = new Map<string, Obstacle>();
@@ -50,7 +56,10 @@ export class FreePlaces {
     this.#obstacles.delete(uuid);
   }
 
-  /** Relative to the parent. `from` is the first candidate to try; the result says which one it was. */
+  /**
+   * The first free place, relative to the parent. `from` is the candidate to begin with, `at` in the result is the one
+   * that was chosen.
+   */
   find({ uuid, height, parent, branchAt = () => [] }: Wanted, from = 0): Point & { at: number } {
     this.remove(uuid);
     const { x, y } = parent?.place ?? { x: 0, y: 0 };

@@ -31,7 +31,7 @@ function withKeys(text: string, description: TextKey): string {
   return `${text} (${getReadableKeysFromVariant(variant).join('+')})`;
 }
 
-/** Also of the centre, which has no entry. */
+/** The buttons of a node. The centre, which is the list itself, has no entry. */
 function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
   const { outline, places } = mindmap;
   const list = mindmap.list$.getValue();
@@ -55,13 +55,14 @@ function NodeButtons({ mindmap, entry }: { mindmap: Mindmap; entry?: Entry }) {
         label: t('MINDMAP_VIEW.NODE_BUTTONS.AUTOPOSITION_CHILDREN'),
         onClick: () => places.autoPositionChildren(entry ?? null),
       },
-    // It goes for the whole branch. Links take a click too, but neither keys nor every finger.
+    // Offered at a branch's first node, since the colour is that of the whole branch. A click on a link opens the same
+    // choice, but that cannot be done by keyboard and is hard with a finger.
     entry &&
       mayArrange &&
       !outline.tree$.getValue().parentOf(entry) && {
         icon: 'vx vx-theme',
         label: t('USER_CALENDAR_VIEW.SOURCES_PANEL.CHOOSE_COLOR'),
-        // These buttons may go while the dialog is open, the node stays.
+        // The dialog opens beside the card, because this button may disappear while it is open.
         onClick: ({ currentTarget }: MouseEvent) =>
           chooseBranchColor(mindmap, entry, (currentTarget as Element).closest(`.${block}__card`)!),
       },

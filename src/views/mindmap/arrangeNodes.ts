@@ -18,8 +18,8 @@ const byAge = (entries: readonly Entry[]) => entries.toSorted((a, b) => (a.id ||
 const sum = (one: Point, other: Point): Point => ({ x: one.x + other.x, y: one.y + other.y });
 
 /**
- * New places for everything below the entry, or for the whole map. Only what lies there gets out of each other's way:
- * the rest of the map stands where somebody has put it.
+ * New places for everything below the entry, or for the whole map. Only the nodes below the entry avoid each other: the
+ * rest of the map is not considered.
  */
 export function arrangeBelow(top: Entry | null, { tree, positions, heightOf }: Arranged): Places {
   const free = new FreePlaces();
@@ -28,7 +28,7 @@ export function arrangeBelow(top: Entry | null, { tree, positions, heightOf }: A
 
   function arrange(parent: { entry: Entry; place: Point; isOnTheLeft: boolean } | undefined) {
     const children = byAge(parent ? tree.childrenOf(parent.entry) : tree.top);
-    // A candidate that was taken stays taken, at least for a node that is as tall.
+    // The places tried so far are taken for every node that is at least as tall, and need not be tried again.
     let tried = { at: 0, height: Infinity };
     const placed = children.map(entry => {
       const height = heightOf(entry.uuid);
@@ -50,8 +50,8 @@ export function arrangeBelow(top: Entry | null, { tree, positions, heightOf }: A
 }
 
 /**
- * Places for those entries that have none, or need another one, without moving any other. What hangs on such an entry
- * goes along with it, and grows the other way when it changes sides.
+ * Finds places for entries that have none, or need another one, without moving any others. The nodes that hang on such
+ * an entry move along with it, and grow the other way when it changes sides.
  */
 export function placeNew(needsPlace: (uuid: string) => boolean, { tree, positions, heightOf }: Arranged): Places {
   const waiting = byAge(tree.inOrder.filter(({ uuid }) => needsPlace(uuid)));
@@ -70,7 +70,7 @@ export function placeNew(needsPlace: (uuid: string) => boolean, { tree, position
     else free.add(entry.uuid, absoluteOf(entry), heightOf(entry.uuid));
   }
 
-  /** Without what needs a place of its own. */
+  /** The nodes that move along with the entry. Those that need a place of their own are left out. */
   function branchOf(entry: Entry, direction: 1 | -1, from: Point = { x: 0, y: 0 }): Hanging[] {
     const children = tree.childrenOf(entry).filter(({ uuid }) => !needsPlace(uuid));
     return children.flatMap(child => {

@@ -2,7 +2,7 @@ import type { Entry } from '@/shared/records/entry';
 import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog';
 import type { Mindmap } from './createMindmap';
 
-/** Asks beside the element that was pressed. */
+/** Opens the choice of colours beside the given element. */
 export async function chooseBranchColor(mindmap: Mindmap, entry: Entry, toggleElement: Element): Promise<void> {
   const dialog = VoxnikUiColorSelectDialog({ initialColor: mindmap.colorOf(entry) });
   const color = await dialog.open({ mode: 'dropdown', toggleElement });

@@ -3,8 +3,8 @@ import { listenForKeys } from '@/shell/input/listenForKeys';
 import type { Scope } from '@/shell/Scope';
 
 /**
- * Holds back what somebody types while the field for it is still on its way, for otherwise it would be taken for
- * shortcuts. The result hands it to the field that has the focus by then, or with false drops it.
+ * Keeps what somebody types before the text field for it has appeared. Otherwise the keys would be taken for shortcuts.
+ * The returned function types the text into the field that has the focus by then, or drops it when it is given false.
  */
 export function collectTyping(scope: Scope): (isWanted: boolean) => void {
   const collecting = scope.child();

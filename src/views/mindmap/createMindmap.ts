@@ -118,7 +118,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     if (!isAtHome) await connect(entry, tree().get(target));
   }
 
-  /** Also into a folded branch, where the node would stand. */
+  /** Scrolls to the entry's place, even if its node is hidden in a folded branch. */
   function scrollListEntryIntoView(entry: Entry, duration = 200) {
     const { x, y } = places.offsetOf(entry);
     return canvas.showPoint({ x, y }, duration);
@@ -128,7 +128,9 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     CollectionServiceSelectedEntries().replaceSelection({ listId: list$.getValue().id, selectedUuids: [uuid] });
   }
 
-  /** As soon as its card is there: a zoomed-out map takes some frames to draw them all. False when it never came. */
+  /**
+   * Waits until the entry's card is drawn, which takes some frames on a zoomed-out map. False when that did not happen.
+   */
   async function editTitle({ uuid }: Entry): Promise<boolean> {
     const selector = `.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`;
     for (let frames = 60; frames > 0 && !scope.isDestroyed; frames--) {
@@ -140,7 +142,10 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     return false;
   }
 
-  /** Makes an empty entry, which passes the filter as far as that can be done, and opens its title. */
+  /**
+   * Creates an entry without a title and opens that for editing. Its values are chosen so that it passes the filter, if
+   * possible.
+   */
   async function addChild(parent: Entry | undefined): Promise<void> {
     const list = list$.getValue();
     const field = field$.getValue();
@@ -160,7 +165,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       if (parent) outline.setEntryCollapsed(parent.uuid, false);
       select(entry);
       await scrollListEntryIntoView(entry);
-      // A finger edits titles in the details.
+      // On touch devices, titles are edited in the details.
       if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
       else isEdited = await editTitle(entry);
     } finally {

@@ -36,7 +36,7 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
       const next = nextSelected(direction as Heading, selectedUuids().at(-1), { tree: tree(), positions });
       if (!next) return;
       if (extend) {
-        // Selected anew, it becomes the one from which the next key goes on.
+        // Selecting it anew makes it the last selected entry, from which the next arrow key starts.
         selections.setSelectionOfListEntryByUuid({ ...key, listEntryUuid: next.uuid, isSelected: false });
         selections.setSelectionOfListEntryByUuid({ ...key, listEntryUuid: next.uuid, isSelected: true });
       } else {
@@ -56,7 +56,7 @@ export function createMindmapKeys(scope: Scope, mindmap: Mindmap): ShortcutHandl
 
     ADD_NODE({ asSibling }, event) {
       const entry = onlySelected();
-      // Without a node to grow from, and inside a docked panel, Tab goes on through the page.
+      // Tab keeps its usual meaning when no single node is selected, and in a docked panel.
       if (!entry || document.activeElement?.closest(DOCK)) return;
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'createListEntries')) return;

@@ -35,7 +35,7 @@ export function createMindmapNodes(scope: Scope, { outline, positions$, branchCo
       const tree = outline.tree$.getValue();
       const before = byId;
       byId = new Map();
-      /** The way down to the last row. */
+      /** The uuids of the last row's ancestors and of that row itself, from the top. */
       const above: string[] = [];
       for (const entry of rows) {
         const parentId = tree.parentOf(entry)?.uuid;

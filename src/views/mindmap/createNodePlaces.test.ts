@@ -41,7 +41,7 @@ test('a new node gets a place once it hangs on its parent, and the places of abs
   places.begin();
   expect(xOf()).toBe('a -300, absent 7');
 
-  // The child comes first, and only then the parent's list of children.
+  // The new child arrives first, and the change of its parent's list of children after it.
   const child = treeOf({ a: ['new'] }).get('new')!;
   const early = treeOf({ a: [], new: [] });
   Object.assign(early.get('new')!, child);
@@ -86,7 +86,7 @@ test('an entry that another view has hung below another parent gets a new place,
   other.places.put({ b: at(250) });
   const { nodePositions, nodeParents } = other.view.settings;
 
-  // While the map is open, and before it is opened.
+  // The same must happen in a map that is open during the move and in one that is opened afterwards.
   first.tree$.setValue(treeOf(after));
   first.tree$.setValue(treeOf(after));
   const later = openPlaces(after, nodePositions, nodeParents);

@@ -15,22 +15,25 @@ import { CENTER } from './createMindmapNodes';
 import { followSetting } from './followSetting';
 import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
-/** In ms after the last change that nobody waits for. */
+/** In ms after the last change. For changes that may follow each other quickly, as by a held key. */
 const SAVE_DELAY = 500;
 const OWN_DELAY = 100;
-/** Whoever has made a node may be moving it already. Their place counts, unless they have stored none by then. */
+/**
+ * In ms. The device of the person who has created an entry stores a place for it. Other devices store the one that they
+ * have found only if there is none after this time.
+ */
 const OTHERS_DELAY = 5000;
 
-/** In ms between two looks at cards that are still filling. */
+/** In ms. While cards are still being filled and grow, the map is arranged anew at this interval. */
 const FILLING = 150;
 
 const nothing = {};
 
-/** Shown, and stored a little later. */
+/** A place that was computed here. It is shown at once and stored a little later. */
 interface FoundPlace {
   place: Partial<Point>;
   parentUuid: string;
-  /** What was stored then, if anything. Once that has changed, the stored place counts. */
+  /** The place that was stored when this one was computed. When another one has been stored since, that counts. */
   instead: Partial<Point> | undefined;
 }
 type FoundPlaces = Readonly<Record<string, FoundPlace>>;
@@ -38,7 +41,7 @@ type FoundPlaces = Readonly<Record<string, FoundPlace>>;
 interface NodePlacesInput {
   view: ViewModel<MindmapViewSettingsV2>;
   outline: Pick<Outline, 'field$' | 'tree$'>;
-  /** What has been measured so far. */
+  /** The heights of the nodes that have been drawn so far. */
   heights$(): ReadOnlyObservableValue<ReadonlyMap<string, number>>;
   leastHeight: number;
 }
@@ -59,7 +62,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     ...stored,
     ...mapValues(found, ({ place }) => place),
   }));
-  /** By the uuid of an entry that is on its way to another parent: the parent's uuid, or null for the centre. */
+  /** Entries that are being moved to another parent, by uuid, with the uuid of that parent or null for the centre. */
   const moving = new Map<string, string | null>();
 
   const save = () => void saveIfAllowed(view).catch(reportDialogFailure);
@@ -74,17 +77,23 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     return { tree: outline.tree$.getValue(), positions: positions$.getValue(), heightOf };
   }
 
-  /** A new child may come before its parent's list of children names it. */
+  /**
+   * False while an entry names a parent whose list of children does not contain it yet: the two changes may arrive one
+   * after the other.
+   */
   function isHome(uuid: string) {
     const tree = outline.tree$.getValue();
     const parentUuid = outlineOf(outline.field$.getValue()).parentOf(tree.get(uuid)!);
     return !tree.get(parentUuid) || tree.parentOf({ uuid })?.uuid === parentUuid;
   }
-  /** Also when that one is in the trash. */
+  /** The uuid of the parent, even if that is archived and therefore not in the tree. */
   const parentUuidOf = (entry: Entry) =>
     outline.tree$.getValue().parentOf(entry)?.uuid ?? outlineOf(outline.field$.getValue()).parentOf(entry) ?? CENTER;
 
-  /** Of nodes whose stored place does not say beside whom it was chosen: their parent when the map was opened. */
+  /**
+   * The parents that entries had when the map was opened. Older places were stored without the parent beside which they
+   * were chosen, and this is used instead.
+   */
   const firstParents = new Map<string, string>();
 
   function nodeParents(placed: NodePositions) {
@@ -120,7 +129,9 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   scope.add(storeOwnSoon.cancel);
   scope.add(() => storeOthersLater.flush());
 
-  /** With what hangs on a node that changes sides: it grows the other way, folded or not. */
+  /**
+   * Adds the nodes that hang on a node which changes sides: they must grow the other way, even if they are folded away.
+   */
   function withTurned(places: Readonly<Record<string, Point>>): NodePositions {
     const { tree, positions } = arranged();
     const changed: Record<string, Partial<Point>> = { ...places };
@@ -172,7 +183,10 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     storeOthersLater();
   }
 
-  /** Again and again while the cards fill and show how tall they are. Nothing is stored before they have. */
+  /**
+   * Arranges the whole map, and again as long as cards are being filled and change their heights. The places are stored
+   * after that.
+   */
   function arrangeAll() {
     const filling = scope.child();
     const arrange = () => show(arrangeBelow(null, arranged()));
@@ -200,7 +214,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     saveSoon,
     put,
 
-    /** Once the entries are there. A map on which nothing has a place yet is laid out as a whole. */
+    /** To be called once the entries are loaded. If none of them has a place yet, the whole map is arranged. */
     begin() {
       const { tree, positions } = arranged();
       if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll();
@@ -209,13 +223,16 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
       scope.add(outline.tree$.onChange(placeNewcomers));
     },
 
-    /** Everything below the entry, or the whole map. */
+    /** Arranges everything below the entry, or the whole map. */
     autoPositionChildren(entry: Entry | null) {
       store(arrangeBelow(entry, arranged()));
       save();
     },
 
-    /** The entry gets a place beside its new parent as soon as it has arrived there. */
+    /**
+     * Runs `move`, which moves the entry to another parent. As soon as it has arrived there, it gets a place beside
+     * that.
+     */
     async placeAfter(entry: Entry, parent: Entry | undefined, move: () => Promise<unknown>) {
       moving.set(entry.uuid, parent?.uuid ?? null);
       try {
@@ -225,7 +242,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
       }
     },
 
-    /** Seen from the centre node, whether the node is drawn or folded away. */
+    /** The entry's place relative to the centre, also when its node is folded away. */
     offsetOf(entry: Entry): Point {
       const offset = { x: 0, y: 0 };
       for (const { uuid } of [...outline.tree$.getValue().ancestorsOf(entry), entry]) {

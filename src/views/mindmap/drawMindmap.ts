@@ -14,7 +14,7 @@ export interface MindmapPicture {
   positions: NodePositions;
   branchColors: BranchColors;
   isCollapsed(uuid: string): boolean;
-  /** What the filter leaves out is left out with all that hangs on it. */
+  /** Entries that do not match are left out, together with everything that hangs on them. */
   matches?: EntryTest | null;
 }
 

@@ -3,7 +3,10 @@ import type { ViewSettings } from '@/collection/viewModel/viewSettings';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 
-/** One of a view's settings. It stays quiet while others change, which with a map of a thousand nodes counts. */
+/**
+ * Follows one of a view's settings. Changes of other settings cause no work, which matters in a map of a thousand
+ * nodes.
+ */
 export function followSetting<Settings extends ViewSettings, Value>(
   scope: Scope,
   view: ViewModel<Settings>,

@@ -19,7 +19,10 @@ export const isOnTheLeft = ({ x }: Point) => x <= 0;
 
 const asText = ({ x, y }: Point) => `${x},${y}`;
 
-/** From the middle of the node's line to that of its parent's, by the ends that face each other. */
+/**
+ * The link runs from the middle of the node's line to the middle of its parent's, between the ends that face each
+ * other.
+ */
 export function linkPath({ x, y, height }: PlacedNode, parent: PlacedNode): string {
   const across = x - parent.x;
   const middle = LINE / 2;
@@ -54,7 +57,7 @@ export interface BranchColors {
 export const colorKeyOf = ({ inner }: BranchColors, way: readonly string[]): string =>
   way.findLast(uuid => inner[uuid]) ?? way[0]!;
 
-/** Further out a line would fade into the canvas. */
+/** Deeper levels get no lighter than this one, since their lines could hardly be seen. */
 const PALEST_DEPTH = 12;
 
 /** The chosen colour of the branch, a little lighter with each level from the grandchildren on. */

@@ -79,7 +79,8 @@ export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
   const node = mindmap.nodeOf(id);
   const entryUuid = node?.entry?.uuid;
   useEffect(() => {
-    // A new card opens its title once, not whenever it comes back into sight.
+    // The title of a new entry is opened when its card first appears, and not again when the card is scrolled back into
+    // view.
     if (entryUuid && mindmap.named$.getValue() === entryUuid) mindmap.named$.setValue(null);
   }, [entryUuid]);
   if (!node) return null;

@@ -94,7 +94,7 @@ function Drawing({ mindmap: { drawing } }: { mindmap: OlderMindmap }) {
       <g
         transform={`translate(${parent.x + offset.x},${parent.y + offset.y})`}
         stroke-width={lineWidth}
-        // A branch of the root gets a colour of its own.
+        // A branch directly at the root gets a new colour when it is created, and has none yet.
         style={parent.parent && { '--branch': parent.node.color }}
       >
         <path
@@ -136,7 +136,7 @@ function Canvas({ mindmap }: { mindmap: OlderMindmap }) {
     };
   }
 
-  /** A node that is about to hang elsewhere has let go of its parent. */
+  /** While a node is held over another one, the link to its old parent is not drawn. */
   function pathOf(placed: PlacedNode, parent: PlacedNode) {
     const drag = canvas.drag$.getValue();
     return drag?.id === placed.node.id && drag.target !== undefined ? '' : linkPath(placed, parent);

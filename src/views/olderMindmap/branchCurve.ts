@@ -27,7 +27,7 @@ export function branchCurve({ x, y }: Point, node: End, parent: End): [Point, Po
   const isAbove = y + node.height < parent.height;
   const top = isAbove ? node.height : parent.height - y;
   const down = isAbove ? parent.height + parent.lineWidth - y - top : node.height + width - top;
-  /** The parent's line is thicker, and the curve ends in its middle. */
+  /** The parent's line is thicker than the node's, and the curve must end in its middle. */
   const extra = (parent.lineWidth - width) / 2;
 
   const start = { x: startsLeft ? 0 : across, y: isAbove ? half : down - half };

@@ -61,7 +61,7 @@ test('a branch that would lie on other cards gives way with all its nodes', () =
   });
   const heightOf = () => 40;
   expect(makeRoom(map, 'b', heightOf)).toBe(map);
-  // Its second node would lie on the other branch's.
+  // At this place, the second node of the dropped branch would cover one of the other branch.
   const dropped = moveNode(map, 'b', { x: 300, y: -50 }, false);
   expect(placeOf(makeRoom(dropped, 'b', heightOf), 'b')).toEqual([300, -100]);
 });

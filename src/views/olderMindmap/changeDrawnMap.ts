@@ -74,7 +74,7 @@ export function removeBranch(map: DrawnMap, id: string): DrawnMap {
   };
 }
 
-/** A branch that grows the other way, so that it stays on its node's side. */
+/** Mirrors everything that hangs on a node which has changed sides, so that the branch grows away from the centre. */
 const turned = (map: DrawnMap, id: string): Changes =>
   Object.fromEntries(
     branchOf(map, id)
@@ -103,7 +103,7 @@ export function attachNode(map: DrawnMap, id: string, targetId: string, branchCo
 
 const STEP = 25;
 
-/** Lets a branch further up or down, away from its parent, until none of its cards lies on another one. */
+/** Moves a branch up or down, away from the height of its parent, until none of its cards covers another one. */
 export function makeRoom(map: DrawnMap, id: string, heightOf: (id: string) => number): DrawnMap {
   const corners = new Map<string, Offset>();
   for (const { id: each, parentId, offset } of map.nodes.values()) {

@@ -72,7 +72,7 @@ export function createBranchDrawing(scope: Scope, { canvas, nodeHeight, onBranch
         follow(point) {
           distance = Math.hypot(point.x - from.x, point.y - from.y);
           const [x, y] = [Math.round(point.x - parent.x), Math.round(point.y - parent.y - nodeHeight)];
-          // Its line begins where the pointer is, and on the left it ends there.
+          // The new node's line begins at the pointer. To the left of its parent, it ends there.
           const offset = { x: x < 0 ? x - NODE_WIDTH : x, y };
           drawing$.setValue(distance < 5 ? null : { parent, offset });
         },
@@ -84,7 +84,7 @@ export function createBranchDrawing(scope: Scope, { canvas, nodeHeight, onBranch
       });
     },
 
-    /** With Alt, the map's background is not panned. */
+    /** Alt and a press on the background draw a selection box, where a press alone would pan the map. */
     pressBackground(press: PointerEvent) {
       const isOnNode = (press.target as Element).closest('.voxnik-map__node');
       if (!press.altKey || press.button !== 0 || press.pointerType !== 'mouse' || isOnNode) return;

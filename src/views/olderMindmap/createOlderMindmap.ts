@@ -55,7 +55,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
   const map = () => map$.getValue()!;
   const save = (changed: DrawnMap | null) => void stored.save(changed).catch(reportDialogFailure);
 
-  /** Entries that were put on the map here, so that their cards need not be loaded. */
+  /** Entries that were put on the map in this window. They are known already, so their cards show at once. */
   const brought = new Map<string, Entry>();
   const links$ = scope.ComputedObservableValue([map$], drawn =>
     [...new Set(Object.values(drawn?.entryUuids ?? {}))].map(
@@ -65,7 +65,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
   const followed = followLinkedEntries(scope, listId, links$);
   const entries$ = scope.ComputedObservableValue(
     [followed.entries$],
-    // One that no longer exists is known by its uuid alone.
+    // Of an entry that no longer exists, only the uuid is known.
     entries => new Map(entries.filter(entry => entry.created_at).map(entry => [entry.uuid, entry])),
   );
   scope.add(
@@ -135,7 +135,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     brought.set(entry.uuid, entry);
     const drawn = map$.getValue();
     if (!drawn || parentId === undefined || !drawn.nodes.has(parentId)) {
-      // Somebody else may have begun the map meanwhile.
+      // If somebody else has begun the map meanwhile, the entry goes below its root.
       if (drawn) return connect(entry, drawn.rootId);
       const begun = beginMap(entry.uuid);
       save(begun);
@@ -148,7 +148,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     return id;
   }
 
-  /** The uuid of the entry whose title is to be opened as soon as its card is there. */
+  /** The uuid of a new entry whose title is to be opened for editing as soon as its card is drawn. */
   const named$ = new ObservableValue<string | null>(null);
 
   async function create(parentId?: string, offset?: Point): Promise<void> {
@@ -157,7 +157,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     const draft = await draftEntry({ list, text: '' });
     const entry = await draft.create();
     if (scope.isDestroyed) return;
-    // A finger edits titles in the details.
+    // On touch devices, titles are edited in the details.
     if (!voxnikIsOnMobile) named$.setValue(entry.uuid);
     const id = connect(entry, parentId, offset);
     select(entry);
@@ -190,7 +190,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     nodeHeight,
     onBranch: (parentId, offset) => void create(parentId, offset).catch(reportDialogFailure),
     onBox(ids) {
-      // What is folded away goes with the node that holds it.
+      // A folded node is selected together with the nodes that are hidden in it.
       const nodes = ids.flatMap(id => (nodeOf(id)?.isFolded ? branchOf(map(), id) : [{ id }]));
       selections.replaceSelection({ listId, selectedUuids: nodes.flatMap(({ id }) => map().entryUuids[id] ?? []) });
     },
@@ -217,11 +217,11 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     zoomIn: () => zoom$.setValue(zoom$.getValue() + ZOOM_STEP),
     zoomOut: () => zoom$.setValue(zoom$.getValue() - ZOOM_STEP),
 
-    /** A node of that entry; of several the first. */
+    /** A node of the entry. An entry can have several nodes; this is the first. */
     nodeIdOf: (uuid: string) =>
       Object.entries(map$.getValue()?.entryUuids ?? {}).find(([id, own]) => own === uuid && map().nodes.has(id))?.[0],
 
-    /** Goes on in the direction of its parent. */
+    /** The new node continues the line: it gets the offset from its parent that this has from its own. */
     createFromHandle: (parentId: string) =>
       create(parentId, parentId === map().rootId ? undefined : map().nodes.get(parentId)!.offset),
 
@@ -251,7 +251,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
       zoom$.setValue(1);
     },
 
-    /** A click on the map beside its nodes. */
+    /** To be called after a click on the map's background: clears the selection and closes the details. */
     leave() {
       selections.replaceSelection({ listId, selectedUuids: [] });
       if (RouterService().stateName() === 'list.entry') void goToViewState();

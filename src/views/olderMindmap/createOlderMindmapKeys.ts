@@ -15,7 +15,7 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
   const { map$, canvas, list$, mayEdit, nodeIdOf } = mindmap;
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: list$.getValue().id };
-  /** The nodes to which the keys have led, the last one at the end. */
+  /** The nodes that the arrow keys have selected, in that order. */
   let way: string[] = [];
   const lastInColumn = new Map<number, string>();
 
@@ -32,7 +32,7 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
     if (listEntryUuid) selections.setSelectionOfListEntryByUuid({ ...key, listEntryUuid, isSelected });
   }
 
-  /** The details follow, where they are open. */
+  /** If an entry's details are open, they switch to the selected one. */
   function selectAlone(id: string) {
     const uuid = map$.getValue()!.entryUuids[id];
     if (!uuid) return;
@@ -118,7 +118,10 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
     },
   };
 
-  /** Without a map, and for Tab without a node to grow from, the keys are the page's. */
+  /**
+   * Leaves keys to the page while there is no map, and Tab also when no single node is selected or a docked panel has
+   * the focus.
+   */
   const onMap =
     <Action, Event extends KeyboardEvent>(name: string, handle: (action: Action, event: Event) => unknown) =>
     (action: Action, event: Event) => {

@@ -13,7 +13,7 @@ export interface OlderNode extends MapNode {
   isFolded: boolean;
 }
 
-/** While a branch is held over another node, it shows that one's colour. */
+/** A branch that is held over another node, with the colour that it would get there and already shows. */
 export interface Recolored {
   id: string;
   color: string;
@@ -55,7 +55,7 @@ export function createOlderNodes(scope: Scope, { map$, entries$, recolored$, nod
         lineWidth: lineWidthAt(depth),
         entry: entries.get(map.entryUuids[id] ?? ''),
         hasChildren: childIds.length > 0,
-        // The root has no button to open it again.
+        // The root is never folded, since it has no button to unfold it.
         isFolded: parentId !== null && childIds.length > 0 && !!foldChildren,
       };
       const known = before.get(id);

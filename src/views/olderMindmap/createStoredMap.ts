@@ -13,7 +13,7 @@ const SAVE_DELAY = 500;
 interface StoredMapInput {
   /** A Hierarchy field. */
   field$: ReadOnlyObservableValue<Element>;
-  /** Changes of others are shown to the person alone. */
+  /** When this is false, changes show on this screen only and are not saved. */
   maySave(): boolean;
 }
 
@@ -23,7 +23,7 @@ interface StoredMapInput {
  */
 export function createStoredMap(scope: Scope, { field$, maySave }: StoredMapInput) {
   const heldIn = ({ elementData }: Element) => elementData.mindmapData ?? null;
-  /** What the field does not show yet. */
+  /** Changes that the stored field does not contain yet, with the stored data from which they began. */
   let own: { field: Element; data: unknown; from: unknown } | undefined;
   let shown: unknown = heldIn(field$.getValue());
 
@@ -79,12 +79,12 @@ export function createStoredMap(scope: Scope, { field$, maySave }: StoredMapInpu
 
   return {
     map$: map$.readOnly(),
-    /** Settles when the change is safe on the device. */
+    /** Resolves when the change is stored on the device. */
     save(map: DrawnMap | null): Promise<void> {
       change(map);
       return save();
     },
-    /** For changes that come one after another. */
+    /** Saves once after several changes in quick succession, as by a held key. */
     saveSoon(map: DrawnMap): void {
       change(map);
       saveSoon();

@@ -107,7 +107,7 @@ export function drawOlderMindmap(context: CanvasRenderingContext2D, { nodes, wid
     context.fillRect(x, y + node.height, node.width, lineWidth);
   }
 
-  /** The root's text stands in the middle of a box that covers the ends of the branches. */
+  /** The root's text stands in a white box, which covers the ends of the branches. */
   const top = root.lineWidth + PADDING;
   context.beginPath();
   context.roundRect(-8, top - 8, root.width + 16, root.textHeight + 16, 4);

@@ -3,7 +3,7 @@ import type { Heading } from '@/shell/input/ShortcutVariant';
 
 interface Shown extends Offset {
   id: string;
-  /** 0 for the root; a child on the right stands one further, one on the left one less. */
+  /** How many levels the node lies to the right of the root, or with a negative number to its left. */
   column: number;
 }
 

@@ -4,15 +4,21 @@ import type { Entry } from '@/shared/records/entry';
 
 interface Kept {
   entry: Entry;
-  /** The version by which it was sorted in; none for a new entry, which stands behind all others. */
+  /**
+   * The older version of the entry, whose place in the order the row keeps. A new entry has none, and stands at the
+   * end.
+   */
   sortedAs?: Entry;
-  /** The row above it, which tells on which side of a gap it stands. */
+  /** The row above. It tells whether this one stands before or after a gap of rows that are not loaded. */
   above?: string;
 }
 
 type Compare = (a: Entry, b: Entry) => number;
 
-/** Keeps rows where they are while their entries change, so that nobody's row runs away from under the cursor. */
+/**
+ * Keeps changed rows where they are instead of sorting them in anew, so that a row does not move away while somebody
+ * edits it.
+ */
 export class KeptPlaces {
   readonly #kept = new Map<string, Kept>();
 
@@ -22,12 +28,12 @@ export class KeptPlaces {
     return this.#kept.size;
   }
 
-  /** A new entry that passes the filter. */
+  /** Puts a new entry, or one that now passes the filter, at the end. */
   add(entry: Entry): void {
     this.#kept.set(entry.uuid, { ...this.#kept.get(entry.uuid), entry });
   }
 
-  /** Another version of a shown entry, with the version and the neighbour that are shown. */
+  /** Keeps the place of an entry that has changed. `shown` is the version in the table, `above` the row above it. */
   change(entry: Entry, shown: Entry, above: Entry | undefined): void {
     const kept = this.#kept.get(entry.uuid);
     if (kept) kept.entry = entry;
@@ -43,14 +49,14 @@ export class KeptPlaces {
     this.#kept.clear();
   }
 
-  /** The sorted entries as the rows that are shown. */
+  /** Turns the entries in their sorted order into the rows to show. */
   applyTo({ items, gaps }: Stretches<Entry>): Stretches<Entry> {
     if (this.#kept.size === 0) return new Stretches(items, gaps);
     const missing = new Map(gaps.map(({ index, size }) => [index, size]));
     const held = new Set(items.map(({ uuid }) => uuid));
     for (const { entry } of this.#kept.values()) {
       if (held.has(entry.uuid)) continue;
-      // It is one of those that are not loaded, and is shown elsewhere.
+      // By the order, this entry belongs into a gap. As it is shown elsewhere, the gap is one smaller.
       const index = firstIndexWhere(items, other => this.compare(other, entry) >= 0);
       missing.set(index, (missing.get(index) ?? 0) - 1);
     }

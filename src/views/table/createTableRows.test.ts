@@ -49,7 +49,7 @@ test('changed entries keep their places and new ones come last, until the table 
   const inTheirPlaces = ['z', 'task 002', 'task 003', 'b', 'a'];
   expect([titles(), rows.sortOrderIsInconsistent$.getValue()]).toEqual([inTheirPlaces, true]);
   expect(rows.rowOf(tasks[3]!.uuid)).toBe(2);
-  // Saving publishes every entry a second time.
+  // Each entry is published again when it is saved, which must not change the rows.
   await goOnline();
   expect(titles()).toEqual(inTheirPlaces);
 
@@ -63,7 +63,7 @@ test('rows stay when sorting them anew fails, and come in their new order once t
   loadPage.mockRejectedValueOnce(new Error('No answer'));
   direction$.setValue('desc');
   await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());
-  // They are live all the same.
+  // The old rows must go on following changes.
   loadPage.mockRejectedValueOnce(new Error('No answer'));
   await inbox.add('new');
   expect(titles()).toEqual(['task 000', 'task 001', 'task 002', 'new']);

@@ -15,14 +15,14 @@ const ROWS_AHEAD = 50;
 
 interface Input extends SourceBindings {
   of$: ReadOnlyObservableValue<ListWithFields>;
-  /** Changes cannot put rows out of their order: new entries belong at the end. */
+  /** True in an order that no change can disturb, because new entries belong at the end anyway. */
   staysInOrder(): boolean;
   onFailure(error: unknown): void;
 }
 
 /**
- * The live rows of a table. Changed entries keep their places and new ones come last, until the table is sorted or
- * filtered anew. The rows of a query stay until the next one has its own.
+ * The rows of a table, kept up to date. Changed entries keep their places and new ones come last, until the table is
+ * sorted or filtered anew. After a change of sorting or filter, the old rows stay until the new ones are loaded.
  */
 export function createTableRows(scope: Scope, input: Input) {
   const voxnik = VoxnikStore();
@@ -33,7 +33,7 @@ export function createTableRows(scope: Scope, input: Input) {
   const sortOrderIsInconsistent$ = new ObservableValue(false);
   let wanted = { start: 0, end: 1 };
   let asked: { scope: Scope; paged: PagedEntries; places: KeptPlaces } | undefined;
-  /** Older than what is asked while that has no answer, and live until then. */
+  /** The query whose rows are shown. While a new one is loading this is the former one, which still follows changes. */
   let shown: typeof asked;
 
   function keepPlaces(places: KeptPlaces, matches: EntryQuery['matches'], changes: ReloadableChanges<Entry>) {
@@ -48,7 +48,7 @@ export function createTableRows(scope: Scope, input: Input) {
         continue;
       }
       if (index !== undefined) places.change(entry, before.items[index]!, before.items[index - 1]);
-      // While rows are missing, only a new entry is known to be none of them.
+      // While some rows are not loaded, a changed entry may be one of those. Only a new entry certainly is not.
       else if (before.gaps.length === 0 || added.includes(entry)) places.add(entry);
       if (!input.staysInOrder()) sortOrderIsInconsistent$.setValue(true);
     }
@@ -58,7 +58,7 @@ export function createTableRows(scope: Scope, input: Input) {
     if (asked !== shown) asked?.scope.destroy();
     const own = scope.child();
     const places = new KeptPlaces(query.order.compare);
-    // This comes before the pages follow the change.
+    // Subscribed before the pages, so that the places are noted before the pages sort the change in.
     own.add(
       voxnik
         .entries({ listId })
@@ -87,7 +87,7 @@ export function createTableRows(scope: Scope, input: Input) {
   followQuery(scope, lists$, input, { onQuery, onFailure: input.onFailure });
 
   async function load(start: number, end: number) {
-    // Every row that keeps its place may have pushed the others by one.
+    // Each row that keeps its place may have shifted the others by one, so that many more are loaded.
     const ahead = ROWS_AHEAD + (asked?.places.size ?? 0);
     await asked?.paged.want({ start: Math.max(0, start - ahead), end: end + ahead });
   }
@@ -106,7 +106,7 @@ export function createTableRows(scope: Scope, input: Input) {
 
   return {
     rows$: rows$.readOnly(),
-    /** The rows may no longer follow the sorting. */
+    /** True when entries have changed since the rows were sorted, and may be out of order. */
     sortOrderIsInconsistent$: sortOrderIsInconsistent$.readOnly(),
 
     /** Keeps these rows loaded, `end` not included, and some around them. */
@@ -115,7 +115,7 @@ export function createTableRows(scope: Scope, input: Input) {
       loadWanted();
     },
 
-    /** After a failure. */
+    /** Tries again after a failure. */
     retry: loadWanted,
 
     /** -1 for an entry that is not held. */
@@ -125,7 +125,7 @@ export function createTableRows(scope: Scope, input: Input) {
       return index < 0 ? -1 : rows!.positionOf(index);
     },
 
-    /** Those from `start` to `end`, which is not included: at once when all of them are held. */
+    /** The entries from `start` to `end`, which is not included. No promise if all of them are loaded. */
     entriesBetween: (start: number, end: number): Entry[] | Promise<Entry[]> =>
       rows$.getValue()?.gapWithin({ start, end }) ? loadBetween(start, end) : heldBetween(start, end),
   };

@@ -133,7 +133,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     makeNewEntry: newEntry,
   });
 
-  /** The saved rows, and behind them the one that was only begun. */
+  /** The rows of the stored entries, followed by the new row if there is one. */
   const shownRows$ = scope.ComputedObservableValue([rows.rows$, cursor.newEntry$], (saved, begun): Sequence<Entry> => {
     const count = saved?.total ?? 0;
     if (!begun || rows.rowOf(begun.uuid) >= 0) return { length: count, at: row => saved?.at(row) };

@@ -6,7 +6,10 @@ import { newUuid } from '@/shared/uuid';
 import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 
-/** An entry that passes the filter, as far as that can be done, and is not saved. Its place is found when it is. */
+/**
+ * An unsaved entry for the new row, with values that pass the filter if possible. It gets its sort order when it is
+ * saved.
+ */
 export async function getFakeListEntry({ list, listElements }: ListWithFields, filter: FilterTree): Promise<Entry> {
   const author = AuthenticationService().currentUser$.getValue();
   const now = new Date().toISOString();

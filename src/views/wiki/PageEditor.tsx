@@ -12,7 +12,7 @@ interface Props {
   notice?: ComponentChildren;
 }
 
-/** Takes the place of a page while its text is written. */
+/** Shown in place of a page while its text is edited. */
 export function PageEditor({ edit, label, insertContext, notice }: Props) {
   const textApi: TextApi = {
     getText: () => edit.copy$.getValue()!.text,

@@ -81,7 +81,7 @@ function Title({ wiki, listEntry }: PageProps) {
   );
 }
 
-/** Of other values, only the field's icon tells what they are. */
+/** These values are clear without their field's name. All others get the field's icon. */
 const speaksForItself = (field: Element) =>
   ['Categories', 'Persons', 'Files'].includes(elementCategoryOf(field)?.name ?? '');
 
@@ -124,7 +124,7 @@ function Fields(page: PageProps) {
   );
 }
 
-/** For somebody whose page has been archived or moved under their hands. */
+/** Shown while a page is edited that somebody else has archived or moved meanwhile: its text can still be copied. */
 const HasLeft = ({ edit }: { edit: PageEdit }) => (
   <div class="voxnik-wiki-view__notice" role="alert">
     <Icon name="vx vx-warning" />

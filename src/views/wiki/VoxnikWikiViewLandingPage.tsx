@@ -20,7 +20,7 @@ import { WikiPane } from './WikiPane';
 
 const block = 'voxnik-wiki-view__navigation';
 
-/** There may be thousands, so only those whose entry has changed are drawn again. */
+/** A wiki may have thousands of pages, so a link is drawn again only when its entry has changed. */
 class PageLink extends Component<{ wiki: Wiki; listEntry: Entry }> {
   override shouldComponentUpdate({ listEntry }: this['props']) {
     return listEntry !== this.props.listEntry;

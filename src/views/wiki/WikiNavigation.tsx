@@ -117,7 +117,7 @@ export function WikiNavigation({ wiki, dialog }: { wiki: Wiki; dialog: DialogHan
           onChange={search}
           placeholder={t('WIKI_VIEW.NAVIGATION_DIALOG.SEARCH_PLACEHOLDER')}
           onFocus={(_, { target }) => (target as HTMLInputElement).select()}
-          // A docked panel opens with its screen, whose keys must go to the page.
+          // A docked panel opens together with the wiki, which must keep the keyboard.
           autofocus={!dialog.docked$.getValue() && dialog.mode !== 'modal'}
         />
         <div class={`${block}__navbar-home`}>

@@ -6,14 +6,17 @@ import type { Wiki } from './createWiki';
 
 interface Props {
   wiki: Wiki;
-  /** Which page it is: each keeps its own place. */
+  /** Identifies the page, whose scroll place is kept under this name. */
   place: string;
   isEditing: boolean;
   onKeyDown?(event: KeyboardEvent): void;
   children: ComponentChildren;
 }
 
-/** One page as a column in the middle. It scrolls as a whole; an editor has the height of the pane and scrolls itself. */
+/**
+ * One page as a column in the middle. While it is read, the pane scrolls. An editor is as high as the pane and scrolls
+ * by itself.
+ */
 export function WikiPane({ wiki, place, isEditing, onKeyDown, children }: Props) {
   const scrollTop$ = useKeptPlace(`${wiki.view.uuid} ${place}`, 0);
   const column = (

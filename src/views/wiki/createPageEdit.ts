@@ -3,8 +3,8 @@ import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikConfirmService } from '@/shell/services';
 
 /**
- * The editing of a whole page. Only its two buttons end it without a question: whatever else leads away from typed text
- * asks first, and stays when the person wants to, or when the save fails.
+ * The editing of a whole page. Its two buttons end it at once. Everything else that would leave the page asks about
+ * unsaved text first. The editor stays open if the person cancels or the save fails.
  */
 export function createPageEdit(scope: Scope, edit: DraftedEdit) {
   const isEditing = () => edit.copy$.getValue() !== null;

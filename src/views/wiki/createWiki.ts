@@ -52,7 +52,7 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     ...listElements$.getValue().filter(field => isOfType(field, ...groupingTypes)),
     ...listElements$.getValue().filter(({ isPrimary }) => isPrimary),
   ];
-  // By uuid, so that another setting, such as the width, groups nothing anew.
+  // Observed by uuid, so that changes of other settings, such as the width, do not group all pages anew.
   const groupByUuid$ = scope.ComputedObservableValue([listElements$, view.settings$], (_, settings) => {
     const fields = groupingElements();
     const chosen = fields.find(({ shortId }) => shortId === settings.groupByElementShortId);
@@ -67,19 +67,22 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
 
   /** The entry whose page is being written. */
   const edited$ = new ObservableValue<Entry | null>(null);
-  /** Null for the home page. A page that leaves the list while it is written stays until the writer is done. */
+  /**
+   * The open page, or null for the home page. If an entry leaves the list while its page is edited, the page stays open
+   * until the edit ends.
+   */
   const page$ = scope.ComputedObservableValue([openEntryAllId$, entries$, edited$], (allId, entries, edited) => {
     const listEntry = entries.find(entry => isNamed(entry, allId));
     if (listEntry) return { listEntry, hasLeft: false };
     return edited && isNamed(edited, allId) ? { listEntry: edited, hasLeft: true } : null;
   });
 
-  /** Null where the pages form no outline. */
+  /** Null unless the pages are grouped by a Subentries field. */
   const tree$ = scope.ComputedObservableValue([entries$, groupByElement$], (entries, field) =>
     isOfType(field, 'Subentries') ? new OutlineTree(entries, field) : null,
   );
   const openUuid$ = scope.ComputedObservableValue([page$], page => page?.listEntry.uuid);
-  /** The groups of which the filter has left something, and how many there are. */
+  /** The groups that the filter does not remove, with their number and that of all groups. */
   const contents$ = scope.ComputedObservableValue(
     [entries$, groupByElement$, matches$, openUuid$],
     (listEntries, listElement, matches, openUuid) => {
@@ -143,13 +146,13 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     showsNavigation: () => view.settings.showNavigation ?? true,
     toggleShowNavigation: () => view.extendSettings({ showNavigation: !(view.settings.showNavigation ?? true) }),
 
-    /** For a style sheet. */
+    /** The width of the page's column as a CSS value. */
     pageWidth: () => (/^(\d+px|100%)$/.test(storedWidth()) ? storedWidth() : `${DEFAULT_WIDTH}px`),
     selectedWidth: () => (storedWidth() === '100%' ? maxWidth$.getValue() : parseInt(storedWidth()) || DEFAULT_WIDTH),
     selectWidth: (width: number) =>
       view.extendSettings({ mainContentWidth: width >= maxWidth$.getValue() ? '100%' : `${width}px` }),
 
-    /** Whoever changes a setting outside the dialog of the view's settings, which saves by itself. */
+    /** To be called after a change outside the dialog of the view's settings. The dialog saves by itself. */
     save: () => saveIfAllowed(view),
 
     nameOf: ({ displayString, id }: Entry) =>

@@ -10,7 +10,7 @@ import type { Wiki } from './createWiki';
 export function createWikiSearch(scope: Scope, { list$, listElements$, filter$ }: Wiki) {
   const findPrimary = () => listElements$.getValue().find(({ isPrimary }) => isPrimary)!;
 
-  /** A condition that says something else than "contains" is left to the filter's own dialog. */
+  /** Only a condition "title contains" shows in the search field. Others are edited in the filter's own dialog. */
   function findTerm(filter: ListFilter) {
     return filter.findTerms(findPrimary()).find(term => {
       const { modus, negated } = term.condition$.getValue();

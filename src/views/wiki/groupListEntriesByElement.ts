@@ -27,7 +27,10 @@ export interface WikiGroup {
   children: readonly Entry[];
   /** Of the children, while the list is filtered. */
   filterCounts?: FilterCounts;
-  /** Whether the page that heads the group is found, and is to be shown for that alone. */
+  /**
+   * With a filter: whether the page that heads the group matches, so that the group is shown even without matching
+   * children.
+   */
   matchesFilter?: boolean;
 }
 
@@ -40,7 +43,7 @@ interface Question {
   tree: OutlineTree | null;
   /** Null or undefined while nothing is filtered. */
   matches?: EntryTest | null;
-  /** Of an outline it shows the level of this page. */
+  /** The open page. An outline without a filter shows the pages of its level. */
   openUuid?: string;
 }
 
@@ -52,14 +55,17 @@ const byTitle = (a: Entry, b: Entry) =>
   ascending(a.displayString, b.displayString) ||
   ascending(a.uuid, b.uuid);
 
-/** In a search, pages of every level are found below the page that holds them. */
+/**
+ * Without a filter, the pages of one level with their children. With a filter, all levels are shown, each page below
+ * its parent.
+ */
 function groupByPlace(tree: OutlineTree, { listElement, matches, openUuid }: Question): WikiGroup[] {
   const parent = openUuid && tree.parentOf({ uuid: openUuid });
   const level = parent ? tree.childrenOf(parent) : tree.top;
   const heads = matches
     ? tree.inOrder.filter(entry => !tree.parentOf(entry) || tree.childrenOf(entry).length > 0)
     : level;
-  // Pages that nobody has placed yet come last.
+  // Pages that are not part of the outline yet come last.
   return partition(heads, outlineOf(listElement).isConnected)
     .flat()
     .map(listEntry => ({
@@ -73,7 +79,10 @@ function groupByPlace(tree: OutlineTree, { listElement, matches, openUuid }: Que
 
 interface IdGrouping {
   name: 'category' | 'person';
-  /** Always in the same order, so that the same choice makes the same group. */
+  /**
+   * Sorted, so that entries with the same labels or people get into the same group, in whatever order these were
+   * chosen.
+   */
   idsOf(entry: Entry): number[];
   titleOf(ids: number[], first: Entry): string;
 }

@@ -10,7 +10,7 @@ import type { Scope } from '@/shell/Scope';
 
 type WikiModel = ViewModel<WikiViewSettings>;
 
-/** The paragraph that links to the documentation goes where there is none. */
+/** The paragraph with the link to the documentation is left out where there is none. */
 function welcome(): string {
   const documentationLink = getDocumentationUrl() ?? '';
   const paragraphs = t('WIKI_VIEW.VIEW_SETTINGS.MAIN_TEXT_PLACEHOLDER', { documentationLink }).split('\n\n');

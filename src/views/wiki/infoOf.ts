@@ -5,7 +5,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 
-/** Who made and last changed a page, and when: as much of it as the view shows. */
+/** Texts about who created and last changed a page, and when, as far as the view shows these fields. */
 export function infoOf(listEntry: Entry, visibleElements: readonly Element[]): string[] {
   const valueOf = (name: string) => {
     const listElement = visibleElements.find(field => elementCategoryOf(field)?.name === name);

@@ -7,11 +7,14 @@ import type { PageEdit } from './createPageEdit';
 interface Options {
   identifier: string;
   edit: PageEdit;
-  /** Enter on a page that is read. */
+  /** Starts editing, when Enter is pressed on a page that is read. */
   begin(): void;
 }
 
-/** The keys of a wiki page. The result belongs on the element around its editor, whose own fields come first. */
+/**
+ * Handles the keys of a wiki page. Spread the result on the element around the editor, whose own fields handle their
+ * keys first.
+ */
 export function usePageKeys({ identifier, edit, begin }: Options) {
   const isEditing = edit.isEditing();
 
@@ -27,7 +30,8 @@ export function usePageKeys({ identifier, edit, begin }: Options) {
 
   useKeys({
     identifier,
-    // A page may come while a dialog is open, as when that has archived the page before it.
+    // While a dialog is open, its keys must not reach the page. The page may have been mounted after the dialog, for
+    // example when that has archived the page before it.
     accepts: event =>
       !topDialogContainer() && (isEditing || isKey(event, 'Delete') || !!matchShortcut('modalScope', event)),
     onKey: onKeyDown,

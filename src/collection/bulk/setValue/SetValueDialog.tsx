@@ -58,7 +58,10 @@ interface Choice {
   replaceWith: unknown;
 }
 
-/** The mode stays. So do the values for a field of the same type, but for labels, people and entries, which are a field's own. */
+/**
+ * The choice after another field was picked. The mode is kept. The value is kept for a field of the same type, unless
+ * it consists of labels, people or entries: these belong to one field only.
+ */
 function startOn(listElement: Element, before?: Choice): Choice {
   const { empty } = facesOf(listElement).setValue ?? {};
   const isAlike = before?.listElement.elementcategory === listElement.elementcategory;
@@ -106,9 +109,9 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
   const { listElement, mode, value, replaceWith } = choice;
   const { Editor, isValid, warning } = (allows(listElement, mode) ? facesOf(listElement).setValue : undefined) ?? {};
   const isEntered = !isValid || (isValid(value) && (mode !== 'replace' || isValid(replaceWith)));
-  // Only the server rewrites texts and days by what they hold.
+  // Only the server can change texts and dates relative to what each entry holds.
   const needsServer = isByFilter || (mode !== 'set' && !Array.isArray(value));
-  // This is how the dialog opens, and there would be no way back from it.
+  // The dialog opens with an empty title. Submitting that would delete all titles, and could not be undone.
   const wipesTitles = listElement.isPrimary && mode === 'set' && !String(value).trim();
   const canSubmit = (useIsOnline() || !needsServer) && !!Editor && count > 0 && isEntered && !wipesTitles;
   const amount = { count, entryName: entryNameOf({ list, amount: count }) };

@@ -27,7 +27,7 @@ interface RowProps {
   source: ResolvedCalendarSource;
 }
 
-/** The same three for the pointer and under a swipe. */
+/** What can be done with a source: buttons under the pointer, or in a swipe menu. */
 function SourceActions({ sources, source, as: Action }: Omit<RowProps, 'dialog'> & { as: typeof SwipeButton }) {
   const { visible, color } = source;
   return (

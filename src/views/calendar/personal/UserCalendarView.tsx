@@ -55,7 +55,7 @@ function PersonButton(people: Pick<UserCalendar, 'users$' | 'view'>) {
   );
 }
 
-/** On a phone the panel that offers this is closed at first. */
+/** On phones the panel with the lists is closed at first, so the empty calendar itself offers to add one. */
 function AddFirstCalendar({ sources }: Pick<UserCalendar, 'sources'>) {
   if (!voxnikIsOnMobilePhone || sources.sources$.getValue()?.length !== 0) return null;
   return (

@@ -95,7 +95,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
       }),
   );
 
-  /** What the calendar shows. A list without a field for people has nothing of a person. */
+  /** What the calendar shows. While it is narrowed to one person, lists without a field for people are left out. */
   const shown$ = scope.ComputedObservableValue(
     [sources$],
     sources => sources?.filter(({ visible, filter }) => visible && (filter || personId$.getValue() === null)) ?? null,

@@ -90,7 +90,7 @@ export function createUserCalendar(scope: Scope, view: UserCalendarView) {
     sources,
     /** The people whose entries can be asked for; null until they are there. */
     users$: ObservableValue.fromPromise<PublicUser[], null>(suggestions, null).readOnly(),
-    /** Stored under its name, as other clients read it. */
+    /** The mode is stored as its translated name, because other clients expect that. */
     setViewMode: (mode: CalendarMode) => store({ viewMode: t(calendarModes[mode].text) }),
   };
 }

@@ -18,7 +18,10 @@ export function aggregationsOf(element: Element): Aggregation[] {
   return offered.sort((a, b) => a.sortOrder - b.sortOrder);
 }
 
-/** What the view must ask the store for. A choice from before the field changed its type gives way to the default. */
+/**
+ * The aggregation that a view shows for a field. When the chosen one is no longer offered, since the field has changed
+ * its type, it is the default.
+ */
 export function chosenAggregationOf(view: ViewModel, element: Element): Aggregation | undefined {
   const offered = aggregationsOf(element);
   const { aggregationId } = view.getElementConfig(element);

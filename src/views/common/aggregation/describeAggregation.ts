@@ -32,13 +32,14 @@ export function describeAggregation({ list, listElement, aggregation, results, i
 
   const titleWhenFiltered = () =>
     t('TABLE_VIEW.AGGREGATION.FILTERED_TITLE', {
-      // A share is no amount of money.
+      // The field's currency is not passed on, since a percentage is no amount of money.
       percentage: format(results.aggregatePercent[key] ?? 0, { format: listElement.elementData.format }),
       amount: figure(results.aggregateBefore[key] ?? 0),
     });
   const countTitle = () => {
     const entryName = entryNameOf({ list, amount: after });
-    // Only English has one form of "Filled" that fits before every list's word for its items.
+    // In English, a text like "12 Filled Tasks" is right for every list. Other languages would need another ending of
+    // "Filled" for some names of items, so there it follows in brackets.
     return textTables$.getValue().language.key === 'en'
       ? `${after} ${name} ${entryName}`
       : `${withCount(after, entryName)} (${name.toLowerCase()})`;

@@ -9,11 +9,14 @@ import './AddEntryRow.css';
 interface Props {
   list: List;
   cursor: CellCursor;
-  /** Adds an entry. A row that was only begun has become one before. */
+  /** Adds an entry. Before that is called, an unsaved new row has been saved. */
   onAdd(): unknown;
 }
 
-/** Below the last entry. It waits for the pointer or the focus; on phones it always shows. */
+/**
+ * The button below the last row that adds an entry. With a mouse, it shows only while the grid is hovered or has the
+ * focus.
+ */
 export function AddEntryRow({ list, cursor, onAdd }: Props) {
   async function add() {
     const begun = cursor.newEntry$.getValue();

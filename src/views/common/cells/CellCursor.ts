@@ -66,16 +66,18 @@ export interface CellCursor {
   edit(cell: CellName): Promise<void>;
   /** Saves the edit that is open. False when that failed, and the editor is still there. */
   endEdit(): Promise<boolean>;
-  /** The saved entry of a row, which for the new row creates it. */
+  /** The saved entry of a row. For the new row, this creates it. */
   confirmed(entry: Entry): Promise<Entry>;
 
-  /** A key press that no text field outside the cells owns. One that comes while another is at work waits for it. */
+  /**
+   * To be given every key press, except those in a text field outside the cells. Keys are handled one after another.
+   */
   press(event: KeyboardEvent): void;
   /** Whether `press` would take the key. */
   takes(event: KeyboardEvent): boolean;
   /** A typed character, for the selected cell. */
   type(character: string): void;
-  /** The selected value; null while a cell is edited. It is late when earlier keys are still at work. */
+  /** The selected value; null while a cell is edited. A promise while earlier keys are still being handled. */
   copy(): Copied | null | Promise<Copied | null>;
   /** False leaves the paste to the cell's editor. */
   paste(copied: Copied | Promise<Copied | null>): boolean;

@@ -13,7 +13,7 @@ interface Props {
   number: number;
 }
 
-/** A press selects the row with those that are selected already. On phones, where nothing is dragged, a tap opens it. */
+/** A press selects the row. On phones, where rows are not selected, a tap opens the entry. */
 export const RowNumber = ({ place, cursor, entry, number }: Props) => (
   <div
     {...place}

@@ -19,7 +19,7 @@ interface Props extends CellProps {
   class?: string;
 }
 
-/** The keyboard returns from the editor to its grid. */
+/** Draws the editor. When it closes, the focus returns to the grid. */
 function Editor({ editor }: { editor: CellEditor }): ComponentChildren {
   const marker = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
@@ -39,8 +39,8 @@ function Editor({ editor }: { editor: CellEditor }): ComponentChildren {
 }
 
 /**
- * A value in a grid, or its editor. While it is read it is nothing but a function of its entry, whose faces somebody has
- * awaited with `loadFacesOf`.
+ * A cell of a grid: its value, or its editor. It loads nothing, so the owner must have awaited `loadFacesOf` for the
+ * field.
  */
 export function TableCell({ place, marks, class: className, ...cell }: Props) {
   const { uuid, isPrimary } = cell.listElement;

@@ -26,7 +26,7 @@ import { createRowMarks } from './createRowMarks';
 const isSame = (a: CellName | null, b: CellName | null) =>
   a?.entryUuid === b?.entryUuid && a?.fieldUuid === b?.fieldUuid;
 
-/** Open details show the entry that the cursor is on. */
+/** If an entry's details are open, they switch to the entry that the cursor is on. */
 function followInDetails({ shortId, displayString }: Entry): void {
   if (shortId && RouterService().stateName() === 'list.entry')
     void goToEntryState({ entryShortId: shortId, entryName: displayString });
@@ -118,7 +118,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   async function move(x: number, y: number, { extend = false, wraps = false } = {}): Promise<void> {
     if (!(await edit.end())) return;
     const from = place();
-    // The first key only shows where the cursor is. Without any row it begins one.
+    // While no cell is selected, the first key only selects the cell where the cursor was last. In an empty grid it
+    // begins a new row.
     if (!cell$.getValue() && host.countRows() > 0) return goTo(from);
     const width = places.countColumns();
     const to = { row: from.row + y, column: from.column + x };
@@ -157,7 +158,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     else await move(0, 1);
   }
 
-  /** The question of the dialog may stay open for long, and no key must wait for it. */
+  /** Does not wait for the dialog: it may stay open for long, and further keys would have to wait with it. */
   function changeSelectedRows(): void {
     const [fieldUuid] = selections.getSelectedListElementUuids(key);
     BulkOperationService()

@@ -11,7 +11,7 @@ import type { NewRow } from './createNewRow';
 
 type Editing = CellName & { editor: CellEditor; scope: Scope };
 
-/** Input to a cell that is only selected. True when no edit need begin. */
+/** Handles input to a cell that is selected but not edited. True when that was all, and no edit needs to begin. */
 async function isTaken(request: CellRequest, input: CellInput): Promise<boolean> {
   const { inGrid } = facesOf(request.listElement);
   if (inGrid?.takeInput) return inGrid.takeInput({ ...request, input });
@@ -28,7 +28,7 @@ export function createCellEdit(scope: Scope, newRow: NewRow) {
     const { inGrid, edit, Cell } = facesOf(request.listElement);
     const inCell = inGrid?.openEditor?.(scope, request);
     if (inCell || !edit) return inCell ?? null;
-    // A dialog saves by itself, so the entry must be there first.
+    // The dialog changes a stored entry, so that of a new row has to be created first.
     const listEntry = await newRow.confirmed(request.listEntry);
     const title = inGrid?.dialogTitle && t(inGrid.dialogTitle);
     return editInDialog({ ...request, listEntry, isNewRow: false }, of => edit({ ...of, title }), Cell);

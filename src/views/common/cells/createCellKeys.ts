@@ -17,10 +17,13 @@ interface Deeds {
 const isPrintable = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>
   key.length === 1 && !metaKey && ctrlKey === altKey;
 
-/** By default an editor leaves to the grid what leads to another row. */
+/** By default an editor keeps every key except those that lead to another row. */
 const keepsKey = (event: KeyboardEvent) => !isKey(event, 'UpArrow', 'DownArrow', 'Enter');
 
-/** What a key means may only be known when its turn has come. */
+/**
+ * Whether a key that has to wait could do anything. What it does is decided when its turn comes, since the keys before
+ * it may begin or end an edit.
+ */
 const mayMeanSomething = (event: KeyboardEvent) =>
   isPrintable(event) ||
   !!matchShortcut('tableViewShortcutScope', event) ||

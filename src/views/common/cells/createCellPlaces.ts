@@ -9,7 +9,7 @@ export interface Place {
   column: number;
 }
 
-/** Where cells stand that are known by name, the new row included. */
+/** Finds the row and column of a cell that is named by uuids, including cells of the new row. */
 export function createCellPlaces(host: CellHost, newRow: NewRow) {
   /** Where the cursor was last seen: it returns there if its entry is gone, and after the selection was cleared. */
   let lastPlace: Place = { row: 0, column: 0 };
@@ -22,7 +22,7 @@ export function createCellPlaces(host: CellHost, newRow: NewRow) {
     return !!entry && host.rowOf(entry.uuid) < 0;
   }
 
-  /** Looks first where the cursor stands, since finding an entry among all rows takes the longer the more there are. */
+  /** Tries the cursor's last row first, because searching all rows takes longer in a longer list. */
   function rowOf(entryUuid: string): number {
     const { row } = lastPlace;
     const there = row < host.countRows() ? host.entriesAt(row, row) : [];

@@ -8,16 +8,17 @@ import './createComposer.css';
 
 export const COMPOSER = 'voxnik-cell-composer';
 
-/** In px. However long a cell's text is, so much of the cell is left for the word. */
+/** In px. At least this much of the cell's width is left for the typed word, however long the cell's text is. */
 const LEAST_WIDTH = 80;
 
-/** Several keys make one word or syllable of these languages, which browsers allow in text fields alone. */
+/** In these languages several keys make one word or syllable, and browsers allow that in text fields only. */
 const composesWords = () => !voxnikIsOnMobile && navigator.languages.some(language => /^(ja|ko|zh)\b/i.test(language));
 
 /**
- * A text field that has the focus in place of the grid while a cell is selected, so that a word can be composed there.
- * It shows at the end of the cell's own text, and is handed to the cell by whatever ends the typing: a key that leads to
- * another row, Tab, a press or a loss of the focus. Null for people who need none: their focus stays in the grid.
+ * For languages in which several keys make one word: a text field that has the focus in place of the grid while a cell
+ * is selected, so that the word can be typed there. While it is typed, the field covers the end of the cell's text. The
+ * text goes to the cell when typing ends, by Enter, Tab, an up or down arrow, a click or a loss of the focus. Null for
+ * people with other languages, for whom the grid keeps the focus.
  */
 export function createComposer(scope: Scope, { cell$, type }: Pick<CellCursor, 'cell$' | 'type'>) {
   if (!composesWords()) return null;
@@ -71,14 +72,14 @@ export function createComposer(scope: Scope, { cell$, type }: Pick<CellCursor, '
     listen(field, 'keydown', event => {
       if (!isComposing(event) && !field.value) return;
       if (!isComposing(event) && isKey(event, 'Enter', 'Tabulator', 'UpArrow', 'DownArrow')) return handOver();
-      // The other keys edit the word.
+      // All other keys edit the typed word, and must not move the cursor.
       event.stopPropagation();
       if (!isComposing(event) && isKey(event, 'ESC')) takeText();
     }),
   );
   scope.add(listen(field, 'keypress', event => void (field.value && event.stopPropagation())));
   scope.add(listen(field, 'blur', handOver));
-  // Before the press selects another cell.
+  // In the capture phase, so that the text reaches its cell before the click selects another one.
   scope.add(listen(window, 'pointerdown', handOver, { capture: true }));
 
   scope.add(
@@ -89,7 +90,7 @@ export function createComposer(scope: Scope, { cell$, type }: Pick<CellCursor, '
   );
 
   return {
-    /** For each time that the grid gets the focus. */
+    /** To be called whenever the grid gets the focus. */
     onFocus(focused: HTMLElement) {
       grid = focused;
       field.ariaLabel = grid.ariaLabel;

@@ -5,7 +5,10 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { VoxnikStore } from '@/shell/services';
 import type { CellHost } from './CellCursor';
 
-/** The row behind the last one: an entry that exists on the screen alone until something makes it worth creating. */
+/**
+ * The row behind the last one. Its entry exists only on the screen until the first value is entered or the entry is
+ * opened.
+ */
 export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | 'makeNewEntry'>) {
   const entry$ = new ObservableValue<Entry | null>(null);
   const creations = new Map<string, Promise<Entry>>();
@@ -15,7 +18,8 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
   async function dispatchNew(entry: Entry, values: EntryValues): Promise<Entry> {
     const voxnik = VoxnikStore();
     const created = await voxnik.dispatch(voxnik.entry(entry).create({ ...entry, ...values }));
-    // Another window that started meanwhile may have created it, from the draft of a shorter text.
+    // The entry may have been created by another window that started meanwhile, from the draft of what was typed by
+    // then. Values that it lacks are added.
     const missing = pickBy(values, (value, name) => !isEqual(value, (created as EntryValues)[name]));
     if (Object.keys(missing).length > 0) await voxnik.dispatch(voxnik.entry(entry).update(missing, { from: created }));
     if (isNew(entry.uuid)) entry$.setValue(null);
@@ -24,7 +28,7 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
 
   function create(entry: Entry, values: EntryValues): Promise<Entry> {
     const creation = dispatchNew(entry, values).catch((error: unknown) => {
-      // Nothing was created, so the next attempt must not be taken for a change.
+      // The entry does not exist, so the next attempt must create it again, and not change it.
       creations.delete(entry.uuid);
       throw error;
     });

@@ -27,7 +27,7 @@ export function createRowMarks(marksNow: (entryUuid: string) => RowMarks | undef
       return marks.value;
     },
 
-    /** The shown rows alone are asked. */
+    /** To be called when marks may have changed. Only the rows on the screen are checked. */
     refresh(): void {
       for (const [entryUuid, marks] of signals) {
         const now = marksNow(entryUuid);

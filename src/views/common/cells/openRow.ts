@@ -3,7 +3,7 @@ import type { Entry } from '@/shared/records/entry';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { CellCursor } from './CellCursor';
 
-/** Opens the details of a row's entry, which for the row that was only begun creates it. */
+/** Opens the details of a row's entry. The entry of the new row is created first. */
 export async function openRow(cursor: CellCursor, entry: Entry): Promise<void> {
   try {
     const { shortId, uuid, displayString } = await cursor.confirmed(entry);

@@ -26,7 +26,10 @@ function cellAt(target: EventTarget | null): CellName | null {
   return cell && entryUuid ? { entryUuid, fieldUuid: cell.getAttribute('list-element-uuid')! } : null;
 }
 
-/** Tab leads from cell to cell, but neither away from a button outside the grid nor into a grid without a selected cell. */
+/**
+ * Tab moves from cell to cell. It keeps its usual meaning while no cell is selected, or a button outside the grid has
+ * the focus.
+ */
 const isTabOfPage = (event: KeyboardEvent, cursor: CellCursor) =>
   isKey(event, 'Tabulator') &&
   (!cursor.cell$.getValue() ||
@@ -37,7 +40,7 @@ function listenForCellKeys(scope: Scope, cursor: CellCursor) {
     accepts: event => !isTabOfPage(event, cursor) && cursor.takes(event),
     onKey: cursor.press,
   });
-  // During an edit no key is anybody else's, such as Delete, which would archive the entry.
+  // While a cell is edited, the grid takes every key. Otherwise a shortcut such as Delete would archive the entry.
   const allKeys = createKeyAccess(scope, { onKey: cursor.press });
   scope.add(
     cursor.editing$.onChange(editing =>
@@ -47,7 +50,7 @@ function listenForCellKeys(scope: Scope, cursor: CellCursor) {
   return { keys, isOnTop: () => keys.hasKeyListenerAccess() || allKeys.hasKeyListenerAccess() };
 }
 
-/** They act on the selection, or are none of the grid's business. */
+/** A click on these does not clear the selection: they act on it, or have nothing to do with the grid. */
 const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUMBER}`;
 
 /**
@@ -57,7 +60,7 @@ const controls = `button, a, input, [role=button], .voxnik-ui-dialog, .${ROW_NUM
 export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement> {
   const { keys, isOnTop } = useController(scope => listenForCellKeys(scope, cursor));
   const composer = useController(createComposer, cursor);
-  // No step from one cell to the next draws the grid anew.
+  // Computed, so that the grid is drawn again only when a selection begins or ends, and not at each step of the cursor.
   const hasCell = useComputed(() => cursor.cell$.getValue() !== null).value;
 
   useOnPrintableCharacter(keys, (event, character) => {
@@ -66,12 +69,12 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
     cursor.type(character);
   });
 
-  /** Until it stands in the clipboard. */
+  /** A copy that is still being prepared and has not reached the clipboard. A paste meanwhile uses it directly. */
   const lateCopy = useRef<Promise<Copied | null>>(null);
   useLayoutEffect(() => {
     const ends = [
       listen(document, 'copy', event => {
-        // A person may have marked a text on the page.
+        // If the person has selected text on the page, the browser copies that.
         const copied = isOnTop() && getSelection()?.isCollapsed !== false && cursor.copy();
         if (!copied || !event.clipboardData) return;
         event.preventDefault();

@@ -23,16 +23,18 @@ interface Props {
   view: ViewModel;
   field: Element;
   place: CellPlace;
-  /** What makes it an item, and its name the handle, of the drag of columns. */
+  /**
+   * Props of the column drag: `item` makes the header a draggable item, `handle` makes its name the part to drag by.
+   */
   item: { class: string };
   handle: object;
   width: ColumnWidth;
   /** How the rows are sorted by this field, if they are. */
   direction?: 'asc' | 'desc';
-  /** Rows that have changed since keep their places. */
+  /** True when entries have changed since the rows were sorted, and may be out of order. */
   isInconsistent?: boolean;
   aggregations: AggregationResults | null | undefined;
-  /** What the view shows. */
+  /** The filter of the view, for actions on all entries that it shows. */
   getFilterTree(): FilterTree;
   onSort(field: Element): void;
 }

@@ -2,7 +2,10 @@ import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { followPointer, swallowClicks, TOUCH_CLICK_DELAY } from '@/ui/drag/followPointer';
 
-/** In px on either side of a border. What stands in a cell, such as a button, needs most of it for itself. */
+/**
+ * In px on either side of a border. Over a cell's content, such as a button, the reach is shorter, so that the content
+ * can still be clicked.
+ */
 const REACH = 15;
 const REACH_OVER_CONTENT = 4;
 /** A press that moves less is a click. */
@@ -17,7 +20,10 @@ interface Columns {
   onEnd(): void;
 }
 
-/** The field whose right border is under the pointer. A finger needs a grip of its own, or nobody could scroll. */
+/**
+ * The field whose right border is under the pointer. A finger must hit the grip in the header: if every border reacted
+ * to touch, people could not scroll.
+ */
 function fieldAtGrip({ target, clientX, pointerType }: PointerEvent): string | null | undefined {
   if (!(target instanceof Element)) return undefined;
   const cell = target.closest('[role=gridcell], [role=columnheader]');
@@ -43,7 +49,7 @@ export function listenForResize(scope: Scope, grid: HTMLElement, columns: Column
   function onPress(press: PointerEvent) {
     const grip = press.button === 0 && gripOf(press);
     if (!grip) return;
-    // Neither the cells nor the drag of a header get this press.
+    // Otherwise the press would also select a cell or drag the header.
     press.stopPropagation();
     isPressed = true;
     let isDrag = false;

@@ -14,7 +14,7 @@ import { listenForResize } from './listenForResize';
 interface Options {
   /** The fields whose columns are shown, in their order. */
   fields: readonly Element[];
-  /** Of the grid. Set when layout effects run. */
+  /** The grid's element. Called in a layout effect, when the element exists. */
   pane(): HTMLElement;
   mayMove?(): boolean;
   /** In px. */
@@ -23,8 +23,8 @@ interface Options {
 }
 
 /**
- * Columns are moved by their names, and resized at their borders. The view keeps both. While one is dragged, the cells
- * below follow it.
+ * Lets the person drag columns by their names and resize them at their borders, and saves both in the view. While a
+ * column is dragged, its cells move with it.
  */
 export function useFieldColumns(view: ViewModel, options: Options) {
   const latest = useLatest(options);
@@ -66,7 +66,10 @@ export function useFieldColumns(view: ViewModel, options: Options) {
   }, []);
 
   return {
-    /** In the order to draw. It is another array only when something has changed. */
+    /**
+     * The columns in the order in which to draw them, also during a drag. The array stays the same until something
+     * changes.
+     */
     shown: zone.shown,
     toArray: () => toArray(zone.shown),
     /** For the grid. */

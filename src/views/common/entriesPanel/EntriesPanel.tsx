@@ -34,12 +34,12 @@ interface Props<Id> extends PanelEntriesInput {
   controls?: ComponentChildren;
   /** Shown without any entries; by default it says that there are no items. */
   empty?: { icon: string; title: string };
-  /** Which fields a card shows, and how. Read once. */
+  /** Which fields a card shows, and how. Later changes of this prop have no effect. */
   cards?: CardBindings;
-  /** What else a card needs, by entry. */
+  /** Further props of an entry's card. */
   cardOf?(entry: Entry): Partial<VoxnikBadgeProps>;
   swipeMenuOf?(entry: Entry): ComponentChildren;
-  /** Where in the view a card can be dropped. Nothing is ever dropped into such a panel. */
+  /** Where in the view a card can be dropped. With this prop alone, nothing can be dropped into the panel itself. */
   dropTargets?: OutsideTargets<Entry>;
   /** For a view whose own rows can also be dropped here: its drag group, and this container's name in it. */
   drag?: { group: DragGroup<Entry, Id>; id: Id };
@@ -114,7 +114,7 @@ export function EntriesPanel<Id = undefined>(props: Props<Id>) {
         <VoxnikUiSearch
           model={entries.query$}
           {...(searchPlaceholder && { placeholder: searchPlaceholder(total) })}
-          // A docked panel opens with its screen, whose keys must go to the view.
+          // A docked panel opens together with its view, which must keep the keyboard.
           autofocus={!dialog.docked$.getValue()}
         />
         {controls}

@@ -6,11 +6,11 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 
 interface Props {
   dockableAs: string;
-  /** An `EntriesPanel`. It follows the renders of the button's owner. */
+  /** Draws an `EntriesPanel`. It is called again whenever the owner of the button is drawn. */
   panel(dialog: DialogHandle): ComponentChildren;
 }
 
-/** For the bar's slot of the view: opens the panel of the entries that take no part in it. */
+/** The button in the view's bar that opens a panel with the entries that are not part of the outline or map. */
 export function UnconnectedButton({ dockableAs, panel }: Props) {
   const title = t('MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED');
   return (

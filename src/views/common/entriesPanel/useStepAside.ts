@@ -5,13 +5,16 @@ import { Scope } from '@/shell/Scope';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import type { DragGroup } from '@/ui/drag/DragGroup';
 
-/** In px. A dragged card that comes this near to the top sends the panel away; this near to the bottom, it is back. */
+/**
+ * In px. The panel disappears when a dragged card comes this near to the top of the screen, and reappears when it comes
+ * this near to the bottom.
+ */
 const TOP = 100;
 const BOTTOM = 50;
 
 /**
- * On a phone the panel covers the view. It makes way for a card that is dragged up, and closes once the card has been
- * dropped there.
+ * On a phone the panel covers the view. It disappears while a card is dragged up into the view, and closes if the card
+ * was dropped there.
  */
 export function useStepAside<Item, Id>(
   dialog: Pick<DialogHandle, 'setAside' | 'submit'>,
@@ -30,7 +33,7 @@ export function useStepAside<Item, Id>(
     function end() {
       drag?.destroy();
       drag = undefined;
-      // The drop follows in the same task.
+      // The drop is handled right after this, so its outcome is known only then.
       queueMicrotask(() => (wasDropped() ? void dialog.submit() : dialog.setAside(false)));
     }
     scope.add(

@@ -120,7 +120,7 @@ test('a dragged branch follows the pointer at any zoom, turns around with its no
 
 test('the map grows around nodes that would leave it, and stays where it was on the screen', async () => {
   const { isShown$, nodes$ } = await showMap([node('a', 'root', 300, 0)]);
-  // Also when it has been away, as a map is that was cleared and begun anew.
+  // The map is hidden and shown again first, as happens when it was cleared and a new one begun.
   for (const isShown of [false, true]) {
     isShown$.setValue(isShown);
     await frames(3);

@@ -14,23 +14,25 @@ type NodeProps = Pick<HTMLAttributes<HTMLDivElement>, 'class' | 'style'> & Recor
 
 export interface MapCanvasProps {
   map: MapCanvasController;
-  /** Names all parts a second time, as in "voxnik-mindmap-view-v2__node". */
+  /** A second prefix for the class names of all parts, as in "voxnik-mindmap-view-v2__node". */
   block: string;
-  /** Drawn anew only when its node was replaced, or by what it reads itself. */
+  /**
+   * Draws a node's card. It is drawn again only when the node object is another one, or a signal that it reads changes.
+   */
   Node: ComponentType<{ node: MapNode }>;
   /** The path's data, counted from the node's left edge at the bottom of its card. */
   linkPath(placed: PlacedNode, parent: PlacedNode): string;
-  /** More for a node's element: classes by its place or state, attributes for drops. */
+  /** Further props of a node's element, such as classes or attributes that mark it as a drop target. */
   nodeProps?(placed: PlacedNode): NodeProps;
   onLinkClick?(id: string, event: MouseEvent): void;
-  /** Stand on the map among the nodes, and are scaled with them. */
+  /** Further elements on the map. They scroll and zoom with the nodes. */
   children?: ComponentChildren;
 }
 
-/** A map that sets `--least-line` keeps its lines visible when it is zoomed out. */
+/** The CSS variable `--least-line` sets how thin lines may get on a zoomed-out map. */
 const lineOf = ({ lineWidth }: MapNode) => `max(${lineWidth}px, var(--least-line, 0px) / var(--zoom))`;
 
-/** Moving a node does not draw its card. */
+/** A component of its own, so that moving a node does not draw its card again. */
 class NodeContent extends Component<Pick<MapCanvasProps, 'Node'> & { node: MapNode }> {
   override shouldComponentUpdate({ node, Node }: this['props']) {
     return node !== this.props.node || Node !== this.props.Node;

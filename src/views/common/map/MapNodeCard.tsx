@@ -7,7 +7,7 @@ interface NodeButtonsProps {
   children: ComponentChildren;
 }
 
-/** They stand over their node, and a press on them does not drag it. */
+/** The buttons above a node. A press on them must not drag the node. */
 export const MapNodeButtons = ({ children, class: className }: NodeButtonsProps) => (
   <div class={classNames('voxnik-map__buttons', className)} onPointerDown={event => event.stopPropagation()}>
     {children}
@@ -21,7 +21,7 @@ interface Props {
   buttons(): ComponentChildren;
 }
 
-/** A node with an entry. Its buttons come with the pointer and the keyboard's focus as well. */
+/** A node with an entry. Its buttons also show while the pointer is over it, or the keyboard's focus in it. */
 export function MapNodeCard({ class: className, children, showsButtons, buttons }: Props) {
   const [isPointedAt, setPointedAt] = useState(false);
   const [hasFocus, setFocus] = useState(false);
@@ -31,7 +31,7 @@ export function MapNodeCard({ class: className, children, showsButtons, buttons 
       onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setPointedAt(true)}
       onPointerLeave={() => setPointedAt(false)}
       onFocusIn={({ target }) => setFocus((target as Element).matches(':focus-visible'))}
-      // On the way to one of the buttons they must stay, or the focus would fall into nowhere.
+      // When the focus moves to one of the buttons, these must stay, or it would be lost.
       onFocusOut={({ currentTarget, relatedTarget }) =>
         currentTarget.contains(relatedTarget as Element | null) || setFocus(false)
       }

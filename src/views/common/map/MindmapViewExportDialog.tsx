@@ -9,7 +9,7 @@ import './MindmapViewExportDialog.css';
 
 const NAME = 'mindmap-export.png';
 
-/** The phone app has no downloads of its own. */
+/** A download link does nothing in the phone app, which has to save the file itself. */
 async function downloadInShell(event: MouseEvent, dataUrl: string) {
   if (!globals.isMobileApp) return;
   event.preventDefault();

@@ -12,10 +12,10 @@ export const boxOf = ({ x, y, width, height }: Point & Size): Box => ({
 export const overlaps = (one: Box, other: Box): boolean =>
   one.minX <= other.maxX && other.minX <= one.maxX && one.minY <= other.maxY && other.minY <= one.maxY;
 
-/** How far a link may bow out of the box around its two nodes. */
+/** In px: how far a link may curve beyond the box around its two nodes. */
 const BOW = 70;
 
-/** The node with its line and its link. */
+/** The area that a node takes together with the link to its parent. */
 function reachOf(placed: PlacedNode): Box {
   const own = boxOf(placed);
   if (!placed.parent) return own;
@@ -68,7 +68,7 @@ export class PlacedNodes {
     return this.near(box).filter(placed => overlaps(boxOf(placed), box));
   }
 
-  /** False when the node has that height already. Moves nothing, so it may be told in every frame. */
+  /** False when the node has that height already. It moves no nodes, so calling it in every frame is cheap. */
   setHeight(id: string, height: number): boolean {
     const placed = this.#byId.get(id);
     if (!placed || placed.height === height) return false;
@@ -87,7 +87,7 @@ export class PlacedNodes {
   }
 }
 
-/** The node at another place, with all that hangs on it. A turned branch grows to the other side. */
+/** Moves a node with its whole branch. With `isTurned`, the branch grows to the other side. */
 export function moveBranch(placed: PlacedNode, { x, y }: Point, isTurned: boolean): PlacedNode[] {
   const moved: PlacedNode[] = [];
   function place(from: PlacedNode, parent: PlacedNode | undefined, to: Point) {

@@ -7,9 +7,12 @@ import { sizeAround, visibleBox } from './mapGeometry';
 import type { Box, MapNode, PlacedNode, Size } from './MapNode';
 import { boxOf, overlaps, PlacedNodes } from './PlacedNodes';
 
-/** In px at a zoom of 1: nodes come in steps, so that scrolling within one draws nothing. */
+/**
+ * In px at a zoom of 1. The area whose nodes are drawn changes in steps of this size, so that most scrolling draws
+ * nothing.
+ */
 const STEP = 200;
-/** A card takes about a third of a millisecond, and a zoomed-out map may have a thousand of them. */
+/** Drawing a card takes about a third of a millisecond, and a zoomed-out map may show a thousand of them. */
 const NEW_CARDS_A_FRAME = 30;
 
 export interface MapCanvasInput {
@@ -19,12 +22,14 @@ export interface MapCanvasInput {
   zoom$: ObservableValue<number>;
   /** At a zoom of 1. The map grows beyond it around its nodes. */
   leastSize$: ReadOnlyObservableValue<Size>;
-  /** Assumed until a node is drawn, which may be taller. Read once. */
+  /** The size of a node that has not been drawn yet. Once drawn, it may be taller. Read once. */
   nodeSize: Size;
   /** What stands still on the screen while the zoom changes: the middle of the map, or of the view. */
   zoomsAround: 'map' | 'view';
   mayMove?(id: string): boolean;
-  /** After a drag. The node stays there until the result settles, or the nodes change. */
+  /**
+   * Called after a drag. Until the returned promise settles or the nodes change, the node stays where it was dropped.
+   */
   onDrop?(move: NodeMove): unknown;
 }
 
@@ -61,7 +66,9 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
   let stopWaiting: (() => void) | undefined;
   scope.add(() => stopWaiting?.());
 
-  /** Somebody may be typing in it, however far it is scrolled away. */
+  /**
+   * The node that has the focus. It is drawn even when it is scrolled out of view, since somebody may be typing in it.
+   */
   const focusedId = () => document.activeElement?.closest(`[${NODE_ID}]`)?.getAttribute(NODE_ID);
 
   function draw() {

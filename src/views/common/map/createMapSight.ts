@@ -31,7 +31,10 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
   let attached: Scope | undefined;
   let drawnZoom = 1;
   let stopScrolling: (() => void) | undefined;
-  /** By how much the map's middle has moved within the pane while this scrolls. */
+  /**
+   * When the map grows during an animated scroll, its middle moves within the pane. The scroll's target moves by this
+   * much too.
+   */
   let drift: Point = { x: 0, y: 0 };
   scope.add(() => stopScrolling?.());
 
@@ -48,7 +51,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     scroll$.setValue({ x: parts.pane.scrollLeft, y: parts.pane.scrollTop });
   }
 
-  /** What is in the middle stays there when the view gets another size, as it does beside a docked panel. */
+  /** Keeps the same point of the map in the middle when the view is resized, for example by a docked panel. */
   function resizeView(size: Size) {
     const before = view$.getValue();
     if (!parts || (size.width === before.width && size.height === before.height)) return;
@@ -57,7 +60,10 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     jumpTo({ x: scrollLeft + (before.width - size.width) / 2, y: scrollTop + (before.height - size.height) / 2 });
   }
 
-  /** Written at once and not by the next render: a scroll offset only fits the size it was made for. */
+  /**
+   * Changes the elements directly instead of waiting for a render, because the scroll offset must change together with
+   * the canvas size.
+   */
   function showCanvas(canvas: Size, last: Size | undefined) {
     if (!parts) return;
     const [{ pane, layer }, zoom, middle] = [parts, zoom$.getValue(), middleOf(canvas)];
@@ -79,7 +85,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     drawnZoom = zoom;
   }
 
-  /** Resolves when the pane has arrived, or somebody has scrolled elsewhere. */
+  /** Resolves when the target is reached, or the person has scrolled meanwhile. */
   function scrollTo(to: Point, duration = 0): Promise<void> {
     stopScrolling?.();
     if (!parts) return Promise.resolve();

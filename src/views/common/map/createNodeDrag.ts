@@ -35,7 +35,7 @@ interface NodeDragInput {
 
 const isRight = (x: number) => x > 0;
 
-/** Moves a node and its branch with the pointer. Nothing is changed before the drop, so Escape only forgets. */
+/** Moves a node and its branch with the pointer. Nothing is stored before the drop, so Escape just ends the drag. */
 export function createNodeDrag(scope: Scope, { sight, nodes$, mayMove, onDrop }: NodeDragInput) {
   const drag$ = new ObservableValue<NodeDrag | null>(null);
   let isRunning = false;
@@ -116,7 +116,7 @@ export function createNodeDrag(scope: Scope, { sight, nodes$, mayMove, onDrop }:
     let isDropped = false;
     gesture.add(() => running && !isDropped && drag$.setValue(null));
     gesture.add(listen(window, ['dragstart', 'selectstart'], other => other.preventDefault()));
-    // A second finger wants to zoom.
+    // A second finger means that the person wants to zoom, which ends the drag.
     gesture.add(listen(window, 'pointerdown', other => other.isPrimary || gesture.destroy(), { capture: true }));
     followPointer(gesture, event, {
       onMove({ x, y }, moved) {

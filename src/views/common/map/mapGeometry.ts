@@ -1,6 +1,6 @@
 import type { Box, PlacedNode, Point, Size } from './MapNode';
 
-/** Room to drag a node on beyond the outermost one, in px at a zoom of 1. */
+/** In px at a zoom of 1: free space beyond the outermost node, so that it can be dragged further out. */
 const MARGIN = 500;
 
 /** The map's middle never moves, so it grows to both sides. */

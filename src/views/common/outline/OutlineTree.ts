@@ -12,8 +12,9 @@ interface Node {
 }
 
 /**
- * The tree that a Subentries field spans over some entries. The lists of children say who lies where, not the paths: a
- * move rewrites many of those, and they may arrive one by one. It is built anew after each batch of changes.
+ * The tree that a Subentries field forms of some entries. It is built from the entries' lists of children and not from
+ * their stored paths: a move changes many paths, and these may arrive one by one. After each batch of changes a new
+ * tree is built.
  */
 export class OutlineTree {
   /** Those without a parent among the given entries. */

@@ -11,13 +11,16 @@ export interface OutlineInput {
   field$: ReadOnlyObservableValue<Element>;
   /** From `createAllEntries`. */
   entries$: ReadOnlyObservableValue<readonly Entry[]>;
-  /** From `createFilterTest`. A changed filter opens the ways to its matches and folds all else; without one, all is open. */
+  /**
+   * From `createFilterTest`. When the filter changes, only the branches that lead to matches stay open. Without a
+   * filter all are open.
+   */
   matches$?: ReadOnlyObservableValue<EntryTest | null | undefined>;
 }
 
 export type Outline = ReturnType<typeof createOutline>;
 
-/** The tree that several views show, and which of its branches are collapsed. That lasts as long as the view. */
+/** The tree that several types of view show, and which of its branches are collapsed. That is not stored. */
 export function createOutline(scope: Scope, { field$, entries$, matches$ }: OutlineInput) {
   const tree$ = scope.ComputedObservableValue([entries$, field$], (entries, field) => new OutlineTree(entries, field));
   const collapsedEntryUuids$ = new ObservableValue<ReadonlySet<string>>(new Set());
@@ -26,7 +29,9 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
     tree.unfolded(uuid => collapsed.has(uuid)),
   );
 
-  /** An entry without children is never collapsed, or it would swallow the first one that it gets. */
+  /**
+   * Leaves out entries without children: if one were collapsed, its first child would be hidden as soon as it is added.
+   */
   const collapse = (uuids: Iterable<string>) =>
     collapsedEntryUuids$.setValue(new Set([...uuids].filter(uuid => tree$.getValue().childrenOf({ uuid }).length > 0)));
   scope.add(
@@ -53,7 +58,7 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
   if (matches$) {
     const showMatchesSoon = debounce(showMatches, debounceValueForReloadingViewsAfterFilterChanged);
     scope.add(showMatchesSoon.cancel);
-    // The first value is the filter with which the view has opened, which folds nothing.
+    // The first value is the filter with which the view was opened. It collapses nothing.
     scope.add(matches$.onChange((matches, before) => before !== undefined && showMatchesSoon(matches)));
   }
 

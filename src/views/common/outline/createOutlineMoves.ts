@@ -3,7 +3,7 @@ import { moveEntry } from '@/controls/subentries/moveEntry';
 import type { Entry } from '@/shared/records/entry';
 import type { Outline } from './createOutline';
 
-/** Each operation is one change, so no branch is ever stranded between two. All can be undone by another. */
+/** Each operation sends a single change, so an outage can never leave a branch half moved. */
 export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | 'rows$' | 'setEntryCollapsed'>) {
   const tree = () => outline.tree$.getValue();
   const move = (entry: Entry, above: Entry | undefined, targetDepth: number, connected = true) =>
@@ -21,12 +21,12 @@ export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | '
       return move(entry, tree().lastOf(parent) ?? parent, tree().depthOf(parent) + 1);
     },
 
-    /** To the place directly after a sibling-to-be and its branch. */
+    /** Moves the entry directly after `sibling` and its branch, to the same depth. */
     moveBehind: (entry: Entry, sibling: Entry) => move(entry, sibling, tree().depthOf(sibling)),
 
     /**
-     * Deeper, it becomes the last child of the entry above that is as deep as it was; back, it follows its parent. Does
-     * nothing where there is no such place.
+     * With 1 the entry becomes the last child of the sibling above it, with -1 it moves to the place after its parent.
+     * Does nothing where there is no such place.
      */
     async changeDepthOfListEntry(entry: Entry, levels: number): Promise<void> {
       const rows = outline.rows$.getValue();
@@ -38,7 +38,10 @@ export function createOutlineMoves(outline: Pick<Outline, 'field$' | 'tree$' | '
       if (parent && levels > 0) outline.setEntryCollapsed(parent.uuid, false);
     },
 
-    /** Among its siblings, by so many places or as far as it can go. A child goes up to the first place only step by step. */
+    /**
+     * Moves the entry by so many places among its siblings, or to the last place when there are fewer. Below a parent,
+     * an upward move by more places than there are does nothing: the first place is reached only step by step.
+     */
     async reorder(entry: Entry, steps: number): Promise<boolean> {
       const parent = tree().parentOf(entry);
       const places = parent ? [parent, ...tree().childrenOf(parent)] : tree().top;
