@@ -7,7 +7,7 @@ import type { ListAddon } from './getListAddon';
 
 export interface ListAddonInput {
   list: List;
-  /** As it was when the dialog was made: by that it says "Enable" or "Save". */
+  /** The add-on as it was when the dialog was made, which decides between "Enable" and "Save". */
   addon: ListAddon;
 }
 

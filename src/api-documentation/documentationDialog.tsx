@@ -19,7 +19,7 @@ export const documentationDialog = (title: string, Sections: ComponentType) =>
         if (reasonToClose !== 'clickOutside' && reasonToClose !== 'escKeyPress') reject();
       });
       const content = useRef<HTMLDivElement>(null);
-      // Keys go on where the reader does, and not through the long list before it.
+      // Moves the focus to the page, so that keys scroll it and Tab does not go through the long list first.
       useLayoutEffect(() => {
         if (!document.activeElement?.matches('input')) content.current!.focus({ preventScroll: true });
       }, []);

@@ -1,7 +1,10 @@
 import { besideNumber } from './besideNumber';
 import { textTables$ } from './textTables';
 
-/** Russian nouns change with the number before them, so there it follows. Korean and Chinese count with a word. */
+/**
+ * In Russian the number comes after the name, whose ending would otherwise depend on it. Korean and Chinese add a
+ * counting word.
+ */
 const ownOrders: Record<string, (count: number | string, name: string) => string> = {
   ko: (count, name) => `${name} ${count}개`,
   ru: (count, name) => `${name}: ${count}`,

@@ -60,7 +60,7 @@ export const MSTeamsService = {
   /** Ends a window that Teams has opened for a sign-in or sign-out. */
   async notifySuccess(result: object): Promise<void> {
     await loadTeamsSDK();
-    // The library hands on whatever can be sent to a window.
+    // The library's type asks for a text, but it passes on any value that can be posted to a window.
     authentication.notifySuccess(result as unknown as string);
   },
 

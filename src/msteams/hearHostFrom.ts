@@ -1,6 +1,6 @@
 /**
- * The window around this page, or the one that has opened it, is heard only from these origins. Teams' client library
- * trusts many more sites of its maker, and answers whichever it has heard.
+ * Messages from the window around this page, or from the one that has opened it, are only accepted from these origins.
+ * Teams' client library also trusts many other sites of its maker, and would answer them.
  */
 export function hearHostFrom(origins: string[]): void {
   const host = window.parent === window ? (window.opener as Window | null) : window.parent;

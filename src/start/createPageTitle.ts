@@ -32,7 +32,9 @@ export function createPageTitle() {
       show();
     },
 
-    /** For a dialog: its title lies over the screen's, which may change meanwhile, until the scope ends. */
+    /**
+     * Shows a dialog's title in place of the screen's until the scope ends. The screen's title may change meanwhile.
+     */
     coverTitle(scope: Scope) {
       scope.add(() => covers.delete(scope) && show());
       return {

@@ -21,7 +21,7 @@ function warn(scope: Scope) {
   scope.add(() => clearTimeout(timer));
 }
 
-/** For as long as changes would end with the window, the person is told so, and asked before it closes. */
+/** While there are changes that would be lost with the window, the person is told so, and asked before it closes. */
 export function warnOfUnstoredChanges(scope: Scope): void {
   const voxnik = VoxnikStore();
   const areUnstored$ = new ObservableValue(voxnik.hasUnstoredChanges());

@@ -12,7 +12,7 @@ import { mayIn, textsOf, type Shareable } from './Shareable';
 interface Props {
   shared: Shareable;
   organization: Organization;
-  /** Those that are in already. */
+  /** The groups that have access already. */
   groups: readonly MemberGroup[];
   containerKey: string | undefined;
 }

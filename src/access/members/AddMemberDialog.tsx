@@ -33,8 +33,8 @@ export interface AddMemberParams extends SearchOptions {
   /** False where only somebody who has an account will do. */
   showInviteMember?: boolean;
   /**
-   * Runs before the dialog closes, so that a failure leaves what was typed. Whom it gives is then the dialog's answer.
-   * Without it the choice is only told.
+   * Gives the chosen person access before the dialog closes, so that a failure leaves what was typed. If it gives a
+   * person, they become the dialog's result. Without this function, the dialog only resolves with the choice.
    */
   letIn?(choice: MemberChoice): Promise<PublicUser | void>;
 }
@@ -94,7 +94,7 @@ function FoundUsers({ dialog, c, disabledUsers, letIn }: Props) {
 function InviteRow({ dialog, c, letIn }: Props) {
   const text = c.searchQuery$.getValue().trim();
   const found = c.found$.getValue();
-  // Whoever is found by their address is picked, not invited.
+  // Somebody whom the search finds by their address has an account, so they are picked from the list and not invited.
   const disabled = isOneAddress(text) && found?.query.trim() === text && found.users.length > 0;
   const title = text
     ? t('ADD_MEMBER_DIALOG.INVITE_MEMBER_WITH_NAME', { name: text })

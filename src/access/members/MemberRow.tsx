@@ -35,8 +35,8 @@ interface Props {
 }
 
 /**
- * Somebody without an address is invited, or in a list also matched with a person who has an account. Whoever has got an
- * invitation gets it once more.
+ * Sends an invitation once more to somebody who has one. A member without an address can be invited or, in a list, be
+ * replaced by a person who has an account.
  */
 function InviteButton({ shared, member, containerKey }: Props & { member: Member }) {
   if (isInvited(member))

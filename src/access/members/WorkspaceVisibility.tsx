@@ -15,7 +15,7 @@ import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { isVisibleInWorkspace } from './followListUsers';
 
-/** Opens a list to everybody in its workspace, or closes it to them. Only for somebody who is in that themselves. */
+/** Opens a list to everybody in its workspace, or closes it to them. Only offered to members of that workspace. */
 export function WorkspaceVisibility({ list }: { list: List }) {
   const { id, workspaceId } = list;
   const workspace = WorkspacesAndListsLiveCache()

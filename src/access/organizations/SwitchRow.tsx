@@ -8,7 +8,9 @@ interface Props extends VoxnikUiListRowProps {
   save(willBeOn: boolean): Promise<unknown>;
 }
 
-/** A switch that shows what holds on the server, and so moves with its answer. A failure is told in a toast. */
+/**
+ * A switch that shows the server's value, so it only moves once the server has answered. A failure is told in a toast.
+ */
 export function SwitchRow({ isOn, save, disabled, ...row }: Props) {
   async function change(willBeOn: boolean) {
     requireConnection();

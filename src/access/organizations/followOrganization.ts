@@ -3,7 +3,9 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikOrganizationService } from '@/shell/services';
 
-/** The user's own organization with its details, read anew after each change. What could not be read leaves the old. */
+/**
+ * The user's own organization with its details, read again after each change. When that fails, the old details stay.
+ */
 export function followOrganization(scope: Scope, known: Organization) {
   const organizations = VoxnikOrganizationService();
   const organization$ = new ObservableValue(known);

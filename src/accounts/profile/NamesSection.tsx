@@ -32,7 +32,7 @@ export function NamesSection({ organization }: { organization: Organization | nu
             onChange={text => names.type(kind, text)}
             onEnter={names.update}
             onBlur={names.update}
-            // With nothing to take back, Esc is the dialog's.
+            // When no name was changed, Esc is left to the dialog.
             onEsc={names.isEdited() ? names.reset : undefined}
           />
         ),

@@ -84,7 +84,8 @@ function RegisterPage(passedUrlParams: PassedUrlParams) {
             </span>
           </p>
         ) : (
-          // As "email", password managers would take the field right above the password for the user name.
+          // `autocomplete` is "username", because password managers would otherwise take the field right above the
+          // password for the user name.
           <GuestField
             name="email"
             type="email"

@@ -60,7 +60,7 @@ export function trackUser(scope: Scope) {
       // After a refused token the user stays stored, because of the unsent changes. Without a token, nobody counts as
       // signed in.
       const next = voxnik.accessToken().get() ? published : null;
-      // One user must not see the other's screen, so the page leads home in between.
+      // One user must not see the other's screen, so the page starts again on the home screen.
       if (held?.id !== next?.id) end(sessionAlerts.changed(held, next), { goesHome: !!held && !!next });
       else if (next) user$.setValue(next);
     }),

@@ -23,7 +23,7 @@ export function welcomeNewUser(scope: Scope, user: User): void {
   // Waits for the first screen, because a change of screen closes dialogs.
   const stopWaiting = scope.add(
     eventBus.on('voxnik-route-changed', () => {
-      // In Teams' small windows people have something else in hand.
+      // Teams opens small windows for a single task, where a welcome would be in the way.
       if (RouterService().stateName().startsWith('msTeams')) return;
       stopWaiting();
       welcome().catch(reportDialogFailure);

@@ -15,7 +15,10 @@ const heads = {
   USER: 'ACTIVITIES.USER_ACTIVITIES.',
 } as const;
 
-/** A recorded change in the reader's language and formats, saying no more of its place than its feed leaves open. */
+/**
+ * A recorded change in the reader's language and formats. It does not name the list or the entry where that is clear
+ * from the feed.
+ */
 export function ActivitySentence(props: ShownActivity & { showFullActivity?: boolean }) {
   const { activity, modus, list, showFullActivity } = props;
   const { translateId, translateValues: plain } = getTranslationParamsForActivity({

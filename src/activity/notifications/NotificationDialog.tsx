@@ -112,7 +112,7 @@ function Popup({ dialog }: { dialog: DialogHandle }) {
   );
 }
 
-/** It loads nothing and keeps nothing: notifications and filter are the service's. */
+/** The dialog has no state of its own: notifications and filter belong to the service. */
 export const NotificationDialog = () =>
   createDialog({
     title: () => t('NOTIFICATIONS.POPUP.HEADER'),

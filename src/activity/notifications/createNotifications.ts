@@ -83,7 +83,10 @@ export function createNotifications(scope: Scope) {
     publish();
   }
 
-  /** The answer, with a function that takes it in and repeats what has happened since the request left. */
+  /**
+   * Gives the answer and the function `hold`, which stores it and then repeats the changes made since the request was
+   * sent.
+   */
   async function ask<Answer>(request: Promise<Answer>) {
     const crossed: Change[] = [];
     crossings.add(crossed);

@@ -3,7 +3,7 @@ import { t } from '@/localization/t';
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
 import type { Notification } from '@/shared/records/activity';
 
-/** Key and plain values in the user's formats, for a screen that puts elements in the values' place. */
+/** The text's key and its values in the user's formats, for a screen that shows elements in place of the values. */
 export const notificationWords = (notification: Notification) =>
   getTranslationParamsForNotification({
     notification,

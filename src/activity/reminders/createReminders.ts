@@ -48,7 +48,7 @@ export function createReminders(scope: Scope) {
     loadReminders,
     onChange: (observer: () => void) => reminders$.onChange(observer),
 
-    /** What makes the reminder on a date field the updated one; null when its offset stays. */
+    /** The action that changes the reminder on a date field; null when its offset stays the same. */
     buildActionForReminderUpdate({ oldReminder, updatedReminder, ...place }: ReminderUpdate) {
       if (!updatedReminder) return oldReminder ? voxnik.reminder(oldReminder).deprecate() : null;
       const { offset, uuid = newUuid() } = updatedReminder;

@@ -33,7 +33,7 @@ export const getPossibleElementsForEmailField = (
 
 const { SUBJECT, BODY, ATTACHMENTS, ASSIGN_TO } = emailFields;
 
-/** Sender and date get no field by themselves. An app's own kind of list has a tagged field for each of the others. */
+/** Sender and date have no default field. For each other part, lists of the app's own kind have a tagged field. */
 export function withDefaultFields(
   elementIds: EmailSettings['elementIds'],
   fields: readonly Element[],

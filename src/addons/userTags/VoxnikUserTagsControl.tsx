@@ -15,7 +15,7 @@ import './userTags.css';
 
 const block = 'voxnik-user-tags-control';
 const ANIMATION_DURATION = 350;
-/** In pixels, held against an estimate: measuring the names would lay the page out. */
+/** In pixels. Compared with an estimated width, because measuring the names would force a layout. */
 const ROOM_FOR_NAMES = 150;
 
 const estimatedWidthOf = (tags: UserTag[]) => sumBy(tags, tag => 8 * tag.name.length + 12);

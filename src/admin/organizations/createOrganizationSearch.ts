@@ -6,7 +6,9 @@ import { AdminOrganizationService, type FoundOrganization } from './AdminOrganiz
 
 const KEY = 'voxnik-admin-email-query';
 
-/** Page by page, by a member's address. The window's next visit begins with the same one. */
+/**
+ * Finds organizations by the address of a member, page by page. The window remembers the address for the next visit.
+ */
 export function createOrganizationSearch(scope: Scope) {
   const organizations$ = new ObservableValue<readonly FoundOrganization[]>([]);
   const total$ = new ObservableValue(0);

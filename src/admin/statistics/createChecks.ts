@@ -12,7 +12,10 @@ const dateBefore = (days: number) => new Date(startOf(addTime(Date.now(), -days,
 const typedNumber = (field$: ObservableValue<string>) =>
   /^\d{1,5}$/.test(field$.getValue()) ? Number(field$.getValue()) : null;
 
-/** The two questions about people that staff ask with numbers of their own. Their answers add up. */
+/**
+ * Two statistics about people, for which staff type in numbers of their own. Each new answer is added below the earlier
+ * ones.
+ */
 export function createChecks() {
   const rest = InternalApiRestClient();
   const [activeDays$, lostDays$] = [new ObservableValue('14'), new ObservableValue('14')];

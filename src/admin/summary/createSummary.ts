@@ -3,7 +3,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { InternalApiRestClient } from '@/shell/services';
 
 const refreshEvery = 10_000;
-/** Else a quick answer would make the figure flicker. */
+/** In ms. If the spinner were shorter, a quick answer would make the figure flicker. */
 const shortestSpin = 500;
 
 export function createSummary(scope: Scope) {

@@ -8,7 +8,7 @@ export const OpenPage = createContext<(id: SubPageId, title: string) => void>(()
 
 interface PageRowProps {
   page: SubPageId;
-  /** The opened page's, and the row's own unless it has a label. */
+  /** The title of the opened page, and also the row's unless it has a label. */
   title: string;
   label?: string;
 }

@@ -18,7 +18,10 @@ function taskTagsFor(list: List, listElements: Element[]): WrittenResourceTag[] 
   return taskTagsOf(tasks.listElement, tasks.todo, tasks.done);
 }
 
-/** Gives another app's list the general app's tags, all in one request. Its folder gets one from whoever may change it. */
+/**
+ * Gives another app's list the general app's tags, all in one request. The folder gets its tag too, if the user may
+ * change it.
+ */
 export async function connectList(list: List): Promise<void> {
   requireConnection();
   const voxnik = VoxnikStore();

@@ -24,7 +24,7 @@ async function cannotConnect({ list }: { list: List }): Promise<boolean> {
   return !(await mayTag(list));
 }
 
-/** The general app can show any list, so whoever cannot connect one opens it as it is. */
+/** The general app can show any list, so somebody who may not connect a list opens it as it is. */
 export function provideConnecting(): void {
   appConfigProvider.assignInContext({ IntegrateListIntoAppDialog: ConnectListDialog, opensUnconnected: cannotConnect });
 }

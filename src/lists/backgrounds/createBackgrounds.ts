@@ -22,7 +22,7 @@ export type Backgrounds = ReturnType<typeof createBackgrounds>;
 
 /**
  * Decides which background and theme the app shows: the open list's own, else the person's for this kind of device.
- * The latest wish wins, and one that fails leaves the former background in place.
+ * Only the latest choice counts. When it cannot be loaded, the former background stays.
  */
 export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableValue<boolean>) {
   const voxnik = VoxnikStore();
@@ -119,7 +119,7 @@ export function createBackgrounds(scope: Scope, isDarkMode$: ReadOnlyObservableV
       const { selectedList } = navigation.getParams();
       if (background.type === backgroundTypes.LIST_IMAGE && selectedList?.backgroundId === background.id)
         navigation.updateParams({ selectedList: { ...selectedList, backgroundId: null } });
-      // Also while a list's own background hides it.
+      // The person's own choice may be this background too, even while the background of a list is on show.
       if (ownSettings().backgroundId === background.id) await updateUserBackgroundSettings({ backgroundId: null });
     },
 

@@ -78,7 +78,7 @@ export function createListDraft() {
     addMember: (choice: MemberChoice) => put('user' in choice ? choice : draftOf(choice.invite)),
     removeMember: (id: number) => members$.setValue(members$.getValue().filter(({ user }) => user.id !== id)),
 
-    /** Gives nothing when a member could not be added, which it has then said. */
+    /** Gives nothing when a member could not be added, which the person has been told. */
     async create(workspace: Pick<Workspace, 'id'>, name: string): Promise<List | undefined> {
       const list = created$.getValue() ?? (await make(workspace, name));
       await Promise.all(waiting().map(draft => letIn(list, draft)));

@@ -1,7 +1,7 @@
 import { isEqual, uniqBy } from 'es-toolkit';
 import type { List, Workspace, WorkspaceWithLists } from '@/shared/records/list';
 
-// Each change gives a new array, in which whatever it did not touch is the same record as before.
+// Each change gives a new array, which keeps the records that have not changed.
 
 /** A list that is still being built is announced without a sort order. */
 const rankOf = (list: Partial<List>) => list.sortOrder ?? Number.MAX_VALUE;

@@ -14,7 +14,7 @@ import { inUsersOrder, withSharedLists } from './arrangeWorkspaces';
 import { createCachedWorkspaces } from './createCachedWorkspaces';
 import { createPublicLists } from './createPublicLists';
 
-/** A whole record may stand for its identifiers. */
+/** Callers may also pass a whole record, which contains these identifiers. */
 type Find = Partial<Identified>;
 
 const identifierOf = ({ id, uuid, shortId }: Find) => id ?? uuid ?? shortId;

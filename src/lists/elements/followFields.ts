@@ -3,7 +3,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 
-/** A list's fields, from those that were loaded on. */
+/** The fields of a list, live. It begins with those that were already loaded. */
 export function followFields(scope: Scope, { listId, loaded }: { listId: number; loaded: readonly Element[] }) {
   const fields$ = new ObservableValue([...loaded]);
   scope.add(

@@ -5,7 +5,7 @@ import './MobileFooter.css';
 
 /** The strip under the screen, where a thumb reaches it. */
 export function MobileFooter({ children }: { children: ComponentChildren }) {
-  // Only hidden: the keyboard may be that of a dialog which one of its buttons has opened.
+  // Hidden and not removed, because the keyboard may belong to a dialog that one of the footer's buttons has opened.
   const isKeyboardOpen = VoxnikMobileService.isProvided() && VoxnikMobileService().keyboardIsOpen$.getValue();
   useBodyClass(!isKeyboardOpen && 'voxnik-mobile-footer-is-visible');
   return (

@@ -13,7 +13,7 @@ import './NavigationPanel.css';
 
 const content = 'voxnik-navigation__content';
 
-/** Outlives the panel, which on a phone makes way for every list. */
+/** Kept outside the panel, because on a phone each list that is opened replaces the panel. */
 const scrollTop$ = new ObservableValue(0);
 
 /** The line that rows pass under. A component of its own, so that scrolling draws nothing else. */

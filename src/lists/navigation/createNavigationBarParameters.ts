@@ -50,7 +50,7 @@ export function createNavigationBarParameters(scope: Scope) {
     params$: params$.readOnly(),
     /** Read in markup, it follows them. */
     getParams: () => params$.getValue(),
-    /** Whatever is not named is dropped. */
+    /** Replaces all parameters; those that are not given are removed. */
     setParams(params: Partial<NavigationParams>): NavigationParams {
       params$.setValue({ ...defaults, ...params });
       return params$.getValue();

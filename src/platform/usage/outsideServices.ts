@@ -24,7 +24,7 @@ interface Services {
 
 const services = window as unknown as Services;
 
-/** One that does not come is missed by nobody who uses the app. */
+/** The app works without these scripts, so a failure is only logged. */
 const fetchScript = (url: string) => addScript(url).catch(console.warn);
 
 /** Named events with their properties, and the people behind them. */

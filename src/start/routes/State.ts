@@ -4,7 +4,7 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { StateName } from './routeTable';
 
-/** Those of the address are texts, and "#" is its fragment; the others are what the caller hands over. */
+/** Parameters from the address are texts, and "#" is its fragment. The others are whatever the caller passes. */
 // oxlint-disable-next-line typescript/no-explicit-any -- each state knows its own
 export type RouteParams = Record<string, any>;
 

@@ -218,7 +218,7 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     /** Whether the name alone, without parameters, leads to a screen. */
     has: (name: string): name is StateName => !!reachableRoute(name) && !!states[name]!.resolve,
 
-    /** Empty where `go` would fail for want of a parameter. */
+    /** Empty when a parameter is missing that the address needs. */
     href(name: StateName, params?: RouteParams, { inherit = true }: HrefOptions = {}): string {
       const route = routeTo(name, params, inherit ? current : undefined);
       return route ? addressPrefix + addressOf(route) : '';

@@ -72,7 +72,7 @@ export const login: Resolve = async ({ params, user }) => {
   };
 };
 
-/** An invitation is for a new account: whoever is signed in has to make room for it, or let it be. */
+/** An invitation is for a new account. Somebody who is signed in can sign out to accept it, or ignore it. */
 export async function offerToSignOut(text: string): Promise<void> {
   try {
     await VoxnikConfirmService().confirm({

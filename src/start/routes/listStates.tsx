@@ -32,7 +32,7 @@ async function loadList(shortId: string) {
       .catch((error: unknown) => (voxnik.isOnline() ? Promise.reject(error) : notOffline())));
   if (!found) throw VoxnikErrorCodes.NOT_FOUND;
   if (voxnik.isOnline() || (await voxnik.isListAvailableOffline({ listId: found.id }))) return found;
-  // The last probe may be older than the connection's return.
+  // The connection may have returned since it was last checked.
   const isBack = await Promise.race([voxnik.checkConnection(), new Promise(end => setTimeout(end, PROBE_PATIENCE))]);
   return isBack ? found : notOffline();
 }

@@ -7,7 +7,10 @@ const serverPaths = /^\/(api|alive|trello|socket\.io)(\/|$)/;
 
 const withoutHash = path => path.replace(/-[\w-]{8}(?=\.\w+$)/, '');
 
-/** With what was in use in an older build: an update must not take away the language of the next start offline. */
+/**
+ * Also fetches files that were in use in an older build. Otherwise the language could be missing at the next start
+ * offline.
+ */
 async function precache() {
   const kept = await Promise.all((await caches.keys()).map(async name => (await caches.open(name)).keys()));
   const used = new Set(kept.flat().map(({ url }) => withoutHash(new URL(url).pathname)));
@@ -29,7 +32,7 @@ async function answer(request, path) {
   return response;
 }
 
-/** Only when the one window that is open runs this build, and no newer one is on its way. */
+/** Deletes the files of other builds, unless a second window is open or a newer build is on its way. */
 async function dropOtherBuilds() {
   const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
   const names = await caches.keys();

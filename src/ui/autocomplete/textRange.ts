@@ -16,7 +16,10 @@ export function textRange(element: HTMLElement, start: number, end: number): Ran
   return range;
 }
 
-/** As if it were typed: it can be undone, the caret stands behind it, and the element hears an input. */
+/**
+ * Replaces a part of the text as typing would: it can be undone, the caret stands behind it, and the element gets an
+ * input event.
+ */
 export function typeOver(element: HTMLElement, start: number, end: number, text: string): void {
   element.focus();
   getSelection()?.removeAllRanges();

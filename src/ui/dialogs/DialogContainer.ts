@@ -47,7 +47,7 @@ export class DialogContainer {
   readonly id = ++containers;
   /** The first page's options, which hold for the whole container. */
   readonly config: DialogConfig;
-  /** Keeps the last page while the container leaves. */
+  /** While the container fades out, this still holds its last page. */
   readonly stack$ = new ObservableValue<DialogStack>({ all: [] });
   readonly closing$ = new ObservableValue<CloseKind | null>(null);
   readonly isLeaving$ = new ObservableValue(false);

@@ -13,7 +13,6 @@ export interface PageContent {
   reject(reason: CloseReason): void;
 }
 
-/** One dialog in its container. */
 export interface DialogPage extends PageContent {
   readonly container: DialogContainer;
   readonly handle: DialogHandle<unknown>;

@@ -29,7 +29,7 @@ export function createDialog<Result = void, Data = undefined>(
   return createOpener(() => definition as AnyDefinition);
 }
 
-/** A further page takes mode and anchor from the bottom of its container, whatever it asks for. */
+/** A further page always has the mode and the anchor of its container's first page. */
 function configOf(defaults: DialogOptions, passed: DialogOptions) {
   const options = mergeOptions(defaults, passed);
   const { mode, toggleElement, inlineContainer } = findDialogContainer(options.containerKey)?.pages[0]?.config ?? {};

@@ -13,7 +13,7 @@ import { openDialogContainers$, topDialogContainer } from './openDialogContainer
 import { reportDialogFailure } from './reportDialogFailure';
 import { NearestDialogPage } from './useDialog';
 
-/** The dialog's own options among these are laid over those of its definition. */
+/** Dialog options that are given here override those of the dialog's definition. */
 export interface DialogToggleOptions<Result> extends Omit<DialogOptions, 'parentDialogIsMaster'> {
   /** Asked at every opening; null opens nothing. */
   open(): DialogOpener<Result> | null | Promise<DialogOpener<Result> | null>;
@@ -79,7 +79,7 @@ function followRoom(key: string, toggle: Pick<Toggle, 'cancel'> & { restore(): v
     if (isAway === docks.isDisplaced(key) || topDialogContainer()) return;
     isAway = !isAway;
     if (isAway) toggle.cancel('dockGaveWay');
-    // A dropdown that has just closed tells its toggle so a moment later.
+    // A dropdown that has just closed informs its toggle only a moment later.
     else setTimeout(() => docks.getDockSettingsForKey(key).isOpen && toggle.restore());
   });
 }
@@ -163,7 +163,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
   const isOpen = toggle.isOpen$.getValue();
   const isDocked = isShownDocked(dockableAs);
 
-  // Not among the props, where they would displace the element's own classes.
+  // Set here and not among the props, which would replace the element's own classes.
   useLayoutEffect(() => {
     const classes = element.current?.classList;
     classes?.toggle('voxnik-ui-dialog-toggle--open', isOpen);

@@ -14,7 +14,10 @@ let isHeld = false;
 /** True from a long press, or the start of a mouse drag, until the pointer is released. */
 export const isPointerHeld = () => isHeld;
 
-/** For `touchmove`. Browsers ask only listeners that were there before the touch began, so containers always have it. */
+/**
+ * For `touchmove`. Browsers only call listeners that were added before the touch began, so containers always have this
+ * one.
+ */
 export function keepHeldTouch(event: TouchEvent): void {
   if (isHeld && event.cancelable) event.preventDefault();
 }

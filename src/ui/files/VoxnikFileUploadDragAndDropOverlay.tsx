@@ -23,7 +23,10 @@ export interface DropOverlayProps extends DropZoneOptions {
 const bringsFiles = (event: DragEvent) =>
   !theUserIsDraggingAnElementFromOurOwnSite && !!event.dataTransfer?.types.includes('Files');
 
-/** Office programs put a picture of the copied text beside it. Whoever pastes into a text field wants the text. */
+/**
+ * When text is copied, office programs also put a picture of it on the clipboard. Pasting into a text field must insert
+ * the text.
+ */
 function isPictureOfText({ target, clipboardData }: ClipboardEvent) {
   const isInField = target instanceof Element && target.matches(':read-write');
   return isInField && !!clipboardData?.getData('text/plain') && clipboardData.types.includes('text/html');

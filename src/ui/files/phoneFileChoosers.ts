@@ -17,7 +17,7 @@ export function phoneFileChoosers({ imageOnly = false } = {}): FileChooser[] {
   const chooser = (title: string, icon: string, open: FileChooser['choose']) => ({
     title,
     icon,
-    // The shell's choosers tell a cancel by failing.
+    // The shell's choosers fail when the person cancels.
     choose: () => open().catch(() => null),
   });
   return [

@@ -17,7 +17,7 @@ export interface VoxnikListIconProps {
 
 const block = 'voxnik-list-icon';
 
-/** By what people see as characters, so that no emoji is cut in half. */
+/** Cuts the name between visible characters, so that no emoji is split. */
 const initialsOf = (name: string) =>
   Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment)
     .slice(0, 2)

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 
 const CONTROLS = ':is(a[href], button, input):not(:disabled, [tabindex="-1"])';
 
-/** A ref for a row that can be removed. If it goes with the keyboard's focus, a neighbour in its section gets that. */
+/** A ref for a row that can be removed. If it had the keyboard's focus, a neighbour in its section gets that. */
 export function useFocusHandOver() {
   const ref = useRef<HTMLElement>(null);
   useLayoutEffect(() => {

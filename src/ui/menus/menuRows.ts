@@ -139,7 +139,7 @@ type Opener<Name extends MenuRowName> = (context: MenuContext<Name>) => DialogOp
 
 const openers = new Map<MenuRowName, Opener<never>>();
 
-/** For a feature, before any screen exists. */
+/** Called by features when the app starts, before any screen exists. */
 export function registerMenuRow<Name extends MenuRowName>(name: Name, opener: Opener<Name>): void {
   openers.set(name, opener);
 }

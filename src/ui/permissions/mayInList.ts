@@ -2,6 +2,9 @@ import type { PermissionName } from '@/shared/constants/roles';
 import type { List } from '@/shared/records/list';
 import { hasPermissions } from './hasPermissions';
 
-/** By the role on the list, else by the one on its workspace. Called in markup, it follows them. */
+/**
+ * Whether the user's role in the list, or else the one in its workspace, allows all of this. Called in markup, it
+ * follows the roles.
+ */
 export const mayInList = (list: Pick<List, 'id' | 'workspaceId'>, ...permissions: PermissionName[]): boolean =>
   hasPermissions({ listId: list.id, workspaceId: list.workspaceId, permissions });

@@ -4,7 +4,10 @@ import { RouterService } from '@/shell/services';
 
 const places = new Map<string, ObservableValue<unknown>>();
 
-/** How far the screen of this key is scrolled: as it was left for whoever comes back to it, else at its start. */
+/**
+ * How far the screen of this key is scrolled. Somebody who comes back to it finds it as they left it; otherwise it is
+ * at its start.
+ */
 export function useKeptPlace<Place>(key: string | undefined, start: Place): ObservableValue<Place> {
   const [place$] = useState(() => {
     if (key === undefined) return new ObservableValue(start);

@@ -16,7 +16,7 @@ export function useScrollPosition(
     const element = area.current;
     if (!element || (!scrollTop$ && !scrollLeft$)) return;
     const [top, left] = [scrollTop$?.getValue(), scrollLeft$?.getValue()];
-    // Scrolling lays the page out, even to where the area stands already.
+    // Even scrolling to the present position would force a layout.
     if (top || left) element.scrollTo({ top, left });
     return listen(element, 'scroll', () => {
       scrollTop$?.setValue(element.scrollTop);

@@ -50,6 +50,5 @@ function Users({ dialog: { containerKey }, organization$ }: OrganizationTab & { 
   );
 }
 
-/** Everybody in the organization. */
 export const OrganizationUsersDialog = (tab: OrganizationTab) =>
   createDialog({ title: t('USERS'), body: ({ dialog }) => <Users dialog={dialog} {...tab} /> });

@@ -1,5 +1,5 @@
 import { serverSetup$ } from '@/platform/serverSetup';
 import { globals } from '@/shell/globals';
 
-/** As the server names itself to others, by whatever name this page was reached. */
+/** The server's public address, even when this page was opened under another one. */
 export const serverAddress = (): string => serverSetup$.getValue().publicUrl ?? new URL(globals.serverUrl).origin;

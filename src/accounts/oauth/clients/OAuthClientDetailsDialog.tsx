@@ -66,7 +66,7 @@ function Details({ dialog, client }: { dialog: DialogHandle; client: OAuthClient
       <DialogFooter>
         <VoxnikUiList look="plain">
           <VoxnikUiListSection>
-            {/* One row for both, so that it keeps the focus. */}
+            {/* "Change" and "Save" are the same row, so that it keeps the focus. */}
             <VoxnikUiListRow
               kind="action"
               icon={form ? 'vx vx-save' : 'vx vx-edit'}

@@ -26,7 +26,7 @@ async function moveToNewFolder(list: List) {
   await dispatchAndExplain(voxnik.list(list).moveToWorkspace({ workspaceId: folder.id, beforeAnchorId: -1 }));
 }
 
-/** By the original's id: the uuid of a copy that may have been made although no answer came. */
+/** By the id of the copied list: the uuid of its copy, which the server may have made although no answer came. */
 const unansweredCopies = new Map<number, string>();
 
 async function duplicate(list: List) {

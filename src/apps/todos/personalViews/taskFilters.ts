@@ -44,7 +44,7 @@ export const taggedWith = (tagId: number | undefined): Terms => [
     : { type: 'userTags', modus: filterTermModi.CONTAINS, negated: false, tagIds: [tagId] },
 ];
 
-/** What the flavour adds for a view. One that knows only tasks shows nothing of a list without any. */
+/** The terms that the app adds for a view. An app that only knows tasks shows nothing of a list without any. */
 export const askedByFlavour = (of: ListWithFields, view: { type: number }): Terms =>
   appConfig.get('allEntriesAreTasks') && !taskDataOf(of)
     ? null

@@ -2,7 +2,7 @@ import { eventBus } from '@/shared/eventBus';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 
-/** Tells of whatever may change which open tasks there are, often many times in a row. */
+/** Calls back whenever the open tasks may have changed, often many times in a row. */
 export function onTasksChanged(scope: Scope, callback: () => void): void {
   const voxnik = VoxnikStore();
   for (const kind of ['added', 'changed', 'removed'] as const)

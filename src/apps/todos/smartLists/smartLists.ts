@@ -49,11 +49,14 @@ export const visibilities = [
 export const getVisibility = (visibility: string | undefined) =>
   visibilities.find(each => each.visibility === visibility);
 
-/** Those that the navigation lists. Unless the user has said always or never, that is while they count a task. */
+/**
+ * The smart lists that the navigation shows. Unless the user has chosen always or never, one is shown while it has
+ * tasks.
+ */
 export const listedSmartLists = ({ smartListsVisibility }: UserSettings, { byViewType }: TodosStatistics) =>
   smartLists.filter(({ type }) => {
     const visibility = smartListsVisibility?.[type];
-    // One whose filter hides all its tasks stays, or nobody could switch the filter off.
+    // A smart list stays while its filter hides all of its tasks. Otherwise nobody could switch the filter off.
     const hasTasks = !!(byViewType[type]?.total || byViewType[type]?.hidden);
     return visibility === 'visible' || (visibility !== 'hidden' && hasTasks);
   });

@@ -26,7 +26,7 @@ async function markAsDone({ list, listEntry }: Task) {
 }
 
 async function toggleStar({ listEntry }: Task) {
-  // Asked of the data layer: the app may have been started for this, and its screens know no tags yet.
+  // Loaded from the data layer, because the app may have been started for this and its screens have no tags yet.
   const [tags, assignments] = await Promise.all([
     VoxnikStore().userTags().load(),
     VoxnikStore().userTagAssignments().load(),

@@ -4,7 +4,7 @@ import { phoneShell } from '@/platform/phone/PhoneShell';
 import { globals } from '@/shell/globals';
 import { ToastService } from '@/shell/services';
 
-/** Only developers want to hear of them. */
+/** Tells developers what became of an update. Other people don't see this. */
 function reportUpdates() {
   for (const event of ['updateIsReadyToInstall', 'updateLoadFailed', 'updateInstallFailed'] as const)
     phoneShell().on?.(event, () => {

@@ -7,7 +7,7 @@ import { createMobileStatusBarService } from '@/platform/phone/createMobileStatu
 import { phoneShell } from '@/platform/phone/PhoneShell';
 import * as services from '@/shell/services';
 
-/** Runs before anything else does. What the shell lacks, the services answer for. */
+/** Runs before anything else. The services also cover what the shell lacks, so their callers need not check it. */
 export function providePhoneServices(): void {
   const shell = phoneShell();
   services.VoxnikMobileService.provide(() => createMobileService(shell));

@@ -8,7 +8,7 @@ import { followAppLinks } from './followAppLinks';
 import { followKeyboardAndBackButton } from './followKeyboardAndBackButton';
 import { phoneIsReady } from './phoneIsReady';
 
-/** Whatever the app would open in a window of its own, the system's browser shows. */
+/** Opens in the system's browser what the app would otherwise open in a window of its own. */
 function openWindowsOutside() {
   const { openInSystemBrowser } = phoneShell();
   if (!openInSystemBrowser) return;

@@ -20,7 +20,7 @@ import {
 
 const SETTINGS_KEY = 'voxnikDockSettings';
 const WIDTHS_KEY = 'voxnikWidthPerDockMode';
-/** In px. The outer left dock gives way rather than leave the main view less. */
+/** In px. The outer left dock closes before the main view gets narrower than this. */
 const LEAST_MAIN_WIDTH = 400;
 
 /** Saves once a drag has come to rest, or when the page goes before that. */
@@ -30,7 +30,10 @@ function saveWhenQuiet<T>(value$: ObservableValue<T>, save: (value: T) => void) 
   globalThis.addEventListener?.('pagehide', () => saveLater.flush());
 }
 
-/** Which panel is docked where, and how wide the docks are. In a frame the settings are the embedding page's affair. */
+/**
+ * Which panel is docked where, and how wide the docks are. Inside a frame nothing is stored: there the embedding page
+ * decides.
+ */
 export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}) {
   const defaults = { ...builtInDockSettings };
   for (const [key, ofFlavour] of Object.entries(appConfig.get('defaultDockSettings')))

@@ -67,7 +67,8 @@ export function dropdownPlacement(
   };
   if (!options.isForm || options.maxHeightInDropdownMode !== null || dropdown.height <= roomY) return placement;
 
-  // A form that is to be seen whole lies over its toggle rather than be cut. It keeps room below, for further rows.
+  // A form that does not fit beside its toggle may cover it, so that all of the form shows. Room is kept below it for
+  // further rows.
   const top = Math.max(MARGIN, Math.round((height - dropdown.height) / 3));
   return { ...placement, sideY: 'top', y: top, maxHeight: height - top - MARGIN, hasArrow: false };
 }
