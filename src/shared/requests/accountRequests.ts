@@ -165,5 +165,7 @@ export const accountRequests = {
   /** Everybody may leave; for this request and the next, removing another needs `deprecateWorkspaceAccesses`. */
   'DELETE workspaces/:workspaceAllId/accesses/:accessAllId': request<{ access: Access }>('getWorkspace'),
   'DELETE workspaces/:workspaceAllId/users/:userAllId': request<NoAnswer>('getWorkspace'),
-  'POST workspaces/:workspaceAllId/invites': request<PublicUser, Invitation | RepeatedInvitation>('createWorkspaceAccesses'),
+  'POST workspaces/:workspaceAllId/invites': request<PublicUser, Invitation | RepeatedInvitation>(
+    'createWorkspaceAccesses',
+  ),
 };
