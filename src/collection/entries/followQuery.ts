@@ -14,7 +14,7 @@ import type { EntryQuery, EntrySource, ListWithFields } from './EntrySource';
 export interface SourceBindings {
   orderBy(of: ListWithFields): OrderBy;
   filter(of: ListWithFields): FilterTree | null | undefined;
-  /** By uuid, for what no filter can tell. */
+  /** Uuids of entries to leave out that no filter can describe. */
   excludedEntryUuids?(): string[];
   /** The sources are computed again when one of them changes. */
   filterDependencies?: ReadOnlyObservableValue<unknown>[];
@@ -26,7 +26,10 @@ const readsDays = ({ filter }: EntrySource) =>
   getAllFilterTerms(filter).some(({ dateType }) => isRelativePeriod(dateType));
 const readsTags = ({ filter }: EntrySource) => getAllFilterTerms(filter).some(term => term.type === 'userTags');
 
-/** Calls `onQuery` whenever other entries are meant: the sources differ, or the tags or the days that they ask for. */
+/**
+ * Calls `onQuery` at first and whenever the query has changed: other sources, or another day or other tags for filters
+ * that depend on them.
+ */
 export function followQuery(
   scope: Scope,
   lists$: ReadOnlyObservableValue<Map<number, ListWithFields> | null>,

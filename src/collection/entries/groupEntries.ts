@@ -10,7 +10,9 @@ export interface EntryGroup {
   listEntries: readonly Entry[];
 }
 
-/** Cuts sorted entries where their group changes. Only the entries near the cuts are looked at. */
+/**
+ * Divides sorted entries into groups. It searches for the places where the group changes, and so looks at few entries.
+ */
 export function groupEntries(
   listEntries: readonly Entry[],
   groupBy: (listEntry: Entry) => GroupId,

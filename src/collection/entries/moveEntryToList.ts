@@ -12,7 +12,10 @@ import { MOVE_TARGET } from '@/lists/navigation/moveTarget';
 
 const MARK_DURATION = 500;
 
-/** Undefined when the person must say which field takes which values. The empty map pairs fields by their tags. */
+/**
+ * The target field for each field, or undefined when the person must choose. An empty map means that fields are paired
+ * by their tags.
+ */
 async function settledMapOf(sourceList: List, targetList: List): Promise<FieldMap | undefined> {
   const mapping = await loadMapping(sourceList, targetList);
   if (mapping === 'perfect') return {};

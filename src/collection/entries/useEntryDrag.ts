@@ -9,15 +9,19 @@ import { useDragGroup } from '@/ui/drag/useDragGroup';
 import { mayInList } from '@/ui/permissions/mayInList';
 
 export interface EntryDragOptions<Item, Id> extends Omit<DragOptions<Item, Id>, 'name'> {
-  /** The list of the entry that an item stands for. An item without one, such as a title, stays where it is. */
+  /** The list of an item's entry. An item without one, such as a title, cannot be dragged. */
   listOf(item: Item): List | undefined;
-  /** In px. Asked at the start of a drag: no container is lower until its end, so that an empty one can be hit. */
+  /**
+   * In px: the least height of every container during a drag, so that an empty one can be hit. Called at the start of
+   * the drag.
+   */
   getMinDropzoneHeightDuringDragAndDrop?(): number;
 }
 
 /**
- * A drag group under the rules of all views: an entry moves only for somebody who may change it, not while a card
- * among the group's is edited or another screen is on its way, and never to below a row that is not loaded.
+ * A drag group with the rules that hold in all views. An entry can be moved only by somebody who may change it, and not
+ * while a card of the group is edited or another screen is opening. It cannot be dropped below a row that is not
+ * loaded.
  */
 export function useEntryDrag<Item = Entry, Id = undefined>(options: EntryDragOptions<Item, Id>): DragGroup<Item, Id> {
   const editedUuid = useRef<string | null>(null);
@@ -50,7 +54,7 @@ export function useEntryDrag<Item = Entry, Id = undefined>(options: EntryDragOpt
     },
     accepts: move => (move.targetIndex === 0 || move.previous !== undefined) && (options.accepts?.(move) ?? true),
     onMove(move, travel) {
-      // In every frame, since scrolling brings further containers.
+      // Set in every frame, because scrolling during the drag adds further containers.
       setMinHeight(minHeight.current ?? options.getMinDropzoneHeightDuringDragAndDrop?.());
       options.onMove?.(move, travel);
     },

@@ -3,18 +3,24 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { listen } from '@/shell/dom/listen';
 import type { GroupedEntries } from './createGroupedEntries';
 
-/** In ms. What a key does is shown at once: setting a screen of rows in motion costs half a frame. */
+/**
+ * In ms. Changes that follow a key press this soon are not animated: starting the animation of a full screen costs half
+ * a frame.
+ */
 const AFTER_A_KEY = 200;
-/** So many changes, each within this many ms of the last, simply appear: moving the rows costs two layouts for each. */
+/**
+ * From this many changes on, each within `gap` ms of the last, rows are not animated any more: each animated change
+ * costs two layouts.
+ */
 const BURST = { length: 5, gap: 100 };
 const TIMING = { duration: 200, easing: 'cubic-bezier(0.2, 0.8, 0.2, 1)' };
 
-/** The boxes inside the list's rows: moving those disturbs no measuring. */
+/** The elements inside the rows are moved and not the rows, which the list measures. */
 const rowsIn = (area: Element) => [...area.querySelectorAll<HTMLElement>('.voxnik-virtual-list__row > *')];
 
 /**
- * After a live change, new rows unfold and the others slide to their places. Only transforms are animated, and only in
- * the view, so the layout is final at once. Rows that come by scrolling or paging simply appear.
+ * Animates changes of entries: new rows unfold, and the others slide to their places. Only transforms of visible rows
+ * are animated, so the layout is final at once. Rows that appear by scrolling or loading are not animated.
  */
 export function useRowAnimations(
   column: GroupedEntries,
@@ -49,7 +55,7 @@ export function useRowAnimations(
     const view = area.current.getBoundingClientRect();
     const isInView = (top: number) => top < view.bottom && top > view.top - 100;
     const places = rowsIn(area.current).map(row => ({ row, top: row.parentElement!.getBoundingClientRect().top }));
-    // A change that left no row where it was has nothing to show by moving.
+    // If none of the former rows is left, there is no movement to show.
     if (!places.some(({ row }) => before.has(row))) return;
     for (const { row, top } of places) {
       const from = before.get(row);

@@ -14,7 +14,7 @@ import { useEntryDrag } from './useEntryDrag';
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
-    /** A dragged entry has come over the navigation; the bar opens its lists for it. */
+    /** An entry is being dragged over the navigation bar, which then opens its lists. */
     'voxnik-move-entry-to-list:drag': [];
     'voxnik-move-entry-to-list:dragend': [];
   }
@@ -22,7 +22,10 @@ declare module '@/shared/eventBus' {
 
 const loadMove = loader(() => import('./moveEntryToList'));
 
-/** Without a docked panel, the lists are reached through this band at the top of the window. */
+/**
+ * In px. If the lists are not docked beside the page, dragging an entry into this band at the top of the window opens
+ * them.
+ */
 const TOP_BAND = 50;
 
 function isOverNavigation({ x, y }: Point, wasOverIt: boolean): boolean {

@@ -36,7 +36,7 @@ interface Params {
   view: ViewModel;
   listElement: Element;
   listElements: readonly Element[];
-  /** What the view shows. It is asked when a bulk action begins, since the menu itself may have changed the filter. */
+  /** The filter of the view. Called when a bulk action begins, since the menu itself may have changed the filter. */
   getFilterTree(): FilterTree | null;
 }
 
@@ -56,7 +56,7 @@ function NameSection({ field }: { field: Element }) {
       model={typed$}
       onEnter={renameElement}
       onBlur={renameElement}
-      // With nothing to take back, Esc is the menu's.
+      // Esc takes back an edit of the name. When there is none, it closes the menu.
       onEsc={typed$.getValue() === field.name ? undefined : resetName}
     />
   );
@@ -68,7 +68,7 @@ function NameSection({ field }: { field: Element }) {
 }
 
 interface ActionProps extends VoxnikUiListRowProps {
-  /** Why it cannot be done. */
+  /** Why the action is not possible. */
   reason?: TextKey | false;
   run(): Promise<unknown>;
 }

@@ -6,8 +6,8 @@ import { FilterDialogService } from '../filter/FilterDialogService';
 import { ListFilter } from '../filter/ListFilter';
 
 /**
- * A filter of one field's terms, which mirrors those of the open list's filter. Both hold the same active terms, so an
- * edit of one needs no copying; a term without a value stays here alone.
+ * A filter with the conditions on one field, kept equal to those in the open list's filter. Both contain the same term
+ * objects, so editing a term changes both. A term without a value exists only here.
  */
 export function createElementFilter(scope: Scope, listElement: Element): ListFilter {
   const open = CollectionService();

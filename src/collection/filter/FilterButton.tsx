@@ -8,20 +8,23 @@ import './FilterButton.css';
 
 interface Props {
   toggle: ToggleProps;
-  /** Of a saved filter. */
+  /** The name of the filter, if it is a saved one. */
   name?: string;
   /** How many entries pass. */
   info: string | false;
   isActive: boolean;
   isLoading: boolean;
   size?: 'small';
-  /** Without it there is nothing to clear. */
+  /** Left out when there is nothing to clear. */
   onClear?(): void;
-  /** Takes a person whose picture is dropped on the button. */
+  /** Called with the person whose picture was dropped on the button. */
   onUser?(user: PublicUser): void;
 }
 
-/** Tells how many entries pass, opens the filter and clears it. It stays beside a docked filter, for its count. */
+/**
+ * Shows how many entries pass, opens the filter and clears it. It stays visible while the filter is docked, because of
+ * the number.
+ */
 export function FilterButton({ toggle, name, info, isActive, isLoading, size, onClear, onUser }: Props) {
   const title = t('FILTERS.FILTERS_POPUP.TITLE');
   const counts = info && (name ? ` (${info})` : info);

@@ -6,13 +6,13 @@ import type { Filter, FilterTree } from '@/shared/records/view';
 import { ListFilterTerm, type Condition, type TermElement } from './ListFilterTerm';
 import { ListFilterTermTreeNode, type Operator } from './ListFilterTermTreeNode';
 
-/** The ids are there once the filter is saved. */
+/** A filter that was never saved has no ids. */
 type Description = Pick<Filter, 'listId'> &
   Partial<Pick<Filter, 'id' | 'shortId' | 'uuid' | 'userId' | 'name' | 'description' | 'isPublic'>>;
 
 export type FilterRecord = Description & { filterTree?: FilterTree | null };
 
-/** The conditions that narrow one list. `onChange` tells of every edit that bears on what passes. */
+/** The conditions by which a list is filtered. `onChange` reports every edit that may change which entries pass. */
 export class ListFilter {
   readonly id: number | undefined;
   readonly shortId: string | undefined;
@@ -54,12 +54,12 @@ export class ListFilter {
     return { ...identity, listId, userId, name, description, isPublic, filterTree: this.termTree.serializeToJSON() };
   }
 
-  /** The tree that queries carry. */
+  /** The conditions for a query. Inactive terms are left out. */
   buildFilterCriteria(): FilterTree {
     return this.termTree.serializeToJSON(term => term.active);
   }
 
-  /** The new term is inactive, so nobody is told. */
+  /** The new term has no value and changes nothing yet, so `onChange` does not report it. */
   addTerm(element: TermElement): ListFilterTerm {
     const term = new ListFilterTerm(element);
     this.termTree.terms$.setValue([...this.termTree.terms$.getValue(), term]);
@@ -70,14 +70,15 @@ export class ListFilter {
     const wasActive = term.active;
     const before = term.condition$.getValue();
     const after = { ...before, ...changes };
-    // A number follows its comparison to that one's key, or the filter would show one thing and do another.
+    // Each comparison keeps its number under another key. The number moves along, since otherwise the filter would show
+    // another condition than it applies.
     if (after.modus !== before.modus && !changes.values && term.elementcategory.filterKeys.includes('numberFrom'))
       after.values = numberBounds(after.modus, boundOf(before.modus, before.values));
     term.condition$.setValue(after);
     if (wasActive || term.active) this.filterCriteriaChanged();
   }
 
-  /** In all nodes, the top one first. */
+  /** The terms on a field from all nodes, those of the top node first. */
   findTerms({ id }: { id: number }): ListFilterTerm[] {
     return this.termTree.getAllTerms().filter(term => term.element.id === id);
   }

@@ -53,7 +53,8 @@ function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) 
     <FilterButton
       toggle={toggle.props}
       name={filter.isStatic ? undefined : filter.name}
-      // While it loads again the counts stay, so that the bar does not jump at every key.
+      // While the counts are loaded again, the old ones stay, so that the bar does not change its width at every key
+      // press.
       info={!(isLoading && itemCount === 0) && info}
       isActive={isActive}
       isLoading={isLoading && !voxnikIsOnMobilePhone}

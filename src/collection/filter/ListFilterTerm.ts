@@ -26,7 +26,7 @@ export const filterAllElements = (): TermElement => ({
 const getFilterableProperties = (values: Values, { filterKeys }: ElementCategory): Values =>
   Object.fromEntries(filterKeys.filter(key => values[key] !== undefined).map(key => [key, values[key]]));
 
-/** Records that name what a term's ids stand for. They are never written. */
+/** The records of the people and entries whose ids the term contains. They are only shown, and never saved. */
 const displayKeys = ['filterPersonsObjects', 'filterReferencesObjects', 'ancestor'];
 
 const isFilled = (value: unknown) =>
@@ -42,7 +42,7 @@ export interface Condition {
 
 let terms = 0;
 
-/** One condition on one field. It is changed through its filter, and markup that reads it follows. */
+/** One condition on one field. To change it, call the methods of its filter. */
 export class ListFilterTerm {
   readonly id = ++terms;
   readonly element: TermElement;
@@ -64,7 +64,10 @@ export class ListFilterTerm {
     });
   }
 
-  /** Only an active term takes part in a query. It is derived, so a filter means the same after it was saved. */
+  /**
+   * Only active terms are part of a query. This follows from the values and is not stored, so a saved filter has the
+   * same effect.
+   */
   get active(): boolean {
     const { modus, values } = this.condition$.getValue();
     const sought =
@@ -74,7 +77,7 @@ export class ListFilterTerm {
     return modus === filterTermModi.EMPTY || sought.some(isFilled);
   }
 
-  /** Its field as it stands among these; undefined when it is gone, or has another type by now. */
+  /** The current version of the term's field. Undefined when it was deleted or has another type now. */
   elementIn(listElements: readonly Element[]): TermElement | undefined {
     const { id, elementcategory } = this.element;
     if (id === allElementsFilterId) return this.element;

@@ -31,7 +31,7 @@ export class ListFilterTermTreeNode {
     );
   }
 
-  /** Operators and nesting stay, also where no term is kept. */
+  /** Writes this node and all below it. A node stays even if none of its terms is kept. */
   serializeToJSON(keep: (term: ListFilterTerm) => boolean = () => true): FilterTree {
     const TERMS = this.terms$
       .getValue()

@@ -25,13 +25,13 @@ import './ListPage.css';
 export interface ListHeaderProps {
   list: List;
   workspace?: WorkspaceWithLists;
-  /** Absent until it has been resolved. */
+  /** Undefined while the view is being loaded. */
   view?: ViewModel | null;
 }
 
 declare module '@/shell/appConfig' {
   interface ReplaceableComponents {
-    /** Fills those slots of the flavour's bar that this page does not. */
+    /** Fills those places in the navigation bar that this page leaves free. */
     'voxnik-list-header': ListHeaderProps;
     /** Stands beside the list's name. */
     'voxnik-list-marks': { list: List };

@@ -14,7 +14,7 @@ function RunningView({ module: { create, View, Settings }, inputs }: Props) {
   return <View controller={controller} />;
 }
 
-/** A view that throws while it starts or draws has failed, and the page around it lives on. */
+/** If a view throws while it starts or is drawn, it is reported as failed, and the page around it goes on working. */
 export function ShownView(props: Props) {
   const [error] = useErrorBoundary(props.inputs.onFailure);
   return error ? null : <RunningView {...props} />;

@@ -4,13 +4,13 @@ import { VoxnikMobileService, VoxnikStore } from '@/shell/services';
 
 const pauseBetweenRuns = 60_000;
 
-/** A connection that dies silently is noticed this much later at the most. */
+/** In ms: a lost connection may be noticed this late. */
 const delayOfNotice = 90_000;
 
 /** Fetches what the list has missed while the connection was down or the phone app was in the background. */
 export function catchUpAfterOutages(scope: Scope, listId: number): void {
   const voxnik = VoxnikStore();
-  /** When each outage began that no catch-up has covered yet, the oldest first. */
+  /** The outages whose changes have not been loaded yet, each with its beginning, the oldest first. */
   let outages: { since: number }[] = [];
 
   async function catchUp() {

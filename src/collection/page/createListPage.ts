@@ -21,7 +21,7 @@ export function createListPage(scope: Scope, { initialList, route$ }: ListScreen
   const content$ = new ObservableValue<Content>({});
   let attempt: Scope | undefined;
 
-  /** Address, counts and details stay as they are, so another view can still be chosen. */
+  /** Only the view is replaced by the failure. The page around it stays, so that the person can choose another view. */
   function onFailure(error: unknown) {
     console.error('List view state could no be resolved.', error);
     openList.setCollectionLoadingTo(false);

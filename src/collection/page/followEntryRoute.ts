@@ -30,7 +30,9 @@ export function followEntryRoute(
   let visit: { entryAllId: string; scope: Scope } | undefined;
   let closeDetails: (() => void) | undefined;
 
-  /** `named` lasts as long as the address names this entry. The former details stay until the next are ready. */
+  /**
+   * `named` ends when the address names another entry. The details of the previous entry stay until these are ready.
+   */
   async function open(named: Scope, listEntryAllId: string) {
     const listEntry = await VoxnikStore().entries({ listId }).loadEntryUsingAllId({ listEntryAllId });
     if (named.isDestroyed) return;

@@ -30,7 +30,10 @@ function explainLoss({ name }: List) {
   ToastService().create({ message: t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name }), timeout: 8000 });
 }
 
-/** The list as it is now. When it leaves the app's lists, the user is taken home; a published one never was among them. */
+/**
+ * The current version of the list. When the list is no longer among the app's lists, the user is taken to the start
+ * page. Published lists are shown without being among them, and are not affected.
+ */
 export function followList(scope: Scope, initialList: List): ReadOnlyObservableValue<List> {
   const cache = WorkspacesAndListsLiveCache();
   const list$ = new ObservableValue(initialList);
@@ -40,7 +43,7 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
     cache.allWorkspaces$.stream(() => {
       const list = cache.peekList({ id: initialList.id });
       if (list && !isEqual(list, list$.getValue())) list$.setValue(list);
-      // A list that was disconnected from this app is still the user's.
+      // A list can still belong to the user, but no longer to this app.
       const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
       if (!isOwn && wasOwn) {
         if (!list && !isOwnChangeUnderWay()) explainLoss(list$.getValue());

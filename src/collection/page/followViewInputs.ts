@@ -30,7 +30,7 @@ function fillOpenList(scope: Scope, list$: Place['list$'], { view, listElements,
   openList.setElements(listElements);
   openList.setFilter(filter);
   openList.setVisibleEntries([]);
-  // A view's own filter must not stay behind for the list's next view.
+  // A filter that is attached to a view must not apply to the next view.
   scope.add(() => {
     const { filterId } = view.settings;
     if (filterId != null && openList.getFilter()?.id === filterId)
@@ -39,8 +39,8 @@ function fillOpenList(scope: Scope, list$: Place['list$'], { view, listElements,
 }
 
 /**
- * Fills the open list, and gives the view observables of its own: the open list is emptied as soon as its state is left,
- * a moment before the view ends.
+ * Fills the open list, and gives the view observables of its own. The view cannot read the open list directly, since
+ * that is emptied a moment before the view ends.
  */
 export function followViewInputs(scope: Scope, { list$, route$, onFailure }: Place, loaded: Loaded) {
   const openList = CollectionService();
@@ -71,7 +71,7 @@ export function followViewInputs(scope: Scope, { list$, route$, onFailure }: Pla
     openEntryAllId$: scope.ComputedObservableValue([route$], ({ name, params }) =>
       name === 'list.entry' ? params.entryShortId : undefined,
     ),
-    // A late answer to a view that has ended must not reach the next one's page.
+    // An ended view may still get an answer, which must not be shown as that of the next view.
     onVisibleEntries: entries => void (scope.isDestroyed || openList.setVisibleEntries(entries)),
     onLoaded: () => void (scope.isDestroyed || openList.setCollectionLoadingTo(false)),
     onFailure: error => void (scope.isDestroyed || onFailure(error)),

@@ -23,7 +23,10 @@ interface Shown {
   view: ViewModel;
 }
 
-/** What a published or framed list hides and docks belongs in an address that says nothing of it, to outlast a reload. */
+/**
+ * The hidden elements and docked panels of a published or framed list, as parameters for the address, so that they are
+ * the same after a reload. Empty when the address has such parameters already.
+ */
 function embeddingFor({ hide, dockLeft, dockRight }: Route['params']) {
   if (!(isPublicSubdomain() || voxnikIsInsideAnIframe) || (hide ?? dockLeft ?? dockRight) != null) return [];
   const docks = getKeysForDockableDialogsInPublicUrl().map(key => [key, DockService().getDockSettingsForKey(key)]);
@@ -33,7 +36,7 @@ function embeddingFor({ hide, dockLeft, dockRight }: Route['params']) {
     .map(([key, names]) => [key, names.join()] as const);
 }
 
-/** Keeps the list's name and the shown view in the address. An address that asks for another view is resolved anew. */
+/** Keeps the list's name and the shown view in the address. If the address names another view, that is loaded. */
 export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): void {
   const router = RouterService();
   const asked: unknown = route$.getValue().params.v;
@@ -42,7 +45,7 @@ export function followViewRoute(scope: Scope, { list$, route$, view }: Shown): v
   async function correctAddress() {
     const { name, params } = route$.getValue();
     if (asksForOther(params)) {
-      // A guard may keep this view, which then belongs in the address again.
+      // If the person chooses to stay, because of an unsaved text, the address must name this view again.
       const outcome = await router.reload().catch((error: unknown) => error);
       if (!(outcome instanceof Stayed)) return;
     }

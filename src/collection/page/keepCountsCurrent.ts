@@ -2,8 +2,9 @@ import type { Scope } from '@/shell/Scope';
 import { CollectionService, VoxnikStore } from '@/shell/services';
 
 /**
- * Asks the data layer again after every change, one question at a time. It keeps these counts itself, so that costs the
- * same in a list of any length, and no repeated or missed event can make them drift.
+ * Asks the data layer for the counts after every change, one request at a time. That takes the same time for a list of
+ * any length, because the data layer keeps the counts. Adding up events here would go wrong if one is missed or
+ * repeated.
  */
 export function keepCountsCurrent(scope: Scope, listId: number): void {
   const openList = CollectionService();

@@ -4,7 +4,7 @@ import { rooms } from '@/shared/requests/socketMessages';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 
-/** Joins the list's rooms and brings its offline copy up to date. Nothing waits for either. */
+/** Makes the server send the list's changes, and brings its offline copy up to date. Neither delays the page. */
 export function keepListLive(scope: Scope, { id: listId, uuid, workspaceId, isPublic }: List): void {
   const voxnik = VoxnikStore();
 
@@ -16,7 +16,10 @@ export function keepListLive(scope: Scope, { id: listId, uuid, workspaceId, isPu
     }
   }
 
-  /** Whoever only reads a published list hears there when it is closed, and then sees what any newcomer would. */
+  /**
+   * For somebody who only reads a published list. When the list is no longer published, the page is reloaded and shows
+   * what every visitor sees then.
+   */
   function visit() {
     if (!isPublic || scope.isDestroyed) return;
     join(rooms.listElements(uuid));

@@ -51,7 +51,7 @@ export function listShortcuts(
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
       if (!entry) return void selected.openBulkActionModalForSelectedEntries();
-      // A docked search may show the same entry.
+      // A docked search may show the same entry. Its card is not the one to edit.
       document
         .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]:not(.voxnik-ui-dialog *)`)
         ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
@@ -68,7 +68,7 @@ export function listShortcuts(
       const entry = onlySelectedEntry();
       if (isSingle() ? !entry : selected.count$.getValue() === 0) return;
       event.preventDefault();
-      // The selection moves on, so a held key would empty the list.
+      // After archiving, the next entry is selected. Without this, holding the key would archive the whole list.
       if (event.repeat || !mayInList(list$.getValue(), 'deprecateListEntries')) return;
       if (entry) archiveAndMoveOn(entry).catch(reportDialogFailure);
       else void selected.deprecateSelectedListEntries();

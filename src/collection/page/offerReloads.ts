@@ -4,7 +4,10 @@ import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, RouterService, ToastService, VoxnikStore } from '@/shell/services';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
-/** For changes that were too many to be told one by one. */
+/**
+ * When too many entries have changed to be sent one by one, the list is loaded again, or the person is offered to do
+ * that.
+ */
 export function offerReloads(scope: Scope, listId: number): void {
   const voxnik = VoxnikStore();
   const reload = () => whenRouteHasSettled(scope, () => RouterService().reload());
@@ -29,7 +32,8 @@ export function offerReloads(scope: Scope, listId: number): void {
   async function onReloadNeeded(author: PublicUser | undefined) {
     const isOwn = !!author && author.id === AuthenticationService().currentUser$.getValue()?.id;
     if (await voxnik.isListAvailableOffline({ listId })) {
-      // The data layer has corrected an answer of its own, and the view asks again by itself.
+      // Without an author, the data layer has only corrected an earlier answer of its own. The view loads that by
+      // itself.
       if (!author) return;
       const run = voxnik.triggerListSynchronization({ listId });
       const uniqueKey = `voxnik-synchronizing-entries-of-list-${listId}`;

@@ -10,11 +10,14 @@ interface Opening {
   listElements: Element[];
   /** The saved filter that the view carries. */
   filterId: number | null | undefined;
-  /** What the navigation brought along, if anything. */
+  /** What the link or screen that led here has passed along. */
   handedOver: { filterTree?: FilterTree } | undefined;
 }
 
-/** The view's own filter, else the one handed over, else the one that the person has set on this list, else none. */
+/**
+ * The filter with which the list opens: that of the view, or else the one that was passed along, or else the one that
+ * the person has last set on this list. Otherwise all entries show.
+ */
 export async function resolveInitialFilter({ list, listElements, filterId, handedOver }: Opening): Promise<ListFilter> {
   const current = CollectionService().getFilter();
   const usual = current?.listId === list.id ? current : FilterDialogService.createDefaultFilter({ list, listElements });

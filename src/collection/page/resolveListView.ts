@@ -24,11 +24,14 @@ import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 export interface Resolved {
   shown?: ReturnType<typeof followViewInputs> & { module: AnyViewModule };
-  /** Why this view cannot be shown here and now. */
+  /** Why this view cannot be shown, in words for the person. */
   unsupported?: string;
 }
 
-/** Says why this list cannot be shown as it is. True when it can be by now. */
+/**
+ * Tells the person why the list cannot be shown yet. Resolves with true when it can be shown now. Undefined when
+ * nothing stands in the way.
+ */
 function explainRefusal(scope: Scope, list: List, needsConnecting: boolean): Promise<boolean | void> | undefined {
   if (list.isBuilding)
     return ListImportInProgressDialog({ list })
@@ -52,13 +55,14 @@ async function load(scope: Scope, list: List, { params }: Route) {
       similarViewAllId: params.v ?? undefined,
     }),
     voxnik.elements({ listId: list.id }).load(),
-    // It lies in the same file as this page. Asked for now, it is there when the answers are.
+    // Most lists open with this view. Its code is in the same file as this page, so asking for it now costs nothing and
+    // saves a wait.
     viewTypeTable.LIST.load.quietly(),
   ]);
   const view = new ViewModel(stored);
   scope.add(view.follow());
   const unsupported = whyUnsupported(view);
-  // The view's code may take seconds.
+  // Loading the view's code may take seconds, and fields may change meanwhile.
   let newestElements = listElements;
   const stop = scope.add(voxnik.elements({ listId: list.id }).subscribe(({ elements }) => (newestElements = elements)));
   const [filter, module] = await Promise.all([
@@ -70,8 +74,8 @@ async function load(scope: Scope, list: List, { params }: Route) {
 }
 
 /**
- * Prepares all that a view relies on, and keeps it current until the scope ends. Only the view with its code, the fields
- * and the filter are waited for, which a list with an offline copy has without the server.
+ * Prepares everything that a view needs, and keeps it current until the scope ends. It waits only for the view, its
+ * code, the fields and the filter. For a list with an offline copy, these are there without the server.
  */
 export async function resolveListView(scope: Scope, place: Place): Promise<Resolved> {
   const { list$, route$ } = place;
@@ -82,7 +86,7 @@ export async function resolveListView(scope: Scope, place: Place): Promise<Resol
   if (refusal) {
     const canBeShown = await refusal;
     const router = RouterService();
-    // The route has resolved the list's folder, which the app did not know then.
+    // The list must be resolved again, because the app did not know its folder when it was opened.
     whenRouteHasSettled(scope, () => (canBeShown ? router.reload() : router.go('index', {}, { location: 'replace' })));
     return {};
   }
@@ -92,7 +96,7 @@ export async function resolveListView(scope: Scope, place: Place): Promise<Resol
   const { module, unsupported, ...loaded } = await loading;
   if (scope.isDestroyed) return {};
 
-  // Also around a view that cannot be shown: the person must be able to choose another.
+  // Also done for a view that cannot be shown, so that the person can choose another one on the page.
   const following = followViewInputs(scope, place, loaded);
   keepCountsCurrent(scope, list.id);
   noticeHiddenEntries(scope, list.id);

@@ -11,14 +11,17 @@ declare module '@/shell/appConfig' {
   interface ContextFactories {
     /** Resolves once the server has connected another app's list to this one. */
     IntegrateListIntoAppDialog?(context: { list: List }): DialogOpener<unknown>;
-    /** In a flavour that can show another app's list as it is: whether to do so without asking. */
+    /** For apps that can show another app's list without connecting it: whether to do so without asking. */
     opensUnconnected?(context: { list: List }): Promise<boolean>;
   }
 }
 
 export const isOfThisApp = ({ resourceTags }: List) => resourceTags.some(({ appType }) => appType === globals.appType);
 
-/** Offers to connect another app's list. True once this device has it as one of the app's own. */
+/**
+ * Offers to connect a list of another app to this one. Resolves with true once the list is among this app's lists on
+ * the device.
+ */
 export async function takeListIntoApp(scope: Scope, list: List): Promise<boolean> {
   const dialog = appConfig.getInContext('IntegrateListIntoAppDialog', { list });
   const asking = dialog

@@ -14,7 +14,10 @@ const MOST_NAMES = 3;
 
 let shown: { toast: Toast; names: string[] } | undefined;
 
-/** Names those of the new entries that the open list's filter hides. Further ones join a note that still shows. */
+/**
+ * Tells which of the new entries the open list's filter hides. While the message is on the screen, further entries are
+ * added to it.
+ */
 export function tellOfHiddenEntries(entries: readonly Entry[]): void {
   const openList = CollectionService();
   const [list, filter] = [openList.getList(), openList.getFilter()];

@@ -19,20 +19,23 @@ export interface PickedFile {
   mimetype: string;
 }
 
-/** Every flag is true unless it is given. An observable is shared with its owner, who may go on changing it. */
+/**
+ * Flags that are left out count as true. An observable stays connected: its owner can change the value while the dialog
+ * is open.
+ */
 export interface QuickAddOptions extends SelectListParams {
   showListSelection?: boolean;
   closeOnEscape?: boolean;
   closeOnClickOutside?: boolean;
-  /** Without it, the dialog shows what was last typed into it and neither created nor cancelled. */
+  /** By default, the text that was typed last time, if it was neither created nor cancelled. */
   text$?: string | ObservableValue<string>;
   date$?: EntryDate | ObservableValue<EntryDate>;
   files$?: PickedFile[] | ObservableValue<PickedFile[]>;
-  /** The new entry is made to pass it. */
+  /** The new entry gets values that pass this filter, if possible. */
   getFilterForList?(list: { listId: number }): ListFilter | FilterTree | null | undefined;
-  /** Values for the keys that the text leaves open. */
+  /** Values for keys that the text says nothing about. */
   getListEntryDefaults?(context: { list: List }): EntryValues | Promise<EntryValues>;
-  /** Without an answer, the entry gets no date. */
+  /** The field for the chosen date. If there is none, the entry gets no date. */
   getDateElementForList?(list: List): Element | null | undefined | Promise<Element | null | undefined>;
 }
 
@@ -44,7 +47,7 @@ export interface QuickAddScreenProps {
 
 declare module '@/shell/appConfig' {
   interface AppFlags {
-    /** Fetches the flavour's own screen for quick add. */
+    /** Loads the app's own screen for quick add. */
     'GlobalAddEntryDialog.templateUrl'?: Loader<{ QuickAddScreen: ComponentType<QuickAddScreenProps> }>;
   }
 }

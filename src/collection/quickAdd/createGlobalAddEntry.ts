@@ -29,7 +29,10 @@ export function createGlobalAddEntry() {
   return {
     openEntry,
 
-    /** Rejects on a cancel, and when the dialog cannot open. The person has been told that: nobody need catch it. */
+    /**
+     * Rejects when the person cancels or the dialog cannot open. Errors are already shown to the person, so callers may
+     * ignore the rejection.
+     */
     openDialog(options?: QuickAddOptions & { openCreatedEntry?: boolean }): Promise<null> {
       const checked = validateParameters(options, schema, { dropUnknown: true });
       if (outcome) return outcome;

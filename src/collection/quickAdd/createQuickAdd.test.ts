@@ -88,7 +88,7 @@ test('blanks create nothing, and a list that is out of reach says so and leaves 
 });
 
 test('of the files picked on a phone, each counts once, one that fails holds up no other, and a lost connection only delays them', async () => {
-  // Where a window asks before it closes.
+  // Uploads ask before the window is closed, and need one to listen to.
   vi.stubGlobal('window', new EventTarget());
   const { open, field, server, ann, voxnik, setOnline } = await setUp();
   const picks = ['a.txt', 'bad.txt', 'a.txt', null, 'gone.txt', 'b.txt'];

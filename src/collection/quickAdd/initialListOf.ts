@@ -6,7 +6,10 @@ import { VoxnikRecentListsService, WorkspacesAndListsLiveCache } from '@/shell/s
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { QuickAddOptions } from './QuickAddOptions';
 
-/** The given list, else the one opened last, else the first. One that would refuse a new entry comes last. */
+/**
+ * The given list, or else the one that was opened last, or else the first. Lists to which the user may not add entries
+ * are used only when there are no others.
+ */
 export async function initialListOf({ selectedList, showListSelection }: QuickAddOptions): Promise<List> {
   if (selectedList?.id) return selectedList;
   if (showListSelection === false) console.warn('The list selection is hidden and no selected list was passed');

@@ -55,7 +55,8 @@ async function sendFilesOfEntry(files: WaitingFile[]): Promise<void> {
     const url = uploadUrlOf({ list, element: listElement });
 
     const records = await Promise.all(files.map(file => uploadFiles([file], url)));
-    // Of a file that the server has refused, the person knows by now. One without any answer goes on waiting.
+    // A file without a record was refused by the server, and the person has been told. Only when the connection is
+    // lost, it goes on waiting.
     const isOnline = records.every(each => each.length > 0) || (await voxnik.checkConnection());
     await attachFiles({ listEntry, listElement }, records.flat());
     stopWaiting(files.filter((_, index) => isOnline || records[index]!.length > 0));
@@ -76,8 +77,8 @@ export async function sendWaitingFiles(): Promise<void> {
 }
 
 /**
- * Sends the files that were picked for a new entry. Without a connection they wait on the device for the next one,
- * also when the app is closed.
+ * Uploads the files that were picked for a new entry. Without a connection they wait on the device, even if the app is
+ * closed meanwhile.
  */
 export async function attachPhoneFiles({ id, workspaceId }: List, entry: Entry, picked: PickedFile[]): Promise<void> {
   if (picked.length === 0) return;

@@ -20,7 +20,7 @@ interface RowProps {
   icon?: string;
 }
 
-/** The value stands outside the row's button, whose spoken name would lack it. */
+/** The value is drawn outside the row's button, so the button's label for screen readers has to repeat it. */
 const withValue = (title: string, value: string) => ({
   title,
   'aria-label': `${title} ${value}`,
@@ -113,5 +113,8 @@ export function FileRows({ c, icon }: RowProps) {
   );
 }
 
-/** A phone's keyboard waits until the dialog has begun to slide in. With real keys, not one may be lost. */
+/**
+ * On a phone, the keyboard opens only after the dialog has begun to slide in. With a real keyboard the title gets the
+ * focus at once, so that no key press is lost.
+ */
 export const titleFocus = { onMobile: true, timeoutOnMobile: 100 };

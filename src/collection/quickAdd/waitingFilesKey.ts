@@ -1,2 +1,2 @@
-/** In the device's store: the files of the phone that still have to reach the server. */
+/** The storage key for a phone's files that are still to be uploaded. */
 export const WAITING_FILES_KEY = 'voxnik-waiting-phone-files';

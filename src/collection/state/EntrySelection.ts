@@ -3,7 +3,7 @@ export class EntrySelection {
   selectAll = false;
   /** In the order of choosing. */
   #listed = new Set<string>();
-  /** Exceptions that the filtered count does not hold, and that therefore take nothing from it. */
+  /** Exceptions that the filtered count does not contain. They must not be subtracted from it. */
   readonly #uncounted = new Set<string>();
 
   get uuids(): string[] {
@@ -35,7 +35,7 @@ export class EntrySelection {
     );
   }
 
-  /** An entry that is listed again moves to the end. */
+  /** An entry that is selected again moves to the end of the order. */
   set(uuid: string, isSelected: boolean): void {
     this.#listed.delete(uuid);
     this.#uncounted.delete(uuid);
@@ -43,8 +43,9 @@ export class EntrySelection {
   }
 
   /**
-   * For an entry that has come or gone by itself: nobody chose it, and one that is gone can no longer be acted on.
-   * Says whether that concerned the selection.
+   * To be called for an entry that has appeared or disappeared without the person's doing. A new one must not become
+   * selected, since nobody has chosen it, and one that is gone cannot stay selected. True when this has changed the
+   * selection.
    */
   exclude(uuid: string, isCounted: boolean): boolean {
     if (!this.selectAll) return !isCounted && this.#listed.delete(uuid);

@@ -8,7 +8,7 @@ import type { ListFilter } from '../filter/ListFilter';
 
 type Named = Pick<Entry, 'uuid'> | null | undefined;
 
-/** Sets a model, and sets it again at each of its own changes until another takes its place. */
+/** Stores a model in the observable, and reports it again whenever the model itself changes. */
 function relayInto<Model extends { onChange(observer: () => void): () => void }>(
   model$: ObservableValue<Model | null>,
 ) {
@@ -21,8 +21,9 @@ function relayInto<Model extends { onChange(observer: () => void): () => void }>
 }
 
 /**
- * What the list page shows. The page fills in list, view, fields and filter; the view reports its counts, its entries
- * and the end of its loading. Every getter, called in markup, subscribes that component to its own part alone.
+ * What the list page shows. The page sets the list, the view, the fields and the filter. The view reports its counts
+ * and entries, and when it has loaded. A component that calls a getter in its markup is drawn again only when that
+ * value changes.
  */
 export class OpenList {
   readonly #list$ = new ObservableValue<List | null>(null);
@@ -80,7 +81,7 @@ export class OpenList {
     return this.getVisibleEntries().findIndex(({ uuid }) => uuid === entry?.uuid);
   }
 
-  /** After an entry that is not shown comes the first one. */
+  /** For an entry that is not shown, this is the first one. */
   getNextEntry(entry: Named): Entry | null {
     return this.getVisibleEntries()[this.indexOfEntry(entry) + 1] ?? null;
   }
@@ -89,7 +90,10 @@ export class OpenList {
     return this.getVisibleEntries()[this.indexOfEntry(entry) - 1] ?? null;
   }
 
-  /** The list goes first: its selection outlasts the visit, which a change of its filter would end. */
+  /**
+   * The list is removed first. A change of filter ends the open list's selection, but the selection must still be there
+   * when the list is opened again.
+   */
   clear(): void {
     this.setList(null);
     this.setView(null);

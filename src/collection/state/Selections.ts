@@ -16,8 +16,8 @@ const newListState = () => ({
 });
 
 /**
- * What is selected in each list. Selecting everything names nothing, so no operation grows with the list. A question
- * that is answered with a flag or a number, asked in markup, draws that component again only when its answer changes.
+ * What is selected in each list. "All" is stored as a flag and not as a list of uuids, so that no operation takes
+ * longer in a longer list. A component that reads a flag or a number here is drawn again only when that value changes.
  */
 export class Selections {
   readonly #lists = new Map<number, ReturnType<typeof newListState>>();
@@ -75,12 +75,12 @@ export class Selections {
     return this.#answer(() => this.#around(key).has(key.listEntryUuid));
   }
 
-  /** With the select-all flag, the exceptions. */
+  /** With the select-all flag, these are the entries that are not selected. */
   getSelectedListEntryUuids(key: SelectionKey): string[] {
     return this.#entries(key).uuids;
   }
 
-  /** `filteredCount` is that of the open list unless it is given. */
+  /** `filteredCount` is needed only for a list that is not open. */
   countSelectedListEntries({ filteredCount, ...key }: SelectionKey & { filteredCount?: number }): number {
     return this.#answer(() => this.#entries(key).count(filteredCount ?? this.#countFilteredEntries()));
   }
@@ -101,7 +101,10 @@ export class Selections {
     this.triggerChange();
   }
 
-  /** For entries that have come or gone by themselves; `placeOf` tells whose filtered count holds each of them now. */
+  /**
+   * To be called for entries that have appeared or disappeared without the person's doing. `placeOf` tells whether an
+   * entry is now counted in the list, in its archive or nowhere.
+   */
   excludeEntries<Moved extends InList & { uuid: string }>(
     entries: readonly Moved[],
     placeOf: (entry: Moved) => 'main' | 'deprecated' | null,

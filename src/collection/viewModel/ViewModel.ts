@@ -32,7 +32,7 @@ const editedOf = ({ name, isPublic, settings }: Edited): Edited => ({
   settings: withoutNulls(settings),
 });
 
-/** `onto`, changed in the way that `from` was changed into `to`. */
+/** Applies the changes between `from` and `to` to a third version. */
 const carryOver = (from: Edited, to: Edited, onto: Edited): Edited => ({
   name: (to.name === from.name ? onto : to).name,
   isPublic: (to.isPublic === from.isPublic ? onto : to).isPublic,
@@ -40,25 +40,30 @@ const carryOver = (from: Edited, to: Edited, onto: Edited): Edited => ({
 });
 
 /**
- * A screen's working copy of a view. Whatever is read in markup subscribes that component. `save` sends only what was
- * changed here, and what has not been saved yet outlasts a version that comes from elsewhere.
+ * A screen's working copy of a view. A component that reads it in markup follows it. `save` sends only what was changed
+ * here. Unsaved changes are kept when a newer version arrives from elsewhere.
  */
 export class ViewModel<Settings extends ViewSettings = ViewSettings> {
   readonly uuid: string;
   readonly type: number;
-  /** A personal view has none. */
+  /** Null for a personal view across lists. */
   readonly listId: number | null | undefined;
   readonly iconClassNames: string;
-  /** Replaced at every change, never changed in place. */
+  /** Every change stores a new object. */
   readonly settings$: ReadOnlyObservableValue<Settings>;
 
   readonly #record$: ObservableValue<StoredView>;
   readonly #settings$: ObservableValue<Edited['settings']>;
-  /** Kept apart from the settings, so that looking at a view never saves anything over somebody's choice. */
+  /**
+   * Not part of the settings, so that merely looking at a view never saves defaults over what somebody else has chosen.
+   */
   readonly #defaultConfigs = new Map<string, ElementConfig>();
   #lastSaved: Edited;
   #savesUnderWay = 0;
-  /** A version that comes during a save may be older than that save, and waits for its end. */
+  /**
+   * A version that has arrived while a save was running. It may be older than the save, so it is merged only
+   * afterwards.
+   */
   #waiting: StoredView | undefined;
   #stopFollowing: (() => void) | undefined;
   readonly #listeners = ChangeCallbackMixin({
@@ -115,12 +120,15 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     return this.settings$.getValue();
   }
 
-  /** The view follows the stored one for as long as it has a listener. */
+  /** The model follows the stored view only while it has at least one listener. */
   onChange(callback: () => void): () => void {
     return this.#listeners.onChange(callback);
   }
 
-  /** For whoever makes the model, and only reads it in markup or through `settings$`. */
+  /**
+   * To be called by the owner of the model if nothing else listens to `onChange`. Reading `settings$` or markup is not
+   * enough.
+   */
   follow(): () => void {
     return this.onChange(() => {});
   }
@@ -141,7 +149,10 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     this.#extend(changes);
   }
 
-  /** Remembers the default of an element that has no configuration, and tells nobody: it is read while drawing. */
+  /**
+   * For an element without a configuration, the default is remembered. That is not reported as a change, since this
+   * method is called while drawing.
+   */
   getElementConfig(element: Element, defaultConfig: ElementConfig = this.#defaultConfig(element)): ElementConfig {
     if (!this.#configOf(element)) this.#defaultConfigs.set(element.uuid, defaultConfig);
     return this.#configOf(element)!;
@@ -188,7 +199,7 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     if (AuthenticationService().isGuest() || isEqual(from, to)) return this;
     const voxnik = VoxnikStore();
     const { uuid, listId } = this;
-    // A key that is left out would stay.
+    // Settings are merged by key, so a removed one must be sent as null.
     const values = { ...to, settings: { ...mapValues(from.settings, () => null), ...to.settings } };
     this.#lastSaved = to;
     this.#savesUnderWay++;

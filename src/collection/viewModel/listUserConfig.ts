@@ -1,7 +1,7 @@
 import type { Element } from '@/shared/records/element';
 import type { ViewModel } from './ViewModel';
 
-/** Those that the order does not name keep their own, behind the others. */
+/** Elements that the order does not contain come last, in the order in which they are given. */
 function inOrder(elements: readonly Element[], order: string[]) {
   const placeOf = ({ uuid }: Element) => (order.includes(uuid) ? order.indexOf(uuid) : order.length);
   return elements.toSorted((a, b) => placeOf(a) - placeOf(b));

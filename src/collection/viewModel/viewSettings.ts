@@ -11,7 +11,7 @@ export interface ElementConfig {
   aggregationId?: string;
 }
 
-/** What views of every type have. */
+/** Settings of every type of view. */
 export interface ViewSettings {
   /** Uuids of fields. */
   elementOrder?: string[];

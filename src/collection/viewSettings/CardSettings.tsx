@@ -14,13 +14,13 @@ interface SizeProps {
   view: ViewModel;
   /** How many values a card can show. By default the open list's fields that are not static. */
   numberOfValidBadgeElements?: number;
-  /** For a view that has stored none. */
+  /** Used while the view has stored no number. */
   defaultSize?: number | 'MAX';
 }
 
 interface ImageProps {
   view: ViewModel;
-  /** By default all. */
+  /** The positions to offer. By default all. */
   imagePositions?: ImagePosition[];
   defaultImagePosition?: ImagePosition;
 }
@@ -32,7 +32,7 @@ const countCardFields = () =>
     .getElements()
     .filter(element => !elementCategoryOf(element)?.isStatic).length;
 
-/** The end of the scale is stored as "MAX", so that cards also show the fields that are added later. */
+/** The highest number is stored as "MAX", so that fields that are added later show too. */
 export function VoxnikViewModusSettingsBadgeElements(props: SizeProps) {
   const { view, numberOfValidBadgeElements: most = countCardFields(), defaultSize = 'MAX' } = props;
   const stored = view.settings.maxNumberOfElementsInBadge ?? defaultSize;
@@ -67,7 +67,6 @@ type Position = (typeof positions)[number];
 
 const titleOf = ({ name }: Position) => t(`VIEW_SETTINGS.BADGE_IMAGE_POSITION.${name}`);
 
-/** One row. */
 export function VoxnikViewModusSettingsBadgeImagePosition(props: ImageProps) {
   const { view, imagePositions, defaultImagePosition = 'right' } = props;
   const options = positions.filter(({ value }) => imagePositions?.includes(value) ?? true);

@@ -113,7 +113,8 @@ function NewViewRow({ c }: { c: ViewSwitch }) {
 function Body({ dialog, data: { list, views } }: DialogProps<void, { list: List; views: View[] }>) {
   const c = useController(createViewSwitch, { listId: list.id, views });
   dialog.setCloseHandler(({ reasonToClose, isSubmit, resolve, reject }) => {
-    // Without its list's page the dialog could never be closed again.
+    // The dialog stays open while a view is being created. Only when its button has disappeared with the page, it must
+    // close, since nothing could close it later.
     if (c.isCreating$.getValue() && reasonToClose !== 'toggleButtonDestroyed') return;
     if (isSubmit) resolve();
     else reject();

@@ -86,7 +86,8 @@ function AttachedFilterRow({ c }: { c: ViewSettingsController }) {
 
 function TeamRow({ view, list }: { view: ViewModel; list: List }) {
   const isMaker = view.userId === AuthenticationService().currentUser$.getValue()?.id;
-  // The server takes it as adding a view for the team, or deleting one.
+  // For the server, sharing a view or making it private means adding or deleting a view of the team, and requires the
+  // same right.
   const disabled = !isMaker || !mayInList(list, 'deprecateListViews');
   return (
     <VoxnikUiListRow

@@ -22,7 +22,7 @@ export interface FilterChoice {
 
 export type ViewSettingsController = ReturnType<typeof createViewSettings>;
 
-/** Every change shows in the view at once. `save` keeps them all, `discard` takes them all back. */
+/** Every change shows in the view at once. `save` stores them all, `discard` takes them all back. */
 export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
   const voxnik = VoxnikStore();
   const openList = CollectionService();
@@ -31,7 +31,7 @@ export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
   const viewCount$ = new ObservableValue(1);
   if (list) scope.add(voxnik.listViews({ listId: list.id }).stream(views => viewCount$.setValue(views.length)));
   const firstName = view.name;
-  /** The list's filter before one was attached here. */
+  /** The filter that the list had before one was attached to the view. `discard` restores it. */
   let displaced: ListFilter | null | undefined;
 
   function discard() {
@@ -44,7 +44,7 @@ export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
     canDelete: () => viewCount$.getValue() > 1,
     attachableFilters: () => (savedFilters() ?? []) as FilterChoice[],
 
-    /** Undefined while the saved filters are not known. */
+    /** Undefined until the saved filters are loaded. */
     attachedFilter(): FilterChoice | null | undefined {
       const id = view.settings.filterId;
       if (id == null) return null;
@@ -53,7 +53,7 @@ export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
       return { id, name: found?.name ?? t('CHOOSE_VIEW_DROPDOWN.VIEW_OPTIONS.FILTER_NOT_FOUND') };
     },
 
-    /** The list is filtered by it at once. Without one, the list keeps the filter that it has. */
+    /** Also filters the list at once. Null removes the filter from the view, but not from the list. */
     attachFilter(choice: FilterChoice | null): void {
       if (choice?.id === view.settings.filterId) return;
       view.extendSettings({ filterId: choice?.id });
@@ -65,7 +65,7 @@ export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
 
     discard,
 
-    /** A view without a name could not be told from the others: it keeps the one that it had. */
+    /** If the name was deleted, the view keeps the old one. */
     save(): Promise<void> {
       view.name = view.name.trim() || firstName;
       return saveIfAllowed(view);

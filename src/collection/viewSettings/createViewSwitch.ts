@@ -22,10 +22,10 @@ export function createViewSwitch(scope: Scope, { listId, views }: { listId: numb
   scope.add(ofList.stream(newest => views$.setValue(newest)));
 
   const countOf = (type: number) => views$.getValue().filter(view => view.type === type).length;
-  /** The older kind of mind map is only kept for the views that exist. */
+  /** No new views of the older kind of mind map can be made. */
   const addable = () => getTranslatedAvailableViewModi().filter(({ type }) => type !== listViewModi.MINDMAP);
 
-  /** An open entry stays open. */
+  /** If an entry is open, it stays open in the other view. */
   function switchTo({ uuid, shortId: viewShortId }: View): void {
     const shown = CollectionService().getView();
     if (!shown || shown.uuid === uuid) return;
@@ -39,7 +39,7 @@ export function createViewSwitch(scope: Scope, { listId, views }: { listId: numb
     addable,
     switchTo,
 
-    /** The names of the types that the list has no view of. */
+    /** The names of those types of which the list has no view yet. */
     suggestions: () =>
       joinWords(
         addable()

@@ -2,12 +2,15 @@ import type { ComponentChildren } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import { CollectionService } from '@/shell/services';
 
-/** Hands the shown view's own rows to the dialog of its settings, for as long as the component lives. Read once. */
+/**
+ * Adds rows of the shown view to the dialog of its settings, until the component is removed. Later changes of `rows`
+ * have no effect.
+ */
 export function useViewSettings(rows: ComponentChildren): void {
   useLayoutEffect(() => {
     const openList = CollectionService();
     openList.setViewSettings(rows);
-    // A screen that slides out ends after the next one has begun.
+    // During the slide between two screens, the next view sets its rows before this one is removed.
     return () => void (openList.getViewSettings() === rows && openList.setViewSettings(null));
   }, []);
 }

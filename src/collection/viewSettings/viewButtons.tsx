@@ -34,7 +34,7 @@ export function SwitchViewButton({ view }: { view: ViewModel }) {
   );
 }
 
-/** A personal view has only its own rows to set, and without any no button. */
+/** The button is missing when there is nothing to set: a personal view has no settings except its own rows. */
 export function VoxnikViewSettingsDropdown({ view, list }: ViewToSet) {
   if (!list && !CollectionService().getViewSettings()) return null;
   const title = t('VIEW_SETTINGS.VIEW_SETTINGS_DROPDOWN.OPTIONS');

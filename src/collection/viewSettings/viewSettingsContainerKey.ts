@@ -1,2 +1,4 @@
-/** The views, a view's settings and whatever their rows open are pages of one container. */
+/**
+ * The dialogs of the views, of a view's settings and of everything that these open are shown as pages of one container.
+ */
 export const viewSettingsContainerKey = 'voxnik-view-settings-dialog';

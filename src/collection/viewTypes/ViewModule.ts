@@ -8,32 +8,35 @@ import type { ListFilter } from '../filter/ListFilter';
 import type { ViewModel } from '../viewModel/ViewModel';
 import type { ViewSettings } from '../viewModel/viewSettings';
 
-/** What the list's page gives a view, and wants to hear from it. */
+/** What the list's page gives to a view, and what the view reports to it. */
 export interface ViewInputs<Settings extends ViewSettings = ViewSettings> {
   list$: ReadOnlyObservableValue<List>;
-  /** Never without the fields that its type requires: the view ends instead. */
+  /** Always contains the fields that the type of view requires. When one is deleted, the view is ended. */
   listElements$: ReadOnlyObservableValue<Element[]>;
-  /** Set again when one of its terms changes. */
+  /** Reports the same filter again when one of its terms has changed. */
   filter$: ReadOnlyObservableValue<ListFilter>;
   view: ViewModel<Settings>;
-  /** The entry that the address names, by any of its ids. */
+  /** The id of the entry in the address, which may be any of its ids. */
   openEntryAllId$: ReadOnlyObservableValue<string | undefined>;
 
-  /** In the order in which they are shown: the list's shortcuts and the details go by it. */
+  /** To be called with the entries in the order in which they are shown. Shortcuts and details use this order. */
   onVisibleEntries(entries: readonly Entry[]): void;
-  /** The first entries are there, or there are none. */
+  /** To be called once the first entries are loaded, or it is known that there are none. */
   onLoaded(): void;
-  /** There is nothing to show. The page ends the view, says so, and offers another try. */
+  /** To be called when the view has nothing to show. The page then ends it, tells the person and offers another try. */
   onFailure(error: unknown): void;
 }
 
 /**
- * One type of view. It loads its own entries, follows their changes and loads them anew at the data layer's
- * `onReloadNeeded`. Address, counts, rooms, the list's shortcuts, details and failure are the page's business.
+ * One type of view. It loads its own entries, follows their changes and loads them again at `onReloadNeeded` of the
+ * data layer. The page takes care of the address, the counts, the list's shortcuts, the details and failures.
  */
 export interface ViewModule<Settings extends ViewSettings, Controller> {
   create(scope: Scope, inputs: ViewInputs<Settings>): Controller;
-  /** Fills a flex column, takes the keys of its own scope, and reaches the bar's slots through a `Portal`. */
+  /**
+   * Fills a flex column and handles the keys of its own scope. It puts its buttons into the navigation bar through a
+   * `Portal`.
+   */
   View: ComponentType<{ controller: Controller }>;
   /** Its rows in the dialog of the view's settings. */
   Settings?: ComponentType<{ controller: Controller }>;

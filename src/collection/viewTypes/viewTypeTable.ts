@@ -9,14 +9,17 @@ import type { AnyViewModule } from './ViewModule';
 
 export interface ViewTypeRow<Settings extends Stored.ViewSettings = Stored.ViewSettings> {
   load: Loader<AnyViewModule<Settings>>;
-  /** One field for each group; of a group's types any will do, and the first is named when none is there. */
+  /**
+   * For each group, the list must have a field of one of its types. If there is none, the first type of the group is
+   * offered.
+   */
   requiredFields: ElementCategoryName[][];
   worksOffline: boolean;
   /** Tablets count as phones. */
   onPhones: boolean;
-  /** The entry of the address gets no details from the page. */
+  /** The view shows the entry in the address by itself, so the page opens no details for it. */
   opensEntriesItself?: boolean;
-  /** What the help offers. */
+  /** The shortcuts that the help lists for this view. */
   shortcutScope?: ShortcutScopeName;
 }
 
@@ -97,14 +100,14 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
   },
 };
 
-/** The row by which a view of this stored type is shown. A newer server may know more types: they become lists. */
+/** The row for a stored type. Types that only a newer server knows are shown as a list. */
 export function viewTypeOf(type: number): ViewTypeRow {
   const [, row] =
     Object.entries(viewTypeTable).find(([name]) => viewTypes[name as keyof SettingsOfType] === type) ?? [];
   return (row ?? viewTypeTable.LIST) as ViewTypeRow;
 }
 
-/** Every list has its primary text, so a view that asks for a text means a further one. */
+/** Every list has a title, which is a text field too. A view that requires a text needs another one. */
 const serves = (element: Element, name: ElementCategoryName) =>
   elementCategoryOf(element)?.name === name && !(name === 'Textfield' && element.isPrimary);
 

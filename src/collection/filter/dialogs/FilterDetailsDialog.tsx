@@ -68,8 +68,9 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
 }
 
 /**
- * Edits a saved filter in place, and resolves with the filter that is to apply afterwards. Every way out stores the
- * edits, for those who may; "Save as..." stores them in the copy alone.
+ * Edits a saved filter, and resolves with the filter that is to apply afterwards. However the dialog is closed, the
+ * edits are saved if the person may do that. Only "Save as..." leaves the old filter as it was and stores them in a
+ * copy.
  */
 export const FilterDetailsDialog = (params: Params) =>
   createDialog<ListFilter>({

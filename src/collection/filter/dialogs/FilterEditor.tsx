@@ -13,7 +13,7 @@ interface Props {
   children?: ComponentChildren;
 }
 
-/** A filter's terms as sections of a list. `SelectedFilterDialog` has fetched their code before it shows. */
+/** The terms of a filter as sections of a list. `SelectedFilterDialog` loads their code before it opens. */
 export function FilterEditor({ filter, listElements, autofocus, children }: Props) {
   const { VoxnikFilterTerms, AddFilterTermRow } = loadFilterControls.loaded!;
   return (

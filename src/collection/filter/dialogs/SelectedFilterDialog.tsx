@@ -27,7 +27,7 @@ import './SelectedFilterDialog.css';
 
 function VoxnikCreateFilter({ c }: { c: FilterChoice }) {
   const filter = c.selectedFilter$.getValue();
-  // A docked panel comes back with its list, whose keys it must not take.
+  // A docked panel opens together with its list, which must keep the keyboard.
   const isDocked = useDialog()?.docked$.getValue();
   return (
     <FilterEditor filter={filter} listElements={c.listElements$.getValue()} autofocus={!isDocked}>
@@ -51,7 +51,7 @@ function VoxnikSavedFilters({ c }: { c: FilterChoice }) {
     onResult: c.select,
   });
   const editButton = useMergedRef<HTMLButtonElement>(details.props.ref);
-  // After "Save as...", the row that had the focus is gone.
+  // "Save as..." removes the row that had the focus, so the edit button takes it.
   useAutofocus(editButton, !useDialog()?.docked$.getValue() && { stealFocus: false, onMobile: true });
 
   const row = (record: FilterRecord) => (

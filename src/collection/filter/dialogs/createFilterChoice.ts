@@ -11,17 +11,17 @@ import { createSavedFilters, type FilteredList } from './createSavedFilters';
 export type FilterTab = 'new' | 'saved';
 
 export interface FilterChoiceInput extends FilteredList {
-  /** The one to start with; without it, the list's default filter. */
+  /** The filter at the start. Null stands for the list's default filter. */
   filter: ListFilter | null;
-  /** Hears of every filter that is chosen, and of each edit of it. */
+  /** Called when another filter is chosen, and after each edit of the chosen one. */
   onFilterChanged(filter: ListFilter): void;
-  /** Tells of the filter that applies, which others may replace while the dialog is docked. */
+  /** Subscribes to the filter that applies to the list. While the dialog is docked, it can be replaced elsewhere. */
   followFilter?(observer: (filter: ListFilter | null) => void): () => void;
 }
 
 export type FilterChoice = ReturnType<typeof createFilterChoice>;
 
-/** A docked dialog outlasts changes of the fields. A new one is offered once its control is there. */
+/** Fields may be added while the dialog is docked. A new one is offered once the code of its control is loaded. */
 function followFieldsWithFaces(scope: Scope, listId: number, loaded: readonly Element[]) {
   const fields$ = new ObservableValue(loaded);
   const begin = scope.newestOnly();
@@ -38,7 +38,7 @@ function followFieldsWithFaces(scope: Scope, listId: number, loaded: readonly El
   return fields$.readOnly();
 }
 
-/** Which filter applies: one that is being put together, under "New", or a saved one. */
+/** The choice of a filter: a new one, which is put together under "New", or a saved one. */
 export function createFilterChoice(scope: Scope, input: FilterChoiceInput) {
   const { list, filter, onFilterChanged, followFilter } = input;
   const listElements$ = followFieldsWithFaces(scope, list.id, input.listElements);

@@ -16,13 +16,16 @@ export interface FilteredList {
   listElements: readonly Element[];
 }
 
-/** What of a filter can be edited, as it is stored. */
+/** Those parts of a filter that people can edit, in the form in which they are stored. */
 export function contentOf(filter: ListFilter) {
   const { name, description, isPublic } = filter;
   return { name, description, isPublic, filterTree: filter.termTree.serializeToJSON() };
 }
 
-/** A list's saved filters. They are held as records: whoever takes one gets a filter of their own to edit. */
+/**
+ * A list's saved filters. They are kept as plain records, so that everybody who reads one gets an object of their own
+ * to edit.
+ */
 export function createSavedFilters(scope: Scope, filtered: FilteredList) {
   const { list } = filtered;
   const ofList = VoxnikStore().listFilters({ listId: list.id });
@@ -46,7 +49,8 @@ export function createSavedFilters(scope: Scope, filtered: FilteredList) {
 
     async createFilter(filter: ListFilter): Promise<ListFilter> {
       const created = await dispatchAndExplain(one(newUuid()).create(contentOf(filter)));
-      // Its row must be there when it is selected, which is before the store has been read again.
+      // Added by hand, because the new filter is selected before the store has been read again, and needs its row by
+      // then.
       savedFilters$.setValue(unionBy(savedFilters$.getValue() ?? [], [created], record => record.uuid));
       return read(created);
     },

@@ -9,7 +9,7 @@ import type { ListFilter } from '../ListFilter';
 
 const LONGEST_NAME = 255;
 
-/** An emptied field leaves the name as it was. */
+/** If the name is deleted, the filter keeps the old one. */
 export function NameSection({ filter }: { filter: ListFilter }) {
   const dialog = useDialog();
   const [name] = useState(filter.name);
