@@ -54,7 +54,8 @@ test('filtering by three terms and sorting by two keys', () => {
   });
   holdAgainst('filter and sort 10,000 entries', { value: ms.small, floor: ms.smallFloor, atMost: 2 });
   holdAgainst('filter and sort 100,000 entries', { value: ms.large, floor: ms.largeFloor, atMost: 2 });
-  // The loop is n log n. Its own growth is the measure, because ten times the entries also outgrow the processor's caches.
+  // The loop is n log n. Its own growth is the measure, because ten times the entries also outgrow the processor's
+  // caches.
   const growth = { value: ms.large / ms.small, floor: ms.largeFloor / ms.smallFloor, unit: 'times' };
   holdAgainst('growth from 10,000 to 100,000 entries', { ...growth, atMost: 1.3 });
 });

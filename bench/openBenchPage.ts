@@ -10,8 +10,8 @@ import { findBrowser } from '../scripts/findBrowser.mjs';
 const isolation = { 'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp' };
 
 /**
- * Builds `bench/<folder>/index.html` as the app is built for production and opens it in Chromium, with a profile on disk.
- * All of it ends with the test, which fails if the page has thrown.
+ * Builds `bench/<folder>/index.html` as the app is built for production and opens it in Chromium, with a profile on
+ * disk. All of it ends with the test, which fails if the page has thrown.
  */
 export async function openBenchPage(folder: string, viewport = { width: 1280, height: 800 }): Promise<Page> {
   const scratch = mkdtempSync(path.join(tmpdir(), 'voxnik-bench-'));

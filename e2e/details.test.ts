@@ -108,7 +108,7 @@ test('subtasks edited without a connection and those of a colleague all stay, an
   const { ann, bob, trip, annsTask, bobsTask, finger } = await openFlights();
   const bothHave = (...texts: string[]) => Promise.all([annsTask, bobsTask].map(task => task.hasSubtasks(...texts)));
 
-  // Each believes to add the first one.
+  // Both add their first subtasks before they see the other's.
   await ann.isReadyForOffline(trip);
   await ann.goOffline();
   await annsTask.addSubtasks('Seats', 'Bags');

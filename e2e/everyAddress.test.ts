@@ -5,11 +5,14 @@ import { runAdminCommand } from '../server/admin/adminCommands';
 import { addTasks } from './testing/addTasks';
 import { startApp } from './testing/startApp';
 
-/** What a person reads there, in the window's title or on the page, and what a guest does where that is another text. */
+/**
+ * What a person reads at an address, in the window's title or on the page; and what a guest does, where that is another
+ * text.
+ */
 type Shown = [address: string, person: RegExp, guest?: RegExp];
 
 const home = /^(Home|Inbox) \|/;
-/** Whoever is signed in already goes back to the last screen. */
+/** Where the app leads somebody who opens a page for guests while signed in: to their last screen. */
 const whereTheyWere = /^(Home|Inbox|Done|Cake) \|/;
 const start = /^Register \||Welcome!/;
 const login = /^Login \|/;
@@ -19,7 +22,7 @@ const notFound = /couldn't find anything to display/;
 const brokenLink = /This link might have been disabled|You need a new verification email/;
 const goodbye = /Good bye!/;
 const otherAccount = /accept an organization invite/;
-/** They stay until they are answered. */
+/** These cover the screen until somebody answers them. */
 const questions = [signIn, noAccess, notFound, brokenLink, goodbye, otherAccount];
 /** In either app's details. */
 const task = /Notes\s+Attachments|With custom fields/;

@@ -36,7 +36,7 @@ test('a mind map grows by keyboard and by dragging while a colleague does the sa
   await anns.isNextSelected('Design');
   await ann.keys('Tab');
   await anns.type('Mood board');
-  // Nobody waits for the field to open.
+  // What is typed before the field has opened must not get lost.
   await ann.keys('Space', ...'Logo', 'Enter');
   await hasChildren('Design', 'Wireframes', 'Colours and type', 'Page designs', 'Icon set', 'Mood board', 'Logo');
   await ann.keys('Alt+ArrowRight', 'Alt+ArrowRight', 'Alt+ArrowDown');

@@ -39,7 +39,8 @@ async function listenForUpdate(page: Page) {
   await browser.send('ServiceWorker.enable');
 
   async function hasCome() {
-    // A request at the wrong moment keeps the old worker awake, and so in charge, for five minutes. This asks again.
+    // A request at the wrong moment keeps the old service worker running for up to five minutes. Then this asks again
+    // for the new one to take over.
     const isHeldUp = await page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting);
     if (isHeldUp) await browser.send('ServiceWorker.skipWaiting', { scopeURL: new URL('/', page.url()).href });
     return news.evaluate(({ hasCome }) => hasCome);

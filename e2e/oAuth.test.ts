@@ -58,7 +58,7 @@ test('an outside app is registered, denied, authorized, reads lists and is revok
     return new URL(user.page.url());
   }
 
-  // She comes as a guest, and no key answers in her place.
+  // Ann is not signed in yet. A key that is pressed by mistake must neither give nor refuse her consent.
   const user = await open({ path: '/login' });
   await ask();
   await user.send({ 'Email or username': ann.user.username, Password: testPassword });

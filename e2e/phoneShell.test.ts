@@ -15,7 +15,7 @@ import { startApp } from './testing/startApp';
 
 test('what is shared with the phone app becomes a task, also across a sign-in that no link can forge', async () => {
   const { server, open } = await startApp({ pageDir: phonePage });
-  // The name of the app's own links comes from the server's, and a number has none.
+  // The scheme of the app's own links is made from the server's host name, and a numeric address gives none.
   server.settings.publicUrl = server.settings.publicUrl.replace('127.0.0.1', 'localhost');
   const people = { ann: { name: 'Ann', email: 'ann@example.com', email_verified: true } };
   await useOpenIdProvider(server, people, { names: ['google'] });
@@ -128,7 +128,7 @@ test('the phone app fetches lists from Microsoft To Do, whose page leads back in
   const { server, open } = await startApp({ pageDir: phonePage, ...(await serviceStandIn()) });
   const ann = await server.register('Ann');
   const shell = phoneShell();
-  // The app's own links are named after its server, and a number has no name.
+  // The scheme of the app's own links is made from the server's host name, and a numeric address gives none.
   const url = `http://localhost:${server.settings.port}`;
   server.settings.publicUrl = url;
   const phone = await open({ kind: 'phone', path: `${url}/#/login`, prepare: shell.install });

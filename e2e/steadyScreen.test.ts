@@ -84,7 +84,8 @@ test('a sign-out that is refused leaves the screen as it is', async () => {
 
 test('with a full storage and no connection, the window says that it alone has the changes', async () => {
   const { account, ann, page } = await openInbox('a');
-  // On the page's thread the store is within reach. A lowered quota would take the browser half a minute to notice.
+  // The data layer runs on the page's thread here, so that the story can make its store fail. After lowering the
+  // browser's quota instead, it would take half a minute until writing fails.
   await page.evaluate(key => localStorage.setItem(key, 'main thread'), threadKey);
   await ann.reload();
   await ann.isReadyForOffline(account.inbox);

@@ -71,7 +71,7 @@ test('a view for the team carries a saved filter and its card settings to a coll
   expect(await bo.named('switch', 'Team View').isDisabled()).toBe(true);
   await bo.keys('Escape');
 
-  // Whoever is in a deleted view comes to another, without its filter.
+  // When the open view is deleted, another one takes its place, without the deleted view's filter.
   await anns.open();
   await anns.offers('Review', 'List');
   await ann.press('Edit');

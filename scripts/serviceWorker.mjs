@@ -4,7 +4,9 @@ import path from 'node:path';
 
 const source = path.join(import.meta.dirname, '../src/start/updates/service-worker.js');
 
-/** Late code that most people never ask for: other languages, Teams, the back office, the documentation, the gallery. */
+/**
+ * Late code that most people never ask for: other languages, Teams, the back office, the documentation, the gallery.
+ */
 const rarelyUsed = /\/src\/(admin|msteams|api-documentation|debug|shared\/texts\/[a-z]{2})\/|\/dayjs\/(esm\/)?locale\//;
 
 /** The scripts and sheets to which the only way leads through rarely used code. */

@@ -5,7 +5,9 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VirtualList } from '@/ui/scroll/VirtualList';
 
 export interface Frame {
-  /** From the scroll event to the frame's end. Rows are also drawn in resize observers, so layout and paint count too. */
+  /**
+   * From the scroll event to the frame's end. Rows are also drawn in resize observers, so layout and paint count too.
+   */
   scripting: number;
   rows: number;
   hasGap: boolean;

@@ -76,7 +76,10 @@ export async function fingerOn(page: Page) {
       await slideAndLift(top, { x: x + 100, y: y + height * 0.7 });
     },
 
-    /** Android's way back is a close request. Elsewhere only Esc makes one, which the page must not hear for that. */
+    /**
+     * On Android, going back sends the page a close request. Elsewhere only the Esc key makes one, so this presses Esc
+     * and keeps the key event from the page.
+     */
     async goBack() {
       await page.evaluate(() => sessionStorage.setItem('hidesEscape', 'once'));
       await page.keyboard.press('Escape');

@@ -11,7 +11,8 @@ afterAll(async () => (await launched)?.close());
 export function sharedBrowser(): Promise<Browser> {
   const { executablePath, args } = findBrowser();
   return (launched ??= chromium
-    // Nobody vouches for the certificate of a story that needs https. Workers would not heed a profile's own setting.
+    // Stories that need https use a certificate that no browser trusts. The setting of a single profile would not reach
+    // its workers.
     .launch({ executablePath, args: [...args, '--ignore-certificate-errors'] })
     .then(browser => browser.on('disconnected', () => (launched = undefined))));
 }

@@ -14,7 +14,7 @@ export async function startApp({ pageDir = builtPage, ...settings }: Parameters<
   onTestFinished(() => server.stop());
   const port = Number(new URL(await server.listen()).port);
 
-  /** Whoever is signed in from the start has been welcomed before. */
+  /** A device that starts signed in does not show the welcome dialog. */
   async function open(options: DeviceOptions = {}) {
     const body = { welcomeDialogDismissed: true };
     const appType = options.site === 'base' ? 'base' : 'todos';

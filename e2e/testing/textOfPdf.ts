@@ -1,6 +1,9 @@
 import { inflateSync } from 'node:zlib';
 
-/** The words of a PDF that our server wrote. All of it is read with each font's table, so there is noise between them. */
+/**
+ * The words of a PDF that our server wrote. Its text is read once with each font's table, so there is nonsense between
+ * them.
+ */
 export function textOfPdf(bytes: Buffer): string {
   const streams = [...bytes.toString('latin1').matchAll(/stream\n(.*?)\nendstream/gs)].map(([, packed]) =>
     inflateSync(Buffer.from(packed!, 'latin1')).toString('latin1'),

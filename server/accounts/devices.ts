@@ -19,7 +19,7 @@ export const forgetDevice = (c: Change, deviceToken: string) => devices(c).delet
 const deviceToken = filledText(4096);
 
 export const deviceRoutes = [
-  // A phone belongs to whoever registered it last.
+  // A phone gets the notifications of the person who has registered it last.
   route('POST users/me/devices', c => {
     const device = c.body({ deviceToken, operatingSystem: oneOf(['iOS', 'Android']) });
     forgetDevice(c, device.deviceToken);

@@ -12,17 +12,17 @@ const ticketLifetime = 60_000;
 
 interface Ticket {
   userId: number;
-  /** Of the session that asked for it, with which it ends. */
+  /** The hash of the session that asked for the ticket. The ticket ends with that session. */
   tokenHash?: string;
-  /** The hash of a secret that must come with it. */
+  /** The hash of a secret that must be sent with the ticket. */
   challenge?: string;
   expires: number;
 }
 
-/** By their hashes. A session has one at most, and a restart ends them all. */
+/** By the tickets' hashes. A session has at most one ticket, and a restart of the server ends them all. */
 const tickets = perServer(() => new Map<string, Ticket>());
 
-/** Worth one new session within a minute. */
+/** Returns a ticket that can be exchanged for one new session within a minute. */
 export function newTicket(c: Context, holder: Omit<Ticket, 'expires'>): string {
   const now = c.clock.now();
   for (const [key, held] of tickets(c))

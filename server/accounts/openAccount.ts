@@ -7,7 +7,7 @@ import { addressInUse, checkedAddress, heldAddress, invitedAddress, isBelieved }
 import { completeAccount, createPerson } from './createAccount';
 import { type EmailRow, type UserRow, users } from './users';
 
-/** Where addresses are believed, whoever registers with an invited one is the invited person. */
+/** The person who registers: the invited one, if the address was invited and needs no confirmation. */
 export function newcomer(c: Change, fullname: string, typedAddress: string): UserRow {
   const address = checkedAddress(typedAddress);
   if (heldAddress(c, address)) throw addressInUse();
@@ -15,7 +15,10 @@ export function newcomer(c: Change, fullname: string, typedAddress: string): Use
   return invited && isBelieved(c, invited) ? invitedPerson(c, invited) : createPerson(c, fullname, address);
 }
 
-/** They keep their id, and with it their roles and tasks. Nobody joins an organization by somebody else's invitation. */
+/**
+ * The invited person keeps their id, and with it their roles and tasks. Nobody joins an organization by somebody else's
+ * invitation.
+ */
 export function invitedPerson(c: Change, { userId, email }: EmailRow): UserRow {
   const person = users(c).get(userId);
   leaveUnlessColleague(c, person, email);

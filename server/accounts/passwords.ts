@@ -39,7 +39,10 @@ export async function isPasswordOf(c: Context, userId: number | undefined, passw
 
 export const hasPassword = (c: Context, userId: number): boolean => credentials(c).get(userId).passwordHash !== null;
 
-/** For what a forgotten open session alone must not be able to do. An account without a password has none to ask for. */
+/**
+ * Asks for the password before a change that nobody may make just because a session was left open. An account without a
+ * password has none to ask for.
+ */
 export async function requirePassword(c: Context, userId: number, password: string | null | undefined): Promise<void> {
   if (hasPassword(c, userId) && !(await isPasswordOf(c, userId, password ?? '')))
     throw new Refusal('PASSWORD_CHECK_FAILED', 'REFUSALS.PASSWORD_IS_INCORRECT');

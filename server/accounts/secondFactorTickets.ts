@@ -9,7 +9,9 @@ interface Ticket {
   expires: number;
 }
 
-/** By their hashes: of sign-ins at outside providers that still lack the second factor. A restart ends them. */
+/**
+ * Sign-ins at outside providers that still lack the second factor, by the hashes of their tickets. A restart ends them.
+ */
 const tickets = perServer(() => new Map<string, Ticket>());
 
 export function newSecondFactorTicket(c: Context, userId: number): string {

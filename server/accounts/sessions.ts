@@ -39,7 +39,7 @@ export function userOfToken(c: Context, token: string): UserRow | null {
   return users(c).get(session.userId);
 }
 
-/** For whoever keeps a token's hash. This is no use of the session, and does not prolong it. */
+/** For code that has kept a token's hash. Asking does not prolong the session, as a request would. */
 export const isSessionAlive = (c: Context, tokenHash: string): boolean =>
   (sessions(c).first({ tokenHash })?.expires ?? 0) > c.clock.now();
 

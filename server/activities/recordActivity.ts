@@ -63,7 +63,7 @@ export const ofUser = (user: UserRow) => ({
   userIsImagePreferred: user.isImagePreferred,
 });
 
-/** Those of the workspace itself. Without `data`, its members' devices read their feeds again. */
+/** Pushes activities of the workspace itself. Without `data`, its members' devices read their feeds again. */
 export function pushWorkspaceActivities(c: Change, id: number, action: PushAction, data: Activity[] | null): void {
   const names = membersOfWorkspace(c, id).map(rooms.userActivities);
   push(c, names, { modelName: 'activities', action, data, workspaceIdentifier: id });

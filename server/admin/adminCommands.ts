@@ -12,7 +12,10 @@ export interface AdminCommand {
   run(c: Change, words: string[]): string | null;
 }
 
-/** What `npm run admin -- <name> …` can do. Nobody signs in for it: who reaches the data folder could do all of it by hand. */
+/**
+ * What `npm run admin -- <name> …` can do. Nobody signs in for it: who reaches the data folder could do all of it by
+ * hand.
+ */
 const adminCommands: Record<string, AdminCommand> = {
   staff: staffCommand,
   organization: organizationCommand,

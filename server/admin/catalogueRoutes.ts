@@ -103,7 +103,7 @@ function readBackground(c: UserChange & { uncheckedBody: unknown }, before: Stor
   };
 }
 
-/** Those that are drawn by code have no file. */
+/** Pictures that are drawn by code have no file, and are passed over. */
 function deletePicture(c: UserChange, shortId: string) {
   files(c).delete({ shortId, uploaderId: THE_SERVICE });
   freeDiskAfterCommit(c);

@@ -7,7 +7,9 @@ import { adminSocketIn } from '../../scripts/adminSocket.mjs';
 import type { Context } from '../core/Context';
 import { runAdminCommand } from './adminCommands';
 
-/** The database is this process's alone, so `npm run admin` hands its words over here. Returns how to stop listening. */
+/**
+ * The database is this process's alone, so `npm run admin` hands its words over here. Returns how to stop listening.
+ */
 export async function listenForAdminCommands(server: Context): Promise<() => void> {
   const file = adminSocketIn(server.settings.dataDir);
   const door = createServer(async (request, response) => {

@@ -10,7 +10,7 @@ import { accessesOf } from '../sharing/rights';
 const pageSize = 50;
 
 export const organizationRoutes = [
-  /** By name. A part of any member's address finds theirs. */
+  /** Ordered by name. `email` may be a part of any member's address. */
   route('GET admin/organizations', c => {
     const { skip = 0, email = '' } = c.query({ skip: optional(count), email: optional(text()) });
     const found = organizations(c).select(

@@ -10,7 +10,9 @@ import { route, slowRoute } from '../http/route';
 
 const longestRanking = 100;
 
-/** An account is a registered person. What the server itself owns, such as the templates, belongs to nobody registered. */
+/**
+ * An account is a registered person. What the server itself owns, such as the templates, belongs to nobody registered.
+ */
 const accountsTable = `accounts AS (SELECT * FROM users WHERE registered_at IS NOT NULL)`;
 const tables = `${accountsTable},
   teams AS (SELECT * FROM workspaces WHERE deprecated_at IS NULL AND created_by IN (SELECT id FROM accounts)),
@@ -44,7 +46,9 @@ interface Place {
   entryCount: number;
 }
 
-/** An item's state stands in its own row, so this reads them all: a few lists at a time, with other requests between. */
+/**
+ * An item's state stands in its own row, so this reads them all: a few lists at a time, with other requests between.
+ */
 async function countEntries({ db }: Context): Promise<Place[]> {
   const places = db.all<Place>(`WITH ${tables} SELECT id, name, workspaceId FROM collections`);
   const counted: Place[] = [];

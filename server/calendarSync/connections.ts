@@ -131,7 +131,7 @@ export function showInterruption(server: Context, id: number, isInterrupted: boo
   });
 }
 
-/** Both sides stay as they are. */
+/** Ends the connection. List and calendar keep all that they hold. */
 export function disconnect(c: Change, list: List): void {
   if (!connections(c).delete({ listId: list.id })) throw new Refusal('NO_CALENDAR_SYNC');
   const { [listAddons.CALENDAR_SYNC.key]: _, ...settings } = list.settings;

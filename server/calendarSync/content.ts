@@ -13,7 +13,10 @@ import type { CalendarEvent } from './googleCalendar';
 export interface Content {
   title: string;
   description: string;
-  /** Start and end, both days ("2026-03-01/2026-03-02", the last one included) or both moments. Empty without a date. */
+  /**
+   * Start and end. Either both are days ("2026-03-01/2026-03-02", the last one included) or both are moments. Empty
+   * without a date.
+   */
   time: string;
 }
 
@@ -67,7 +70,7 @@ export function eventOfContent({ title, description, time }: Partial<Content>): 
   if (description !== undefined) event.description = description.slice(0, LONGEST_DESCRIPTION);
   const [start, end] = time?.split('/') ?? [];
   if (!start || !end) return event;
-  // In a change, null takes away the other form.
+  // An event has either days or moments. In a change, null removes the other form.
   if (isDay(start))
     return { ...event, start: { date: start, dateTime: null }, end: { date: dayAfter(end, 1), dateTime: null } };
   return { ...event, start: { dateTime: start, date: null }, end: { dateTime: end, date: null } };

@@ -16,7 +16,7 @@ export interface CalendarEvent {
   summary?: string;
   description?: string;
   start?: Moment;
-  /** Of whole days, the one after the last. */
+  /** For whole days, the day after the last one. */
   end?: Moment;
   updated?: string;
 }

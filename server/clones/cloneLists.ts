@@ -171,8 +171,8 @@ function copyEntries(c: UserChange, source: List, list: List, counterparts: Coun
 }
 
 /**
- * Copies of lists with their fields, views, filters, live entries, files and series. What linked the originals links their
- * copies. Members, comments and history stay behind.
+ * Copies of lists with their fields, views, filters, live entries, files and series. What linked the originals links
+ * their copies. Members, comments and history stay behind.
  */
 export function cloneLists(c: UserChange, orders: Order[], workspaceId: number): List[] {
   const counterparts = new Counterparts();

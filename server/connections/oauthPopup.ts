@@ -63,8 +63,8 @@ const isOnThisMachine = (hostname: string) => isLoopback(hostname) || hostname.e
 const sessionHashOf = ({ http }: Call) => hashOf(sessionTokenOf(http.request) ?? '');
 
 /**
- * That of the page. The answer of the other service goes there, so only on this machine the request itself may name it:
- * anybody can send a made-up host, and have somebody else give their consent.
+ * The origin of the page, to which the other service's answer goes. Only on this machine is it taken from the request:
+ * elsewhere somebody could name a host of their own, and so get another person's consent.
  */
 function originOf({ settings, http: { request } }: Call): string {
   const isLocal =

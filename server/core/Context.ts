@@ -11,7 +11,9 @@ export interface Context {
   readonly instances: Map<unknown, unknown>;
 }
 
-/** State that each server has once, made on first use: `const cache = perServer(() => new Map())`, `cache(c).get(…)`. */
+/**
+ * State that each server has once, made on first use: `const cache = perServer(() => new Map())`, `cache(c).get(…)`.
+ */
 export function perServer<Instance>(make: (server: Context) => Instance): (c: Context) => Instance {
   return ({ db, settings, clock, instances }) => {
     if (!instances.has(make)) instances.set(make, make({ db, settings, clock, instances }));

@@ -8,7 +8,7 @@ interface Waiting {
 
 const waiting = perServer((): Waiting[] => []);
 
-/** Does at once what waits for its turn. */
+/** Does all the waiting work now, in one commit. */
 export function commitWaiting(server: Context): void {
   const group = waiting(server).splice(0);
   if (!group.length) return;

@@ -35,8 +35,8 @@ interface TableOptions {
 }
 
 /**
- * The records of one SQL table with an `id`. Columns and their types are read from the schema; ids, short ids, uuids and
- * the times of creation and change are filled in where the table has them. Keys that are no column are not stored.
+ * The records of one SQL table with an `id`. Columns and their types are read from the schema; ids, short ids, uuids
+ * and the times of creation and change are filled in where the table has them. Keys that are no column are not stored.
  */
 export class Table<Row extends { id: number }, Defaulted extends keyof Row = never> {
   readonly #types: Map<string, string>;

@@ -33,7 +33,9 @@ export const entryMoved = event<Succession & { fieldMap: FieldMap }>();
 /** Within a list or into another. The copy names the same files as its original. */
 export const entryCopied = event<Succession>();
 
-/** `to` is the next of a series, its date in `element` moved on. It names the same files as `from`, which may be gone. */
+/**
+ * `to` is the next of a series, its date in `element` moved on. It names the same files as `from`, which may be gone.
+ */
 export const entryRepeated = event<Succession & { element: Element }>();
 
 /** Just before entries are deleted for good, with all rows that refer to them by `ON DELETE CASCADE`. */

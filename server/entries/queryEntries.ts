@@ -44,7 +44,9 @@ export function filterScopeOf(c: Reader, listId: number): FilterScope {
   };
 }
 
-/** A list's entries as the caller sees them, for members with the trash. Hidden values decide neither order nor filter. */
+/**
+ * A list's entries as the caller sees them, for members with the trash. Hidden values decide neither order nor filter.
+ */
 export function visibleEntries(c: Reader, listId: number, orderBy: OrderBy): readonly SavedEntry[] {
   const schema = schemaOf(c, listId);
   const mask = maskFor(c, c.user?.id, schema);

@@ -78,8 +78,8 @@ function readChecklists(given: unknown): Checklist[] {
 }
 
 /**
- * What a body may write of an entry: stored values, checklists and place. Passed over is what devices send along without
- * meaning it: whatever the server sets or derives, and the values of a field that was deleted meanwhile.
+ * What a body may write of an entry: stored values, checklists and place. Passed over is what devices send along
+ * without meaning it: whatever the server sets or derives, and the values of a field that was deleted meanwhile.
  */
 export function readValues(schema: Schema, body: unknown): EntryValues {
   if (!isRecord(body ?? {})) throw new Refusal('BAD_REQUEST', 'An object was expected.');

@@ -59,8 +59,8 @@ function announceReferences(c: Change, listId: number, childListUuid: string): E
 }
 
 /**
- * A list has opened or closed to somebody, and with it what other lists show of it. Their values stay as they are, but
- * get new times: else no offline copy would read them again.
+ * To be called when a list has opened or closed to somebody, since other lists hold copies of its entries. Those copies
+ * stay as they are, but the entries get new times, or no offline copy would read them again.
  */
 export function resendReferences(c: Change, list: List, isConcerned: (referring: List) => boolean): void {
   for (const listId of listsReferringTo(c, list.uuid)) {
@@ -73,7 +73,9 @@ export function resendReferences(c: Change, list: List, isConcerned: (referring:
   }
 }
 
-/** A list has opened or closed to somebody, and so to the formulas that they wrote in others. */
+/**
+ * To be called when a list has opened or closed to somebody: their formulas in other lists now read more or less of it.
+ */
 export function recomputeFormulasOver(c: Change, list: List, isConcerned: (authorId: number) => boolean): void {
   for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
     const formulas = schemaOf(c, listId).elements.filter(field => isOfType(field, 'Formula'));

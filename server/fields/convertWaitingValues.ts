@@ -66,8 +66,8 @@ function writeAs(c: UserChange, field: Element, value: Neutral, { action, held }
 }
 
 /**
- * A bulk change names no type. Gives its value as an entry's body holds one, if it can only be meant for a type that the
- * field had before.
+ * A bulk change names no type. Gives its value as an entry's body holds one, if it can only be meant for a type that
+ * the field had before.
  */
 export function valueForFormerType(c: UserChange, field: Element, value: unknown): EntryValues | undefined {
   const keyIn = (each: Element) => getPrimaryColumn({ listElement: each });

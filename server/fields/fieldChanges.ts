@@ -111,7 +111,10 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
   return element;
 }
 
-/** Its values stay in the entries, unread; only copies from another list go, which nothing would hide any more. */
+/**
+ * The field's values stay in the entries, where nothing reads them. Only copies of another list's entries are removed,
+ * because the check of who may see those goes by the live fields.
+ */
 export function deleteField(c: UserChange, before: Element): Element {
   if (elementCategoryOf(before)?.isStatic) throw new Refusal('STATIC_ELEMENT');
   if (reasonNotToDelete(schemaOf(c, before.listId).list, before))

@@ -1,7 +1,7 @@
 import type { Element } from '@/shared/records/element';
 import type { Context } from '../core/Context';
 
-/** Of each type the last is kept. */
+/** Of several former versions with the same type, only the last is kept. */
 export function rememberFormerField(c: Context, { id, elementcategory, elementData }: Element): void {
   c.db.run('INSERT OR REPLACE INTO formerFields (elementId, elementcategory, elementData) VALUES (?, ?, ?)', [
     id,

@@ -91,7 +91,10 @@ function readDefaults(c: UserChange, element: Element, given: Record<string, unk
   return { ...businessDataDefaults, ...stored };
 }
 
-/** What a body changes of a stored field, checked and completed. It makes the labels and the list that the body asks for. */
+/**
+ * What a body changes of a stored field, checked and completed. It makes the labels and the list that the body asks
+ * for.
+ */
 export function readFieldChanges(c: UserChange, element: Element, body: unknown): Partial<Element> {
   const { name, description, visibleInPublicList, ...given } = checked(body, {
     name: optional(text(255)),

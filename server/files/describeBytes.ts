@@ -3,7 +3,9 @@ import type { FileRecord } from '@/shared/records/entry';
 
 const pictureTypes = ['image/jpeg', 'image/png', 'image/apng', 'image/gif', 'image/webp', 'image/avif'];
 
-/** Texts have no signature, so here alone the sender's word counts. Windows with Excel calls a CSV file an Excel file. */
+/**
+ * Texts have no signature, so here alone the sender's word counts. Windows with Excel calls a CSV file an Excel file.
+ */
 const isTextType = (type: string) =>
   /^(text\/[\w.+-]+|application\/(json|xml|vnd\.ms-excel)|image\/svg\+xml)$/.test(type);
 

@@ -85,8 +85,8 @@ async function convert(picture: string | Buffer, { w, h }: PictureSize): Promise
 }
 
 /**
- * Upright, without its metadata, and just large enough to fill the asked size, as far as that fits inside `longestEdge`.
- * Never stretched or enlarged.
+ * Upright, without its metadata, and just large enough to fill the asked size, as far as that fits inside
+ * `longestEdge`. Never stretched or enlarged.
  */
 export const resizePicture = (picture: string | Buffer, size: PictureSize): Promise<Buffer> =>
   conversions.run(() => convert(picture, size)).catch(() => Promise.reject(new Refusal('IMAGE_RESIZE_FAILED')));

@@ -30,7 +30,7 @@ function recordOf(error: unknown) {
   return new Refusal('UNKNOWN_ERROR').record;
 }
 
-/** For a page of the server's own; the app's find the words themselves. */
+/** The words for a page that the server draws itself. The app finds them by the key in the error's record. */
 const wordsOf = ({ description, descriptionTranslateId: key, translateValues }: ErrorRecord) =>
   key ? t(key, translateValues) : description;
 
@@ -63,7 +63,7 @@ export async function createHttpApp(server: Context) {
   app.setErrorHandler(sendError);
   app.setNotFoundHandler((request, reply) => sendError(new Refusal('NOT_FOUND'), request, reply));
 
-  // Clients name JSON as the type of every request, also of those without a body.
+  // The usual parser refuses an empty body, but clients name JSON as the type even of requests without a body.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     ['application/json', scimJson],

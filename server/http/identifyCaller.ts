@@ -46,7 +46,7 @@ function limitProgram(server: Context, { request, reply }: Exchange, userId: num
   if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_REQUESTS');
 }
 
-/** That of the session by which a request was let in. */
+/** The token of the session by which a request was let in. */
 export const sessionTokenOf = (request: FastifyRequest): string | undefined =>
   bearerToken(request) ?? request.cookies[tokenCookie];
 

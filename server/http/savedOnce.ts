@@ -9,7 +9,9 @@ import { seal, unseal } from '../core/secrets';
 import { isRecord } from '../core/shapes';
 import { entriesPushed } from '../live/pushes';
 
-/** A record of an earlier answer as it now stands; null when it is gone for good, undefined when it is of another kind. */
+/**
+ * A record of an earlier answer as it now stands; null when it is gone for good, undefined when it is of another kind.
+ */
 type Refresher = (c: UserChange, record: { uuid: string }) => object | null | undefined;
 
 const refreshers = perServer((): Refresher[] => []);

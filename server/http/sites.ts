@@ -25,7 +25,10 @@ export function siteOf({ siteUrls, furtherPorts, publicUrl }: Settings, request:
   );
 }
 
-/** Holds nothing that the request said: further ports are ports of whatever name the page was reached by. */
+/**
+ * Where the sites differ by port, only the ports are named. The page adds them to the host name by which it was
+ * reached, so nothing from the request gets into it.
+ */
 export function sitesOfPage(settings: Settings, request: FastifyRequest): SitesOfPage {
   const { siteUrls, furtherPorts, port } = settings;
   const site = siteOf(settings, request);

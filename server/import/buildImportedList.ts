@@ -117,8 +117,8 @@ function requireUnfinished(c: Context, { id }: List): List {
 }
 
 /**
- * A new list with all that another service or a file holds, made in many small changes. Everybody sees it as being built
- * until it is whole. Whatever fails takes it away again.
+ * A new list with all that another service or a file holds, made in many small changes. Everybody sees it as being
+ * built until it is whole. Whatever fails takes it away again.
  */
 export async function buildImportedList(server: Importer, order: ImportedList): Promise<List> {
   const earlier = asImporter(server, c => listOfEarlierTry(c, order.uuid));

@@ -27,7 +27,9 @@ const symbols = currencies
   .join('|');
 const amount = new RegExp(String.raw`^(-?)(${symbols})?\s?(-?[\d.,]*\d)\s?(${symbols})?$`);
 
-/** Digits that say more than their number, such as "007" or those of a card, stay a text; and so does a code like "R2". */
+/**
+ * Digits that say more than their number, such as "007" or those of a card, stay a text; and so does a code like "R2".
+ */
 const isCode = (digits: string, symbol: string, cell: string) =>
   /^-?0\d/.test(digits) || digits.replaceAll(/\D/g, '').length > 15 || (/^\p{L}+$/u.test(symbol) && !/\s/.test(cell));
 

@@ -34,7 +34,7 @@ export const csvRoutes = [
     const { list, ...options } = c.body({ ...shape, list: record });
     const { name, uuid: listUuid } = checked(list, { name: filledText(), uuid });
     const table = await read(c, options);
-    // A table has no fields for tasks, so its list is one of the general app's, whoever asks.
+    // A table has no fields for tasks, so its list always belongs to the general app.
     const made = await buildImportedList(
       { ...c, appType: apps.base.type },
       { name, uuid: listUuid, workspaceId: c.workspace.id, fields: fieldsOf(table), entries: entriesOf(table) },

@@ -12,8 +12,8 @@ export const importMapping = (appType: string, service: 'wunderlist' | 'trello' 
 export const tagsIn = (tags: string | readonly string[] = []): string[] => [tags].flat();
 
 /**
- * The fields for tasks from another service, under the keys `title`, `stage` (with the labels `todo` and `done`), `notes`,
- * `dueDate`, `assignments` and `files`. Those that the mapping names play their role in the caller's app.
+ * The fields for tasks from another service, under the keys `title`, `stage` (with the labels `todo` and `done`),
+ * `notes`, `dueDate`, `assignments` and `files`. Those that the mapping names play their role in the caller's app.
  */
 export function importedTaskFields(mapping: ImportMapping): ImportedField<TaskFieldKey>[] {
   const tags = Object.values(mapping).flat();

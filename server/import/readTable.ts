@@ -40,8 +40,8 @@ function regularity(text: string, delimiter: string): number {
 }
 
 /**
- * Blanks and colons also stand in ordinary sentences, so nobody's text is cut there unasked. Where commas and another
- * mark would do equally well, the commas belong to the numbers.
+ * Blanks and colons are never guessed, because they also stand in ordinary sentences. If another mark fits as well as
+ * the comma, it is taken: then the commas belong to the numbers.
  */
 export function guessDelimiter(text: string): string {
   const beginning = beginningOf(text);

@@ -51,7 +51,9 @@ async function bytesOf(stream: SMTPServerDataStream): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/** The library turns HTML into text only where that is the whole mail, so beside attachments it gets a mail of its own. */
+/**
+ * The library turns HTML into text only where that is the whole mail, so beside attachments it gets a mail of its own.
+ */
 async function readMail(stream: SMTPServerDataStream): Promise<Mail> {
   const mail = await parseMail(await bytesOf(stream));
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');

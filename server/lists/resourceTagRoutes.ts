@@ -16,7 +16,7 @@ import { isInbox } from './resourceTags';
 import { elements, lists } from './tables';
 import { updateWorkspace } from './workspaceChanges';
 
-/** The tags of these fields, or of their labels, have changed in the database. Whoever serves fields announces them. */
+/** The tags of these fields, or of their labels, have changed in the database. `fieldParts` announces them. */
 export const elementsRetagged = event<{ list: List; elements: Element[] }>();
 
 const { workspaces: folderTags, lists: listTags } = apps.todos.resourceTags;

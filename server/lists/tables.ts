@@ -16,7 +16,7 @@ export const elements = table<
   'isPrimary' | 'businessData' | 'elementData' | 'visibleInPublicList' | 'resourceTags'
 >('elements');
 
-/** Those of lists, and with a null `listId` the personal ones across lists. */
+/** The views of lists. The personal views across lists have no `listId`. */
 export const views = table<UserView & { listId: number | null }, 'isPublic' | 'settings'>('views');
 
 export const userTags = table<UserTag & { userId: number }, 'isPrimary'>('userTags');

@@ -28,7 +28,7 @@ const THREAD = `
   );
 `;
 
-/** What may go wrong with a mail whenever it is tried. */
+/** Errors that would come again at each try, so the sender is told that the mail is refused. */
 const refusals: Record<string, string> = {
   EMAXLEN: 'This mail has too many parts or headers.',
   ABORT_ERR: 'Reading this mail takes too long.',

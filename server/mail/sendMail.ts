@@ -16,7 +16,9 @@ export interface Mail {
   to: { name: string; address: string };
   subject: string;
   paragraphs: string[];
-  /** `path` is an address of the app, such as "/login"; of the to-do app, unless `site` names one that has an address. */
+  /**
+   * `path` is an address of the app, such as "/login"; of the to-do app, unless `site` names one that has an address.
+   */
   button?: { label: string; path: string; site?: Site };
   footnote?: string;
 }

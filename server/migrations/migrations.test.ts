@@ -16,7 +16,9 @@ import { migrations } from './migrations';
 const schemaOf = ({ db }: Context) =>
   db.column("SELECT sql FROM sqlite_schema WHERE tbl_name != 'migrations' ORDER BY name");
 
-/** The file was written by the first server and holds a `furnishedAccount` with the word "Kept". Every script meets it. */
+/**
+ * The file was written by the first server and holds a `furnishedAccount` with the word "Kept". Every script meets it.
+ */
 test.each([
   [1, ''],
   [2, `${migrations['002/feeds']}; PRAGMA user_version = 2`],

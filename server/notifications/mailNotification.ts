@@ -18,7 +18,9 @@ function pathOf({ listShortId, listEntryShortId }: Notification): string {
   return listEntryShortId ? `/i/${listShortId}/${listEntryShortId}` : `/c/${listShortId}`;
 }
 
-/** If the receiver's settings ask for mails of this kind. A mail host gets none for an address that is not confirmed. */
+/**
+ * If the receiver's settings ask for mails of this kind. A mail host gets none for an address that is not confirmed.
+ */
 export function mailNotification(c: Change, receiver: UserRow, notification: Notification): void {
   // Where a list shows in both apps, the one that the receiver has installed decides, and the link leads to it.
   const { appTypes } = notification;

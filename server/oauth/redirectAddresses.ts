@@ -9,7 +9,9 @@ export function isSamePlace(one: string, other: string): boolean {
   return !!place && place === otherPlace;
 }
 
-/** The registered address, to which an app may add query keys. Nobody is asked about a first-party app, so it may not. */
+/**
+ * The registered address, to which an app may add query keys. Nobody is asked about a first-party app, so it may not.
+ */
 export function mayReturnTo({ redirectUri, userId }: ClientRow, wanted: string): boolean {
   if (wanted.includes('#') || !isSamePlace(redirectUri, wanted)) return false;
   const [registered, given] = [new URL(redirectUri).searchParams, new URL(wanted).searchParams];

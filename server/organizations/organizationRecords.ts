@@ -65,7 +65,9 @@ export function organizationDetails(c: UserChange): Organization {
   return { ...shown, samlLoginUrl, samlEntityId, samlCertificate };
 }
 
-/** Read together: an organization may have thousands, and its administrators' windows read them again with each change. */
+/**
+ * Read together: an organization may have thousands, and its administrators' windows read them again with each change.
+ */
 export function memberRecords(c: Context, found: readonly MemberRow[]): OrganizationUser[] {
   const userId = found.map(({ id }) => id);
   const userOf = keyBy(publicUsers(c, userId), user => user.id);

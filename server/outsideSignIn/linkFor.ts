@@ -9,8 +9,9 @@ import type { Identity } from './Provider';
 import { providerLinks } from './providerLinks';
 
 /**
- * Both sides must have proved the address: one that we merely believe may have been registered by somebody who waits for
- * its owner to move in. Nor does it open an account with a second factor, or once the provider has given it to another.
+ * Both sides must have proved the address. One that we merely believe may have been registered by a stranger who waits
+ * for its owner to sign in. Nor does the address open an account with a second factor, or one that the provider has
+ * linked to somebody else before.
  */
 const mayJoin = (c: Change, { isVouched, issuer }: Identity, { userId, isVerified, email }: EmailRow) =>
   isVouched &&
@@ -25,7 +26,9 @@ function newAccount(c: Change, { name, isVouched }: Identity, address: string, l
   return id;
 }
 
-/** The identity's link to its account. At the first sign-in it joins the account with its address, or gets a new one. */
+/**
+ * The identity's link to its account. At the first sign-in it joins the account with its address, or gets a new one.
+ */
 export function linkFor(c: Change, provider: string, identity: Identity, language: string | undefined) {
   const { issuer, subject, isVouched } = identity;
   const known = providerLinks(c).first({ issuer, subject });
@@ -35,7 +38,7 @@ export function linkFor(c: Change, provider: string, identity: Identity, languag
   const address = checkedAddress(identity.address);
   const held = heldAddress(c, address);
   if (held && !mayJoin(c, identity, held)) throw new Refusal('PROVIDER_ADDRESS_IN_USE');
-  // By the record's new time the account's other devices notice the link.
+  // The update only gives the record a new time, by which the account's other devices notice the link.
   const userId = held ? users(c).update(held.userId).id : newAccount(c, identity, address, language);
   const vouchedAddress = isVouched ? address : null;
   return { link: providerLinks(c).insert({ userId, provider, issuer, subject, vouchedAddress }), isNewAccount: !held };

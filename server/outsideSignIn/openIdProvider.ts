@@ -9,7 +9,10 @@ interface Traits {
   usualParameters: Record<string, string>;
 }
 
-/** Whoever runs a tenant of their own can give its people any address. */
+/**
+ * Whether people of any organization can sign in there. Its administrators can give them any address, so none counts as
+ * checked.
+ */
 const servesAnyTenant = (issuer: URL) => /^\/(common|organizations|consumers)(\/|$)/i.test(issuer.pathname);
 
 /** Apple tells a name once, beside the code, and in no token. */

@@ -5,7 +5,9 @@ import { isLoopback } from '../settings';
 
 const subdomains: string[] = [apps.todos.subdomain, apps.base.subdomain];
 
-/** The public host and those of the other apps beside it; never that of published lists, which other sites may frame. */
+/**
+ * The public host and those of the other apps beside it; never that of published lists, which other sites may frame.
+ */
 function ownHosts({ hostname }: URL): string[] {
   const [first = '', ...rest] = hostname.split('.');
   const parent = hostname === 'localhost' ? hostname : subdomains.includes(first) && rest.join('.');

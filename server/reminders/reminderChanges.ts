@@ -42,7 +42,7 @@ export function deleteReminder(c: Change, row: ReminderRow): Reminder {
   return announce(c, 'delete', { ...row, updated_at: stamp(c) });
 }
 
-/** Their devices read them again. */
+/** Asks these people's devices to read their default reminders again. */
 export const announceTemplates = (c: Change, userIds: number[]) =>
   pushToUsers(toSenderToo(c), userIds, { modelName: 'remindertemplates', action: 'update', data: null });
 

@@ -96,7 +96,9 @@ export function fillSlot(
   return read();
 }
 
-/** Goes on with a series: the entry of this position, made now or earlier, becomes the one that the next is made from. */
+/**
+ * Goes on with a series: the entry of this position, made now or earlier, becomes the one that the next is made from.
+ */
 export function advance(c: Change, rule: RuleRow, slot: Slot, from: SavedEntry = rule.template): RuleRow {
   fillSlot(c, rule, slot, from);
   const { entryUuid } = occurrences(c).first({ ruleId: rule.id, sequence: slot.sequence })!;

@@ -30,7 +30,10 @@ export function setTimer(c: Context, shortestWait = 0): void {
     wait === undefined ? undefined : clock.after(wait, () => runDue({ db, settings, clock, instances }));
 }
 
-/** Makes what has fallen due since `dueAt`, and notes when the next one will. What lay before a rule was made is never due. */
+/**
+ * Makes what has fallen due since `dueAt`, and notes when the next one will. What lay before a rule was made is never
+ * due.
+ */
 export function catchUp(c: Change, given: RuleRow): RuleRow {
   if (given.type !== recurrence.types.auto) return given;
   const origin = originOf(given, dateFieldOf(c, given))!;

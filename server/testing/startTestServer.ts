@@ -27,7 +27,10 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
   const db = new Database(settings.databaseFile);
   let running = await createServer(settings, { clock, db });
   let port: number | undefined;
-  /** Without a network nothing cuts a request off when the server stops, so the database must outlast these. */
+  /**
+   * Requests that are still running. Without a network nothing ends them when the server stops, so the database must
+   * stay open until they are done.
+   */
   const underWay = new Set<Promise<unknown>>();
 
   /** Like the global `fetch`, without a network. The address's host counts only as a header. */

@@ -19,7 +19,7 @@ const defaultViewName = (type: number): string => {
   return key.charAt(0) + key.slice(1).replace('_V2', '').toLowerCase();
 };
 
-/** For each member the view comes, changes or goes, as they saw it before and see it now. */
+/** Pushes to each member that the view was added, changed or removed, by whether they saw it before and see it now. */
 function announceView(c: Change, list: List, view: View, before: View | null): View {
   listChanges.mark(c, list.id, 'views', view.updated_at);
   push(c, membersOfList(c, list).map(rooms.user), userId => {

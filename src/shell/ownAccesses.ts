@@ -31,7 +31,9 @@ function follow(voxnik: Voxnik): Accesses$ {
 
 const followed = new WeakMap<Voxnik, Accesses$>();
 
-/** The user's roles, followed once for the whole page. Null before the first answer; none when they cannot be loaded. */
+/**
+ * The user's roles, followed once for the whole page. Null before the first answer; none when they cannot be loaded.
+ */
 export function ownAccesses$(): Accesses$ {
   const voxnik = VoxnikStore();
   if (!followed.has(voxnik)) followed.set(voxnik, follow(voxnik));

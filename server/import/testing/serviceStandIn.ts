@@ -131,8 +131,8 @@ const microsoftLists: Record<string, unknown[]> = {
 };
 
 /**
- * Speaks the documented forms of Trello, Asana and Microsoft To Do, for one person who always agrees. Pages are short, and
- * every other question comes too soon.
+ * Speaks the documented forms of Trello, Asana and Microsoft To Do, for one person who always agrees. Pages are short,
+ * and every other question comes too soon.
  */
 export async function serviceStandIn({ nextPagesAt }: { nextPagesAt?: string } = {}) {
   let questions = 0;

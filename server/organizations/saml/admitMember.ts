@@ -9,8 +9,8 @@ import { createMember, isInDomains, isProtected } from '../membership';
 import { members, type OrganizationRow } from '../tables';
 
 /**
- * Whom the organization's identity provider signs in. Its admins can make it assert any address: so it opens accounts of
- * the organization's own members alone, and makes new ones only for the organization's domains.
+ * Whom the organization's identity provider signs in. Its admins can make it assert any address: so it opens accounts
+ * of the organization's own members alone, and makes new ones only for the organization's domains.
  */
 export function admitMember(
   c: Change,

@@ -66,7 +66,7 @@ export function readFilter(text: string): Test {
     const isSo: Test = record => {
       const values = valuesAt(record, path);
       if (given === null) return !values.length;
-      // Of a list's records, their `value` is meant.
+      // Where an attribute is a list of records, a filter compares their `value`.
       return values.some(value => compare(comparable(isRecord(value) ? value.value : value, name), wanted));
     };
     return operator === 'ne' ? record => !isSo(record) : isSo;

@@ -15,7 +15,8 @@ type Claims = Record<string, string>;
 
 /**
  * A real identity provider, to which the listening server's organization is connected. Its page asks nothing but who is
- * there, of the `people` by their addresses. Returns how it answers the request in an address, as the form to be posted.
+ * there, of the `people` by their addresses. Returns how it answers the request in an address, as the form to be
+ * posted.
  */
 export async function useIdentityProvider(
   server: TestServer,

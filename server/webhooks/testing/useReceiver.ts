@@ -5,7 +5,9 @@ import { json } from 'node:stream/consumers';
 import { onTestFinished } from 'vitest';
 import type { teamsMessage } from '../teamsMessage';
 
-/** An outside service that answers with `status`, and notes each call as its path and the words of its records or card. */
+/**
+ * An outside service that answers with `status`, and notes each call as its path and the words of its records or card.
+ */
 export async function useReceiver() {
   const receiver = { host: '', status: 200, heard: [] as string[] };
   const http = createServer(async (request, response) => {

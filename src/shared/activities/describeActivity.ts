@@ -68,7 +68,10 @@ function describeChecklists({ valueFrom, valueTo }: ValueChange): Description {
     : inEntry('UPDATE_ENTRY.DELETE_CHECKLIST', { removed: removed[0] });
 }
 
-/** Undefined where the change is better told by its new value. A sentence is chosen only if it has a name for each gap. */
+/**
+ * Names what was added and removed. Undefined where telling the new value says it better, or where there is no name for
+ * one of a sentence's gaps.
+ */
 function describeNames(change: ValueChange, wording: Wording): Description | undefined {
   const [before, after] = [namesOn('valueFrom', change), namesOn('valueTo', change)];
   const joined = (names: string[]) => names.map(name => cut(name, wording)).join(', ');

@@ -10,7 +10,9 @@ export interface TaskTags {
   done: string;
 }
 
-/** By object or property of the other service, the tags of what takes it in. */
+/**
+ * For each kind of object or property at the other service, the tags of the folder, list, field or label that takes it.
+ */
 export type ImportMapping = Readonly<Record<string, string | readonly string[]>>;
 
 /** Which tag plays which role for a feature. */

@@ -16,7 +16,7 @@ export const notificationTriggers = {
   COMMENTS: { id: 'comments', translateID: 'NOTIFICATIONS.SETTINGS.TRIGGERS.COMMENTS' },
 } as const;
 
-/** Its columns: by which way. */
+/** The columns of `notificationSettings`: how somebody is notified. */
 export const notificationUiTypes = {
   EMAIL: { id: 'email', translateID: 'NOTIFICATIONS.SETTINGS.TYPES.EMAIL' },
   TOAST: { id: 'toast', translateID: 'NOTIFICATIONS.SETTINGS.TYPES.TOAST' },

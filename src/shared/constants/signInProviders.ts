@@ -1,4 +1,6 @@
-/** The outside providers through which people can sign in. `name` stands in the server's paths and in a user's record. */
+/**
+ * The outside providers through which people can sign in. `name` stands in the server's paths and in a user's record.
+ */
 export const signInProviders = {
   GOOGLE: { name: 'google', displayName: 'Google', icon: 'fa-google', sortOrder: 1 },
   APPLE: { name: 'apple', displayName: 'Apple', icon: 'fa-apple', sortOrder: 2 },

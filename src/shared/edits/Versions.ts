@@ -1,6 +1,8 @@
 import { mergeOrder } from './mergeOrder';
 
-/** One list of records in three versions, each by key: as it is held, as an edit has left it, and as that edit found it. */
+/**
+ * One list of records in three versions, each by key: as it is held, as an edit has left it, and as that edit found it.
+ */
 export class Versions<Item> {
   readonly held: Map<string, Item>;
   readonly edited: Map<string, Item>;

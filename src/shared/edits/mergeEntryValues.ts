@@ -11,8 +11,8 @@ const itemsOf = (value: unknown) => (Array.isArray(value) ? uniq(value) : []);
 
 /**
  * What to write to an entry, so that `values` change only what differs from `base`: in its checklists, files, people,
- * labels, relations and the tags of its dependencies. Of a text, both versions stay. Other values, and fields that hold a
- * single choice, are replaced.
+ * labels, relations and the tags of its dependencies. Of a text, both versions stay. Other values, and fields that hold
+ * a single choice, are replaced.
  */
 export function mergeEntryValues(
   schema: ListSchema,

@@ -2,7 +2,9 @@ import type { Entry, EntryValues } from '../records/entry';
 import { newUuid } from '../uuid';
 import { fieldOfKey, type ListSchema } from './listSchema';
 
-/** The values for a new entry like this one in the same list. Subentries stay with the original: each has one parent. */
+/**
+ * The values for a new entry like this one in the same list. Subentries stay with the original: each has one parent.
+ */
 export function copyOfValues(schema: ListSchema, entry: Entry): EntryValues & Pick<Entry, 'uuid' | 'checklists'> {
   const isCopied = (key: string) => {
     const field = fieldOfKey(schema, key);

@@ -56,7 +56,9 @@ export function getTaskData(params: {
   };
 }
 
-/** For whoever serves no single app. Where two apps hold a list for tasks, the default app's field counts. */
+/**
+ * For code that serves all apps, like the server. Where two apps hold a list for tasks, the default app's field counts.
+ */
 export function getTaskDataInAnyApp(params: { list: Tagged; listElements: readonly Element[] }): TaskData | null {
   const appTypes = [defaultApp.type, ...(params.list.resourceTags ?? []).map(({ appType }) => appType)];
   return appTypes.map(appType => getTaskData({ ...params, appType })).find(Boolean) ?? null;

@@ -9,7 +9,10 @@ import { putEntry, type WriteContext } from './WriteContext';
 /** How written lists meet the stored ones. Values that are no lists are always replaced. */
 export type UpdateAction = 'replace' | 'append' | 'remove';
 
-/** Changes an entry's values, with all that follows for its outline and its tasks. Undefined when there is no such entry. */
+/**
+ * Changes an entry's values, with all that follows for its outline and its tasks. Undefined when there is no such
+ * entry.
+ */
 export function updateEntry(
   context: WriteContext,
   uuid: string,

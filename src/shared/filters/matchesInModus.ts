@@ -14,7 +14,9 @@ export const leadingNumber = (value: unknown) => (typeof value === 'number' ? va
 const fold = (value: unknown): unknown =>
   typeof value === 'string' ? value.toLowerCase() : Array.isArray(value) ? value.map(fold) : value;
 
-/** The test of a value against a query, without regard to letter case. Null when the modus says nothing about the type. */
+/**
+ * The test of a value against a query, without regard to letter case. Null when the modus says nothing about the type.
+ */
 export function compileComparison(comparison: Comparison): ((value: unknown) => boolean) | null {
   const { primaryType, modusServerName: modus, treatNilAsZero = true } = comparison;
   const query = fold(comparison.query);

@@ -40,7 +40,7 @@ export const makeList = (id: number, overrides: Partial<List> = {}): List => ({
   ...overrides,
 });
 
-/** Its list's id is the hundreds of its own. */
+/** The id also names the list: field 203 belongs to list 2. */
 export function makeElement(id: number, type: ElementCategoryName, overrides: Partial<Element> = {}): Element {
   const category = elementCategoryByName(type);
   return {
@@ -60,7 +60,7 @@ export function makeElement(id: number, type: ElementCategoryName, overrides: Pa
   };
 }
 
-/** Its field's id is the tens of its own. */
+/** The id also names the field: label 2031 belongs to field 203. */
 export const makeLabel = (id: number, name: string, overrides: Partial<Category> = {}): Category => ({
   ...identified(3, id),
   ...stamps,

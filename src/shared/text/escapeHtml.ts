@@ -33,8 +33,8 @@ export const escapeHtml = (text: Text): string =>
 export const escapeHtmlAndTemplateBraces = (text: Text): string => escapeHtml(escapeTemplateBraces(text));
 
 /**
- * Turns script, style and frame tags into visible words. This is no sanitiser: the result still needs one. It looks only
- * so far for a tag's end, or a note of unclosed tags would take minutes.
+ * Turns script, style and frame tags into visible words. This is no sanitiser: the result still needs one. It looks
+ * only so far for a tag's end, or a note of unclosed tags would take minutes.
  */
 export const escapeUnsafeHtml = (text: Text): string =>
   escapeTemplateBraces(text)

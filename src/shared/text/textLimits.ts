@@ -1,6 +1,8 @@
 import { type ErrorRecord, errorWithText } from '../constants/errorCodes';
 
-/** In characters. `text` holds for titles, links, comments, descriptions and checklists; `note` for other text fields. */
+/**
+ * In characters. `text` holds for titles, links, comments, descriptions and checklists; `note` for other text fields.
+ */
 export const textLimits = { name: 255, text: 65_535, note: 1_000_000 };
 
 export class TextTooLong extends Error {

@@ -45,7 +45,9 @@ export function PortalHost({ name, children }: PortalProps) {
   );
 }
 
-/** Shows its children in the host of that name. Under a later portal they keep their state, and return when it leaves. */
+/**
+ * Shows its children in the host of that name. Under a later portal they keep their state, and return when it leaves.
+ */
 export function Portal({ name, children }: PortalProps) {
   return (
     <Content name={name} place="top">
@@ -76,7 +78,9 @@ function Content({ name, place, children }: PortalProps & { place: 'top' | 'bott
   );
 }
 
-/** An effect that runs before those of its later siblings, which therefore can measure themselves and take the focus. */
+/**
+ * An effect that runs before those of its later siblings, which therefore can measure themselves and take the focus.
+ */
 function Effect({ run, name }: { run: () => () => void; name: PortalName }) {
   useLayoutEffect(run, [name]);
   return null;

@@ -1,6 +1,8 @@
 const counters = new Map<string, number>();
 
-/** A guard that refuses an operation after `max` runs without a pause of `timeout` ms. Guards of one key count together. */
+/**
+ * A guard that refuses an operation after `max` runs without a pause of `timeout` ms. Guards of one key count together.
+ */
 export function EndlessLoopPrevention({
   key,
   max = 100,

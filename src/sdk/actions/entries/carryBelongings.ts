@@ -46,7 +46,7 @@ export function carryBelongings(draft: Draft, successions: Succession[], fieldMa
   carryComments(draft, successions);
 }
 
-/** They keep their times, so that the server's own versions win whenever they arrive. */
+/** The comments keep their times, so that the server's versions replace them whenever those arrive. */
 export function carryComments(draft: Draft, successions: Succession[]): void {
   const sourceListId = successions[0]?.from.listId;
   if (sourceListId === undefined) return;

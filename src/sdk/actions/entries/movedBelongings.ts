@@ -16,8 +16,9 @@ interface Belongings {
 const keyOf = ({ from }: Succession) => assignmentKey({ listId: from.listId, listEntryId: from.id! });
 
 /**
- * What has gone along with moved entries. Its pushes come after the move's answer, or not at all while the socket is
- * down. It is asked for and not guessed, since no synchronization would correct a guess that it has already passed.
+ * Fetches the tags, reminders and repetition rules that have gone along with moved entries. Their pushes come after the
+ * move's answer, or not at all while the socket is down. They are not guessed, because the next synchronization asks
+ * only for later changes and would not correct a wrong guess.
  */
 export async function fetchBelongings({ rest, serverData }: SaveContext, moved: Succession[]): Promise<Belongings> {
   const [oldIds, newIds] = [new Set(moved.map(({ from }) => from.id)), new Set(moved.map(({ to }) => to.id))];

@@ -14,7 +14,7 @@ export interface SelectionAction {
   timestamp: IsoTime;
 }
 
-/** Each in the list that it is in by now. */
+/** The named entries, each from the list that it is in by now. */
 export const selectedEntries = (data: Data, { identifiers, payload }: SelectionAction): Entry[] =>
   payload.listEntryUuids.flatMap(uuid => presentEntry(data, identifiers.listId, uuid) ?? []);
 

@@ -106,7 +106,7 @@ export const elementActions = {
 
   ...actionHandler('UPDATE_MINDMAP', {
     resource: 'LIST_ELEMENT',
-    /** They stay two if the later one did not begin where the earlier one ended. */
+    /** Both are sent if the later edit did not begin where the earlier one ended. */
     onlySaveLastQueuedAction(earlier, later) {
       if (!later.mergeBase) return later;
       if (!isEqual(later.mergeBase.mindmapData, earlier.mindmapData)) return undefined;

@@ -11,7 +11,7 @@ import type { RestClient } from '../server/createRestClient';
 /** A validated action, with texts for dates. Its `timestamp` is the only "now" that a handler knows. */
 export type PreparedAction<A extends ActionName, Prepared = undefined> = QueuedAction<A> & { prepared: Prepared };
 
-/** One of any name. */
+/** A prepared action of any name. */
 export type AnyAction = { [A in ActionName]: PreparedAction<A, unknown> }[ActionName];
 
 export interface SaveContext {

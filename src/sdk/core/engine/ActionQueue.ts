@@ -27,11 +27,11 @@ export const actionsOf = (rows: QueueRow[]): WaitingAction[] =>
 /** The actions that are shown but not saved, oldest first, and how they differ from the stored ones. */
 export class ActionQueue {
   #actions = new Map<string, WaitingAction>();
-  /** Of those that the store holds. */
+  /** The places in the queue of the actions that the store holds. */
   #positions = new Map<string, number>();
-  /** Added, changed or removed since the last commit. */
+  /** The actions that were added, changed or removed since the last commit. */
   #unstored = new Set<string>();
-  /** Dispatched to this host, as opposed to found in the store. */
+  /** The actions that were dispatched to this host, as opposed to found in the store. */
   readonly #own = new Set<string>();
 
   all(): WaitingAction[] {

@@ -53,7 +53,7 @@ export interface Engine {
   /** Ends a list's offline copy. With `isLost` the list itself goes too, and late records of it are not taken in. */
   dropOfflineCopy(listId: number, options?: { isLost?: boolean }): Promise<void>;
 
-  /** For what is not held in the state, or is no change of it. */
+  /** Tells the screens of something that is not held in the state, or does not change it. */
   publish(publication: Publication): void;
   emit(event: HostEvent): void;
 
@@ -73,7 +73,9 @@ export interface Engine {
 
   /** Stores and publishes both. Whatever is held of another user is cleared first. */
   signIn(session: { user: User; token: string }): Promise<void>;
-  /** Empties state, store and queue; `stayLoggedIn` keeps token and user, and the queue unless `keepsQueue` is false. */
+  /**
+   * Empties state, store and queue; `stayLoggedIn` keeps token and user, and the queue unless `keepsQueue` is false.
+   */
   clear(options?: { stayLoggedIn?: boolean; keepsQueue?: boolean }): Promise<void>;
   /** Returns a check that throws once the data has been cleared, for work that writes after it has waited. */
   guardSession(): () => void;

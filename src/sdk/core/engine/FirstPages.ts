@@ -26,7 +26,7 @@ type Surroundings = Pick<Engine, 'ensureListStateIsLoaded' | 'isListAvailableOff
  * has read the entries. A change of an entry removes the answers on its list in the same transaction.
  */
 export class FirstPages {
-  /** Those of this run, the latest last. */
+  /** The questions of this run, the latest last. */
   readonly #asked = new Map<string, Question>();
   #unverified: { asked: Question; given: unknown }[] = [];
   #cancelRead: (() => void) | undefined;

@@ -139,7 +139,7 @@ export class Flusher {
     try {
       this.#showQueue(draft => saver.applyAnswer(draft, action, saved));
     } catch (error) {
-      // It is saved all the same; the next synchronization brings its result.
+      // The server has saved the action. Its result comes with the next synchronization.
       console.error(error);
       this.#showQueue();
     }

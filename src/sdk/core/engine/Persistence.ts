@@ -217,7 +217,7 @@ export class Persistence {
     } else {
       const waiting = actionsOf(contents.queue).flatMap(listIdsOf);
       if (waiting.some(listId => !loaded.has(listId))) {
-        // What is loaded now may be newer than what was just read.
+        // Loading may bring in something newer than what was just read, so that is read again afterwards.
         await this.#load(waiting);
         return this.#catchUp();
       }

@@ -108,7 +108,7 @@ export function createMerges(
     }: Arrival<{ categorySortOrders: CategorySortOrder[] }>) =>
       inList(listId, options, draft => draft.categorySortOrders(listId).replace(categorySortOrders)),
 
-    /** All of them. The first set is no news: whoever waits for it gets it as an answer. */
+    /** All of them. The first set is not published, because the screens that wait for it get it as an answer. */
     onWorkspacesWithListsArrived: ({ workspacesWithLists }: { workspacesWithLists: WorkspaceWithLists[] }) =>
       write(draft => replaceWorkspacesWithLists(draft, workspacesWithLists), {
         publish: serverData.workspaces.isKnown ? 'all' : 'nothing',

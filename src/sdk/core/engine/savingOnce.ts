@@ -12,7 +12,7 @@ type Outcome = { request: string } & ({ answer: unknown; changedEntries: SavedEn
 
 /** How far the writing requests of one action have come. */
 export interface SaveProgress {
-  /** Of those that are over, in their order. */
+  /** The outcomes of the requests that are over, in their order. */
   outcomes: Outcome[];
   /** The one that may or may not have been carried out. */
   pending?: SaveNumber & { request: string };

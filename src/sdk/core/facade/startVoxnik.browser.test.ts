@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { startVoxnik } from './startVoxnik';
 import { memoryStorage, testBuildConstants } from './testing/connectFacade';
 
-// Nothing listens there. The shared worker outlives this file: aimed at the runner's server, it locks the next file out.
+// Nothing listens there. The shared worker outlives this file, and with the address of the runner's server it would
+// keep the next file from starting.
 const globals = { ...testBuildConstants, serverUrl: 'http://127.0.0.1:9' };
 
 test.each(['shared worker', 'web worker', 'main thread'])('the real host starts and answers: %s', async thread => {

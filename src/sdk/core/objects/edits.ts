@@ -11,7 +11,7 @@ export interface Began<Record> {
 
 type ChangesOf<A extends ActionName> = Omit<ActionPayload<A>, 'mergeBase'>;
 
-/** Whoever writes the settings under `Key` has to say what they began from. */
+/** Changes of the settings under `Key` need `began`, the record as it was before the edit. */
 interface Update<A extends ActionName, Key extends keyof ChangesOf<A>> {
   (changes: ChangesOf<A> & { [K in Key]?: never }): ActionObjectOf<A>;
   (changes: ChangesOf<A>, began: Began<ChangesOf<A> & Required<Pick<ChangesOf<A>, Key>>>): ActionObjectOf<A>;
@@ -45,6 +45,6 @@ export function entryBaseFor(values: EntryValues, from: EntryValues): EntryValue
   return Object.fromEntries(keys.map(key => [key, from[key] ?? (key.endsWith('_tags') ? {} : [])]));
 }
 
-/** Of a person's settings, the maps. A choice that equals the default is stored all the same. */
+/** Of a person's settings only the maps merge. A single choice is stored even if it equals the default. */
 export const userSettingsBaseFor = (changes: Settings, from: Settings): Settings =>
   pickBy(pick(from, Object.keys(changes)), isPlainObject);

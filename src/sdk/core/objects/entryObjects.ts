@@ -24,7 +24,9 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
       create: (values: NewEntryValues = {}) => build('CREATE_LIST_ENTRY', identifiers, createdNow(values)),
       createSubentry: (payload: ActionPayload<'CREATE_SUBENTRY'>) =>
         build('CREATE_SUBENTRY', identifiers, { ...payload, subentry: createdNow(payload.subentry) }),
-      /** Files, people, labels and relations need `from` or an `updateAction`; else they undo what others have saved. */
+      /**
+       * Files, people, labels and relations need `from` or an `updateAction`; else they undo what others have saved.
+       */
       update: (values: EntryValues, began?: Began<EntryValues>) =>
         build('UPDATE_LIST_ENTRY', identifiers, {
           ...values,

@@ -63,8 +63,9 @@ export function createMessageLoop(createHost: (buildConstants: BuildConstants) =
   }
 
   /**
-   * Whoever clears the site's data expects to be signed out, but a worker that outlives its windows would sign the next
-   * one in from memory. While a window of that time is open, its work goes on and is stored anew.
+   * People who clear the site's data expect to be signed out. But a worker that outlives its windows still has the
+   * session in memory, and would sign the next window in. While a window from before the clearing is open, its work
+   * goes on and is stored anew.
    */
   function followErasure() {
     if (!witnesses || witnesses.some(port => openPorts.has(port))) return;

@@ -16,7 +16,9 @@ interface Command<Params = void, Answer = void> {
 /** Hands its parameters to the server and the server's answer back. */
 type Forwarded<Name extends RequestName> = Command<BodyOf<Name>, AnswerOf<Name>>;
 
-/** Without it, signing out, or in as somebody else, fails with `UNSENT_CHANGES` while changes wait that cannot be saved. */
+/**
+ * Without it, signing out, or in as somebody else, fails with `UNSENT_CHANGES` while changes wait that cannot be saved.
+ */
 type Consent = { discardUnsentChanges?: boolean };
 type InOrganization = { organizationId: number };
 type OfClient = { clientId: OAuthClient['id'] };

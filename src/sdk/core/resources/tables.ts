@@ -18,7 +18,9 @@ export interface TableRules<Item> {
   order?(a: Item, b: Item): number;
   /** Further unique keys, for `find`. */
   indexes?: Record<string, (item: Item) => Key | null | undefined>;
-  /** Those that every action asks. Built late, they would make the first one walk all records. */
+  /**
+   * The indexes that every action uses. Built only when first asked for, they would make that action walk all records.
+   */
   eagerIndexes?: string[];
   /** Trashed records stay in the table. In all others, setting a trashed record removes it. */
   keepsTrash?: boolean;

@@ -1,7 +1,9 @@
 import type { Clock } from '../HostEnvironment';
 import type { Send } from './createRestClient';
 
-/** Ends requests that take too long or meet silence, and all of them when the data that they were sent for is cleared. */
+/**
+ * Ends requests that take too long or meet silence, and all of them when the data that they were sent for is cleared.
+ */
 export class OpenRequests {
   readonly #open = new Set<AbortController>();
   readonly #answering = new WeakSet<AbortController>();

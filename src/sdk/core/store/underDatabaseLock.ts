@@ -1,9 +1,9 @@
 import { deleteDB, openDB } from 'idb';
 
 /**
- * A lock between the threads of one origin where Web Locks are missing, as on pages served over plain http. Whoever
- * makes the database of that name holds the lock while its connection is open, since the others' deletions wait for
- * that. The browser closes it when the thread ends.
+ * A lock between the threads of one origin where Web Locks are missing, as on pages served over plain http. Each thread
+ * tries to delete the database of that name and to create it anew. The one that has created it holds the lock as long
+ * as its connection is open, because the others' deletions wait for that. The browser closes it when the thread ends.
  */
 export async function underDatabaseLock<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   for (;;) {

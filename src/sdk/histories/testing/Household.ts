@@ -45,7 +45,7 @@ function sharedList(list: List, elements: Element[]) {
   };
 }
 
-/** Whoever starts such work in a history does not wait for it, and the network may well fail it. */
+/** For work whose end the history does not wait for. It may well fail, because the network is bad. */
 export const unattended = (work: Promise<unknown>) => void work.catch(() => {});
 
 /** Ada and Bo with two shared lists on three devices, one of them with two hosts. */

@@ -17,7 +17,9 @@ interface Scene extends Pick<Chance, 'pick'> {
   needing<Found>(found: Found | undefined, deed: (found: Found) => unknown): () => unknown;
 }
 
-/** What stands around the tasks: views, filters, orders, notes on the list, tags. And changes of several tasks at once. */
+/**
+ * What stands around the tasks: views, filters, orders, notes on the list, tags. And changes of several tasks at once.
+ */
 export function arrangingDeeds({ data, list, live, trashed, step, pick, newUuid, promises, send, needing }: Scene) {
   const { listId, stageField } = list;
   const name = `name ${step}`;

@@ -101,7 +101,9 @@ async function pictureOnHost({ lists }: Household, { host: { context, loaders },
   };
 }
 
-/** Every host shows what the server holds, and so does its next start without a network. Gives the server's pictures. */
+/**
+ * Every host shows what the server holds, and so does its next start without a network. Gives the server's pictures.
+ */
 export async function expectAllEqual(household: Household): Promise<Map<TestPerson, Picture>> {
   const { ada, bo, seats, clock } = household;
   const pictures = new Map<TestPerson, Picture>();
