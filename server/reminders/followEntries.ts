@@ -17,7 +17,6 @@ import {
 } from './reminderChanges';
 import { alarmOf, asTime, reminders, reminderTemplates } from './reminders';
 
-/** How reminders keep up with their entries. */
 export const followEntries = [
   entriesChanged.on((c, { list, changes, isQuiet }) => {
     const changed = new Map(changes.map(each => [each.entry.id, each]));

@@ -13,7 +13,6 @@ import { createListLoaders } from './lists/createListLoaders';
 import { loadDueReminders } from './loadDueReminders';
 import { loadReminders } from './loadReminders';
 
-/** Every read, by resource and function. */
 export function createLoaders(host: HostContext): Loaders {
   const { data, rest } = host;
   const feeds = createFeeds(host);

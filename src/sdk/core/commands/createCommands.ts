@@ -10,7 +10,6 @@ import { socketCommands } from './socketCommands';
 import { synchronizationCommands } from './synchronizationCommands';
 import { webhookCommands } from './webhookCommands';
 
-/** Every command, by its name. */
 export function createCommands(host: HostContext): Commands {
   return {
     ...engineCommands(host),
