@@ -9,7 +9,7 @@ interface Props extends VoxnikUiListRowProps {
   isEmpty: boolean;
 }
 
-/** The last row of a field that holds several things. While there are none it stands for the field. */
+/** The last row of a field with several values. While there are no values, it also shows the field's name and icon. */
 export function AddValueRow({ field, fieldIcon, isEmpty, title, ...opener }: Props) {
   const emptyIcon = field.showElementIcon ? fieldIcon : undefined;
   const name = field.showElementName && field.listElement.name;

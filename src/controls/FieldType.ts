@@ -8,13 +8,21 @@ import type { Loader } from '@/shell/loader';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 
-/** All that the screens know about one type of field. A face that the type lacks is not offered. */
+/**
+ * Everything that the screens know about one type of field. Its "faces" are the components that show and edit a value
+ * in the different places. A place whose face is missing does not offer the type.
+ */
 export interface FieldType {
-  /** Part of a list's first frame, so it stays small; a large one is a `lazyComponent`. */
+  /**
+   * Shows the value on a card. It is loaded with the first screen and must be small. A large one is a `lazyComponent`.
+   */
   CardValue?: ComponentType<CardValueProps>;
-  /** Its value stands at the card's end, where it lines up down the column. */
+  /** The value is shown at the end of the card, so that all values of a column stand below each other. */
   endsCard?: boolean;
-  /** On a card, the fields of this type are told apart by their backgrounds. With "fromSecond" the first has none. */
+  /**
+   * On a card, the values of several fields of this type get different backgrounds. With "fromSecond", the first field
+   * has none.
+   */
   tint?: 'always' | 'fromSecond';
   loadFaces: Loader<{ faces: FieldFaces }>;
 }
@@ -26,7 +34,7 @@ export interface FieldFaces {
   edit?(request: EditRequest): Promise<unknown>;
   inGrid?: InGrid;
   Filter?: ComponentType<FilterControlProps>;
-  /** For a type whose control cannot show "no value": a term without one gets these, and applies at once. */
+  /** For a type whose filter control cannot show "no value". A new term gets these values, and so applies at once. */
   filterDefaults?: Condition['values'];
   setValue?: SetValueControl;
   Settings?: ComponentType<SettingsProps>;
@@ -43,39 +51,48 @@ export interface ValueProps extends FieldInList {
   listEntry: Entry;
 }
 
-/** For one read-only line, of which there are hundreds: it loads nothing, and may be given another entry. */
+/**
+ * Props of a cell with one read-only line. A grid draws hundreds of them, so a cell loads nothing, and it may be reused
+ * for another entry.
+ */
 export interface CellProps extends ValueProps {
-  /** What the filter looks for in this field, to be marked: `highlightedFilterStrings`, asked once for each column. */
+  /** Words from the filter to highlight. The grid asks `highlightedFilterStrings` once for each column. */
   searchWords?: readonly string[];
-  /** In place of the store, while the entry is only begun: for a cell that changes its value by itself. */
+  /**
+   * For cells that change their value by themselves: in a new row they must call this instead of saving to the store.
+   */
   save?(values: EntryValues): Promise<unknown>;
-  /** Only a Subentries cell reads it. Without it the cell shows its number alone. */
+  /**
+   * For cells of a Subentries field in a view with a tree. Without it, the cell lists the entry's subtasks.
+   */
   outline?: CellOutline;
 }
 
-/** How the view around the cells draws its tree. Asked in markup. */
+/** How the view draws its tree. The methods are called in markup, and so followed. */
 export interface CellOutline {
   insetPerLevel: number;
   maxVisualDepth: number;
-  /** For the entry that is being dragged, the depth at which it would land. */
+  /** The depth at which the entry is shown. During a drag, this is where it would land. */
   depthOf(entry: Entry): number;
   isCollapsed(uuid: string): boolean;
 }
 
-/** Only for a value that is not empty. */
+/** Only values that are not empty are drawn. */
 export interface CardValueProps extends ValueProps {
-  /** For the face's outermost element. */
+  /** Must be set on the outermost element. */
   class: string;
   showOnlyTime?: boolean;
 }
 
-/** Rows of a list section. They save by themselves, and learn the new value from `listEntry$`. */
+/**
+ * A control in the details: rows for a list section. It saves by itself, and gets the new value through `listEntry$`.
+ */
 export interface DetailProps extends FieldInList {
   listEntry$: ReadOnlyObservableValue<Entry>;
   canEdit: boolean;
   showElementIcon?: boolean;
   showElementName?: boolean;
-  /** With it, pickers become pages of the dialog around the control. */
+  /** When it is given, pickers open as pages of the dialog around the control. */
   containerKey?: string;
 }
 
@@ -90,52 +107,65 @@ export interface EditRequest extends ValueProps {
   title?: string;
 }
 
-/** How a type's cell answers the keyboard in a grid that is edited in place. Whatever is absent goes through `edit`. */
+/** How a cell handles input in a grid that is edited in place. Whatever is left out is done by `edit`. */
 export interface InGrid {
-  /** An editor that stands in the cell. Null for a value that only `edit` can edit, such as a text of several lines. */
+  /**
+   * Returns an editor inside the cell, or null for a value that only `edit` can edit, such as a text of several lines.
+   */
   openEditor?(scope: Scope, request: CellRequest): CellEditor | null;
   /**
-   * Input to a selected cell that nobody edits yet. True when that was all: the value is saved, or the input means
-   * nothing here. Otherwise an edit begins with it. By default a paste is saved where it fits the field, and all other
-   * input begins an edit.
+   * Handles input to a selected cell that is not being edited. Returns true when nothing else is to happen, because the
+   * value was saved or the input has no meaning here. Otherwise an edit begins with the input. By default, a paste is
+   * saved if it fits the field, and all other input begins an edit.
    */
   takeInput?(request: CellRequest & { input: CellInput }): boolean | Promise<boolean>;
-  /** Of the dialog that `edit` opens; by default that names the field. */
+  /** The title of the dialog that `edit` opens. By default the name of the field. */
   dialogTitle?: TextKey;
   /** The text for the clipboard; by default that of `copiedTextOf`. */
   copy?(cell: ValueProps): string;
-  /** Stand at the end of the cell under the pointer. A button prevents the default of its click, which would begin an edit. */
+  /**
+   * Buttons at the end of the cell under the pointer. They must prevent the default of their click, which would begin
+   * an edit.
+   */
   Buttons?: ComponentType<ValueProps>;
 }
 
-/** Backspace clears. */
+/** "cleared" is the Backspace key. */
 export type CellInput =
   | { kind: 'typed'; text: string }
-  /** With the values that the text stands for in this field; none when it does not fit. */
+  /** `values` are what the text means in this field. They are empty when it does not fit. */
   | { kind: 'pasted'; text: string; values: EntryValues }
   | { kind: 'cleared' };
 
 export interface CellRequest extends ValueProps {
   input?: CellInput;
-  /** The entry is not saved yet: the row was only begun. */
+  /** The cell is in the new row, whose entry is not saved yet. */
   isNewRow: boolean;
-  /** Saves values of this field, unless the entry has them. The first save in a new row creates its entry. */
+  /**
+   * Saves values of this field if they differ from the stored ones. In the new row, the first save creates the entry.
+   */
   save(values: EntryValues): Promise<void>;
 }
 
-/** One edit in a cell. It outlives its elements, and ends with the scope that it was made with. */
+/**
+ * One edit in a cell. Its elements may be drawn anew while it goes on. It ends with the scope that `openEditor` was
+ * given.
+ */
 export interface CellEditor {
-  /** Fills the cell, and takes the focus as it comes. Called in markup. */
+  /** Draws the editor, which fills the cell and takes the focus when it appears. */
   draw(): ComponentChildren;
-  /** Saves. False when that failed: the editor then stays, with what was typed. */
+  /** Saves. False when that failed. The editor then stays open with what was typed. */
   accept(): Promise<boolean>;
-  /** Gives up what was typed. */
+  /** Drops what was typed. */
   reset(): void;
-  /** Adds text that was typed while the keyboard was still busy. */
+  /** Adds characters that were typed before the editor was ready. */
   type?(text: string): void;
-  /** Keys that the editor keeps from the grid, in place of all but the up and down arrows and Enter. Tab and Esc never reach it. */
+  /**
+   * True for keys that the editor handles itself. By default these are all except the up and down arrows and Enter. Tab
+   * and Esc always go to the grid.
+   */
   keepsKey?(event: KeyboardEvent): boolean;
-  /** Settles when the editor has ended by itself, as a dialog does. */
+  /** For an editor that can end by itself, such as a dialog: settles when it has ended. */
   ended?: Promise<unknown>;
 }
 
@@ -143,19 +173,22 @@ export interface FilterControlProps {
   listId: number;
   element: TermElement;
   modus: Condition['modus'];
-  /** By the filter keys of the field's type. Those of a saved filter may come from any writer. */
+  /** By the filter keys of the field's type. They may come from a saved filter, so nothing about them is certain. */
   values: Condition['values'];
-  /** Takes all values of the term. */
+  /** Must be called with all values of the term, and not only with the changed ones. */
   onChange(values: Condition['values']): void;
   autofocus: boolean;
 }
 
-/** The editor of a value that many entries are to get. It reads no entry and saves nothing. */
+/**
+ * The editor for a value that many entries are to get. It only reports the value, and neither reads nor saves an entry.
+ */
 export interface SetValueControl<Value = unknown> {
-  // As a method, the editor of any kind of value fits the table.
+  // Declared as a method because their parameters are checked less strictly: otherwise editors of different values
+  // would not fit into one table.
   Editor: { draw(props: SetValueProps<Value>): ComponentChildren }['draw'];
   empty: Value;
-  /** False keeps the change from being confirmed. */
+  /** While this is false, the change cannot be submitted. */
   isValid?(value: Value): boolean;
   warning?: TextKey;
 }
@@ -168,12 +201,12 @@ export interface SetValueProps<Value> {
   autofocus: boolean;
 }
 
-/** `listElement` is the working copy of the dialog around the editor, which alone saves. */
+/** `listElement` is the unsaved copy that the dialog of the field's settings edits. Only the dialog saves it. */
 export interface SettingsProps extends FieldInList {
   modus: 'add' | 'change';
-  /** The field had another type until now. */
+  /** The person has just given the field another type, and its values must be converted. */
   needsMigration: boolean;
-  /** Takes the changed keys alone. */
+  /** Must be called with the changed keys only. */
   onChange(changes: { businessData?: Element['businessData']; elementData?: Partial<Element['elementData']> }): void;
   /** An error keeps the dialog from saving, until null is reported. */
   onError(error: Error | null): void;

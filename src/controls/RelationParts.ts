@@ -6,7 +6,10 @@ import type { GlobalSearchDialog } from '@/entries/search/searchDialog';
 import type { VoxnikTaskProgressBar } from '@/entries/tasks/VoxnikTaskProgressBar';
 import { service } from '@/shell/service';
 
-/** An entry shows controls, and relations and rich texts show entries: this is their way against the order. */
+/**
+ * Entries show controls, but some controls show entries in turn. Controls may not import from the folder of entries, so
+ * they get these parts through a service.
+ */
 export const RelationParts = service<{
   Badge: ComponentType<VoxnikBadgeProps>;
   TaskProgressBar: ComponentType<ComponentProps<typeof VoxnikTaskProgressBar>>;

@@ -5,24 +5,24 @@ import type { Scope } from '@/shell/Scope';
 export interface EditedValue<Copy> {
   /** The stored value as the editor takes it. Called once, when an edit begins. */
   read(): Copy;
-  /** Only for a copy that differs from `from`: what the edit began with, or saved last. */
+  /** Called only if the copy differs from `from`, which is what the edit began with or has saved last. */
   save(copy: Copy, from: Copy): unknown;
-  /** Takes in what others have stored meanwhile. The editor shows the result, and that is what is saved. */
+  /** Merges what others have stored meanwhile into the copy. The result is shown in the editor and saved. */
   merge?(copy: Copy): Copy;
-  /** The copy has been saved or dropped, so no draft of it need be kept. */
+  /** Called when the copy has been saved or dropped. A stored draft of it is no longer needed. */
   onSettled?(copy: Copy): void;
 }
 
 /**
- * The edit of one value: a working copy that no change from elsewhere touches. Every way out but `reset` saves it, the
- * end of the scope too, and a copy that nobody has changed saves nothing.
+ * The edit of one value. It works on a copy, which changes from elsewhere leave alone. However the edit ends, also with
+ * the scope, the copy is saved if it was changed. Only `reset` drops it.
  */
 export function createControlEdit<Copy extends {}>(
   scope: Scope,
   value: EditedValue<Copy>,
   onFailure: (error: unknown) => void,
 ) {
-  /** Null while the value is only read. */
+  /** Null while the value is not being edited. */
   const copy$ = new ObservableValue<Copy | null>(null);
   let saved: Copy;
   let saving = Promise.resolve(true);
@@ -42,7 +42,7 @@ export function createControlEdit<Copy extends {}>(
     }
   }
 
-  /** Saves and goes on editing. False when the save failed, also one that was under way already. */
+  /** Saves without ending the edit. False when this save, or one that was still running, has failed. */
   async function update(): Promise<boolean> {
     const copy = copy$.getValue();
     if (copy === null) return true;
@@ -65,7 +65,10 @@ export function createControlEdit<Copy extends {}>(
       if (copy$.getValue() !== null) copy$.setValue(copy);
     },
 
-    /** The editor stays until the entry shows the new value, and stays for good when the save fails. */
+    /**
+     * Saves and ends the edit. The editor stays until the save has succeeded, so that the old value does not flash up.
+     * After a failure it remains open.
+     */
     async accept() {
       const updating = update();
       const copy = copy$.getValue();

@@ -84,15 +84,15 @@ const fieldTypes: Record<ElementCategoryName, FieldType> = {
 
 type Field = { elementcategory: number };
 
-/** A newer server may know more types. */
+/** Empty for a type that only a newer server knows. */
 export function fieldTypeOf(field: Field): Partial<FieldType> {
   const category = elementCategoryOf(field);
   return category ? fieldTypes[category.name] : {};
 }
 
-/** Whoever shows faces waits for this first, as a dialog does in its `load`. */
+/** Must be awaited before the faces of these fields are drawn, for example in the `load` of a dialog. */
 export const loadFacesOf = (fields: readonly Field[]): Promise<unknown> =>
   Promise.all([...new Set(fields.map(field => fieldTypeOf(field).loadFaces))].map(load => load?.()));
 
-/** None until `loadFacesOf` has fetched them. */
+/** Empty until `loadFacesOf` has loaded them. */
 export const facesOf = (field: Field): FieldFaces => fieldTypeOf(field).loadFaces?.loaded?.faces ?? {};

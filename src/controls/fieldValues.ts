@@ -10,7 +10,7 @@ type Field = Pick<Element, 'uuid' | 'elementcategory'>;
 const getKeys = (element: Field): string[] =>
   Object.keys(elementCategoryOf(element)?.businessDataDefinition ?? {}).map(name => `${element.uuid}_${name}`);
 
-/** What a control writes; the other keys of a field are derived from these. */
+/** The keys that a control saves. All other keys of the field are computed from these. */
 export function getKeysToStore(element: Field): string[] {
   const type = elementCategoryOf(element)?.name;
   if (type === 'Textfield') return [valueKey(element, 'text'), valueKey(element, 'textType')];

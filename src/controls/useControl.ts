@@ -12,17 +12,23 @@ type Edit = Pick<ControlEdit<{}>, 'copy$' | 'start' | 'update' | 'accept' | 'res
 
 export interface ControlOptions {
   canEdit: boolean;
-  /** True keeps this Enter for the editor. */
+  /** True when the editor handles this Enter itself. */
   handlesEnter?: boolean | ((event: KeyboardEvent) => boolean);
   setToReadWhenKeyboardWillHideOnIOS?: boolean;
   /** By default the control's first text field gets the focus. */
   focusMe?(): void;
 }
 
-/** A click that ends one edit begins no other: the rows move under the pointer as the editor goes. */
+/**
+ * Clicks that have ended an edit. When the editor closes, the rows move, and such a click may hit another control. It
+ * must not begin an edit there.
+ */
 const endingClicks = new WeakSet<Event>();
 
-/** Ends the edit when the person turns to something else. A dialog that opens during the edit belongs to it. */
+/**
+ * Ends the edit when the person clicks elsewhere or leaves the control by Tab. Dialogs that were opened during the edit
+ * belong to it.
+ */
 function endOnLeaving(scope: Scope, root: HTMLElement, edit: Edit) {
   const earlierDialogs = openDialogContainers$.getValue();
   const hasOwnDialog = () => openDialogContainers$.getValue().some(open => !earlierDialogs.includes(open));
@@ -42,16 +48,17 @@ function endOnLeaving(scope: Scope, root: HTMLElement, edit: Edit) {
   watch(window, 'keyup', ({ key }) => {
     if (key === 'Tab' && isOutside(document.activeElement)) void edit.accept();
   });
-  // A visit to another window, say to copy something, saves but leaves the caret where it is.
+  // When the person goes to another window, for example to copy something, the value is saved but the edit goes on.
   watch(root, 'focusout', ({ target, relatedTarget }) => {
     if (!document.hasFocus() ? target === document.activeElement : isOutside(relatedTarget)) void edit.update();
   });
 }
 
 /**
- * How every control in the details is edited: a click begins; Enter, a click outside or Tab out of it saves; Esc drops
- * what was typed. Meanwhile all keys are the control's. Spread `root` on its outermost element. For the keyboard it
- * needs a button while it is read, such as a row with `opener`; the focus returns there.
+ * The behaviour that all controls in the details share. A click begins an edit. Enter, a click outside or leaving by
+ * Tab saves it, and Esc drops it. During the edit, the control handles all keys. Spread `root` on the control's
+ * outermost element. While it is read, it must contain a button, such as a row with `opener`, for the keyboard to begin
+ * an edit and to return the focus to.
  */
 export function useControl(edit: Edit, options: ControlOptions) {
   const latest = useLatest(options);
@@ -71,7 +78,7 @@ export function useControl(edit: Edit, options: ControlOptions) {
     if (action === 'CLOSE') edit.reset();
     else void edit.accept();
   }
-  // The editor's own fields lie above the control on the stack; their keys arrive through `root`.
+  // The editor's own fields get the keys first. From there, the events reach this handler through `root`.
   useKeys({ isActive: isEditing, onKey });
 
   useLayoutEffect(() => {
@@ -90,7 +97,7 @@ export function useControl(edit: Edit, options: ControlOptions) {
     return () => scope.destroy();
   }, [isEditing]);
 
-  /** A button that must not begin an edit prevents the default of its click. */
+  /** Buttons in the control that must not begin an edit prevent the default of their click. */
   function onClick(event: MouseEvent) {
     if (!options.canEdit || isEditing || event.defaultPrevented || endingClicks.has(event)) return;
     if (

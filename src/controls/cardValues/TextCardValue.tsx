@@ -7,12 +7,15 @@ import type { CardValueProps } from '../FieldType';
 import { CardText } from './CardText';
 
 const LONGEST = 250;
-/** A note may have a million characters, and a screen shows dozens of cards. */
+/**
+ * Longer texts are cut before they are converted: a note may have a million characters, and a screen shows dozens of
+ * cards.
+ */
 const LONGEST_SOURCE = 10_000;
 
 const shortened = (text: string) => (text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}...` : text);
 
-/** The converter is heavy, so it comes with the first card that needs it. */
+/** Large, so it is loaded only with the first card that needs it. */
 const loadConverter = loader(() => import('../text/convertRichText'));
 
 function RichAsPlain({ text, textType, ...props }: CardValueProps & { text: string; textType: TextType }) {

@@ -1,4 +1,4 @@
-// The values that no card of the to-do app shows. They are small, so they come together.
+// The values that cards of the to-do app never show. They are small, so they share one file that is loaded late.
 import * as plain from './plainCardValues';
 import * as relations from './relationCardValues';
 import { TextCardValue } from './TextCardValue';

@@ -14,7 +14,7 @@ const references = 'voxnik-badge-control-references';
 
 export function ReferencesCardValue({ listEntry, listElement, class: className }: CardValueProps) {
   const list = listElement.elementData.childList;
-  // Nobody can give a guest access, so that would tell them nothing.
+  // Entries without access are left out for guests, since nobody can give them access.
   const isHidden = ({ ACCESS_DENIED }: RelatedEntry) => ACCESS_DENIED && AuthenticationService().isGuest();
   const related = (valueOf(listEntry, listElement, 'references_sort') ?? []).filter(entry => !isHidden(entry));
   return (

@@ -8,8 +8,8 @@ interface Props extends Omit<TextareaHTMLAttributes<HTMLTextAreaElement>, 'onInp
 }
 
 /**
- * One line that fills its cell, with the end of the text in view. Its keys go through the grid, so it takes none from
- * the stack. A pasted line break stays in the text.
+ * An input of one line that fills its cell and shows the end of the text. It handles no keys itself, since the grid
+ * does. It is a text area because an input would drop pasted line breaks.
  */
 export function LineInput({ onChange, hasProblem, ...attributes }: Props) {
   const input = useRef<HTMLTextAreaElement>(null);

@@ -10,7 +10,10 @@ export const overCell = ({ listElement, domElement, title = listElement.name }: 
   showDropdownArrow: false,
 });
 
-/** A submit or a click outside saves, and every other way out discards. A failed save leaves the editor open. */
+/**
+ * Saves on submit and on a click outside. Every other way of closing drops the edit. If the save fails, the dialog
+ * stays open.
+ */
 export const savingOnAccept =
   (save: () => Promise<void>): CloseHandler<void> =>
   ({ isSubmit, reasonToClose, resolve, reject }) =>

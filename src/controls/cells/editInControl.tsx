@@ -11,7 +11,10 @@ import { overCell } from './cellDialogs';
 import { followEntry } from './followEntry';
 import { mayEdit } from './mayEdit';
 
-/** Shows a control of the details over a cell. It saves each change at once, so closing has nothing left to decide. */
+/**
+ * Shows a control of the details in a dialog over a cell. The control saves each change at once, so closing the dialog
+ * needs no decision.
+ */
 export function editInControl(
   request: EditRequest,
   draw: (props: DetailProps, dialog: DialogHandle) => ComponentChildren,

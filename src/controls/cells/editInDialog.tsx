@@ -10,7 +10,10 @@ interface Shown {
   open(domElement: HTMLElement): void;
 }
 
-/** The dialog opens as soon as its cell stands in the page, which may first have to be scrolled there. */
+/**
+ * Draws the cell's value, and opens the dialog as soon as the cell is on the page. It may have to be scrolled into view
+ * first.
+ */
 function ValueUnderDialog({ cell, Cell, open }: Shown) {
   const marker = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => open(marker.current!.closest<HTMLElement>('[role=gridcell]')!), []);
@@ -22,7 +25,7 @@ function ValueUnderDialog({ cell, Cell, open }: Shown) {
   );
 }
 
-/** A paste that does not fit the field only opens its editor. */
+/** How the dialog begins. A pasted text that does not fit the field is ignored. */
 function beginning(input: CellInput | undefined): Pick<EditRequest, 'initialInput' | 'replaces'> {
   if (input?.kind === 'typed') return { initialInput: input.text };
   if (input?.kind === 'pasted' && Object.keys(input.values).length > 0)
@@ -30,7 +33,10 @@ function beginning(input: CellInput | undefined): Pick<EditRequest, 'initialInpu
   return { replaces: input?.kind === 'cleared' };
 }
 
-/** A dialog over a cell in the place of an editor in it. */
+/**
+ * For a value without an editor inside the cell: opens a dialog over the cell, and presents it to the grid as an
+ * editor.
+ */
 export function editInDialog(
   cell: CellRequest,
   edit: (request: EditRequest) => Promise<unknown>,
@@ -41,7 +47,7 @@ export function editInDialog(
   let isOpen = false;
 
   function open(domElement: HTMLElement) {
-    // The cell may be drawn anew meanwhile.
+    // The cell may be drawn again while its dialog is open.
     if (isOpen) return;
     isOpen = true;
     edit({ ...cell, domElement, ...beginning(cell.input) })
@@ -51,11 +57,12 @@ export function editInDialog(
 
   return {
     draw: () => <ValueUnderDialog {...{ cell, Cell, open }} />,
-    // By which way it is left, the dialog itself knows.
+    // The dialog itself saves or drops the edit when it is closed.
     accept: () => ended.then(() => true),
     reset() {},
     type: insertTyped,
-    // A key that waited for the dialog must not wait for its end.
+    // Keys that were pressed before the dialog opened belong to it. If the grid took one, it would wait for the dialog
+    // to close.
     keepsKey: () => true,
     ended,
   };

@@ -38,7 +38,10 @@ function Editor({ kind, request, dialog }: { kind: TypedValue; request: EditRequ
   );
 }
 
-/** One input over the cell. A text that is no value stays there after Enter, and is dropped on leaving. */
+/**
+ * One input over the cell. If the text is not a valid value, Enter leaves it there to be corrected, and closing drops
+ * it.
+ */
 export const editTyped = (kind: TypedValue) => (request: EditRequest) =>
   createDialog({
     ...overCell(request),

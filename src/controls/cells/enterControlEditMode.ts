@@ -4,13 +4,13 @@ import { facesOf, loadFacesOf } from '../fieldTypes';
 import { mayEdit } from './mayEdit';
 
 /**
- * Opens the editor of a field's type over its cell, if the type has one and the person may edit. It settles when the
- * editor has closed, and never fails. The new value comes with the entry that the store publishes.
+ * Opens the editor of a field's type over its cell, if the type has one and the person may edit. Settles when the
+ * editor has closed, and never rejects. The caller gets the new value with the entry that the store publishes.
  */
 export async function enterControlEditMode(request: EditRequest): Promise<void> {
   if (!mayEdit(request)) return;
   try {
-    // Without a wait, the editor has the focus before the next key arrives.
+    // Not awaited when the faces are loaded already, so that the editor has the focus before the next key arrives.
     if (!facesOf(request.listElement).Cell) await loadFacesOf([request.listElement]);
     await facesOf(request.listElement).edit?.(request);
   } catch (error) {

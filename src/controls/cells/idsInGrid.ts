@@ -8,7 +8,7 @@ type IdList = 'categories' | 'persons' | 'files' | 'references';
 interface Rules<Id> {
   dialogTitle: TextKey;
   isId(value: unknown): value is Id;
-  /** Saves pasted ids. They may come from any writer, and what they name may be gone. */
+  /** Saves pasted ids. They come from the clipboard, so the things that they name may not exist any more. */
   paste(cell: CellRequest, ids: Id[]): Promise<unknown>;
 }
 
@@ -22,8 +22,8 @@ function parseRecord(text: string): Record<string, unknown> | undefined {
 }
 
 /**
- * A cell whose value is a list of ids. It is copied under its field's own key, so it fits that field alone: what was
- * copied from another one changes nothing, while a plain text opens the editor.
+ * For cells whose value is a list of ids. It is copied under the key of its field and can be pasted only into that
+ * field. Values of other fields are ignored, and a plain text opens the editor.
  */
 export const idsInGrid = <Id extends number | string>(
   name: IdList,

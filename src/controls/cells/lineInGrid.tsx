@@ -6,7 +6,7 @@ import type { CellEditor, CellRequest, InGrid } from '../FieldType';
 import type { TypedValue } from '../values/TypedValue';
 import { LineInput } from './LineInput';
 
-/** Left to `accept` and `reset`, an edit of the details serves a cell too. */
+/** Makes an edit from the details usable in a cell. */
 export const endsOf = (edit: Pick<ControlEdit<{}>, 'accept' | 'reset' | 'copy$'>) => ({
   async accept() {
     await edit.accept();
@@ -22,7 +22,10 @@ function firstText(kind: TypedValue, { listEntry, listElement, input }: CellRequ
   return input ? '' : stored;
 }
 
-/** A number or a link is typed into its cell. A text that is no such value stays there after Enter, and is dropped on leaving. */
+/**
+ * For numbers and links, which are typed into their cell. If the text is not a valid value, Enter leaves it there to be
+ * corrected, and leaving the cell drops it.
+ */
 export const lineInGrid = (kind: TypedValue): InGrid => ({
   openEditor(scope, request): CellEditor {
     const { listEntry, listElement } = request;

@@ -4,7 +4,7 @@ import type { InGrid } from '../FieldType';
 export const checkboxInGrid: InGrid = {
   copy: () => '',
 
-  /** Space ticks, and no other key means anything. */
+  /** Space ticks the box. Other keys do nothing. */
   async takeInput({ input, listEntry, listElement, save }) {
     const isBlank = input.kind !== 'cleared' && input.text === ' ';
     const isChecked = valueOf(listEntry, listElement, 'checked') === true;

@@ -49,7 +49,10 @@ function ReminderRow(params: Required<ReminderParams>) {
   );
 }
 
-/** The toggle outlasts the row: once the default is deleted, its dialog has another question. */
+/**
+ * The dialog's toggle belongs to this component and not to the row, because the row disappears when the default
+ * reminder is deleted, while the dialog still asks something.
+ */
 function DefaultReminderRow({ listElement }: { listElement: Element }) {
   const reminderTemplate = ReminderTemplateService().getReminderTemplate({ elementId: listElement.id });
   const toggle = useDialogToggle({

@@ -14,7 +14,7 @@ const { EVERYTIME, CUSTOM } = dateTimeFilterModi;
 
 const labels = { dateFrom: 'CONTROLS.DATE.FILTER_DATE_FROM', dateTo: 'CONTROLS.DATE.FILTER_DATE_TO' } as const;
 
-/** Both days belong to the period as a whole, in the zone in which the user's filters are read. */
+/** The period includes both days as a whole, in the time zone in which the user's filters are evaluated. */
 function Bound({ name, values, onChange }: FilterControlProps & { name: keyof typeof labels }) {
   const timezone = AuthenticationService().getTimezone();
   function boundOf(day: string) {
@@ -39,7 +39,8 @@ export function BrolixUiDateFilter(props: FilterControlProps) {
       options,
       initialOption: shown,
     });
-  // "Anytime" is no condition. As a value it would be one that always holds, and under "or" let everything pass.
+  // "Anytime" is stored as no value at all. As a condition that always holds, it would let everything pass in a filter
+  // with "or".
   const choose = ({ dateType }: DateFilterOption) => onChange(dateType === EVERYTIME ? {} : { ...values, dateType });
 
   return (

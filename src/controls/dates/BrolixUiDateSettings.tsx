@@ -24,7 +24,7 @@ const examples = [
   '2019-04-15T16:47',
 ];
 
-/** How the texts are to be read that become dates. */
+/** The format in which existing texts are read when they are converted into dates. */
 function Conversion({ listElement, onChange }: SettingsProps) {
   const format = listElement.elementData.migrationFormat ?? { dateFormat: 'day', timeFormat: 'no_time' };
   const change = (part?: Partial<typeof format>) =>

@@ -10,7 +10,7 @@ import { storedDateOf } from './storedDateOf';
 export function DateCell({ listEntry: entry, listElement: element }: CellProps) {
   const { date, ...rest } = storedDateOf(entry, element);
   if (!date) return null;
-  // What is due changes at midnight, so a grid need not be drawn at every tick of the clock.
+  // Read so that the cell is drawn again at midnight, when a date may become due.
   today$.getValue();
   const reminder = reminderOn(entry, element);
   return (

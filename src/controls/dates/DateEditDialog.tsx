@@ -42,7 +42,7 @@ function useFocusWhenAsked(edit: DateEdit, field: DateField | 'duration') {
   return input;
 }
 
-/** Under a finger it only chooses the picker: a keyboard would cover that. */
+/** On touch devices the field only selects which picker is shown. A keyboard would cover the picker. */
 function Field({ edit, field, onEnter }: { edit: DateEdit; field: DateField; onEnter(): void }) {
   const draft = edit.draft$.getValue();
   const isInvalid = edit.invalidFields()[field];
@@ -58,7 +58,7 @@ function Field({ edit, field, onEnter }: { edit: DateEdit; field: DateField; onE
       value={draft[field]}
       onChange={text => edit.type(field, text)}
       onFocus={() => edit.activate(field)}
-      // Submitting takes the focus from the field first, so Enter completes a time as well.
+      // Enter also completes the time, because submitting takes the focus from the field first.
       onBlur={(_, event) => event && field.endsWith('Time') && edit.completeTime(field)}
       onEnter={onEnter}
     />
@@ -129,7 +129,7 @@ function DateEditor({ dialog, params }: { dialog: DialogHandle<DateEditResult>; 
               offset={offset}
               onChange={edit.setOffset}
               problem={edit.isReminderInThePast() ? describeError(VoxnikErrorCodes.REMINDER_IN_THE_PAST) : undefined}
-              // A reminder that is there from the start leaves the focus to the date.
+              // A reminder that existed before must not take the focus from the date.
               autofocus={!params.reminder}
             />
           )}
@@ -146,7 +146,10 @@ function DateEditor({ dialog, params }: { dialog: DialogHandle<DateEditResult>; 
   );
 }
 
-/** The one dialog in which a date is edited. A click beside it saves a change, Esc never does; the caller stores. */
+/**
+ * The dialog in which all dates are edited. A click outside accepts a change, Esc drops it. The dialog returns the
+ * result, and its caller stores it.
+ */
 export const DateEditDialog = (params: DateEditParams) =>
   createDialog<DateEditResult>({
     title: params.title,

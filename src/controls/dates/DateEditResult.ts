@@ -1,12 +1,12 @@
 import type { DateInput } from '@/shared/dates/zonedTime';
 import type { IsoTime } from '@/shared/records/base';
 
-/** Every `show…` is true unless it is given. */
+/** Every `show…` counts as true when it is left out. */
 export interface DateEditParams {
   title: string;
   /** Typed into the first field as the dialog opens. */
   initialInput?: string;
-  /** Without one, the dialog opens on the present. */
+  /** When there is none, the dialog starts with the current day and time. */
   date?: DateInput;
   /** Null counts as true. */
   hasTime?: boolean | null;
@@ -21,7 +21,7 @@ export interface DateEditParams {
   minDate?: DateInput;
 }
 
-/** A day is its midnight on this device. A cleared date has null everywhere. */
+/** A date without a time is stored as its midnight on this device. When the date was cleared, all values are null. */
 export interface DateEditResult {
   date: IsoTime | null;
   hasTime: boolean | null;

@@ -37,7 +37,7 @@ export function createDateControl(_: Scope, owner: { readonly current: DateOfEnt
       return { ...dialogParams, ...stored, hasTime, title: listElement.name, reminder: reminder() };
     },
 
-    /** The reminder is touched only where the dialog has offered it, and outlasts a cleared date. */
+    /** The reminder is changed only if the dialog has offered it. It is kept when the date is cleared. */
     async save(result: DateEditResult): Promise<void> {
       const { listElement, dialogParams } = owner.current;
       await store(result);

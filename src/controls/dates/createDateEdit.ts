@@ -15,7 +15,10 @@ type Side = 'start' | 'end';
 
 export type DateField = `${Side}${'Date' | 'Time'}`;
 
-/** The four texts are the only truth about start and end: a pick writes them, just as typing does. */
+/**
+ * What the person has entered. Start and end exist only as these four texts. A choice in a picker changes them as
+ * typing does.
+ */
 export interface DateDraft extends Record<DateField, string> {
   /** The field whose picker shows. */
   active: DateField;
@@ -59,7 +62,7 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
   const draft = () => draft$.getValue();
   const change = (changes: Partial<DateDraft>) => draft$.setValue({ ...draft(), ...changes });
 
-  /** Where the focus is to go once the rows have been drawn. */
+  /** The field that takes the focus after the next render. */
   const focus$ = new ObservableValue<{ field: DateField | 'duration' }>({ field: 'startDate' });
   function focus(field: DateField | 'duration') {
     change({ active: field === 'duration' ? 'startDate' : field });
@@ -71,7 +74,8 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
 
   function instantAt(side: Side): number {
     const wall = dayOf(side) + timeOf(side);
-    // When the clocks go back they show an hour twice, and an untouched time stays the one that it was.
+    // When the clocks go back, the same time occurs twice. If the time was not changed, it must stay the one that was
+    // stored.
     const untouched = startOf(given[side], 'minute');
     return toWallClock(untouched) === wall ? untouched : fromWallClock(wall);
   }
@@ -95,7 +99,7 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
     };
   }
 
-  /** The server would refuse it. A reminder that is left as it was is not sent, whatever its time. */
+  /** The server refuses reminders in the past. One that was not changed is not sent, and may lie there. */
   function isReminderInThePast(): boolean {
     const { hasReminder, offset } = draft();
     if (!hasReminder || !offset || offset === params.reminder?.offset) return false;
@@ -130,7 +134,8 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
     const isOutside = reasonToClose === 'clickOutside';
     if (isCancel && !isOutside) return reject();
     const outcome = result();
-    // An empty date opens on today. Picking that very day changes nothing in the dialog, but is meant.
+    // Without a date, the dialog opens on today. If the person picks today, nothing seems to have changed, but the date
+    // must be saved.
     const isMeant = hasPicked && Number.isNaN(given.start);
     const isUntouched = outcome
       ? isEqual(outcome, firstDraft.result)
@@ -152,13 +157,13 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
     setDuration: (duration: TypedDuration) => change({ duration }),
     setOffset: (offset: string | null) => change({ offset }),
 
-    /** Writes out a time that was typed in short. */
+    /** Completes a time that was typed in a short form, such as "9". */
     completeTime(field: DateField) {
       const time = guessTime(draft()[field]);
       if (!Number.isNaN(time)) type(field, formatDate(time, timeFormat, 'UTC'));
     },
 
-    /** What the picker of the active field is given. */
+    /** The props of the picker for the active field. */
     picker() {
       const { active } = draft();
       const side = active.startsWith('start') ? 'start' : 'end';
@@ -184,7 +189,7 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
       focus(hasTime ? 'startTime' : 'startDate');
     },
 
-    /** End and duration exclude each other. Where both are stored, either can still be switched off. */
+    /** A date has either an end or a duration. If both are stored, each can still be switched off. */
     toggleEnd() {
       const { hasEnd, hasDuration, hasTime } = draft();
       if (hasDuration && !hasEnd) return;

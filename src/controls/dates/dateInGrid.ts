@@ -3,7 +3,7 @@ import { getDisplayString } from './getDisplayString';
 import { storedDateOf } from './storedDateOf';
 
 export const dateInGrid: InGrid = {
-  /** The start alone, as it is typed; a cell of our own takes the whole value. */
+  /** The text contains only the start, in the form in which people type it. Cells of this app paste the whole value. */
   copy({ listEntry, listElement }) {
     const { date, hasTime } = storedDateOf(listEntry, listElement);
     return (

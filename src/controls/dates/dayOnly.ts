@@ -1,2 +1,2 @@
-/** For the date dialog: no row that would add a time, an end, a duration or a reminder. */
+/** Options for the date dialog that leave only the day to choose. */
 export const dayOnly = { showHasTime: false, showEndDate: false, showDuration: false, showReminder: false };

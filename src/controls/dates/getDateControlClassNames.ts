@@ -2,7 +2,7 @@ import { calendarDay } from '@/shared/dates/dayOf';
 import type { Element } from '@/shared/records/element';
 import { valueOf, type EntryValues } from '@/shared/records/entry';
 
-/** A date is due for its whole day, also when its time has passed. */
+/** A date stays due for the whole day, even after its time has passed. */
 export function getDateControlClassNames(date: { entry: EntryValues; element: Element; now?: number }): string[] {
   const { entry, element, now = Date.now() } = date;
   const day = calendarDay(valueOf(entry, element, 'date'), valueOf(entry, element, 'hasTime'));

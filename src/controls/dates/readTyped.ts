@@ -1,9 +1,15 @@
-/* What people type for a day and for a time. Both come back as wall clocks (see `zonedTime`), NaN when unreadable. */
+/*
+ * Read a day and a time as people type them. Both functions return a wall-clock time (see `zonedTime`), or NaN for a
+ * text that they cannot read.
+ */
 import { dateFormats } from '@/shared/constants/formats';
 import { formatDate } from '@/shared/dates/dateDisplay';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
 
-/** In the format's own order and with its separator, so no day is taken for a month. Leading zeros may be missing. */
+/**
+ * Only the format's own order and separator are accepted, so that no day is mistaken for a month. Leading zeros may be
+ * missing.
+ */
 export function readDay(text: string, dateFormat: string): number {
   const pattern =
     dateFormat === dateFormats.DMY_DOT ? /^(\d\d?)\.(\d\d?)\.([1-9]\d{3})$/ : /^(\d\d?)\/(\d\d?)\/([1-9]\d{3})$/;
@@ -14,8 +20,9 @@ export function readDay(text: string, dateFormat: string): number {
 }
 
 /**
- * The time since midnight, from a text with hours and minutes. Korean, Russian and Chinese have their own words for
- * the parts of the day, which `dayjs` writes but misreads: so both halves of the day are written and compared.
+ * The time since midnight, from a text with hours and minutes. Korean, Russian and Chinese have words for the parts of
+ * the day, which `dayjs` can write but not read. So the time is written for both halves of the day, and the text
+ * compared with them.
  */
 export function readTime(text: string, timeFormat: string): number {
   const [, hours, minutes] = /(?:^|\s)(\d\d?):(\d\d)/.exec(text.trim()) ?? [];

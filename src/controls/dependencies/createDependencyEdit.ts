@@ -38,7 +38,10 @@ function tagOf({ type, text, lagType, number, unit }: Form): DependencyTag {
   return { type, text, lag: amount === 0 ? getDefaultDependencyTag().lag : buildDurationString(amount, unit) };
 }
 
-/** The settings of one dependency. Only what was changed is laid over its newest tag, and only that tag is sent. */
+/**
+ * The settings of one dependency. They are stored in a tag. A save changes only the edited values in the newest version
+ * of the tag, and sends no other tags.
+ */
 export function createDependencyEdit(scope: Scope, { sourceListEntry, targetListEntry, listElement }: Dependency) {
   const voxnik = VoxnikStore();
   const source = voxnik.entry(sourceListEntry);
@@ -50,10 +53,10 @@ export function createDependencyEdit(scope: Scope, { sourceListEntry, targetList
 
   return {
     form$: form$.readOnly(),
-    /** A unit that only another program writes stays on offer. */
+    /** Another program may have stored a unit that is not offered here. It stays among the choices. */
     units: UNITS.includes(began.unit) ? UNITS : [began.unit, ...UNITS],
     set: (changes: Partial<Form>) => form$.setValue({ ...form$.getValue(), ...changes }),
-    /** A lag is a whole number; an empty field is none. */
+    /** A whole number. An empty field means no lag. */
     isValid: () => /^\s*\d{0,7}\s*$/.test(form$.getValue().number),
 
     async save(): Promise<void> {
@@ -61,7 +64,8 @@ export function createDependencyEdit(scope: Scope, { sourceListEntry, targetList
       const changes = pickBy(tagOf(form$.getValue()), (value, key) => value !== before[key]);
       const tag = { ...(stored ?? getDefaultDependencyTag()), ...changes };
       if (isEqual(tag, stored)) return;
-      // Merged against a base without tags, a map of one tag sets that one and leaves the others.
+      // The server merges tags with the version that the edit began from. With an empty base, this tag is set and all
+      // others stay.
       const values = { [valueKey(listElement, 'tags')]: { [targetListEntry.uuid]: tag } };
       await voxnik.dispatch(source.update(values, { from: {} }));
     },

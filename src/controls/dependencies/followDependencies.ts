@@ -5,7 +5,10 @@ import type { DetailProps } from '../FieldType';
 import { followLinkedEntries } from '../references/followLinkedEntries';
 import { followMatchingEntries } from '../references/followMatchingEntries';
 
-/** An entry holds those that it waits for; those that wait for it have to be searched for. */
+/**
+ * The entries for which an entry waits, and those that wait for it. Only the first are stored in the entry. The others
+ * have to be searched for.
+ */
 export function followDependencies(scope: Scope, props: Pick<DetailProps, 'listElement' | 'listEntry$'>) {
   const { listElement, listEntry$ } = props;
   const { listId, uuid } = listEntry$.getValue();

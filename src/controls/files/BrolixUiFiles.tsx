@@ -20,7 +20,10 @@ import { FileRow } from './FileRow';
 import './BrolixUiFiles.css';
 
 interface Props extends DetailProps {
-  /** A dialog that holds only this control: the upload is its next page, and a finished one closes it. */
+  /**
+   * Given if the control is all that the dialog contains. The upload then opens as the dialog's next page and closes it
+   * when it has finished.
+   */
   dialog?: DialogHandle;
   openFileUploadIfEmpty?: boolean;
   class?: string;

@@ -57,7 +57,7 @@ function Thumbnail({ file }: { file: FileRecord }) {
   );
 }
 
-/** A name is a button until it is edited, so its editor comes only then. */
+/** The editor of a file's name. Until the name is edited, it is a button and no editor is drawn. */
 function NameEditor(props: Pick<VoxnikInlineEditProps, 'value' | 'onEditEnd'>) {
   const api = useRef<InlineEditApi>(null);
   useLayoutEffect(() => api.current!.start(), []);
@@ -70,7 +70,7 @@ export function FileRow({ field, file, canEdit, isRenamed, setRenamed, ...dragge
   const isStored = canBePreviewed(file);
 
   async function download() {
-    // The phone may have it already, and says so if not.
+    // The phone app may have a copy of the file, and otherwise reports the missing connection itself.
     if (!globals.isMobileApp) requireConnection();
     await downloadFile(file).promise;
   }
@@ -117,7 +117,7 @@ export function FileRow({ field, file, canEdit, isRenamed, setRenamed, ...dragge
       }
       subTitle={
         canBeShownAsImage(file) ? (
-          // Coming back online gives a picture that has failed another try.
+          // The key makes a picture that has failed to load try again when the connection is back.
           <Thumbnail key={isOnline} file={file} />
         ) : (
           !isRenamed && file.size > 0 && sizeInWords(file.size)

@@ -6,7 +6,7 @@ import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { idsInGrid } from '../cells/idsInGrid';
 
-/** Pasted files are copied, so that deleting one leaves the other. */
+/** Pasted files are copied, so that deleting one of them does not delete the other. */
 export const filesInGrid = idsInGrid('files', {
   dialogTitle: 'ELEMENTCATEGORIES.FILES',
   isId: (value): value is number => Number.isInteger(value),

@@ -5,7 +5,7 @@ import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 
 const { CONTAINS, STARTS_WITH, ENDS_WITH, EQUALS, EMPTY, GREATER_OR_EQUAL, LESS_OR_EQUAL } = filterTermModi;
 
-/** Text and icon, then the same for the negation. */
+/** For each comparison its text and icon, followed by those of its negation. */
 const looks = {
   [CONTAINS]: ['CONTAINS', 'vx vx-contains', 'DOES_NOT_CONTAIN', 'vx vx-does-not-contain'],
   [STARTS_WITH]: ['STARTS_WITH', 'vx vx-starts-with', 'DOES_NOT_START_WITH', 'vx vx-does-not-start-with'],

@@ -3,15 +3,15 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 
 interface Props<Value> {
-  /** Of the dropdown. */
+  /** The title of the dropdown. */
   title: string;
   options: { value: Value; name: string }[];
-  /** One that is no option shows as the first. */
+  /** If it is not among the options, the first one is shown. */
   value: unknown;
   onChange(value: Value): void;
 }
 
-/** A row that names one of a few values, and offers the others. */
+/** A row that shows the chosen option, and opens a list of all. */
 export function TermChoiceRow<Value>({ title, options, value, onChange }: Props<Value>) {
   const shown = options.find(option => option.value === value) ?? options[0]!;
   return (

@@ -96,15 +96,18 @@ function Term({
 
 interface Props {
   filter: ListFilter;
-  /** As they are now: a name or a label may have changed since a term was made. */
+  /** The current fields of the list, since names and labels may have changed after a term was made. */
   listElements: readonly Element[];
-  /** No term applies by merely being shown, and none takes the focus. */
+  /** Terms are only shown until the person edits them: none gets default values, and none takes the focus. */
   waitsForEdit?: boolean;
-  /** Also for the terms that are there from the start; a new one always takes the focus. */
+  /** Whether terms that existed before take the focus. New ones always do. */
   autofocus?: boolean;
 }
 
-/** Sections of a list that edit the terms and the operator of a filter's top node, in place. It never saves. */
+/**
+ * Sections of a list in which the terms of a filter's top node and their operator are edited. The filter is changed at
+ * once, but not saved.
+ */
 export function VoxnikFilterTerms({ filter, listElements, waitsForEdit, autofocus = false }: Props) {
   const terms = filter.termTree.terms$.getValue();
   const [firstTerms] = useState(terms);

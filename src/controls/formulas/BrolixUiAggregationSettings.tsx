@@ -18,7 +18,7 @@ const functions = [
 const isNumeric = ({ elementcategory }: Element) =>
   elementcategory === elementCategoryIds.Number || elementcategory === elementCategoryIds.Formula;
 
-/** The numbers of the list that a field refers to; undefined until they are known. */
+/** The number fields of the list to which a relation leads. Undefined until they are loaded. */
 function useNumbersOf(listId: number | undefined): Element[] | undefined {
   const [loaded, setLoaded] = useState<Record<number, Element[]>>({});
   useEffect(() => {

@@ -28,10 +28,13 @@ const typeNames: Record<string, TextKey> = {
   Multiplication: 'CONTROLS.FORMULA.BUILDING_BLOCKS.MULTIPLICATION',
 };
 
-/** Long enough for the click that took the focus to arrive, before the rows below move up. */
+/**
+ * In ms. A click on a row below takes the focus. The suggestions must stay until it is complete, or that row would move
+ * away.
+ */
 const HIDING_DELAY = 200;
 
-/** What the editor asks for as it opens. It works without either. */
+/** Loads the suggestions, and the formula with the present names of its fields. The editor works without them too. */
 function useLoaded({ list, listElement, listElements }: SettingsProps) {
   const [blocks, setBlocks] = useState<FormulaBuildingBlock[]>([]);
   const [withPresentNames, setWithPresentNames] = useState<string>();
@@ -47,7 +50,7 @@ function useLoaded({ list, listElement, listElements }: SettingsProps) {
   return { blocks, withPresentNames };
 }
 
-/** A line of text, and below it what may follow the caret. */
+/** The formula as a line of text, with suggestions below it for what may follow the caret. */
 export function BrolixUiFormulaSettings(props: SettingsProps) {
   const { listElement, modus, onChange, onError } = props;
   const { blocks, withPresentNames } = useLoaded(props);
@@ -60,7 +63,7 @@ export function BrolixUiFormulaSettings(props: SettingsProps) {
   const [isOpen, setOpen] = useState(false);
   const [highlight, setHighlight] = useState(0);
 
-  // Merely opening a formula whose fields were renamed is no change.
+  // Fields may have been renamed, so the formula shows their present names. That alone must not count as a change.
   const text = typed ?? withPresentNames ?? listElement.elementData.formula ?? '';
   const hasError = refersTooOftenToItself(text, listElement.name);
   useLayoutEffect(() => onError(hasError ? new Error('Too many self referencing aggregations') : null), [hasError]);
@@ -71,7 +74,7 @@ export function BrolixUiFormulaSettings(props: SettingsProps) {
   const suggestions = isOpen && !hasError ? former.current : [];
   const highlighted = highlight < suggestions.length ? highlight : 0;
 
-  // The line may stand at the dialog's lower edge, with its suggestions out of sight.
+  // The input may be at the lower edge of the dialog, where its suggestions would be out of sight.
   useLayoutEffect(() => void (isOpen && input.current!.scrollIntoView({ block: 'center' })), [isOpen]);
 
   function followCaret() {
@@ -140,7 +143,7 @@ export function BrolixUiFormulaSettings(props: SettingsProps) {
           onClick={show}
           onFocus={show}
           onBlur={() => (hiding.current = setTimeout(() => setOpen(false), HIDING_DELAY))}
-          // Tab takes a suggestion, so the keyboard needs a way to put them aside.
+          // Tab inserts a suggestion instead of moving on. Esc closes the suggestions, so that Tab works again.
           onEsc={suggestions.length ? () => setOpen(false) : undefined}
         />
       </VoxnikUiListSection>

@@ -5,7 +5,7 @@ import { numberCell } from '../numbers/numberCell';
 
 const Result = numberCell('value');
 
-/** A formula that could not be computed says why. */
+/** The result of a formula, or the reason why it could not be computed. */
 export function FormulaCell(cell: CellProps) {
   const error = valueOf(cell.listEntry, cell.listElement, 'valueErrorMessage');
   return error ? (

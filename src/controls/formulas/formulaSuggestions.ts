@@ -26,13 +26,16 @@ export const openParenthesesIn = (text: string): number => text.split('(').lengt
 
 export const lastFunctionIn = (text: string): string | undefined => text.match(/\b[a-z]+(?=\()/gi)?.at(-1);
 
-/** One aggregation of a field over itself can be computed, from the bottom of an outline upwards. */
+/**
+ * A formula may contain one aggregation of its own field, which is computed from the lowest level of an outline
+ * upwards. With more than one that is impossible.
+ */
 export function refersTooOftenToItself(formula: string, fieldName: string): boolean {
   const aggregation = String.raw`(?:${aggregating.join('|')}) *\( *\{[^{}]+: *${escapeRegExp(fieldName)} *\} *\)`;
   return (formula.match(new RegExp(aggregation, 'gi'))?.length ?? 0) > 1;
 }
 
-/** What may follow the text left of the caret. Undefined leaves the former suggestions standing. */
+/** What can follow the text to the left of the caret. Undefined means that the previous suggestions stay. */
 export function formulaSuggestions(
   left: string,
   blocks: readonly FormulaBuildingBlock[],

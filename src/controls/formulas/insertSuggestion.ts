@@ -17,7 +17,7 @@ function textOf(suggestion: Suggestion): string {
 
 const joined = (left: string, right: string): Edited => ({ text: left + right, caret: left.length });
 
-/** The caret goes on past closing parentheses, to where the next thing is typed. */
+/** Moves the caret behind closing parentheses, since the next input comes after them. */
 const joinedAndClosed = (left: string, right: string): Edited => ({
   text: left + right,
   caret: left.length + /^[) ]*/.exec(right)![0].length,
@@ -45,7 +45,7 @@ function insertInBraces(left: string, right: string, suggestion: Suggestion, blo
   return (awaitsFurtherArguments(left, blocks) ? joined : joinedAndClosed)(start + textOf(suggestion), rest);
 }
 
-/** The suggestion takes the place of as many of the last words as are part of its name. */
+/** Replaces the beginning of the name that was typed already. That may be several words. */
 function completeWord(left: string, right: string, suggestion: Suggestion) {
   const runs = left.trimEnd().split(/\b/);
   let typed = '';

@@ -3,7 +3,7 @@ import { getDisplayStringForHierarchyValue } from '@/shared/text/outlineNumbers'
 import { CellLine } from '../cells/CellLine';
 import type { CellProps } from '../FieldType';
 
-/** Its place in the mind map, which alone changes it. */
+/** The entry's place in the mind map. It can be changed only there. */
 export const HierarchyCell = ({ listEntry, listElement }: CellProps) => (
   <CellLine text={getDisplayStringForHierarchyValue(valueOf(listEntry, listElement, 'value')?.toString())} />
 );

@@ -32,7 +32,7 @@ const taskStates = {
   done: { mark: 'Done', hint: 'CONTROLS.CATEGORIES.DONE_CATEGORY_REMOVE_BUTTON_TITLE' },
 } as const;
 
-/** A label that was added here has no id yet, and goes by its uuid. */
+/** A new label has no id before the field is saved, so its uuid stands for it. */
 const isDefault = (label: Category, { listElement }: SettingsProps) =>
   [listElement.businessData.categories].flat().some(named => named === (label.id ?? label.uuid));
 
@@ -72,7 +72,7 @@ function NewLabelRow({ input, onAdd }: { input: RefObject<HTMLInputElement | nul
           cancelButtonText: t('DETAILS_VIEW.CHECKLIST.PASTED_MULTIPLE_LINES.CONTINUE_EDITING_BUTTON'),
         })
         .then(() => add(lines), reportDialogFailure);
-    // The text must have landed in the input before the question takes the focus.
+    // Asks only after the browser has inserted the text, since the dialog takes the focus from the input.
     setTimeout(ask);
   }
 
@@ -105,7 +105,8 @@ function NewLabelRow({ input, onAdd }: { input: RefObject<HTMLInputElement | nul
 
 function LabelsSection(props: SettingsProps) {
   const { list, listElement, listElements, onChange } = props;
-  // The marks open a dialog that gives them to other labels, which this working copy does not hear of.
+  // The marks for open and done are changed and saved in a dialog of their own, so they are read from the stored field
+  // and not from the copy that is edited here.
   const stored = listElements.find(({ uuid }) => uuid === listElement.uuid) ?? listElement;
   const all = useLatest(listElement.elementData.predefinedCategories ?? []);
   const newLabelInput = useRef<HTMLInputElement>(null);
@@ -195,11 +196,11 @@ function LabelsSection(props: SettingsProps) {
   );
 }
 
-/** In a conversion the labels come from the entries' values, so only the switches show. */
+/** When a field is converted, its labels are made from the entries' values. Only the switches are shown then. */
 export function BrolixUiCategoriesSettings(props: SettingsProps) {
   const { listElement, modus, needsMigration, onChange } = props;
   const { predefinedCategories = [], multiple, allowInlineCreation } = listElement.elementData;
-  // Otherwise a new field without labels would offer nothing to choose and no way to make one.
+  // A new field lets people create labels in an entry. Otherwise a field without labels would be useless.
   useLayoutEffect(() => void (modus === 'add' && onChange({ elementData: { allowInlineCreation: true } })), []);
   const labels = predefinedCategories.filter(label => !label.deprecated_at);
   const defaultLabel = labels.find(label => isDefault(label, props));

@@ -7,7 +7,7 @@ interface Props {
   searchWords?: readonly string[];
 }
 
-/** The label gives the hue and the theme the lightness, so that every colour reads. */
+/** Only the hue comes from the label. The theme sets the lightness, so that the text is readable on every colour. */
 export const LabelChip = ({ label, searchWords }: Props) => (
   <span class="voxnik-label-chip voxnik-one-line-ellipsis" style={{ '--label': label.colorHex }}>
     {searchWords?.length ? <FormattedText text={label.name} searchWords={searchWords} /> : label.name}

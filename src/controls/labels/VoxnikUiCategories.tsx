@@ -25,7 +25,7 @@ function createLabelEdit(scope: Scope, props: { readonly current: DetailProps })
   );
   return {
     ...edit,
-    /** A name that was typed and not yet entered counts too. */
+    /** A typed name becomes a new label, even if the person has not pressed Enter. */
     accept() {
       const choice = edit.copy$.getValue();
       if (choice) edit.set(withNewLabel(choice, field().listElement));
@@ -37,7 +37,7 @@ function createLabelEdit(scope: Scope, props: { readonly current: DetailProps })
 export function VoxnikUiCategories(props: DetailProps) {
   const { list, listEntry$, listElement, canEdit } = props;
   const edit = useController(createLabelEdit, useLatest(props));
-  // The editor takes the focus itself.
+  // Not needed, since the editor takes the focus when it appears.
   const control = useControl(edit, { canEdit, focusMe() {} });
   const choice = edit.copy$.getValue();
   const chips = labelsOf(listEntry$.getValue(), listElement).map(label => <LabelChip key={label.id} label={label} />);

@@ -20,11 +20,14 @@ interface Props {
   listElement: Element;
   choice: LabelChoice;
   onChange(choice: LabelChoice): void;
-  /** Enter in an input that has no other use for it. */
+  /** Called for Enter in an input that does not use it itself. */
   onEnter?(): void;
 }
 
-/** Chooses, finds and makes labels, and saves nothing. Enter and Esc are its own only while a new name is typed. */
+/**
+ * Lets the person choose, find and create labels. It reports the choice and saves nothing. It uses Enter and Esc only
+ * while a new name is being typed.
+ */
 export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, onEnter }: Props) {
   const root = useRef<HTMLDivElement>(null);
   const [query, setQuery] = useState('');

@@ -16,7 +16,7 @@ function Editor({ request, dialog }: { request: EditRequest; dialog: DialogHandl
   const stored = storedChoice(listEntry, listElement);
   const [choice, setChoice] = useState(stored);
 
-  // Where there are many labels, they are searched.
+  // The typed character goes into the field that has the focus. With many labels, that is the search.
   useLayoutEffect(() => {
     if (initialInput) insertTyped(initialInput);
   }, []);

@@ -6,13 +6,16 @@ import { newUuid } from '@/shared/uuid';
 
 export type Label = Pick<Category, 'uuid' | 'name' | 'colorHex'>;
 
-/** What an edit of labels holds. It has no copy of the field, so labels that others add meanwhile show and stay. */
+/**
+ * What an edit of labels contains. It has no copy of the field's labels, so those that others add meanwhile are offered
+ * too, and are not lost when this is saved.
+ */
 export interface LabelChoice {
-  /** Uuids, in the order of choice. */
+  /** Uuids, in the order in which they were chosen. */
   chosen: string[];
-  /** Made in this edit: only the server can give them ids. */
+  /** New labels. They have no ids before they are saved. */
   created: Label[];
-  /** What stands in the row for a new label. */
+  /** The text in the input for a new label. */
   newName: string;
 }
 

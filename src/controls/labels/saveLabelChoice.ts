@@ -17,7 +17,10 @@ async function withCreatedLabels(field: Element, choice: LabelChoice): Promise<E
   return (await dispatchAndExplain(VoxnikStore().element(field).update({ elementData }, { from: field }))) ?? field;
 }
 
-/** New labels go to the server first. Of the entry's labels only the difference to `from` is saved. */
+/**
+ * Saves new labels in the field first, since the entry needs their ids. Of the entry's labels, only the difference
+ * between `from` and `choice` is saved.
+ */
 export async function saveLabelChoice(
   { listEntry, listElement }: Pick<ValueProps, 'listEntry' | 'listElement'>,
   choice: LabelChoice,
@@ -29,7 +32,7 @@ export async function saveLabelChoice(
   const key = valueKey(listElement, 'categories');
   const held = valueOf(listEntry, listElement, 'categories') ?? [];
   const gone = held.filter(id => !labels.some(label => label.id === id));
-  // Where only one label fits, it also replaces one that somebody else has chosen meanwhile.
+  // If the field allows only one label, the new one also replaces one that somebody else has chosen meanwhile.
   const before = listElement.elementData.multiple === false ? held : [...idsOf(from), ...gone];
   await saveValues({ listEntry, listElement }, { [key]: idsOf(choice) }, { ...listEntry, [key]: before });
 }

@@ -8,7 +8,7 @@ import { EmptyValue } from '../values/EmptyValue';
 import { TypedControl } from '../values/TypedControl';
 import { typedLink } from './typedLink';
 
-/** A click on the link follows it; one on the pencil or beside the link edits it. */
+/** A click on the link opens it. A click on the pencil or beside the link edits it. */
 export function BrolixUiLink(props: DetailProps) {
   const { listEntry$, listElement, canEdit } = props;
   const link = valueOf(listEntry$.getValue(), listElement, 'link');

@@ -6,7 +6,7 @@ import { CellLine } from '../cells/CellLine';
 import { mayEdit } from '../cells/mayEdit';
 import type { CellProps } from '../FieldType';
 
-/** A click on the text edits it, for whoever may; the icon always follows the link. */
+/** A click on the text edits the link, if the person may do that. A click on the icon always opens it. */
 export function LinkCell({ searchWords, ...cell }: CellProps) {
   const link = valueOf(cell.listEntry, cell.listElement, 'link');
   return link ? (

@@ -2,7 +2,7 @@ import { valueKey, valueOf } from '@/shared/records/entry';
 import { textLimits } from '@/shared/text/textLimits';
 import type { TypedValue } from '../values/TypedValue';
 
-/** Stored as it is typed. Whether it is an address that may be followed is decided where it is shown. */
+/** Any text is stored. Whether it is an address that is safe to open is checked where it is shown. */
 export const typedLink: TypedValue = {
   placeholder: 'CONTROLS.LINK.ENTER_A_LINK',
   input: { inputMode: 'url', maxLength: textLimits.text },

@@ -4,7 +4,7 @@ import type { FilterControlProps } from '../FieldType';
 import { useDoneFiltering } from '../filter/useDoneFiltering';
 import { NumberRow } from './NumberRow';
 
-/** The term holds the number in point notation, whoever typed it: others read the filter too. */
+/** The filter stores the number with a decimal point, because people with other notations use the filter too. */
 export function BrolixUiNumbertextfieldFilter({ element, modus, values, onChange, autofocus }: FilterControlProps) {
   const bound = leadingNumber(boundOf(modus, values));
   return (

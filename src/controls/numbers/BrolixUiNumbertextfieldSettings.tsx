@@ -16,7 +16,7 @@ export function BrolixUiNumbertextfieldSettings({ listElement, onChange, onError
   const { decimalFormat } = formatSettings();
   const mark = decimalFormat === decimalFormats.DECIMAL_COMMA ? ',' : '.';
   const [text, setText] = useState(String(businessData.number ?? '').replace('.', mark));
-  // It outlasts a look at the other formats.
+  // Kept here, so that the currency is not lost while the person tries another format.
   const [currency, setCurrency] = useState(elementData.currencyFormat ?? currencies[0]!);
 
   function type(numberInput: string) {

@@ -13,7 +13,7 @@ interface Props {
   value: number | null;
   /** Null for an empty field, NaN for a text that is no number. */
   onChange(value: number | null): void;
-  /** The settings of the field that is to hold the number: one for integers cuts off the fraction. */
+  /** The settings of the field for which the number is meant. For a field of integers, the fraction is cut off. */
   elementData?: ElementData;
   autofocus?: boolean;
   onEnter?(): void;
@@ -35,7 +35,8 @@ export function NumberRow({ label, value, onChange, elementData = {}, autofocus,
     setText(typed);
     onChange(read(typed));
   }
-  // Only a number from elsewhere replaces what is typed: "1." must not turn into "1".
+  // The text is replaced only when the value was changed elsewhere. Otherwise "1." would turn into "1" while the person
+  // is typing.
   useLayoutEffect(() => void (Object.is(read(text), value) || setText(written)), [value]);
 
   const isInvalid = Number.isNaN(read(text));

@@ -13,7 +13,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 interface Props {
   list: List;
   searchText: string;
-  /** The picker, whose answer is the person who was let in or invited. */
+  /** The dialog in which a person is picked. It is closed with the new member. */
   dialog: DialogHandle<PublicUser>;
 }
 
@@ -25,7 +25,7 @@ export function AddListMemberRow({ list, searchText: name, dialog }: Props) {
       AddMemberDialog({
         kind: 'list',
         initialSearch: name,
-        // Who is in through a group can be given a role of their own.
+        // Members through a group are not excluded, since they can be given a role of their own.
         disabledUsers: (members.users$.getValue() ?? []).filter(({ access }) => access.userId),
         letIn: choice => addMember({ kind: 'list', record: list }, choice),
       }),

@@ -12,16 +12,16 @@ import { focusAfterRemoval } from '../filter/focusAfterRemoval';
 import { SelectPersonDialog } from './SelectPersonDialog';
 
 interface Props {
-  /** Its members can be picked, also those of its folder. */
+  /** The list whose members can be picked, including those of its folder. */
   listId: number;
   ids: readonly number[];
-  /** `users` are those of them whose records are known. */
+  /** `users` contains those people whose records are loaded. */
   onChange(ids: number[], users: PublicUser[]): void;
 }
 
-/** Rows for some members of a list, and one that picks another. */
+/** Rows for the chosen members of a list, and one that adds another. */
 export function ChosenPersons({ listId, ids, onChange }: Props) {
-  // Of those that are there from the start only the ids are known.
+  // At first only the ids are known, and the records must be loaded.
   const [stored, setStored] = useState<PublicUser[]>();
   const [picked, setPicked] = useState<PublicUser[]>([]);
   useLayoutEffect(() => void VoxnikStore().users().loadByIds(ids).then(setStored, reportDialogFailure), []);

@@ -5,7 +5,10 @@ import { mayEdit } from '../cells/mayEdit';
 import type { CellProps } from '../FieldType';
 import { personsOf } from './personsOf';
 
-/** One person alone leaves room for their name. Somebody whose picture is dropped here is assigned too. */
+/**
+ * The people in a field. If there is only one, the name is shown too. A person whose picture is dropped on the cell is
+ * added.
+ */
 export function PersonsCell(cell: CellProps) {
   const { users, add } = personsOf(cell.listEntry, cell.listElement);
   return (

@@ -28,7 +28,10 @@ const MOST_MEMBERS = 50;
 interface Params {
   listId: number;
   excludedUserIds: readonly number[];
-  /** With it, whoever may share that list can let somebody in and choose them in one go. */
+  /**
+   * If this is given, people who may share that list can also pick somebody who is not a member yet, and thereby add
+   * them to the list.
+   */
   addsMembersTo?: List;
 }
 
@@ -101,7 +104,7 @@ function SelectPerson({ dialog, ...params }: Params & { dialog: DialogHandle<Pub
   );
 }
 
-/** One of the members of a list and of its folder. Closing without a choice is a cancel. */
+/** Picks a member of a list or of its folder. Rejects when it is closed without a choice. */
 export const SelectPersonDialog = (params: Params) =>
   createDialog<PublicUser>({
     title: t('CONTROLS.PERSONS.ASSIGN_MEMBER'),

@@ -2,7 +2,7 @@ import { valueKey } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
 import { idsInGrid } from '../cells/idsInGrid';
 
-/** Null for nobody. */
+/** Null if there is no such person. */
 const lookUp = (id: number) =>
   VoxnikStore()
     .user({ id })

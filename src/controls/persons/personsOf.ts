@@ -2,7 +2,10 @@ import type { Element } from '@/shared/records/element';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
 
-/** The people in one field of an entry. A field that now takes only one shows the first, and keeps the rest until a change. */
+/**
+ * The people in one field of an entry. If the field now allows only one, the first is shown. The others stay stored
+ * until the value is changed.
+ */
 export function personsOf(listEntry: Entry, listElement: Element) {
   const takesOne = listElement.elementData.multiple === false;
   const shownOf = <Item>(all: Item[] | null | undefined) => all?.slice(0, takesOne ? 1 : undefined) ?? [];

@@ -4,7 +4,7 @@ import type { FilterControlProps } from '../FieldType';
 import { filteredListOf } from '../filter/filteredListOf';
 import { ChosenEntries } from './ChosenEntries';
 
-/** Dependencies lead to entries of their own list. */
+/** References lead to entries of another list, dependencies to entries of the same one. */
 export function BrolixUiReferencesFilter({ listId, element, values, onChange }: FilterControlProps) {
   const { childList, childListElements } = element.elementData ?? {};
   const refers = elementCategoryOf(element)?.name === 'References';

@@ -14,12 +14,14 @@ import { SwitchRow } from '../settings/SwitchRow';
 
 type Target = Pick<List, 'uuid' | 'name' | 'iconClassNames'>;
 
-/** In place of a uuid, it has the server make the list. */
+/** Stored in place of a list's uuid, this makes the server create the list. */
 const NEW_LIST = 'new';
 
 const iconOf = (target: Target) => target.iconClassNames ?? defaultListIconClassNames;
 
-/** The lists of the same folder, and last a new one. Whoever has only this list may still point to it. */
+/**
+ * The lists of the same folder, and a new one. People who have no access to the folder can choose only the list itself.
+ */
 function useTargets(list: List): Target[] {
   const [targets, setTargets] = useState<Target[]>([]);
   useEffect(() => {
@@ -47,7 +49,7 @@ export function BrolixUiReferencesSettings(props: SettingsProps) {
       onChange({ elementData: { childListUUID: uuid, newChildListName: uuid === NEW_LIST ? name : undefined } });
   }
   useLayoutEffect(() => void (!childListUUID && targets[0] && choose(targets[0])), [targets]);
-  // With neither, a new field could never be given a value.
+  // A new field allows both creating and searching. Without either, it could never get a value.
   useLayoutEffect(
     () => void (modus === 'add' && onChange({ elementData: { allowCreation: true, allowSearch: true } })),
     [],
@@ -68,7 +70,7 @@ export function BrolixUiReferencesSettings(props: SettingsProps) {
   return (
     <>
       <VoxnikUiListSection header={t('LIST')} footer={t('CONTROLS.REFERENCES.CHOOSE_LIST.EXPLANATION')}>
-        {/* Another list would empty the field in every entry, so a saved field keeps its own. */}
+        {/* For a saved field the list cannot be changed, since that would delete the field's values in all entries. */}
         {modus === 'add' || needsMigration ? (
           <DialogToggle mode="dropdown" open={chooser} onResult={target => target && choose(target)}>
             {toggle => <VoxnikUiListRow {...toggle} {...row} disclosure />}

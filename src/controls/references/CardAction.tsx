@@ -3,7 +3,10 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { SwipeButton } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
-/** What a relation adds to a card: a row of its menu for the mouse, a button of its swipe menu for a finger. */
+/**
+ * An action that a relation adds to a card. With a mouse it is a row of the card's menu, on touch devices a button of
+ * the swipe menu.
+ */
 export interface CardAction {
   icon: string;
   label: string;

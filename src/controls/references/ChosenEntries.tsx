@@ -12,11 +12,11 @@ import { useEntryTitles } from './useEntryTitles';
 
 interface Props extends Pick<ElementData, 'childList' | 'childListElements'> {
   uuids: readonly string[];
-  /** `entries` are those of them whose records are known. */
+  /** `entries` contains those whose records are loaded. */
   onChange(uuids: string[], entries: Entry[]): void;
 }
 
-/** Rows for some entries of one list, and one that picks another. */
+/** Rows for the chosen entries of a list, and one that adds another. */
 export function ChosenEntries({ childList = {}, childListElements, uuids, onChange }: Props) {
   const { titleOf, entryOf, learn } = useEntryTitles(childList, uuids);
   const isReadable = childList.id !== undefined && !childList.ACCESS_DENIED;

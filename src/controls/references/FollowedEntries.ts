@@ -3,7 +3,7 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 
 export interface FollowedEntries {
   entries$: ReadOnlyObservableValue<readonly Entry[]>;
-  /** Only the first load counts as loading. After a failure, what was known stays. */
+  /** "loading" only until the first load has ended. After a later failure, the loaded entries stay. */
   state$: ReadOnlyObservableValue<'loading' | 'loaded' | 'failed'>;
   reload(): Promise<void>;
 }

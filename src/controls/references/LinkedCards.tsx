@@ -15,7 +15,7 @@ import { menuRowsOf, removalFrom, swipeButtonsOf, type CardAction } from './Card
 import { useFirst } from './relationRows';
 
 interface Props {
-  /** Of the drag group. */
+  /** The name of the drag group. */
   name: string;
   field: Element;
   entries: readonly Entry[];
@@ -23,7 +23,7 @@ interface Props {
   step: number;
   card: Omit<VoxnikBadgeProps, 'listEntry'>;
   remove?(entry: Entry): Promise<unknown>;
-  /** Takes all entries, also those that are not on show. */
+  /** Called with all entries in their new order, including those that are not shown. */
   reorder?(order: Entry[]): Promise<unknown>;
   actionsOf?(entry: Entry): CardAction[];
 }

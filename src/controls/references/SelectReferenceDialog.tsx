@@ -21,10 +21,10 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { createEntrySearch, type EntrySearchInput } from './createEntrySearch';
 
 interface Params extends Omit<EntrySearchInput, 'listId'> {
-  /** A list, or what a field that refers to it knows of it. */
+  /** The list, or the part of its record that the referring field contains. */
   childList: Partial<List>;
   dialogTitle?: string;
-  /** Unless false, whoever may add to that list can make the entry here. */
+  /** By default, people who may add entries to that list can create one here. */
   allowCreation?: boolean;
 }
 
@@ -42,7 +42,7 @@ function Found({ list, dialog, c }: Props) {
     return <ContentPlaceholder icon="vx vx-reference" title={t('GLOBAL_SEARCH.NO_RESULTS')} />;
   const words = found.query.split(/\s+/).filter(Boolean);
   const titleOf = (entry: Entry) => getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
-  // Enter must not take a row that was found for an earlier text.
+  // The rows may still belong to an earlier text. Enter must not choose one of those.
   function onSelect(index: number) {
     const entry = found?.entries?.[index];
     if (entry && found.query === c.query$.getValue().trim()) void dialog.submitWith(entry);
@@ -62,7 +62,9 @@ function Found({ list, dialog, c }: Props) {
   );
 }
 
-/** Enter takes it once a search has found nothing for the text, or for its beginning. */
+/**
+ * The row that creates an entry. Enter activates it when nothing was found for the text, or for the beginning of it.
+ */
 function CreateRow({ list, dialog, c }: Props) {
   const names = { entryName: entryNameOf({ list }), text: c.query$.getValue().trim() };
   const found = c.found$.getValue();
@@ -101,7 +103,7 @@ function SelectReference({ dialog, childList, allowCreation, ...input }: Params 
   );
 }
 
-/** One entry of a list, found or newly made. Closing without a choice is a cancel. */
+/** Finds or creates an entry of a list. Rejects when it is closed without a choice. */
 export const SelectReferenceDialog = (params: Params) =>
   createDialog<Entry>({
     title: params.dialogTitle ?? t('LIST_ENTRIES.ADD_ENTRY', { entryName: entryNameOf({ list: params.childList }) }),

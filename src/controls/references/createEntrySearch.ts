@@ -17,7 +17,7 @@ export interface EntrySearchInput {
   excludedUUIDs?: readonly string[];
 }
 
-/** Finds entries of one list by their titles, or makes one of the typed text. Only the newest search counts. */
+/** Finds entries of a list by their titles, or creates one with the typed text. */
 export function createEntrySearch(scope: Scope, { listId, childListElements, excludedUUIDs = [] }: EntrySearchInput) {
   const voxnik = VoxnikStore();
   const query$ = new ObservableValue('');
@@ -28,7 +28,7 @@ export function createEntrySearch(scope: Scope, { listId, childListElements, exc
 
   async function find(query: string) {
     const elementId = (await loadFields()).find(field => field.isPrimary)!.id;
-    // The excluded ones must not use up the places of the others.
+    // Asks for more entries than are shown, since some of them may be excluded.
     const limit = MOST_ENTRIES + Math.min(excludedUUIDs.length, 3 * MOST_ENTRIES);
     const entries = await voxnik.entries({ listId }).search({ elementId, query, limit });
     return entries.filter(({ uuid }) => !excludedUUIDs.includes(uuid)).slice(0, MOST_ENTRIES);
@@ -55,7 +55,7 @@ export function createEntrySearch(scope: Scope, { listId, childListElements, exc
     isCreating$: isCreating$.readOnly(),
     search,
 
-    /** Nothing while another one is being made. */
+    /** Undefined while another entry is still being created, so that a double click creates only one. */
     async create(): Promise<Entry | undefined> {
       if (isCreating$.getValue()) return undefined;
       isCreating$.setValue(true);

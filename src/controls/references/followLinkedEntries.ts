@@ -7,8 +7,9 @@ import type { FollowedEntries } from './FollowedEntries';
 const asEntry = (link: RelatedEntry) => ({ displayString: '', checklists: [], comment_count: 0, ...link }) as Entry;
 
 /**
- * The whole records of linked entries, archived ones too, in the order of the links. Each is loaded once and then
- * followed; until then its slim copy stands for it. Without a `listId`, for a list that cannot be read, it stays so.
+ * The complete records of linked entries, including archived ones, in the order of the links. Each is loaded once and
+ * followed from then on. Until it is loaded, the short copy from the link is shown. Without a `listId`, because the
+ * person cannot read that list, only the short copies are shown.
  */
 export function followLinkedEntries(
   scope: Scope,
@@ -30,7 +31,7 @@ export function followLinkedEntries(
     const before = new Map(known);
     try {
       const loaded = await source.loadViaUUID({ uuids: missing, allowDeprecated: true });
-      // What was published during the load is newer than its answer.
+      // A version that was published while the request was running is newer than the answer.
       for (const entry of loaded) if (known.get(entry.uuid) === before.get(entry.uuid)) known.set(entry.uuid, entry);
       show();
       state$.setValue('loaded');

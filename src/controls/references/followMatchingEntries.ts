@@ -10,17 +10,20 @@ const MOST_TRIES = 3;
 
 interface Question {
   listId: number;
-  /** Without it, all of the list's live entries are meant. */
+  /** By default, all entries of the list that are not archived. */
   term?: FilterTerm;
-  /** The same condition as the term, for entries that change later. */
+  /** The same condition as `term`. It decides about entries that change later. */
   matches?(entry: Entry): boolean;
-  /** There is nothing to show. Later failures leave what is known, and are made up for. */
+  /**
+   * Called when the first load fails. After later failures, the loaded entries stay and are loaded again with the next
+   * connection.
+   */
   onFailure?(error: unknown): void;
 }
 
 /**
- * All live entries of a list that meet one condition: loaded page by page, and then kept up from the list's changes. A
- * failed load is repeated as soon as there is a connection.
+ * All entries of a list that meet a condition and are not archived. They are loaded page by page, and then follow the
+ * list's changes. A failed load is repeated when there is a connection.
  */
 export function followMatchingEntries(scope: Scope, question: Question): FollowedEntries {
   const { listId, term, matches = () => true, onFailure } = question;
@@ -31,12 +34,15 @@ export function followMatchingEntries(scope: Scope, question: Question): Followe
   const begin = scope.newestOnly();
   /** Undefined until a load has succeeded. */
   let held: Map<string, Entry> | undefined;
-  /** What changes while a load runs is applied to its answer too. Null stands for an entry that has gone. */
+  /**
+   * Changes that were published while a load is running. They are applied to its answer, which may be older. Null means
+   * that the entry is gone.
+   */
   let crossing: Map<string, Entry | null> | undefined;
 
   const belongs = (entry: Entry | null | undefined) => !!entry && !entry.deprecated_at && matches(entry);
 
-  /** False when the entry neither was nor is one of them. */
+  /** False when this made no difference, because the entry was not among them and does not belong there. */
   function take(entries: Map<string, Entry>, uuid: string, entry: Entry | null): boolean {
     if (!belongs(entry)) return entries.delete(uuid);
     entries.set(uuid, entry!);
@@ -55,7 +61,10 @@ export function followMatchingEntries(scope: Scope, question: Question): Followe
     return { all, count };
   }
 
-  /** When an entry has left its page before the next one was read, another has slipped through between the two. */
+  /**
+   * If an entry disappears while pages are being loaded, the following ones move up, and one of them is missed between
+   * two pages. Then everything is loaded again.
+   */
   async function loadAll(changes: Map<string, Entry | null>) {
     for (let tries = 1; ; tries++) {
       const { all, count } = await loadPages();

@@ -5,7 +5,7 @@ import { VoxnikStore } from '@/shell/services';
 import { idsInGrid } from '../cells/idsInGrid';
 import type { CellRequest } from '../FieldType';
 
-/** Of these entries, those that the field can link to. */
+/** Those of the given entries that exist in the list to which the field leads. */
 async function existing({ list, listElement }: CellRequest, uuids: string[]): Promise<string[]> {
   const listId = listElement.elementData.childList?.id ?? list.id;
   const entries = await VoxnikStore().entries({ listId }).loadViaUUID({ uuids, allowDeprecated: true });
@@ -26,7 +26,10 @@ const takePasted = (_: CellRequest, pasted: string[]) => pasted;
 export const referencesInGrid = inGrid('ELEMENTCATEGORIES.REFERENCES', takePasted);
 export const dependenciesInGrid = inGrid('ELEMENTCATEGORIES.DEPENDENCIES', takePasted);
 
-/** An entry has one place in the outline. So pasted ones move here, and those that are here stay. */
+/**
+ * Pasted entries are added to the subtasks. They are not copied but moved here, because an entry has only one place in
+ * the outline.
+ */
 export const subentriesInGrid = inGrid('ELEMENTCATEGORIES.SUBENTRIES', ({ listEntry, listElement }, pasted) =>
   union(valueOf(listEntry, listElement, 'references') ?? [], pasted),
 );

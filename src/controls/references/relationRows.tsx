@@ -15,7 +15,7 @@ export const LoadFailureRow = ({ retry }: { retry(): unknown }) => (
   />
 );
 
-/** The first of many entries, and the row that brings as many again. */
+/** The first `step` of many items, and a row that shows as many more. */
 export function useFirst<Item>(all: readonly Item[], step: number) {
   const [limit, setLimit] = useState(step);
   const moreRow = all.length > limit && (

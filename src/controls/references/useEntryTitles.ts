@@ -6,8 +6,8 @@ import type { List } from '@/shared/records/list';
 import { VoxnikStore } from '@/shell/services';
 
 /**
- * The titles of entries of which only the uuids are stored. One that cannot be read, since it is gone or the device is
- * offline, goes by the list's name for an item.
+ * The titles of entries of which only the uuids are stored. If an entry cannot be loaded, the list's name for an item
+ * is shown instead.
  */
 export function useEntryTitles(list: Partial<List>, uuids: readonly string[]) {
   const [known, setKnown] = useState<readonly Entry[]>([]);

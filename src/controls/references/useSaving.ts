@@ -2,7 +2,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { useController } from '@/shell/useController';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 
-/** One save at a time: another one that is asked for meanwhile is dropped. A failure is reported. */
+/** Runs one save at a time. Another one that is started meanwhile is ignored. Failures are reported to the person. */
 export function useSaving() {
   const isSaving$ = useController(() => new ObservableValue(false));
   async function save(work: () => Promise<unknown>): Promise<void> {

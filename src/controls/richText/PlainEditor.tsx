@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { EditorProps } from './editorApis';
 
-/** A real text area, which keeps every blank and empty line as it was typed. */
+/** The editor for plain text. A text area keeps all blanks and empty lines as they were typed. */
 export function PlainEditor({ initialValue, label, onChange, initButtonApi }: EditorProps) {
   const [text, setText] = useState(initialValue);
   const area = useRef<HTMLTextAreaElement>(null);

@@ -23,13 +23,15 @@ const editors = {
   markdown: lazyComponent(loaders.markdown, module => module.BrolixUiTextfieldMarkdown, <Spinner block />),
 };
 
-/** Fetches the editor ahead of need, so that the first key after a click finds it. It never fails. */
+/**
+ * Loads the editor's code ahead of need, so that it is there when the person clicks and begins to type. Never rejects.
+ */
 export const preloadEditor = async (type: TextType): Promise<unknown> => loaders[type]?.quietly().catch(console.warn);
 
 export interface RichTextEditorProps {
-  /** Read once: for another text, mount the editor anew. */
+  /** Read only once. To edit another text, mount the editor anew. */
   textApi: TextApi;
-  /** The spoken name. */
+  /** The label for screen readers. */
   label?: string;
   showButtons?: boolean;
   allowSwitchingTextType?: boolean;

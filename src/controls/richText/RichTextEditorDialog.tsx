@@ -14,7 +14,7 @@ export interface RichTextEditorData {
   title: string;
   text?: string | null;
   textType?: TextType | null;
-  /** Handed back as it is. */
+  /** Not used here, but returned with the result. */
   defaultTextType?: TextType;
   onlyAcceptSubmitMultilineShortcut?: boolean;
   allowSwitchingTextType?: boolean;
@@ -59,7 +59,10 @@ function Editing({ dialog, data }: { dialog: DialogHandle<RichTextEditorResult>;
   );
 }
 
-/** Edits a copy of a text. Only Cancel and Esc drop the edit; a click beside it, Back and a change of route keep it. */
+/**
+ * Edits a copy of a text. Only Cancel and Esc drop the changes. A click outside, the Back button and a change of the
+ * address accept them.
+ */
 export const RichTextEditorDialog = (data: RichTextEditorData) =>
   createDialog<RichTextEditorResult, unknown>({
     title: data.title,

@@ -18,7 +18,7 @@ const MarkdownHelpDialog = lazyDialog(
 
 type CommandButton = [command: FormatCommand | InsertCommand, title: TextKey, icon: string];
 
-/** Plain text shows these too, disabled, as a hint at what another type offers. */
+/** For plain text these buttons are shown too, but disabled: they tell what other types of text can do. */
 const basicButtons: CommandButton[] = [
   ['bold', 'RICH_TEXT_EDITOR.BUTTON_BAR.BOLD', 'vx vx-bold'],
   ['italic', 'RICH_TEXT_EDITOR.BUTTON_BAR.ITALIC', 'vx vx-italic'],
@@ -87,7 +87,7 @@ export function RichTextToolbar(props: { editor: RichTextEditorController; allow
       ));
 
   return (
-    // A press leaves the caret in the text, and a phone's keyboard open.
+    // A press on a button must not take the focus: the text would lose its caret, and a phone would close the keyboard.
     <div class="rich-text-editor__toolbar" onMouseDown={event => event.preventDefault()}>
       <div class="rich-text-editor__buttons">
         {buttons(basicButtons, type === textTypes.PLAIN)}

@@ -19,7 +19,9 @@ function confirmSwitch(...types: [from: TextType, to: TextType]) {
   });
 }
 
-/** Which editor is on show, and the way from one type of text to another. */
+/**
+ * Knows the type of the text, and so which editor is shown, and converts the text when the person chooses another type.
+ */
 export function createRichTextEditor(scope: Scope, textApi: TextApi) {
   let text = textApi.getText();
   const textType$ = new ObservableValue(textApi.getTextType());
@@ -37,7 +39,7 @@ export function createRichTextEditor(scope: Scope, textApi: TextApi) {
     getText: () => text,
     setText,
 
-    /** A refused question rejects with `DialogClosed`. */
+    /** Rejects with `DialogClosed` when the person declines the conversion. */
     async switchTextType(to: TextType) {
       const from = textType$.getValue();
       if (to === from) return;

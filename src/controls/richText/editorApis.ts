@@ -1,6 +1,9 @@
 import type { TextType } from '@/shared/constants/formats';
 
-/** The text lives with the editor's caller. It is read once, and hears of every change that the person makes. */
+/**
+ * Access to the text, which belongs to the editor's caller. The editor reads it once and then reports every change that
+ * the person makes.
+ */
 export interface TextApi {
   getText(): string;
   setText(text: string): void;
@@ -25,32 +28,35 @@ export type FormatCommand =
   | 'redo'
   | 'removeFormat';
 
-/** With a click, a command's dialog opens at the clicked button. */
+/** When a command is called with a click, its dialog opens at the clicked button. */
 export type InsertCommands = Record<InsertCommand, (event?: MouseEvent) => void>;
 
-/** How the toolbar and the caller act on the current editor. What the editor cannot do is absent. */
+/** What the toolbar and the caller can do with the current editor. Commands that it does not support are missing. */
 export interface ButtonApi extends Partial<Record<FormatCommand, () => void>>, Partial<InsertCommands> {
   type?: TextType;
   focus(moveCaretToEnd?: boolean): void;
   isFocused(): boolean;
-  /** Swaps the formatted view and the HTML source. */
+  /** Switches between the formatted text and its HTML source. */
   source?(): void;
   /** Runs a command of the Markdown editor by its name, such as "selectAll". */
   execCommand?(command?: string): void;
   forceMinHeight?(height: number | 'clear', paddings?: { paddingTop: number; paddingBottom: number }): void;
 }
 
-/** What the editor of each type gets. Opening a text reports nothing, so that looking at it never changes it. */
+/**
+ * The props of the editor for each type of text. `onChange` must be called only for changes by the person, and not when
+ * the text is opened.
+ */
 export interface EditorProps {
   initialValue: string;
-  /** The spoken name. */
+  /** The label for screen readers. */
   label: string;
   onChange(value: string): void;
   initButtonApi(api: ButtonApi): void;
   insertContext?: InsertContext;
 }
 
-/** The entry whose pictures can be inserted. Without it, that of the current address. */
+/** The entry whose pictures can be inserted. By default that is the entry in the address. */
 export interface InsertContext {
   listId: number;
   uuid: string;

@@ -4,8 +4,9 @@ import { VoxnikUiSrcPool } from '@/ui/files/VoxnikUiSrcPool';
 const nothingYet = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
 /**
- * Uploaded pictures need the reader's token, and their address may name the other app's host. They are shown through
- * `srcset`, which no sanitised text has, so that `src` stays as it was written.
+ * Loads uploaded pictures, which the browser cannot do by itself: they need the reader's token, and their address may
+ * name the host of the other app. They are shown through `srcset`, so that `src` stays as it was written. Sanitised
+ * texts never have a `srcset` of their own.
  */
 export function showOwnPictures(root: Element, signal: AbortSignal): void {
   for (const picture of root.querySelectorAll('img')) {

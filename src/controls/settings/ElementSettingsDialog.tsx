@@ -180,14 +180,14 @@ function TypeSettings({ c, list, canEdit }: SectionProps) {
   );
 }
 
-/** Ways out that do not say what is to become of the changes. */
+/** Ways of closing the dialog that do not tell whether to save the changes. The person is asked. */
 const undecidedReasons: CloseReason[] = ['clickOutside', 'backButtonClicked', 'replacedDetailsDialogs'];
 
 function Settings({
   dialog,
   ...params
 }: ElementSettingsParams & { dialog: DialogHandle<Element>; elements: readonly Element[] }) {
-  // The marks of a label field lead to the task add-on, which may be removed there.
+  // Read anew, because the dialog can lead to the task add-on of the list, which may be removed there.
   const list = WorkspacesAndListsLiveCache().peekList({ id: params.list.id }) ?? params.list;
   const c = useController(createElementSettings, params);
   const canEdit = mayInList(list, params.modus === 'add' ? 'createListElements' : 'updateListElements');
@@ -245,7 +245,7 @@ export const ElementSettingsDialog = (params: ElementSettingsParams) =>
       params.modus === 'add'
         ? t('ELEMENT_SETTINGS.HEADING', { name: params.list.name }) // Some languages name the list.
         : t('ELEMENT_SETTINGS.PROPERTIES'),
-    // In a dropdown, too, it has a button that saves.
+    // Gives the dialog a save button even when it opens as a dropdown.
     isForm: true,
     onlyAcceptSubmitMultilineShortcut: true,
     dialogClassNames: ['voxnik-ui-dialog--full-height'],

@@ -22,7 +22,7 @@ import { facesOf } from '../fieldTypes';
 import { deleteField, duplicateField, makePrimary } from './fieldActions';
 
 interface ActionProps extends VoxnikUiListRowProps {
-  /** Why it cannot be done. */
+  /** Why the action is not possible. */
   reason?: TextKey;
   run(): Promise<unknown>;
 }
@@ -37,7 +37,7 @@ const Action = ({ reason, run, disabled = !!reason, ...row }: ActionProps) => (
   />
 );
 
-/** The open list's filter says nothing about another list. */
+/** The open list's filter is used only if the field belongs to that list. */
 function changeInBulk(list: List, field: Element) {
   const open = CollectionService();
   const filter = open.getList()?.id === list.id ? open.getFilter() : null;

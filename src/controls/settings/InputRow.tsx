@@ -1,7 +1,7 @@
 import { VoxnikUiInput, type VoxnikUiInputProps } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
-/** A line of text that its section's header names. */
+/** A line of text without a label of its own. The header of its section names it. */
 export const InputRow = ({ error, ...input }: VoxnikUiInputProps & { error?: string | false }) => (
   <VoxnikUiListRow
     tag="label"

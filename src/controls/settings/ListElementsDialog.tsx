@@ -74,7 +74,8 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
     items: fields.filter(field => !field.isPrimary),
     disabled: !mayInList(list, 'updateListElements'),
   });
-  // The rows change places when another field becomes the primary one, so no row owns the page that it opens.
+  // Opened without a row as its toggle: the rows change places when another field becomes the primary one, and the page
+  // would be closed with its row.
   const open = (element: Element) =>
     void ElementSettingsDialog({ list, modus: 'change', element })
       .open({ containerKey, isWizard: true, submitLeadsBack: true, dialogClassNames: [] })
@@ -126,7 +127,7 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
   );
 }
 
-/** A list's fields in their order, without those that the server fills. */
+/** A list's fields in their order. Fields whose values only the server sets are left out. */
 export const ListElementsDialog = ({ list$ }: { list$: ReadOnlyObservableValue<List> }) =>
   createDialog<void, Element[]>({
     title: t('LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS'),

@@ -19,7 +19,7 @@ import { ElementSettingsDialog } from './fieldDialogs';
 interface Params {
   list: List;
   elements: readonly Element[];
-  /** A new field begins as the first of them. */
+  /** The types of field that can be chosen. A new field gets the first of them. */
   validElementcategories: readonly ElementCategory[];
   selectedElementUUID?: string | null;
   dialogTitleTranslateId?: TextKey;
@@ -27,9 +27,9 @@ interface Params {
   createElementTranslateId?: TextKey;
   createElementText?: string;
   showCreateElementOption?: boolean;
-  /** In place of the field dialog. */
+  /** Creates the field without opening the field dialog. */
   createElement?(): Promise<Element>;
-  /** Offers a row for no field. */
+  /** Also offers to choose no field. */
   nullable?: boolean;
   nullableTranslateId?: TextKey;
 }
@@ -104,7 +104,7 @@ function Choices({ dialog, ...params }: Params & { dialog: DialogHandle<Element 
   );
 }
 
-/** Chooses, or makes, the field that a view works on. Resolves with null for none. */
+/** Lets the person choose or create the field that a view works with. Resolves with null if they choose none. */
 export const SelectOrCreateElementDialog = (params: Params) =>
   createDialog<Element | null>({
     title: params.dialogTitleTranslateId ? t(params.dialogTitleTranslateId) : params.dialogTitle,

@@ -3,7 +3,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
 interface Props {
   title: string;
-  /** A setting that was never made is off. */
+  /** Anything but true counts as off, so the setting may be missing. */
   value: unknown;
   onChange(isOn: boolean): void;
   disabled?: boolean;

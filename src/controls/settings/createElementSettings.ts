@@ -21,9 +21,9 @@ export interface ElementSettingsParams {
   modus: 'add' | 'change';
   /** The field to change. */
   element?: Element;
-  /** The list's, unless they are given. */
+  /** By default the fields of the list. */
   elements?: readonly Element[];
-  /** All, unless they are given. */
+  /** By default all. */
   selectableElementcategories?: readonly ElementCategory[];
   initialElementcategoryName?: ElementCategoryName;
   initialListEntry?: Entry;
@@ -41,7 +41,7 @@ export function initialCategoryOf(params: ElementSettingsParams): ElementCategor
 const withChanges = <Held extends object>(held: Held, changes?: object) =>
   omitBy({ ...held, ...changes } as Record<string, unknown>, value => value === undefined) as Held;
 
-/** The working copy of a new or a saved field. Nothing leaves it before `submit`. */
+/** The settings of a new or a saved field while they are edited. Nothing is saved before `submit`. */
 export function createElementSettings(scope: Scope, params: ElementSettingsParams & { elements: readonly Element[] }) {
   const { list, selectableElementcategories: categories = elementCategories } = params;
   const saved = params.modus === 'change' ? params.element : undefined;
@@ -124,7 +124,7 @@ export function createElementSettings(scope: Scope, params: ElementSettingsParam
     lacksName$: lacksName$.readOnly(),
     types: saved ? typesForConversion(categories, saved) : typesForNewField(categories, params.elements),
     initialType,
-    /** The saved field as it stands now: it may become the primary one while it is edited. */
+    /** The newest stored version of the field. For example, it may become the primary one while it is edited. */
     stored: () => saved && (fields$.getValue().find(({ uuid }) => uuid === saved.uuid) ?? saved),
     needsMigration,
     isChanged: () => !saved || needsMigration() || Object.keys(changes()).length > 0,

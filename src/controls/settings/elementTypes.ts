@@ -5,7 +5,10 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element, ElementCategory } from '@/shared/records/element';
 import { fieldIcons } from '@/ui/icons/fieldIcons';
 
-/** What the field dialog offers: a category, or the aggregation, which is a formula with an editor of its own. */
+/**
+ * A choice in the field dialog. That is a category of fields, or the aggregation, which is stored as a formula but has
+ * an editor of its own.
+ */
 export interface ElementType {
   key: string;
   label: string;
@@ -27,7 +30,7 @@ export function typeOfCategory(elementcategory: ElementCategory): ElementType {
   };
 }
 
-/** A hierarchy is made by the mind map alone. */
+/** Hierarchy fields are not offered: only the mind map creates them. */
 export function typesForNewField(categories: readonly ElementCategory[], fields: readonly Element[]): ElementType[] {
   const isTaken = ({ id, singleton }: ElementCategory) =>
     singleton && fields.some(field => field.elementcategory === id);
@@ -44,7 +47,9 @@ export function typesForNewField(categories: readonly ElementCategory[], fields:
   return [...offered.map(typeOfCategory), ...aggregations];
 }
 
-/** With the field's own type, which is the way back; none when it cannot be converted. */
+/**
+ * The field's own type comes first, so that the person can go back to it. Empty for a field that cannot be converted.
+ */
 export function typesForConversion(categories: readonly ElementCategory[], field: Element): ElementType[] {
   const own = elementCategoryOf(field)!;
   const targets = categories.filter(({ name }) => availableMigrations[own.name]?.includes(name));

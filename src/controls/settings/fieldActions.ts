@@ -1,4 +1,7 @@
-/* Each does nothing where the rules forbid it, and rejects with `DialogClosed` when the person declines. */
+/*
+ * Actions on a saved field. Each does nothing where the rules forbid it, and rejects with `DialogClosed` when the
+ * person declines.
+ */
 import { t } from '@/localization/t';
 import { reasonNotToBePrimary, reasonNotToDelete } from '@/shared/fields/fieldRules';
 import type { Element } from '@/shared/records/element';

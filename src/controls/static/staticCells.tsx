@@ -17,7 +17,7 @@ export const AuthorCell = ({ searchWords, ...cell }: CellProps) => (
 );
 
 export function MomentCell(cell: CellProps) {
-  // "Today" changes at midnight.
+  // Read so that the cell is drawn again at midnight, when "today" becomes "yesterday".
   today$.getValue();
   return <CellLine text={dateLocaleHumanized(staticValueOf(cell))} />;
 }

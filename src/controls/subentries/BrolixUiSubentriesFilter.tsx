@@ -12,7 +12,10 @@ const DEEPEST = 9;
 
 const depthOr = (value: unknown, otherwise: number) => (Number.isFinite(value) ? Number(value) : otherwise);
 
-/** Narrows by depth, and by a parent or by being part of the tree. People count the levels from 1, terms from 0. */
+/**
+ * Filters by level, and by a parent or by being part of the outline at all. The first level is shown as 1 but stored as
+ * 0.
+ */
 export function BrolixUiSubentriesFilter({ listId, values, onChange }: FilterControlProps) {
   const list = filteredListOf(listId);
   const depths = { lower: depthOr(values.lower, 0), upper: depthOr(values.upper, DEEPEST) };

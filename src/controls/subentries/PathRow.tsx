@@ -21,7 +21,7 @@ function followAncestors(scope: Scope, { list, listElement, listEntry$ }: Detail
   return followLinkedEntries(scope, list.id, links$);
 }
 
-/** Where the entry itself lies: links to its ancestors, and its number in the outline. */
+/** The place of the entry itself in the outline: links to its ancestors, and its number. */
 export function PathRow(props: DetailProps) {
   const { list, listElement, listEntry$ } = props;
   const { entries$, state$, reload } = useController(followAncestors, props);

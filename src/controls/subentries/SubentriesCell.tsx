@@ -10,7 +10,7 @@ import { ReferencesCell } from '../references/ReferencesCell';
 
 const block = 'voxnik-entry-cell-content';
 
-/** In a grid without a tree: how many of an entry's subtasks are done, and which they are. */
+/** For a grid without a tree: lists an entry's subtasks, and how many of them are done. */
 function Children(cell: CellProps) {
   const { list, listElement, listElements, listEntry } = cell;
   const path = listElement.elementData.showPath && outlineOf(listElement).pathOf(listEntry);
@@ -29,7 +29,10 @@ function Children(cell: CellProps) {
   );
 }
 
-/** The entry's number in the outline. A click on the toggle is the view's, which finds it by its attribute. */
+/**
+ * For a grid with a tree: the entry's number in the outline. The view handles clicks on the toggle, which it finds by
+ * an attribute.
+ */
 function OutlineNumber({ listEntry, listElement, outline }: CellProps & { outline: CellOutline }) {
   const { pathOf, childrenOf } = outlineOf(listElement);
   const path = pathOf(listEntry);

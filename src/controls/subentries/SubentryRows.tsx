@@ -43,7 +43,7 @@ function actionsOf({ tree, list, listElement, canEdit }: Props, entry: Entry) {
   };
 }
 
-/** Alt with Left or Right does what dragging sideways does. */
+/** Alt with the left or right arrow changes the level, as dragging the row sideways does. */
 function changeLevelByKey(event: KeyboardEvent, levels: CardAction[]) {
   const action = levels[['ArrowLeft', 'ArrowRight'].indexOf(event.key)];
   if (!action || !event.altKey || (event.target as Element).closest(':read-write')) return;

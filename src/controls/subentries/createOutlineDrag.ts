@@ -6,16 +6,22 @@ import type { DragOptions, Move } from '@/ui/drag/dragTypes';
 import { moveEntry } from './moveEntry';
 import { targetDepth, type Indentation } from './outlineDragGeometry';
 
-/** In ms: how long a row must be pushed against a collapsed one to open it. */
+/** In ms. A row that is held this long below a collapsed one, and pushed deeper than possible, opens it. */
 const OPENING_PUSH = 1000;
-/** In px: how far a row from elsewhere goes on sideways before that counts as a wish for depth. */
+/**
+ * In px. A row from another container comes into the outline with a sideways movement, so this much more of it is
+ * ignored before it changes the depth.
+ */
 const WAY_IN = 100;
 
 export interface OutlineDragInput<Id> extends Indentation {
   field: { uuid: string };
-  /** Where the rows are a subtree: the entry below which they lie, as it is now. */
+  /** If the rows are only a part of the outline: the current version of the entry below which they lie. */
   getRoot?(): Entry;
-  /** Where the group has containers besides the outline: rows that land there leave it, and have no order. */
+  /**
+   * If the drag group has other containers too: false for those. Rows that are dropped there are removed from the
+   * outline.
+   */
   isOutline?(container: Id): boolean;
   isCollapsed(uuid: string): boolean;
   open(uuid: string): void;
@@ -23,8 +29,9 @@ export interface OutlineDragInput<Id> extends Indentation {
 }
 
 /**
- * Moves the rows of an outline: up and down to a place, sideways to a depth. `options` go to a drag group. The owner
- * hides what lies below `dragged$`, which lasts until the move is saved, and indents that row by `targetDepth$`.
+ * Lets the rows of an outline be dragged, vertically to a place and sideways to a depth. Pass `options` to a drag
+ * group. The owner must hide the rows below `dragged$`, which is set until the move is saved, and must indent the
+ * dragged row by `targetDepth$`.
  */
 export function createOutlineDrag<Id = undefined>(scope: Scope, input: OutlineDragInput<Id>) {
   type RowMove = Move<Entry, Id>;
@@ -33,7 +40,7 @@ export function createOutlineDrag<Id = undefined>(scope: Scope, input: OutlineDr
   const dragged$ = new ObservableValue<string | null>(null);
   const targetDepth$ = new ObservableValue<number | null>(null);
   let push: { uuid: string; timer: ReturnType<typeof setTimeout> } | undefined;
-  /** The pointer's way when a row from elsewhere came into the outline. */
+  /** How far the pointer had moved sideways when a row from another container came into the outline. */
   let wayIn: number | undefined;
 
   const rootDepth = () => (input.getRoot ? outline.depthOf(input.getRoot()) + 1 : 0);
@@ -63,7 +70,7 @@ export function createOutlineDrag<Id = undefined>(scope: Scope, input: OutlineDr
   function placeOf(move: RowMove) {
     if (!isOutline(move.target)) return { beforeAnchorAllId: null, targetDepth: 0, connected: false };
     const root = input.getRoot?.();
-    // A move by key has no way sideways.
+    // When the row was moved by keyboard, there is no sideways movement.
     const depth = targetDepth$.getValue() ?? targetOf(move, 0).depth;
     return {
       beforeAnchorAllId: (move.previous ?? root)?.uuid ?? null,
@@ -96,7 +103,7 @@ export function createOutlineDrag<Id = undefined>(scope: Scope, input: OutlineDr
         return targetDepth$.setValue(0);
       }
       if (!isOutline(source)) wayIn ??= travel.x + WAY_IN;
-      // In the first frame its own children still follow it.
+      // In the first frame of a drag, the row's own children are not hidden yet and still follow it.
       if (next && outline.isBelow(next, item.uuid)) return targetDepth$.setValue(depthOf(item));
       const { depth, isPushedDeeper } = targetOf(move, travel.x - (wayIn ?? 0));
       targetDepth$.setValue(depth);
@@ -106,7 +113,7 @@ export function createOutlineDrag<Id = undefined>(scope: Scope, input: OutlineDr
       pushAgainst(undefined);
       wayIn = undefined;
       if (outcome !== 'dropped') return reset();
-      // A drop at another place has gone to `onDrop`. One at the same place is a move if the depth has changed.
+      // `onDrop` is called only if the row has another place. If only its depth has changed, it is saved here.
       if (move.source !== move.target || move.sourceIndex !== move.targetIndex) return;
       if (targetDepth$.getValue() === depthOf(move.item)) reset();
       else void save(move);

@@ -45,13 +45,16 @@ export function createSubtree(scope: Scope, props: Pick<DetailProps, 'listElemen
     openAllEntries: () => collapsed$.setValue(new Set()),
     collapseAllEntries: () => collapsed$.setValue(new Set(children$.getValue().map(({ uuid }) => uuid))),
 
-    /** To the place after its parent. A direct child stays, since it would leave the subtree. */
+    /**
+     * Moves the entry out of its parent, to the place after it. For direct children of the root this does nothing,
+     * since they would leave the shown tree.
+     */
     async decreaseLevel(entry: Entry): Promise<void> {
       const parent = outline.parentOf(entry);
       if (parent && parent !== ancestorUuid) await moveBelow(entry, parent, -1);
     },
 
-    /** Makes it the last child of the nearest entry above that is as deep. */
+    /** Makes the entry the last child of the sibling above it. */
     async increaseLevel(entry: Entry): Promise<void> {
       const peers = children$.getValue().filter(other => outline.depthOf(other) === outline.depthOf(entry));
       const parent = peers[peers.findIndex(({ uuid }) => uuid === entry.uuid) - 1];
@@ -61,7 +64,7 @@ export function createSubtree(scope: Scope, props: Pick<DetailProps, 'listElemen
       await moveBelow(entry, (lastBelow ?? parent).uuid, 1);
     },
 
-    /** Out of the tree, with all that lies below it. */
+    /** Removes the entry from the outline, with everything below it. */
     takeOut: (entry: Entry) =>
       moveEntry(entry, listElement, { beforeAnchorAllId: null, targetDepth: 0, connected: false }),
   };

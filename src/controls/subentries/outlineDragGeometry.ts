@@ -1,14 +1,17 @@
-/** Depths here are visual: the outermost rows on show have 0, wherever they lie in the whole tree. */
+/**
+ * All depths in this file are relative: the outermost rows that are shown have depth 0, even if they lie deeper in the
+ * whole outline.
+ */
 
 export interface Indentation {
-  /** In px, of a row's inset and of the pointer's way to the next depth. */
+  /** In px: the indentation of each level, and how far the pointer must move sideways to change the depth by one. */
   insetPerLevel: number;
-  /** What a row keeps for itself, however deep it lies. */
+  /** In px: the least width of a row. Deeper levels are not indented further once it is reached. */
   minRowWidth: number;
 }
 
 export interface DropPlace {
-  /** The rows around the place. One that hides its children takes no further ones. */
+  /** The row above the place. A collapsed one takes no new children. */
   previous?: { depth: number; hidesChildren: boolean };
   next?: { depth: number };
 }
@@ -24,7 +27,10 @@ export function depthLimits({ previous, next }: DropPlace): { min: number; max: 
   return { min, max: Math.max(min, previous.depth + (previous.hidesChildren ? 0 : 1)) };
 }
 
-/** Where a row of this depth would land after the pointer's way sideways, and whether it is pushed beyond that. */
+/**
+ * The depth at which the row would land after this sideways movement, and whether the person tries to push it deeper
+ * than is possible.
+ */
 export function targetDepth(place: DropPlace, depth: number, travel: number, { insetPerLevel }: Indentation) {
   const { min, max } = depthLimits(place);
   const desired = depth + Math.round(travel / insetPerLevel);

@@ -9,7 +9,7 @@ interface ToggleProps {
   onToggle(): void;
 }
 
-/** Stands before a card. An entry without children keeps its place free. */
+/** The toggle before a card. For entries without children its space stays empty, so that all cards line up. */
 export function OutlineToggle({ hasChildren, isCollapsed, onToggle }: ToggleProps) {
   if (!hasChildren) return <span class="voxnik-subentry-toggle" />;
   function onClick(event: MouseEvent) {
@@ -26,7 +26,7 @@ export function OutlineToggle({ hasChildren, isCollapsed, onToggle }: ToggleProp
   );
 }
 
-/** Beside a row that lies deeper than it can be indented. */
+/** Shows how many levels deeper a row lies than it can be indented. */
 export const ExcessDepth = ({ levels }: { levels: number }) =>
   levels > 0 ? (
     <span class="voxnik-max-visual-depth-exceeded-indicator" title={`+${levels}`}>

@@ -19,7 +19,10 @@ import './BrolixUiTextfield.css';
 const block = 'voxnik-control-textfield';
 const ROOM_ABOVE = 35;
 
-/** After a long text has shrunk, the person would otherwise be left far below it. */
+/**
+ * When a long text is collapsed, its end disappears. This scrolls back to its beginning, since otherwise the person
+ * would be far below the text.
+ */
 function showTopOf(control: Element) {
   const pane = control.closest('[voxnik-ui-scrollpane]');
   const top = pane ? control.getBoundingClientRect().top - pane.getBoundingClientRect().top : 0;
@@ -59,7 +62,7 @@ export function BrolixUiTextfield({
     canEdit,
     handlesEnter: event => !event.ctrlKey && !event.metaKey,
     setToReadWhenKeyboardWillHideOnIOS: true,
-    // Each editor takes the focus as it comes.
+    // Not needed, since each editor takes the focus when it appears.
     focusMe() {},
   });
   const stored = storedTextOf(listEntry$.getValue(), element);

@@ -10,7 +10,7 @@ const VoxnikEmbedRenderer = lazyComponent(
   module => module.VoxnikEmbedRenderer,
 );
 
-/** A text by its type, in one element. */
+/** Shows a text as plain text, HTML or Markdown, according to its type. */
 export const RenderedText = (typed: TypedText) =>
   typed.textType === textTypes.PLAIN ? (
     <div class="voxnik-control-textfield__plain">

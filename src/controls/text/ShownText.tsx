@@ -8,12 +8,15 @@ import type { TypedText } from '@/shared/text/TypedText';
 
 const block = 'voxnik-control-textfield';
 
-/** A text by its type. A long one is cut at the height that the sheet gives, until the person asks for all of it. */
+/**
+ * Shows a text according to its type. A long one is cut at the height that the style sheet sets, until the person
+ * expands it.
+ */
 export function ShownText({ onCollapse, ...typed }: TypedText & { onCollapse(): void }) {
   const frame = useRef<HTMLDivElement>(null);
   const [isLarge, setLarge] = useState(false);
   const [showsAll, setShowsAll] = useState(false);
-  // Pictures and embeds arrive late, and make the text grow.
+  // Observed and not measured once, because pictures and embeds load later and make the text longer.
   useLayoutEffect(() => {
     if (showsAll) return;
     const box = frame.current!;

@@ -7,7 +7,7 @@ import { loader } from '@/shell/loader';
 import { CellLine } from '../cells/CellLine';
 import type { CellProps } from '../FieldType';
 
-/** No column is wider than so many characters, and a note may have a million. */
+/** Longer texts are cut: no column is so wide, and a note may have a million characters. */
 const LONGEST_LINE = 500;
 const LONGEST_SOURCE = 10_000;
 

@@ -46,7 +46,7 @@ const breakElements = /<br\s*\/?>/gi;
 const blockTags = /<\/?(?:p|div|li|tr|h\d)\b[^<>]*>/gi;
 const lineStarts = /<p\b[^<>]*>(?:<br\s*\/?>)?|<br\s*\/?>|<\/div ?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
 
-/** A parsed document runs no script and loads no picture. */
+/** In a document that was only parsed, scripts do not run and pictures are not loaded. */
 const textOf = (html: string) => new DOMParser().parseFromString(`<body>${html}`, 'text/html').body.textContent;
 
 function htmlAsPlain(html: string, keepLinebreaks: boolean) {
@@ -55,12 +55,18 @@ function htmlAsPlain(html: string, keepLinebreaks: boolean) {
   return textOf(spaced.replace(blockTags, ' ')).replace(/\s+/g, ' ').trim();
 }
 
-/** The parser's time grows with the square of the marks in a paragraph: 10,000 of them take up to half a second. */
+/**
+ * The parser's time grows with the square of the number of formatting characters in a paragraph. 10,000 of them take up
+ * to half a second.
+ */
 const MOST_EFFORT = 10_000 ** 2;
 const effortOf = (text: string) =>
   sumBy(text.split(/\n *\r?\n/), paragraph => paragraph.replace(/[^[*_~`<]+/g, '').length ** 2);
 
-/** A text that would stall the parser, or is nested too deeply for it, shows as it stands: anybody may have written it. */
+/**
+ * A text that would block the parser, or is nested too deeply for it, is shown unformatted. Anybody who can write a
+ * text could otherwise freeze the page for its readers.
+ */
 function rendered(text: string): string {
   const [, html] = attempt(() => (effortOf(text) > MOST_EFFORT ? null : markdown.parse(text, { async: false })));
   return html?.replace(/\n$/, '') ?? plainAsHtml(text);
@@ -72,7 +78,9 @@ function asHtml(text: string, type: TextType, keepLinebreaks: boolean) {
   return keepLinebreaks ? html : html.replace(breakElements, ' ');
 }
 
-/** The resulting HTML is not safe to insert: see `sanitizeHtml`. Heavy: load it late. */
+/**
+ * The result is not safe to insert into the page: see `sanitizeHtml`. This module is large and should be loaded late.
+ */
 export function convertRichText(text: string | null | undefined, from: TextType, to: TextType, keepLinebreaks = true) {
   if (![from, to].every(type => Object.values(textTypes).includes(type)))
     throw new Error('Cannot convert text. Editortype is missing or incorrect.');

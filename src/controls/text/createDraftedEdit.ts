@@ -4,28 +4,32 @@ import { createControlEdit } from '../createControlEdit';
 import { keepBoth } from '@/shared/text/keepBoth';
 import type { TypedText } from '@/shared/text/TypedText';
 
-/** An edit on its way from one editor to another, with the stored text that its writer knew of. */
+/** An unfinished edit that is passed to another editor. `storedText` is the stored text on which it is based. */
 export type UnsavedText = TypedText & { storedText: string };
 
 /** Where a text is stored. */
 export interface TextSource {
   stored(): TypedText;
   save(typed: TypedText): unknown;
-  /** Called at each change, since a page that is closed or reloaded gets no time to save. */
+  /** Called at each change, because a page that is closed or reloaded has no time to save. */
   keepDraft(draft: UnsavedText): void;
   dropDraft(text: string): void;
 }
 
 /**
- * The edit of a text that others may write too. Changes from elsewhere leave the working copy alone, and are never
- * written over: a save puts the typed text below them. Every way out but `reset` saves.
+ * The edit of a text that others may change at the same time. Their changes do not touch the text that is being typed,
+ * and are not overwritten either: a save puts the typed text below theirs. However the edit ends, it is saved. Only
+ * `reset` drops it.
  */
 export function createDraftedEdit(
   scope: Scope,
   { stored, save, keepDraft, dropDraft }: TextSource,
   onFailure: (error: unknown) => void,
 ) {
-  /** What was stored when the edit began, and what the edit has saved. Any other stored text is somebody else's. */
+  /**
+   * The stored text when the edit began, and all that this edit has saved. If another text is stored, somebody else has
+   * changed it.
+   */
   let knownTexts: string[] = [];
   const merges$ = new ObservableValue(0);
 
@@ -68,19 +72,22 @@ export function createDraftedEdit(
   return {
     ...edit,
     hasUnsavedText,
-    /** Counts how often a save has put somebody else's text into the copy: the editor must then begin anew. */
+    /**
+     * Grows whenever a save has added somebody else's text to the copy. The editor must then be mounted anew to show
+     * it.
+     */
     merges$: merges$.readOnly(),
     setText: (text: string) => change({ text }),
     setTextType: (textType: TypedText['textType']) => change({ textType }),
 
-    /** Ends the edit without saving, and gives what was typed, if anything. */
+    /** Ends the edit without saving. Returns the unsaved text, if there is one, for another editor. */
     handOver(): UnsavedText | undefined {
       const unsaved = hasUnsavedText() ? { ...edit.copy$.getValue()!, storedText: knownText() } : undefined;
       edit.reset();
       return unsaved;
     },
 
-    /** Makes what was typed elsewhere the working copy. */
+    /** Continues an edit that was begun in another editor. */
     takeOver({ storedText, ...typed }: UnsavedText) {
       edit.start();
       knownTexts = [storedText];

@@ -10,7 +10,10 @@ import { storedTextOf } from '@/shared/text/TypedText';
 export interface TextOfEntry {
   listEntry$: ReadOnlyObservableValue<Entry>;
   element: Element;
-  /** For an entry that is not saved yet: the first save creates it, as does the next start if the page ends before. */
+  /**
+   * For an entry that is not saved yet: creates it with the first save. If the page is closed before that, it is
+   * created at the next start.
+   */
   create?(values: EntryValues): Promise<unknown>;
 }
 

@@ -9,12 +9,15 @@ interface Request {
   title: string;
   allowSwitchingTextType?: boolean;
   insertContext?: InsertContext;
-  /** What the edit begins with, where that is not the stored text. */
+  /** Returns the text with which the edit begins, if that is not the stored one. */
   begin?(stored: UnsavedText): UnsavedText | undefined;
   options?: DialogOptions;
 }
 
-/** Edits a text in the large editor, with the drafts and the care for others' changes of an edit in place. */
+/**
+ * Edits a text in the large editor. As in the small one, the text is kept as a draft, and changes by others are not
+ * overwritten.
+ */
 export async function editInLargeEditor(
   makeEdit: (scope: Scope) => DraftedEdit,
   { begin, options, ...dialog }: Request,
@@ -37,7 +40,8 @@ export async function editInLargeEditor(
       save: edit.update,
     }).open(options);
   } catch (error) {
-    // A dialog that never came has not been cancelled: what was typed before it is saved as the scope ends.
+    // If the dialog's code could not be loaded, the person has not cancelled. What they had typed before is then saved
+    // when the scope ends.
     if (error instanceof DialogClosed && error.reason !== 'codeNotLoaded') edit.reset();
     throw error;
   } finally {

@@ -16,9 +16,9 @@ interface Request {
   title?: string;
   /** The typed character that began the edit. */
   initialInput?: string;
-  /** The edit begins with `initialInput` alone. */
+  /** The edit begins with `initialInput` alone, and not with the stored text. */
   replaces?: boolean;
-  /** From an edit in place. */
+  /** The text of an edit that was begun in the small editor. */
   unsaved?: UnsavedText;
   options?: DialogOptions;
 }

@@ -7,8 +7,8 @@ import { keepBoth } from '@/shared/text/keepBoth';
 const plain = (text: string) => ({ text: text.trim(), textType: textTypes.PLAIN });
 
 /**
- * A title that somebody else has stored since the writer's `storedText` stays before the typed one.
- * Words like "#urgent" set the labels that they name.
+ * Saves a typed title. If somebody else has changed the title since `storedText`, theirs is kept in front of it. Words
+ * like "#urgent" set the labels of that name.
  */
 export async function saveTitle(listEntry: Entry, typed: string, storedText: string): Promise<void> {
   const voxnik = VoxnikStore();

@@ -11,9 +11,9 @@ import { storedTextOf } from '@/shared/text/TypedText';
 
 export interface TextPlace {
   listId: number;
-  /** Of the entry, or of the view whose own text it is. */
+  /** The uuid of the entry, or of a view with a text of its own. */
   uuid: string;
-  /** Without either, the entry's title. */
+  /** Names the field. If neither this nor `checklistUuid` is given, the draft is the entry's title. */
   elementUuid?: string;
   checklistUuid?: string;
 }
@@ -38,9 +38,9 @@ interface FieldDraft extends TextPlace {
   checklistUuid?: undefined;
   text: string;
   textType: TextType;
-  /** The stored text that the writer knew of. */
+  /** The stored text on which the edit is based. */
   storedText: string;
-  /** The text stood in an entry that was only begun. */
+  /** The entry, if it was not saved yet when the text was typed. */
   newEntry?: Entry;
 }
 
@@ -72,17 +72,22 @@ function writeDrafts(drafts: TextDraft[]) {
 const isAt = (draft: TextPlace, place: TextPlace) =>
   draft.uuid === place.uuid && draft.elementUuid === place.elementUuid && draft.checklistUuid === place.checklistUuid;
 
-/** Written at once, since a page that is closed or reloaded gets no time to dispatch anything. */
+/** Stored immediately, because a page that is closed or reloaded has no time to send anything. */
 export const keepTextDraft = (draft: TextDraft) =>
   writeDrafts([...readDrafts().filter(old => !isAt(old, draft)), draft]);
 
-/** Given a text, only a draft with that text: one that was typed while the save was on its way stays. */
+/**
+ * If a text is given, the draft is dropped only when it has that text. What was typed while it was being saved stays.
+ */
 export const dropTextDraft = (place: TextPlace, text?: string) =>
   writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== (text ?? draft.text)));
 
 export const forgetTextDrafts = () => localStore.removeAll(KEY_PREFIX);
 
-/** The text of a field that saves nothing by itself, such as a new subtask. It waits on the device until it is emptied. */
+/**
+ * The text of an input that is saved only on request, such as that for a new subtask. It is kept on the device until
+ * the input is empty.
+ */
 export function keptInput(scope: Scope, name: string): ObservableValue<string> {
   const key = `${storageKey()}-${name}`;
   const text$ = new ObservableValue(localStore.getItem(key) ?? '');
@@ -90,7 +95,7 @@ export function keptInput(scope: Scope, name: string): ObservableValue<string> {
   return text$;
 }
 
-/** A title that was emptied to type another one is not worth the old one. */
+/** If the person had deleted the old title and not yet typed a new one, the old title stays. */
 async function saveTitleDraft({ listId, uuid, text, storedText }: TitleDraft) {
   const listEntry = await VoxnikStore().entry({ listId, uuid }).load();
   if (text.trim()) await saveTitle(listEntry, text, storedText ?? listEntry.displayString);
@@ -100,16 +105,16 @@ async function saveField(draft: FieldDraft) {
   const voxnik = VoxnikStore();
   const element = { uuid: draft.elementUuid };
   const typed = { [valueKey(element, 'text')]: draft.text, [valueKey(element, 'textType')]: draft.textType };
-  // It changes nothing if the entry had been created after all.
+  // If the entry was created after all, this changes nothing.
   if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
   const kept = keepBoth(stored, draft, draft.storedText);
-  // The device may not have heard of the latest text yet.
+  // Compared again by the host, which may know a newer text than this device had loaded.
   if (kept.text !== stored.text || kept.textType !== stored.textType)
     await voxnik.dispatch(voxnik.entry(draft).updateText(element, kept, stored.text));
 }
 
-/** Where the item has been reworded or removed meanwhile, the draft becomes a new one. */
+/** If somebody has changed or removed the item meanwhile, the draft is added as a new item. */
 async function saveItem({ listId, uuid, checklistUuid, storedText, text: typed }: ItemDraft) {
   const entry = VoxnikStore().entry({ listId, uuid });
   const from = await entry.load();
@@ -140,7 +145,10 @@ async function saveDraft(draft: TextDraft) {
   dropTextDraft(draft, draft.text);
 }
 
-/** Saves what was being typed when a page ended. A draft that cannot be saved now waits for the next start. */
+/**
+ * To be called at the start: saves texts that were being typed when the page was closed. Drafts that cannot be saved
+ * now are kept for the next start.
+ */
 export async function saveLeftoverTextDrafts(): Promise<void> {
   await Promise.all(readDrafts().map(draft => saveDraft(draft).catch(console.warn)));
 }

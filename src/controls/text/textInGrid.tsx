@@ -40,7 +40,7 @@ const FullscreenButton = ({ onClick }: { onClick(): void }) => (
     tabIndex={-1}
     icon="vx vx-enlarge"
     label={t('RICH_TEXT_EDITOR.BUTTON_BAR.FULLSCREEN')}
-    // The click ends no edit and begins none.
+    // Keeps the focus where it is, so that the press neither ends an edit nor begins one.
     onMouseDown={event => event.preventDefault()}
     onClick={event => {
       event.preventDefault();
@@ -49,7 +49,7 @@ const FullscreenButton = ({ onClick }: { onClick(): void }) => (
   />
 );
 
-/** One line is edited in its cell, from where Shift+Enter and the button lead to the large editor. */
+/** A text of one line is edited in its cell. Shift+Enter and the button open the large editor. */
 function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
   const { listEntry, listElement: element, isNewRow, save } = request;
   const first = firstTextOf(request);
@@ -113,7 +113,10 @@ function openEditor(scope: Scope, request: CellRequest): CellEditor | null {
 export const textInGrid: InGrid = {
   openEditor,
 
-  /** A paste fills an empty cell at once; one that replaces a text can still be taken back with Esc. */
+  /**
+   * A paste into an empty cell is saved at once. If the cell has a text, an edit begins with the pasted one, so that
+   * Esc can restore the old.
+   */
   async takeInput({ input, save, ...cell }) {
     if (input.kind !== 'pasted') return false;
     const { text } = storedIn(cell);

@@ -13,7 +13,7 @@ import './values.css';
 
 interface Props extends DetailProps {
   kind: TypedValue;
-  /** The value while it is only read. */
+  /** Draws the value while it is not being edited. */
   children(opener: ReturnType<typeof useControl>['opener']): ComponentChildren;
 }
 
@@ -28,7 +28,10 @@ function createTypedEdit(scope: Scope, props: { readonly current: Props }) {
   return createControlEdit(scope, { read, save }, reportDialogFailure);
 }
 
-/** A text that is no value is never saved: Enter leaves it there to be corrected, and leaving drops it. */
+/**
+ * If the text is not a valid value, it is never saved. Enter leaves it there to be corrected, and leaving the control
+ * drops it.
+ */
 export function TypedControl(props: Props) {
   const { kind, listElement, canEdit } = props;
   const edit = useController(createTypedEdit, useLatest(props));

@@ -10,7 +10,7 @@ interface Props extends Pick<VoxnikUiInputProps, 'onChange' | 'onEnter' | 'autof
   value: string;
 }
 
-/** A sign or a decimal mark alone is only a beginning, and not yet called wrong. */
+/** While only a sign or a decimal mark is typed, the text is not marked as wrong yet. */
 const isBeginning = (text: string) => /^[-+]?[.,]?$/.test(text);
 
 export const TypedValueRow = ({ kind, listElement, ...input }: Props) => (

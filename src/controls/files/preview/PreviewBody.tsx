@@ -15,18 +15,19 @@ interface Props {
   file: FileRecord;
   mode: PreviewMode;
   onError(error: unknown): void;
-  /** The file is here, but this browser cannot draw it. */
+  /** Called when the file was loaded, but the browser cannot show it. */
   onUnreadable(): void;
 }
 
-/** Laying out more text would hold up the page for seconds. */
+/** Longer texts are cut, since their layout would block the page for seconds. */
 const LONGEST_TEXT = 1_000_000;
 
 function Fetched({ file, mode, onError, onUnreadable }: Props) {
   const url = useVoxnikUiSrc(storedFilePath(file), { onError });
   if (!url) return <Spinner block />;
   if (mode === 'image') return <img src={url} alt={file.fileName} onError={onUnreadable} />;
-  // An uploaded page gets no origin and runs no script. A browser's PDF viewer refuses to work in a sandbox.
+  // The sandbox keeps an uploaded page from running scripts and gives it no origin. PDF files go without it, because
+  // the browser's viewer does not work there.
   return <iframe src={url} title={file.fileName} sandbox={mode === 'pdf' ? undefined : ''} />;
 }
 
@@ -50,7 +51,10 @@ function PlainText({ file, onError }: Props) {
   );
 }
 
-/** The browser streams it, and the session's cookie lets it in. It does not tell a lost connection from an unknown codec. */
+/**
+ * The browser loads the video by itself, with the session's cookie. Its error does not say whether the connection was
+ * lost or the format is unknown.
+ */
 const Video = ({ file, onError, onUnreadable }: Props) => (
   <video controls playsInline aria-label={file.fileName}>
     <source

@@ -22,6 +22,6 @@ async function openFilePreview(file: StoredFile): Promise<unknown> {
   }
 }
 
-/** The phone app leaves the file to the device. */
+/** In the phone app, the device itself shows the file. */
 export const openPreview = (shown: FileToPreview): Promise<unknown> =>
   globals.isMobileApp ? openFilePreview(shown.file) : FilePreviewDialog(shown).open();

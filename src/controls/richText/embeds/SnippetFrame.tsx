@@ -6,7 +6,10 @@ import { listen } from '@/shell/dom/listen';
 const HIGHEST = 900;
 const sandbox = 'allow-scripts allow-popups allow-popups-to-escape-sandbox';
 
-/** Most snippets are one frame of another site, whose player needs its own origin to work. */
+/**
+ * Most snippets consist of a single frame of another site. That is shown directly, because its player works only with
+ * its own origin, which the sandbox would take away.
+ */
 function playerOf(html: string) {
   const { children } = new DOMParser().parseFromString(`<body>${html}`, 'text/html').body;
   const frame = children.length === 1 && children[0]!.matches('iframe') ? children[0]! : undefined;
@@ -17,7 +20,10 @@ function playerOf(html: string) {
   return { src, size };
 }
 
-/** Another site's markup. Its scripts run, but never with the origin that holds the person's token. */
+/**
+ * Shows markup from another site. Its scripts may run, but never with the origin of this app, from which they could
+ * read the person's token.
+ */
 export function SnippetFrame({ html, title }: { html: string; title: string }) {
   const player = useMemo(() => playerOf(html), [html]);
   const frame = useRef<HTMLIFrameElement>(null);

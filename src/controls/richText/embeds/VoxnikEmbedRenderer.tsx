@@ -13,7 +13,7 @@ import { findEmbedIdentifier } from './embedTargetOf';
 import { getEmbedContentForUrl } from './getEmbedContentForUrl';
 import '../richText.css';
 
-/** Each costs a request. Further ones stay links. */
+/** Each embed costs a request. Those beyond this number stay links. */
 const MOST_EMBEDS = 50;
 
 async function embed(link: HTMLAnchorElement, signal: AbortSignal, show: (portal: VNode) => void) {

@@ -7,7 +7,7 @@ export type EmbedTarget =
   | { name: 'integrations'; appName: string; widgetUrl: string }
   | { name: 'outside' };
 
-/** None for an address that shows nothing but itself, such as another screen of the app. */
+/** Undefined for an address without content to embed, such as another screen of the app. */
 export function embedTargetOf(address: string): EmbedTarget | undefined {
   const path = screenPathOf(address);
   if (path !== undefined) {
@@ -22,7 +22,7 @@ export function embedTargetOf(address: string): EmbedTarget | undefined {
   return appName && widgetUrl ? { name: 'integrations', appName, widgetUrl } : { name: 'outside' };
 }
 
-/** The value of `voxnik-inline`. It only describes: what is shown follows from the address alone. */
+/** The value of the attribute `voxnik-inline`. It only names the site: what is shown depends on the address alone. */
 export function findEmbedIdentifier(address: string): string | undefined {
   const target = embedTargetOf(address);
   if (target?.name === 'list' || target?.name === 'list-entry') return `voxnik/${target.name}`;

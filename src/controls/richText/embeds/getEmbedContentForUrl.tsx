@@ -14,7 +14,10 @@ function widgetSnippet({ appName, widgetUrl }: EmbedTarget & { name: 'integratio
   return `<div id="${id}"></div><script src="${escape(script.href)}"></script>`;
 }
 
-/** What takes the place of a link that is marked as an embed. Without content, or after a failure, the link stays. */
+/**
+ * What is shown in place of a link that is marked as an embed. If there is nothing to show, or loading fails, the link
+ * stays.
+ */
 export async function getEmbedContentForUrl(url: string): Promise<VNode | undefined> {
   const target = embedTargetOf(url);
   if (!target) return;

@@ -15,7 +15,7 @@ function elementOf({ kind, url, name, embedIdentifier }: Insertion): Element {
   return link;
 }
 
-/** The editor of HTML: the formatted text, or in its place the source. */
+/** The editor for HTML. It shows either the formatted text or its source. */
 export function TextfieldHtml({ initialValue, label, onChange, initButtonApi, insertContext }: EditorProps) {
   const formattedRef = useRef<HTMLDivElement>(null);
   const sourceRef = useRef<HTMLTextAreaElement>(null);

@@ -1,14 +1,14 @@
 interface Snapshot {
   content: Node;
-  /** The way down to the caret: indexes of children, then the offset. */
+  /** The path to the caret: the index of a child on each level, and the offset at the end. */
   caret: number[];
 }
 
 const MOST_STEPS = 100;
-/** Changes of one kind that follow each other within these milliseconds are one step. */
+/** In ms. Changes of the same kind that follow each other within this time are undone together. */
 const PAUSE = 800;
 
-/** Undo and redo for an editable element. The browser's own would not know of what a script has inserted. */
+/** Undo and redo for an editable element. The browser's own do not know what scripts have inserted. */
 export function createHistory(surface: HTMLElement) {
   const past: Snapshot[] = [];
   let future: Snapshot[] = [];
@@ -35,7 +35,10 @@ export function createHistory(surface: HTMLElement) {
   }
 
   return {
-    /** To be called before each change. One without a kind is always a step of its own. */
+    /**
+     * To be called before each change. Successive changes of the same kind become one step. A change without a kind is
+     * always a step of its own.
+     */
     remember(kind?: string) {
       const goesOn = kind && kind === last.kind && Date.now() - last.time < PAUSE;
       last = { kind, time: Date.now() };

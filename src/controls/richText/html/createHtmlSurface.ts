@@ -9,7 +9,10 @@ function parse(html: string): HTMLTemplateElement {
   return Object.assign(document.createElement('template'), { innerHTML: sanitizeHtml(html) });
 }
 
-/** A copied text brings the colours and type of the page that it stood on, which would be unreadable in another theme. */
+/**
+ * Removes colours and fonts from copied text. They belong to the page from which it was copied, and may be unreadable
+ * in another theme.
+ */
 function transferredHtml(data: DataTransfer | null): string {
   const html = data?.getData('text/html');
   if (!html) return plainAsHtml(data?.getData('text/plain') ?? '');
@@ -22,7 +25,10 @@ function transferredHtml(data: DataTransfer | null): string {
   return parsed.innerHTML;
 }
 
-/** A caret that is shown at the end of a paragraph may stand below it, and one at either end of a link inside that link. */
+/**
+ * Moves a caret to the place where the person sees it. At the end of a paragraph it may really lie below that
+ * paragraph, and beside a link it may lie inside the link.
+ */
 function asSeen(range: Range, surface: HTMLElement): Range {
   if (!range.collapsed) return range;
   const { startContainer, startOffset } = range;
@@ -43,8 +49,8 @@ function asSeen(range: Range, surface: HTMLElement): Range {
 }
 
 /**
- * Makes an element an editor of HTML. Whatever enters it is sanitised; nothing else rewrites its markup, and only what
- * the person does is reported.
+ * Makes an element an editor of HTML. Everything that gets into it is sanitised. Apart from that the markup stays as it
+ * is, and `onChange` is called only for changes by the person.
  */
 export function createHtmlSurface(surface: HTMLElement, initialValue: string, onChange: (html: string) => void) {
   const life = new AbortController();
@@ -52,10 +58,10 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   let savedRange: Range | undefined;
   let isDraggingOwnContent = false;
 
-  /** Adds what is only for the eye and the caret. `read` takes it off again. */
+  /** Adds things that are only for display and not part of the text. `read` removes them again. */
   function dress() {
     showOwnPictures(surface, life.signal);
-    // A link without text could be neither seen nor deleted.
+    // An embed without a name gets its address as a text. Otherwise it could be neither seen nor deleted.
     for (const embed of surface.querySelectorAll('a[voxnik-inline]:empty')) {
       embed.setAttribute('data-unnamed', '');
       embed.textContent = embed.getAttribute('href');
@@ -63,9 +69,9 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   }
 
   function read(): string {
-    // Deleting the last letter leaves a line break behind.
+    // When the last letter is deleted, browsers leave a line break behind.
     if (/^(<(p|div)>)?<br>(<\/\2>)?$/.test(surface.innerHTML)) return '';
-    // In a document without a window, the copy loads no pictures.
+    // A copy in a document without a window does not load the pictures again.
     const copy = document.implementation.createHTMLDocument().importNode(surface, true);
     for (const picture of copy.querySelectorAll('[srcset]')) picture.removeAttribute('srcset');
     for (const embed of copy.querySelectorAll('[data-unnamed]')) {
@@ -105,7 +111,7 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
     restoreRange();
   }
 
-  /** Focuses, and gives the range that an insertion would replace. */
+  /** Gives the editor the focus, and returns the range that an insertion replaces. */
   function currentRange(): Range {
     focus();
     return asSeen(getSelection()!.getRangeAt(0).cloneRange(), surface);
@@ -135,7 +141,7 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   const stops = [
     listen(surface, 'focus', () => {
       document.execCommand('defaultParagraphSeparator', false, 'p');
-      // A dialog that gives the focus back would leave the caret at the start.
+      // When a dialog closes and returns the focus, the browser would put the caret at the start.
       restoreRange();
     }),
     listen(surface, 'blur', saveRange),
@@ -184,7 +190,10 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
       report();
     },
 
-    /** In place of the selection. A new link also takes the place of every link that the selection touches. */
+    /**
+     * Replaces the selection. A new link also replaces all links that the selection touches, since links cannot be
+     * nested.
+     */
     insert(element: Element) {
       const range = currentRange();
       history.remember();

@@ -79,7 +79,8 @@ function Resources({ dialog, data: place, initialText }: DialogProps<InsertRecor
               'QUOTAS.FILES',
               'vx vx-attachment',
               () => RichTextChooseFileDialog(place),
-              // An address that names the list would lead nowhere once the task has moved.
+              // The address names only the file, and not its list, so that it still works after the task has been
+              // moved.
               file => ({ linkName: '', linkUrl: fileUrl({ fileId: file.shortId }), isImage: true }),
             )}
           {row(

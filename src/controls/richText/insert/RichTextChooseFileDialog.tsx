@@ -32,7 +32,7 @@ function follow(scope: Scope, { list, listEntry, fields }: Params & { fields: re
   const [entry, elements] = [VoxnikStore().entry(listEntry), VoxnikStore().elements({ listId: list.id })];
   scope.add(entry.subscribe(changed => listEntry$.setValue(changed)));
   scope.add(elements.subscribe(change => listElements$.setValue(change.elements)));
-  // A picture may have been added since the page before this one was opened.
+  // Loads the newest version, since a picture may have been added after the given one was loaded.
   entry.load().then(loaded => listEntry$.getValue() === listEntry && listEntry$.setValue(loaded), console.warn);
   return { listEntry$, listElements$ };
 }

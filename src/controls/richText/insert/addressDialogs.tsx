@@ -44,7 +44,7 @@ function AddressForm({ dialog, urlLabel, name }: Form & { dialog: DialogHandle<I
             spellcheck={false}
             autocomplete="off"
             onEnter={(_, event) => {
-              // The focus returns to the text, where the key would go on to break the line.
+              // Submitting returns the focus to the text, where this Enter would otherwise insert a line break.
               event.preventDefault();
               void dialog.submit('submitShortcut');
             }}

@@ -14,25 +14,28 @@ export interface Insertion {
   kind: 'link' | 'image' | 'embed';
   url: string;
   name: string;
-  /** An embed without one is an ordinary link. */
+  /** An embed without an identifier is inserted as an ordinary link. */
   embedIdentifier?: string;
 }
 
 interface Editor {
-  /** For an address that was typed without one. */
+  /** Put before an address that was typed without a scheme. */
   scheme: string;
   insertContext?: InsertContext;
   selectedText(): string;
   insert(insertion: Insertion): unknown;
 }
 
-/** The four ways of inserting, for any editor: each asks in a dialog, and hands the editor what to write. */
+/**
+ * The four commands that insert something, for any editor. Each opens a dialog and passes its result to the editor's
+ * `insert`.
+ */
 export function insertCommands({ scheme, insertContext, selectedText, insert }: Editor): InsertCommands {
   function finish(asked: Insertion['kind'], { linkUrl, linkName, isImage }: InsertRecord) {
     const url = /^(https?:\/\/|mailto:|tel:)/i.test(linkUrl) ? linkUrl : scheme + linkUrl;
     const kind = isImage ? 'image' : asked;
     const embedIdentifier = kind === 'embed' ? findEmbedIdentifier(url) : undefined;
-    // A link with neither a name nor content to take its place could not be seen.
+    // An embed that stays a link needs a name. Without one it would be invisible.
     const name = linkName || (kind === 'embed' && !embedIdentifier ? url : '');
     insert({ kind, url, name, embedIdentifier });
   }

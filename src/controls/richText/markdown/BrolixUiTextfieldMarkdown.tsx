@@ -40,7 +40,7 @@ const highlights = HighlightStyle.define([
 
 const tableRows = new MatchDecorator({ regexp: /^\|.*/g, decoration: Decoration.mark({ class: 'cm-table-row' }) });
 
-/** In letters of one width, the columns of a table line up. */
+/** Rows of tables are shown in a font with letters of equal width, so that the columns line up. */
 const alignedTables = ViewPlugin.define(
   view => ({
     rows: tableRows.createDeco(view),
@@ -51,7 +51,10 @@ const alignedTables = ViewPlugin.define(
   { decorations: ({ rows }) => rows },
 );
 
-/** The editor's own sheet lies outside our layers, and so gives way only to a theme. */
+/**
+ * The editor's own styles are in no cascade layer and win over our style sheets. Only a theme of the editor can
+ * override them.
+ */
 const theme = EditorView.theme({
   '&': { flex: '1 0 auto' },
   '&.cm-focused': { outline: 'none' },
@@ -69,7 +72,7 @@ const theme = EditorView.theme({
   '.cm-placeholder': { color: 'var(--text-faint)' },
 });
 
-/** These two end the edit, which is the business of whoever shows the editor. */
+/** Esc and Ctrl+Enter end the edit. That is done by the component around the editor. */
 const ownKeys = defaultKeymap.filter(({ key }) => key !== 'Escape' && key !== 'Mod-Enter');
 
 const namedCommands = new Map<string | undefined, Command>(

@@ -1,4 +1,4 @@
-// The formatting of Markdown, as changes to the editor's state. Each is undone by doing it again.
+// The formatting of Markdown, as changes to the editor's state. Applying a format a second time removes it.
 import {
   EditorSelection,
   type EditorState,
@@ -20,7 +20,7 @@ export const toggleMarker =
   (marker: string): Edit =>
   state =>
     state.changeByRange(range => {
-      // A marker beside a blank marks nothing.
+      // Blanks at the ends of the selection stay outside, because Markdown ignores a marker that stands beside a blank.
       const selected = state.sliceDoc(range.from, range.to);
       const from = range.to - selected.trimStart().length;
       const text = selected.trim();
@@ -90,7 +90,9 @@ export const drawTable: Edit = ({ selection: { main } }) => ({
   selection: { anchor: main.to + table.length },
 });
 
-/** Names and addresses are people's texts: none may end its link or begin other markup. */
+/**
+ * Names and addresses are typed by people. They are escaped, so that they cannot end their link or add other markup.
+ */
 export function markdownOf({ kind, url, name, embedIdentifier }: Insertion): string {
   const line = name.replace(/\s*\n\s*/g, ' ');
   if (kind === 'embed') {
