@@ -101,7 +101,7 @@ export interface EditRequest extends ValueProps {
   domElement: HTMLElement;
   /** The typed character that began the edit. */
   initialInput?: string;
-  /** The edit begins with `initialInput` alone, not with the value. */
+  /** The edit begins with `initialInput` alone, and not with the stored value. */
   replaces?: boolean;
   /** In place of the editor's own title. */
   title?: string;

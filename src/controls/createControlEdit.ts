@@ -3,7 +3,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 
 export interface EditedValue<Copy> {
-  /** The stored value as the editor takes it. Called once, when an edit begins. */
+  /** Returns the stored value in the form that the editor needs. Called once, when an edit begins. */
   read(): Copy;
   /** Called only if the copy differs from `from`, which is what the edit began with or has saved last. */
   save(copy: Copy, from: Copy): unknown;

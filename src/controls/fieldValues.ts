@@ -17,7 +17,10 @@ export function getKeysToStore(element: Field): string[] {
   return type === 'Date' ? getKeys(element) : [getPrimaryColumn({ listElement: element })];
 }
 
-/** Whether the field's value differs between two versions of an entry, which need hold only the field's keys. */
+/**
+ * Whether the field's value differs between two versions of an entry. Only the field's own keys are compared, so the
+ * versions may lack others.
+ */
 export function isControlDirty(element: Field, before: EntryValues, after: EntryValues): boolean {
   const differs = (key: ValueKey, read = (value: unknown) => value) =>
     !isEqual(read(valueOf(before, element, key)), read(valueOf(after, element, key)));

@@ -15,7 +15,7 @@ export interface ControlOptions {
   /** True when the editor handles this Enter itself. */
   handlesEnter?: boolean | ((event: KeyboardEvent) => boolean);
   setToReadWhenKeyboardWillHideOnIOS?: boolean;
-  /** By default the control's first text field gets the focus. */
+  /** Gives the editor the focus. By default, the first text field in the control gets it. */
   focusMe?(): void;
 }
 

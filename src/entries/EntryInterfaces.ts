@@ -16,7 +16,7 @@ export interface ParentData {
 }
 
 export interface EntryDetailsRequest extends EntryInList {
-  /** For an entry of which the caller has only a part, or an old version. */
+  /** Must be set if the given entry is incomplete or may be outdated. It is then loaded again. */
   reloadListEntry?: boolean;
   /** Given, even as an empty object, the header says in which list the entry lies, with a link there. */
   parentData?: ParentData;
@@ -24,7 +24,7 @@ export interface EntryDetailsRequest extends EntryInList {
 }
 
 export interface Entries {
-  /** The flavour's details of an entry, else the general ones; their code comes with the first opening. */
+  /** The app's own dialog for an entry's details, or the general one. Its code is loaded when it is first opened. */
   EntryDetailsDialog(request: EntryDetailsRequest): DialogOpener<unknown>;
   /** Closing the details rejects with `DialogClosed`. */
   openEntryModal(entry: EntryInList & ParentData & { reloadListEntry?: boolean }): Promise<unknown>;
@@ -38,7 +38,7 @@ export interface Entries {
 
 declare module '@/shell/appConfig' {
   interface ContextFactories {
-    /** Undefined for a list that the flavour does not know. */
+    /** Undefined for a list for which the app has no details of its own. */
     EntryDetailsDialog?(entry: EntryInList): ((entry: EntryInList) => DialogOpener<unknown>) | undefined;
   }
 }

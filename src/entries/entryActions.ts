@@ -41,7 +41,7 @@ async function copyOnDevice({ list, listEntry }: EntryInList): Promise<Entry> {
   return voxnik.dispatch(voxnik.entry({ listId, uuid }).create({ ...values, sortOrder, displayString }));
 }
 
-/** Gives the copy, or says why there is none. */
+/** Resolves with the copy. After a failure, the person is told and the result is undefined. */
 export async function duplicateListEntry({ list, listEntry }: EntryInList): Promise<Entry | undefined> {
   const names = { entryName: entryNameOf({ list }) };
   const copying = VoxnikStore().isOnline() ? copyOnServer(listEntry) : copyOnDevice({ list, listEntry });

@@ -9,7 +9,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 
 export interface ListChoiceOptions {
-  /** The id of a person who must be able to reach the list too. */
+  /** The id of a person. Only lists to which that person has access too are offered. */
   matchAccess?: number;
   isListSelectable?(list: List): boolean;
   getRecentLists?(): List[];
@@ -67,7 +67,7 @@ function createListChoice(
   };
 }
 
-/** Names the list that new entries go to, and offers the others. */
+/** Shows the list to which new entries go, and lets the person choose another. */
 export function ListChooser(props: ListChooserProps) {
   const { open, select } = useController(createListChoice, props);
   const list = props.selectedList$.getValue();

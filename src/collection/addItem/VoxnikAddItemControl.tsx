@@ -33,7 +33,7 @@ export interface AddItemControlProps extends AddItemInput, ListChoiceOptions {
   ref?: Ref<HTMLDivElement>;
 }
 
-/** In an empty box these keys move the selection of the view. */
+/** In an empty box, these keys do not move the caret but the selection of the view. */
 const MOVING_KEYS = /^(Arrow|Page|Home$|End$)/;
 
 const loadFileDrop = loader(() => import('./createFileDrop'));

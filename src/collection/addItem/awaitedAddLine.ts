@@ -30,7 +30,7 @@ export function awaitAddLine(listId: number): () => void {
   return callOff;
 }
 
-/** For an add line that has appeared: what was typed for it, or undefined when nobody waits for it. */
+/** To be called when an add line has appeared. Returns what was typed for it, or undefined if it was not awaited. */
 export function takeTypedAhead(listId: number): string | undefined {
   if (awaited?.listId !== listId) return undefined;
   const { typed, scope } = awaited;

@@ -25,7 +25,7 @@ export interface AddItemInput {
   text$?: ObservableValue<string>;
   /** Given by an owner that changes the list for new entries. It is used in place of `list`. */
   selectedList$?: ObservableValue<List>;
-  /** The owner's own values for a new entry, such as its column's label or its place. They win over the text's. */
+  /** Values that the owner sets for a new entry, such as the label of its column. They replace those from the text. */
   createListEntryPrototype?(line: { list: List; text: string; indexInBuffer: number }): Draft | Promise<Draft>;
   /** After each entry. */
   onListEntriesCreated?(created: { listEntries: Entry[] }): void;
@@ -142,7 +142,7 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
     savesUnderWay$: savesUnderWay$.readOnly(),
     saveLines,
     takeText,
-    /** To be called before any input reaches the box. */
+    /** Must be called before the box handles any input. A text that was sent may still stand in it. */
     dropSentText,
 
     async save(): Promise<void> {
@@ -152,7 +152,7 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
       if (text) await saveLines([{ text }]);
     },
 
-    /** After the box has taken the paste. When it holds nothing else, each line may become an entry of its own. */
+    /** To be called after a paste. If the box contains nothing else, the person is offered an entry for each line. */
     async offerLines(pasted: string): Promise<void> {
       const plain = (text: string) => text.replace(/\r\n?/g, '\n').replaceAll('\u00a0', ' ').trim();
       const lines = plain(pasted).split('\n').map(plain).filter(Boolean);

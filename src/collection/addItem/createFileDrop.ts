@@ -28,9 +28,12 @@ function defaultTitle(): string {
   return t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.DEFAULT_TEXT', { day, time });
 }
 
-/** Files become entries that carry them. The typed text, if there is one, is their title. */
+/** Makes entries from files, which are attached to them. If a text was typed, it becomes the title. */
 export function createFileDrop(addItem: AddItem): DropZoneOptions {
-  /** By the id of its field, so that an upload that ends late still goes to the list on which it was dropped. */
+  /**
+   * The list on which files were dropped, by the id of its Files field. Another list may be chosen before the upload
+   * has ended.
+   */
   const drops = new Map<number, { list: List; element: Element; isOneEach: boolean }>();
 
   return {

@@ -4,7 +4,9 @@ import { getAllFilterTerms } from '@/shared/filters/getAllFilterTerms';
 import type { FilterTree } from '@/shared/records/view';
 import { VoxnikStore } from '@/shell/services';
 
-/** The personal tags that a new entry needs to pass the filter. Where any tag will do, it is the primary one. */
+/**
+ * The personal tags that a new entry needs to pass the filter. If the filter accepts any tag, it gets the primary one.
+ */
 export async function tagsWantedBy(filter: FilterTree | null | undefined): Promise<number[]> {
   const terms = getAllFilterTerms(filter).filter(term => term.type === 'userTags');
   const named = terms.flatMap(({ modus, negated, tagIds }) =>

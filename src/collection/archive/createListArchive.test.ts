@@ -72,7 +72,7 @@ async function openArchive() {
       await expect.poll(() => c.isBehindFilter$.getValue()).toBe(false);
       return filter;
     },
-    /** What a move has left behind is among the trash. */
+    /** Entries that were moved to another list stay in this one as archived entries. */
     async onServer() {
       const all = await ada.call('POST lists/:listAllId/entries/filter', { params, body: { allowDeprecated: true } });
       const titles = (isTrash: boolean) =>

@@ -11,14 +11,15 @@ import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import type { ListFilter } from '../filter/ListFilter';
 import { queryArchive } from './queryArchive';
 
-/** In ms: a change of many entries arrives in several notices. */
+/** In ms. A change of many entries is published in several parts, after which the archive is loaded only once. */
 const RELOAD_DELAY = 60;
 
 export type ListArchive = ReturnType<typeof createListArchive>;
 
 /**
- * A list's archived entries, under a filter of their own. Restoring and deleting apply to the selection or, when there
- * is none, to all that pass: always by the criteria of the rows on show, never by a filter that is still being edited.
+ * A list's archived entries, with a filter of their own. Restoring and deleting apply to the selected entries, or to
+ * all that pass the filter if none is selected. The filter is then always the one of the visible rows, even if another
+ * is being edited.
  */
 export function createListArchive(scope: Scope, { list }: { list: List }) {
   const voxnik = VoxnikStore();
@@ -115,10 +116,10 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
     if (!scope.isDestroyed) reloadSoon();
   }
 
-  // What is read here in markup is followed.
+  // Getters in this object read signals. Markup that calls them is drawn again when the value changes.
   return {
     shown$: shown$.readOnly(),
-    /** The filter has changed, and the rows do not show it yet. */
+    /** True while the filter has changed, but the rows are still those of the old one. */
     isBehindFilter$: isBehindFilter$.readOnly(),
     getFilter: () => filter,
     setFilter,

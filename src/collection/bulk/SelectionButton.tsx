@@ -4,7 +4,7 @@ import { Button } from '@/ui/buttons/Button';
 import type { SelectedEntries } from './SelectedEntriesLogic';
 import { VoxnikSelectedEntriesActionSheet } from './VoxnikSelectedEntriesActionSheet';
 
-/** Shows from two selected entries on: a single one is selected whenever its details are open. */
+/** Shown only for two or more selected entries, since opening an entry's details selects it. */
 export function SelectionButton({ logic }: { logic: SelectedEntries }) {
   const count = logic.count$.getValue();
   if (count < 2) return null;

@@ -33,7 +33,7 @@ function Column({ id, items, drag }: { id: string; items: Entry[]; drag: DragGro
   );
 }
 
-/** It has no height of its own. */
+/** A drag container without entries, and so without a height of its own. */
 function EmptyZone({ drag }: { drag: DragGroup<Entry, string> }) {
   const zone = useDragContainer(drag, { id: 'empty', items: [] });
   return (

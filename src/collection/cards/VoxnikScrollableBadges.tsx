@@ -17,7 +17,7 @@ interface Props extends Pick<VirtualListProps<Entry>, 'apiRef' | 'place$'> {
   /** From `createLiveEntries`, or for archived entries from `createScrollableEntries`. */
   entries: {
     entries$: ReadOnlyObservableValue<Sequence<Entry> | null>;
-    /** When it changes, the cards begin at the top again. */
+    /** When this number changes, the cards are scrolled to the top. */
     queryNumber$?: ReadOnlyObservableValue<number>;
     want(first: number, last: number): unknown;
   };

@@ -50,7 +50,7 @@ test('entries of two lists come, move and leave by themselves, and both counts f
   await voxnik.dispatch(voxnik.entry(fish).update(inbox.titled('cook fish')));
   await shows('buy chips, buy ink: 2 of 3');
 
-  // Saving publishes every entry a second time.
+  // Each entry is published again when it is saved, which must not change the rows.
   await goOnline();
   const before = live.queryNumber$.getValue();
   search$.setValue('egg');

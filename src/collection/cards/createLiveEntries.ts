@@ -74,7 +74,7 @@ export function createLiveEntries(scope: Scope, input: LiveEntriesInput) {
 
   return {
     entries$: entries$.readOnly(),
-    /** Changes when the rows are those of another query. */
+    /** Changes when the rows of a new query are shown. */
     queryNumber$: queryNumber$.readOnly(),
     filteredTotal$: scope.ComputedObservableValue([entries$], entries => entries?.length ?? 0),
     total$: total$.readOnly(),

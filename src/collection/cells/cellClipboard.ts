@@ -1,4 +1,4 @@
-/* What a cell gives to the clipboard, and what it takes from there. */
+/* Copying cells to the clipboard and pasting into them. */
 import { isBoolean, isPlainObject, isString } from 'es-toolkit';
 import { readDay, readTime } from '@/controls/dates/readTyped';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';

@@ -4,7 +4,7 @@ import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import type { OrderBy } from '@/shared/requests/entryRequests';
 
-/** One list's share of a column. */
+/** The part of a column that comes from one list. */
 export interface EntrySource {
   listId: number;
   orderBy: OrderBy;

@@ -1,11 +1,14 @@
-/** Entries that are not held. They stand directly before the held entry at `index`, or at the very end. */
+/** Entries that are not loaded. The gap lies directly before the loaded entry at `index`, or at the very end. */
 export interface Gap {
   readonly index: number;
-  /** At least 1. Exact after an answer, a guess once entries that are not held have changed. */
+  /**
+   * At least 1. It is exact after an answer from the store, and an estimate after entries that are not loaded have
+   * changed.
+   */
   readonly size: number;
 }
 
-/** The held parts of a long order, at one moment. An index counts held items only, a position counts all. */
+/** The loaded parts of a long list, at one moment. An index counts only loaded items, a position counts all. */
 export class Stretches<Item> {
   readonly total: number;
 

@@ -14,9 +14,9 @@ export interface RowKeysInput {
   column: GroupedEntries;
   countVisibleRows(): number;
   showRow(rowIndex: number): void;
-  /** Of the card that has the focus. Without a selection the keys go on from there. */
+  /** The uuid of the card that has the focus. While nothing is selected, the arrow keys start from it. */
   focusedUuid?(): string | null | undefined;
-  /** The selection has left the rows at the top, or come into them. */
+  /** Moves the focus into the add line when the selection leaves the first row upwards, and out of it again. */
   setAddItemFocus(hasFocus: boolean): void;
 }
 
@@ -29,7 +29,7 @@ export function createRowKeys(
   const begin = scope.newestOnly();
   let isReordering = false;
 
-  /** Undefined with several lists or several selected entries. The position is -1 without a selection. */
+  /** Undefined if there are several lists or several selected entries. The position is -1 if none is selected. */
   function findSelected() {
     const [list, ...others] = column.lists$.getValue();
     const rows = column.rows$.getValue();

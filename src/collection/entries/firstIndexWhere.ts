@@ -1,4 +1,7 @@
-/** A binary search: the test must hold for all items from some index on. The length when it holds for none. */
+/**
+ * Finds the first item that passes the test by a binary search. All items after it must pass too. If none passes, the
+ * result is the length.
+ */
 export function firstIndexWhere<Item>(items: readonly Item[], test: (item: Item) => boolean, from = 0): number {
   let [low, high] = [from, items.length];
   while (low < high) {

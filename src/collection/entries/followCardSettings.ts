@@ -13,11 +13,11 @@ export interface CardBindings {
   view?: ViewModel;
   badgeConfig?: BadgeConfig;
   showListName?: boolean;
-  /** False keeps a field off the card. */
+  /** Returns false for fields that the card must not show. */
   splitElementsFilter?: VoxnikBadgeProps['splitElementsFilter'];
 }
 
-/** The same object for as long as the cards need not be drawn again. */
+/** The props for all cards. They stay the same object until the cards must be drawn again. */
 export function followCardSettings(scope: Scope, { view, badgeConfig, showListName, ...props }: CardBindings) {
   const { maxNumberOfElementsInBadge = 'MAX', ...config } = badgeConfig ?? {};
   const settings$ = new ObservableValue<Partial<VoxnikBadgeProps>>({

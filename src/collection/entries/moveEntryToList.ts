@@ -40,7 +40,10 @@ async function move(entry: Entry, list: List, targetList: List) {
   );
 }
 
-/** Moves an entry that was dropped on a list's row, and marks the row with the outcome. */
+/**
+ * Moves an entry that was dropped on a list in the navigation. The row of the list then shows briefly whether that has
+ * succeeded.
+ */
 export async function moveEntryToList(entry: Entry, list: List, target: Element): Promise<void> {
   const targetList = WorkspacesAndListsLiveCache().peekList({ uuid: target.getAttribute('list-uuid') ?? '' });
   if (!targetList || targetList.id === list.id) return;

@@ -35,7 +35,7 @@ function isOverNavigation({ x, y }: Point, wasOverIt: boolean): boolean {
   return y < TOP_BAND || (wasOverIt && isOverLists);
 }
 
-/** Directly below a title an entry is in that title's group. */
+/** Whether the row would stay in its group. An entry directly below a title belongs to that title's group. */
 function staysInGroup({ item, previous, next, targetIndex }: Move<GroupedEntriesRow, undefined>): boolean {
   if (targetIndex > 0) return previous?.groupId === item.groupId;
   return next?.type === 'listEntry' && next.groupId === item.groupId;

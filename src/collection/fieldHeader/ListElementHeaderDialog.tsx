@@ -170,7 +170,10 @@ function FieldMenu({ list, view, getFilterTree, ...given }: Params) {
   );
 }
 
-/** The menu of a column's header: all that can be done with one field of the open list, and its part of the filter. */
+/**
+ * The menu of a column's header, with all actions on one field of the open list and the part of the filter that
+ * concerns it.
+ */
 export const ListElementHeaderDialog = (params: Params) =>
   createDialog({
     title: t('BULK_OPERATIONS.ELEMENT_SELECTION_HEADING'),

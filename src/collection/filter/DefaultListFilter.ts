@@ -1,7 +1,7 @@
 import type { Element } from '@/shared/records/element';
 import { ListFilter } from './ListFilter';
 
-/** Lets everything pass, with an empty term on the title ready to be filled. */
+/** A filter that all entries pass. It contains an empty term on the title, which people can fill in. */
 export function DefaultListFilter(
   user: { id: number } | null,
   list: { id: number },

@@ -42,7 +42,7 @@ export class ListFilter {
     return new ListFilter(record, ListFilterTermTreeNode.deserializeFromJSON(record.filterTree ?? {}, listElements));
   }
 
-  /** True for a filter that exists only in this window. */
+  /** True for a filter that is not saved and exists only in this window. */
   get isStatic(): boolean {
     return this.id === undefined;
   }
@@ -110,7 +110,7 @@ export class ListFilter {
     return this.termTree.getAllTerms().filter(term => term.active);
   }
 
-  /** Above 0, the list counts as filtered. */
+  /** If this is above 0, the list is shown as filtered. */
   getTotal(): number {
     return this.getActiveTerms().length;
   }

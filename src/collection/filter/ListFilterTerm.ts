@@ -12,7 +12,7 @@ import type { FilterTerm } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { getModiForElementcategory } from './getModiForElementcategory';
 
-/** A field, or the stand-in for all of them. */
+/** A field, or the placeholder that stands for all fields. */
 export type TermElement = Pick<Element, 'id' | 'name' | 'elementcategory'> & Partial<Pick<Element, 'elementData'>>;
 
 type Values = Record<string, unknown>;
@@ -33,10 +33,10 @@ const isFilled = (value: unknown) =>
   typeof value === 'number' || (!!value && value !== true && Object.keys(value).length > 0);
 
 export interface Condition {
-  /** Null for a type of field that offers no choice of comparison. */
+  /** The comparison. Null if the type of field offers no choice. */
   modus: FilterTermModus | null;
   negated: boolean;
-  /** What the term looks for, by the filter keys of its field's type. */
+  /** The values to compare with, by the filter keys of the field's type. */
   values: Values;
 }
 

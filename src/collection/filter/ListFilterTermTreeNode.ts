@@ -8,7 +8,7 @@ export type Operator = keyof FilterTree;
 
 const operatorOf = (tree: FilterTree) => (['AND', 'OR'] as const).find(operator => isRecord(tree[operator]));
 
-/** Joins its terms, and the result of its child, with one operator. */
+/** A node of a filter. Its terms and the result of its child node are joined by one operator. */
 export class ListFilterTermTreeNode {
   readonly operator$: ObservableValue<Operator>;
   readonly terms$: ObservableValue<readonly ListFilterTerm[]>;
@@ -46,7 +46,7 @@ export class ListFilterTermTreeNode {
     this.child?.removeTerms(terms);
   }
 
-  /** Its own first. */
+  /** The terms of this node, followed by those below it. */
   getAllTerms(): ListFilterTerm[] {
     return [...this.terms$.getValue(), ...(this.child?.getAllTerms() ?? [])];
   }

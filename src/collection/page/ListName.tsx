@@ -7,7 +7,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 
-/** The page's heading; for a signed-in person it opens the list's settings. */
+/** The heading of the page. For signed-in people, a click opens the list's settings. */
 export function ListName({ list }: { list: List }) {
   const name = (
     <>

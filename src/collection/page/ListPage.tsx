@@ -33,7 +33,7 @@ declare module '@/shell/appConfig' {
   interface ReplaceableComponents {
     /** Fills those places in the navigation bar that this page leaves free. */
     'voxnik-list-header': ListHeaderProps;
-    /** Stands beside the list's name. */
+    /** Shown beside the list's name. */
     'voxnik-list-marks': { list: List };
   }
 }

@@ -23,7 +23,7 @@ async function createFields(list: List, types: ElementCategoryName[]) {
     );
 }
 
-/** Stands in place of a view until the list has fields of these types. The page follows the fields by itself. */
+/** Shown in place of a view while the list lacks fields of these types. The page replaces it as soon as they exist. */
 export function VoxnikViewRequiredElements({ list, missing }: { list: List; missing: ElementCategoryName[] }) {
   const [isCreating, setCreating] = useState(false);
   const creation = useRef<Promise<unknown>>(undefined);

@@ -29,7 +29,7 @@ test('catches up from the first outage that no successful run has covered', asyn
 
   async function tenMinutesAfter(name: 'reconnectFailed' | 'reconnectSucceeded') {
     emit({ name });
-    // Each answer from the host comes after all that it has said before.
+    // The host answers in order. After these answers, everything that it has sent before has arrived too.
     for (let trip = 0; trip < 3; trip++) await voxnik.isListAvailableOffline({ listId: 1 });
     await vi.advanceTimersByTimeAsync(600_000);
   }

@@ -7,7 +7,10 @@ const pauseBetweenRuns = 60_000;
 /** In ms: a lost connection may be noticed this late. */
 const delayOfNotice = 90_000;
 
-/** Fetches what the list has missed while the connection was down or the phone app was in the background. */
+/**
+ * Loads the changes that the list has missed while there was no connection, or while the phone app was in the
+ * background.
+ */
 export function catchUpAfterOutages(scope: Scope, listId: number): void {
   const voxnik = VoxnikStore();
   /** The outages whose changes have not been loaded yet, each with its beginning, the oldest first. */

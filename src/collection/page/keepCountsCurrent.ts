@@ -35,7 +35,8 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
       void recount();
     }),
   );
-  // A list without an offline copy is counted by the server, which knows of a change only once that is saved.
+  // Without an offline copy, the server counts the entries. It knows of a change only after that was saved, so the
+  // entries are counted again then.
   scope.add(
     voxnik.onQueueChange(async () => {
       if (!awaitsSave || !(await voxnik.isQueueEmpty())) return;

@@ -30,7 +30,7 @@ test('one note names the new entries that the filter hides, and offers to clear 
       .map(toast => toast.content$.getValue().message);
 
   for (const title of ['Bread', 'Oat milk', 'Eggs']) await inbox.add(title);
-  // Saving publishes every entry a second time.
+  // Each entry is published again when it is saved, which must not cause a second message.
   await context.flush();
   await expect.poll(notes).toEqual(['Bread, Eggs']);
 

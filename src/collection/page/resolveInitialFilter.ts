@@ -8,7 +8,7 @@ import { ListFilter } from '../filter/ListFilter';
 interface Opening {
   list: List;
   listElements: Element[];
-  /** The saved filter that the view carries. */
+  /** The id of the saved filter that is attached to the view. */
   filterId: number | null | undefined;
   /** What the link or screen that led here has passed along. */
   handedOver: { filterTree?: FilterTree } | undefined;

@@ -22,7 +22,7 @@ async function openEntry(listEntry: Entry): Promise<void> {
 
 export type GlobalAddEntry = ReturnType<typeof createGlobalAddEntry>;
 
-/** Quick add for the shortcut, the route and outside scripts: one dialog at a time. */
+/** Opens quick add for the shortcut, the route and outside scripts. Only one dialog is open at a time. */
 export function createGlobalAddEntry() {
   let outcome: Promise<null> | undefined;
 

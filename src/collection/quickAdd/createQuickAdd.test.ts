@@ -24,7 +24,7 @@ async function setUp() {
 
   function open(options: QuickAddOptions = {}) {
     const c = createQuickAdd(services.scope.child(), { ...options, selectedList: ann.inbox });
-    /** Without a reason it submits. Gives the new entry, or whether the dialog is still open. */
+    /** Submits if no reason is given. Returns the new entry, or whether the dialog is still open. */
     async function close(reasonToClose?: string) {
       let outcome: Entry | 'open' | 'closed' = 'open';
       const [resolve, reject] = [(entry: Entry) => (outcome = entry), () => (outcome = 'closed')];

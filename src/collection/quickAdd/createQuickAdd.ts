@@ -39,7 +39,10 @@ async function reportFailure(error: unknown, { id: listId }: List) {
 
 export type QuickAdd = ReturnType<typeof createQuickAdd>;
 
-/** One new entry in any list. A typed text stays on the device until it has become an entry or the person cancels. */
+/**
+ * Creates one new entry in any list. The typed text is kept on the device until the entry was created or the person has
+ * cancelled.
+ */
 export function createQuickAdd(scope: Scope, options: QuickAddOptions & { selectedList: List }) {
   const { showListSelection = true, closeOnEscape = true, closeOnClickOutside = true } = options;
   const fileChoosers = phoneFileChoosers();

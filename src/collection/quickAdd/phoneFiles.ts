@@ -66,7 +66,7 @@ async function sendFilesOfEntry(files: WaitingFile[]): Promise<void> {
   }
 }
 
-/** Sends what waits on this device, if there is a connection. */
+/** Uploads the files that wait on this device, if there is a connection. */
 export async function sendWaitingFiles(): Promise<void> {
   const due = readWaiting().filter(({ id }) => !underway.has(id));
   if (due.length === 0 || !(await VoxnikStore().checkConnection())) return;

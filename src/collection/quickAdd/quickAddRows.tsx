@@ -1,4 +1,4 @@
-// The rows that every screen of quick add is made of.
+// The rows that all screens of quick add share.
 import { useState } from 'preact/hooks';
 import { DateEditDialog } from '@/controls/dates/DateEditDialog';
 import type { DateEditParams } from '@/controls/dates/DateEditResult';

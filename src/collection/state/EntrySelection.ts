@@ -1,7 +1,10 @@
-/** Some of a list's entries: the listed ones or, with `selectAll`, all that pass the filter except the listed ones. */
+/**
+ * A selection among a list's entries. It consists of the listed entries or, with `selectAll`, of all that pass the
+ * filter except the listed ones.
+ */
 export class EntrySelection {
   selectAll = false;
-  /** In the order of choosing. */
+  /** In the order in which they were chosen. */
   #listed = new Set<string>();
   /** Exceptions that the filtered count does not contain. They must not be subtracted from it. */
   readonly #uncounted = new Set<string>();

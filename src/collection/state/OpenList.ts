@@ -45,7 +45,7 @@ export class OpenList {
   readonly setView = relayInto(this.#view$);
   readonly onSelectedViewChanged = (observer: (view: ViewModel | null) => void) => this.#view$.onChange(observer);
 
-  /** The shown view's own rows for the dialog of its settings. */
+  /** The rows that the shown view adds to the dialog of its settings. */
   readonly getViewSettings = () => this.#viewSettings$.getValue();
   readonly setViewSettings = (rows: ComponentChildren) => this.#viewSettings$.setValue(rows);
 

@@ -3,7 +3,7 @@ import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { EntrySelection } from './EntrySelection';
 
 type InList = { listId: number };
-/** With `deprecatedEntries`, the selection in the list's archive. */
+/** With `deprecatedEntries`, this means the selection in the list's archive. */
 export type SelectionKey = InList & { deprecatedEntries?: boolean };
 type EntryKey = InList & { listEntryUuid: string; isDeprecated?: boolean };
 type ElementKey = InList & { listElementUuid: string };
@@ -53,7 +53,7 @@ export class Selections {
     this.triggerChange();
   }
 
-  /** Forgets everything about every list first. */
+  /** Clears the selections of all lists first. */
   replaceSelectionGlobally(selections: (SelectionKey & { selectedUuids: readonly string[] })[] = []): void {
     this.#lists.clear();
     for (const selection of selections) this.#entries(selection).replace(selection.selectedUuids);

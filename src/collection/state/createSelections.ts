@@ -7,7 +7,10 @@ import { AuthenticationService } from '@/shell/services';
 import type { OpenList } from './OpenList';
 import { Selections } from './Selections';
 
-/** Selections that keep meaning what the person chose while lists, filters and entries change. */
+/**
+ * Makes the selections, and adjusts them when lists, filters or entries change, so that they still contain what the
+ * person has chosen.
+ */
 export function createSelections(scope: Scope, openList: OpenList): Selections {
   const selections = new Selections(openList.countFilteredEntries);
 

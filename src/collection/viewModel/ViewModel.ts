@@ -21,7 +21,7 @@ declare module '@/shared/eventBus' {
 type StoredView = UserView & { listId?: number | null };
 type Edited = Pick<UserView, 'name' | 'isPublic' | 'settings'>;
 
-/** Null removes a key. */
+/** Setting a key to null removes it. */
 export type SettingsChanges<Settings> = { [Key in keyof Settings]?: Settings[Key] | null };
 
 const withoutNulls = (settings: object | undefined): Edited['settings'] => omitBy({ ...settings }, isNil);
@@ -193,7 +193,10 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     if (emitEvent) eventBus.emit('list-element-width-changed', { listElement });
   }
 
-  /** Sends nothing for a guest, or when nothing has changed. After a failure the next save sends again. */
+  /**
+   * Saves what was changed here. For guests, and if nothing was changed, it does nothing. After a failure, the next
+   * save sends the changes again.
+   */
   async save(): Promise<this> {
     const [from, to] = [this.#lastSaved, this.#edited()];
     if (AuthenticationService().isGuest() || isEqual(from, to)) return this;
@@ -262,7 +265,7 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     return config != null && config.isHidden !== true;
   }
 
-  /** A gantt chart has little room for columns. */
+  /** In a gantt chart, most columns are hidden by default, since there is little room for them. */
   #defaultConfig(element: Element): ElementConfig {
     const isEssential = element.isPrimary || elementCategoryOf(element)?.name === 'Subentries';
     return { isHidden: this.type === viewTypes.GANTT && !isEssential };

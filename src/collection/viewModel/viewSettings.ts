@@ -1,9 +1,10 @@
 import type { TextType } from '@/shared/constants/formats';
 import type { SortObject } from '@/shared/records/view';
 
-// A stored format that other clients write too: any key may be absent, and a field that it names may be gone.
+// The format in which settings are stored. Other clients write it too: any key may be missing, and a field that it
+// names may have been deleted.
 
-/** Stands in the settings under the field's uuid. */
+/** Stored in the settings under the uuid of the field. */
 export interface ElementConfig {
   isHidden?: boolean;
   /** Such as "120px". */
@@ -15,7 +16,7 @@ export interface ElementConfig {
 export interface ViewSettings {
   /** Uuids of fields. */
   elementOrder?: string[];
-  /** The saved filter that the view carries. */
+  /** The id of the saved filter that is attached to the view. */
   filterId?: number;
   maxNumberOfElementsInBadge?: number | 'MAX';
   badgeImagePosition?: 'none' | 'left' | 'right' | 'top';
@@ -33,9 +34,9 @@ export interface TableViewSettings extends ViewSettings {
 }
 
 export interface KanbanViewSettings extends ViewSettings {
-  /** The field of the columns. */
+  /** The field that forms the columns. */
   sortByX?: ElementShortId;
-  /** The field of the swimlanes. */
+  /** The field that forms the swimlanes. */
   sortByY?: ElementShortId;
   orderBy?: SortObject[];
   /** "COUNT", or the field to sum. */
@@ -65,7 +66,10 @@ export interface MindmapViewSettingsV2 extends HierarchyViewSettings {
   nodeParents?: Record<string, string>;
   /** By the uuid of a branch's first entry. */
   branchColors?: Record<string, string>;
-  /** By entry uuid: where a branch changes its colour further out, as in maps that began as the older kind. */
+  /**
+   * Colours that begin further out in a branch, by the uuid of the entry. Maps that were converted from the older kind
+   * have them.
+   */
   innerBranchColors?: Record<string, string>;
   zoomFactor?: number;
   maxCanvasWidth?: number;
@@ -83,9 +87,9 @@ export interface GanttViewSettings extends HierarchyViewSettings {
 
 export interface GraphViewSettings extends ViewSettings {
   x?: ElementShortId;
-  /** One for each series, so a field may stand here twice. */
+  /** The field of each series. The same field may occur several times. */
   y?: ElementShortId[];
-  /** Names of aggregations, each for the series at its place. */
+  /** The name of each series' aggregation, in the same order. */
   aggregations?: string[];
   type?: string;
   interval?: string;

@@ -147,7 +147,7 @@ function Body({ dialog, data: { list, views } }: DialogProps<void, { list: List;
   );
 }
 
-/** The open list's views: to switch, to put in order, to add to. */
+/** The views of the open list. People can switch between them, change their order and add others. */
 export function SwitchViewDialog(): DialogOpener {
   const list = CollectionService().getList()!;
   return createDialog({

@@ -39,7 +39,7 @@ export function createViewSettings(scope: Scope, { view, list }: ViewToSet) {
     if (displaced && openList.getList()?.id === displaced.listId) openList.setFilter(displaced);
   }
 
-  // What is read here in markup is followed.
+  // Getters in this object read signals. Markup that calls them is drawn again when the value changes.
   return {
     canDelete: () => viewCount$.getValue() > 1,
     attachableFilters: () => (savedFilters() ?? []) as FilterChoice[],

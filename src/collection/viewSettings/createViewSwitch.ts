@@ -13,7 +13,7 @@ import { getTranslatedAvailableViewModi, type ViewModus } from '../viewTypes/get
 
 export type ViewSwitch = ReturnType<typeof createViewSwitch>;
 
-/** A list's views, live and in their order. The shown view changes only through the address. */
+/** The views of a list, kept up to date. To show another one, the address is changed. */
 export function createViewSwitch(scope: Scope, { listId, views }: { listId: number; views: View[] }) {
   const voxnik = VoxnikStore();
   const ofList = voxnik.listViews({ listId });

@@ -6,7 +6,7 @@ import type { ViewModel } from '../viewModel/ViewModel';
 import type { ViewToSet } from './createViewSettings';
 import { SwitchViewDialog, ViewSettingsDialog } from './viewDialogs';
 
-/** Names the shown view, and offers the list's others. */
+/** The button with the name of the shown view. It opens the list's other views. */
 export function SwitchViewButton({ view }: { view: ViewModel }) {
   const list = CollectionService().getList();
   if (!list) return null;

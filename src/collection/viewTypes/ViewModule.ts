@@ -38,7 +38,7 @@ export interface ViewModule<Settings extends ViewSettings, Controller> {
    * `Portal`.
    */
   View: ComponentType<{ controller: Controller }>;
-  /** Its rows in the dialog of the view's settings. */
+  /** Rows that the view adds to the dialog of its settings. */
   Settings?: ComponentType<{ controller: Controller }>;
 }
 

@@ -15,7 +15,7 @@ export interface ViewTypeRow<Settings extends Stored.ViewSettings = Stored.ViewS
    */
   requiredFields: ElementCategoryName[][];
   worksOffline: boolean;
-  /** Tablets count as phones. */
+  /** Also applies to tablets. */
   onPhones: boolean;
   /** The view shows the entry in the address by itself, so the page opens no details for it. */
   opensEntriesItself?: boolean;

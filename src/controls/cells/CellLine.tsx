@@ -8,7 +8,7 @@ interface Props {
   onClick?(): unknown;
 }
 
-/** A text that is cut where the cell ends. */
+/** A text that is cut off at the end of the cell. */
 export const CellLine = ({ text, searchWords, class: className = '', ...others }: Props) =>
   text ? (
     <span class={`voxnik-one-line-ellipsis ${className}`} {...others}>

@@ -3,8 +3,8 @@ import { facesOf } from '../fieldTypes';
 import './cells.css';
 
 /**
- * One value of one entry in one line, for a grid whose host has awaited `loadFacesOf`. It keeps nothing and loads no
- * record, so it may be handed any other entry or field. It fills the box that the host gives it.
+ * Shows one value of an entry as one line in a grid. The grid must have awaited `loadFacesOf`. The component has no
+ * state and loads nothing, so it may be given another entry or field at any time. It fills its parent.
  */
 export function VoxnikEntryCellContent(props: CellProps) {
   const { Cell } = facesOf(props.listElement);

@@ -2,7 +2,7 @@ import { dayOf, startOfDay } from '@/shared/dates/dayOf';
 import type { SetValueProps } from '../FieldType';
 import { DayRow } from './DayRow';
 
-/** A day, as the instant at which it begins. */
+/** Chooses a day. The value is the time at which that day begins. */
 export const BrolixUiDateSetValue = ({ listElement, value, onChange }: SetValueProps<string | null>) => (
   <DayRow
     title={listElement.name}

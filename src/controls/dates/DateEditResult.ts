@@ -4,7 +4,7 @@ import type { IsoTime } from '@/shared/records/base';
 /** Every `show…` counts as true when it is left out. */
 export interface DateEditParams {
   title: string;
-  /** Typed into the first field as the dialog opens. */
+  /** A character that was typed before the dialog has opened. It is inserted into the first field. */
   initialInput?: string;
   /** When there is none, the dialog starts with the current day and time. */
   date?: DateInput;

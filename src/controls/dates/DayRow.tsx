@@ -8,14 +8,14 @@ import type { DateEditParams } from './DateEditResult';
 import { dayOnly } from './dayOnly';
 
 interface Props extends Pick<DateEditParams, 'title' | 'minDate'> {
-  /** Stands above the day. */
+  /** Shown above the day. */
   label?: string;
   /** "YYYY-MM-DD". */
   value: string | null;
   onChange(day: string | null): void;
 }
 
-/** A row that shows a bare day, and asks for another in the date dialog of this `title`. */
+/** A row with a day without a time. A click opens the date dialog, which gets the given `title`. */
 export function DayRow({ label, value, onChange, ...params }: Props) {
   return (
     <DialogToggle

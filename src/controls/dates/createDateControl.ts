@@ -12,7 +12,7 @@ import { storedDateOf } from './storedDateOf';
 export interface DateOfEntry {
   listEntry$: ReadOnlyObservableValue<Entry>;
   listElement: Element;
-  /** Which rows the dialog offers, and its earliest day. */
+  /** Limits the rows that the dialog offers, and its earliest day. */
   dialogParams?: Pick<DateEditParams, 'showHasTime' | 'showEndDate' | 'showDuration' | 'showReminder' | 'minDate'>;
 }
 

@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers().restoreAllMocks());
 
-/** The tests run on Berlin's clocks. */
+/** The tests run in the time zone of Berlin. */
 const at = (wallClock: string) => new Date(toInstant(wallClock)).toISOString();
 const open = (params: Omit<DateEditParams, 'title'>) => createDateEdit(new Scope(), { title: 'Due', ...params });
 const meeting = { date: at('2027-03-12T10:00'), endDate: at('2027-03-12T11:00') };

@@ -20,7 +20,7 @@ export type DateField = `${Side}${'Date' | 'Time'}`;
  * typing does.
  */
 export interface DateDraft extends Record<DateField, string> {
-  /** The field whose picker shows. */
+  /** The field for which a picker is shown. */
   active: DateField;
   hasTime: boolean;
   hasEnd: boolean;

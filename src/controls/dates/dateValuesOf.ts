@@ -1,7 +1,7 @@
 import { valueKey, type EntryValues } from '@/shared/records/entry';
 import type { DateEditResult } from './DateEditResult';
 
-/** A date as the keys under which an entry holds it. */
+/** Converts a date into the values that an entry stores. */
 export const dateValuesOf = (element: { uuid: string }, date: Omit<DateEditResult, 'reminder'>): EntryValues => ({
   [valueKey(element, 'date')]: date.date,
   [valueKey(element, 'hasTime')]: date.hasTime,

@@ -38,7 +38,10 @@ function MilestoneRow({ listEntry$, listElement, canEdit }: DetailProps) {
   );
 }
 
-/** What an entry waits for, and what waits for it. A link that would close a circle is refused by the server. */
+/**
+ * The entries for which an entry waits, and those that wait for it. The server refuses a link that would make entries
+ * wait for each other.
+ */
 export function BrolixUiDependencies(props: DetailProps & { openAddReferenceIfEmpty?: boolean }) {
   const { list, listElement, listElements, canEdit } = props;
   const listEntry = props.listEntry$.getValue();

@@ -137,7 +137,10 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
   );
 }
 
-/** Type, lag and note of one dependency. It saves by itself; deleting the dependency ends it like a cancel. */
+/**
+ * Edits and saves type, lag and note of one dependency. If the dependency is deleted in the dialog, that rejects as
+ * after a cancel.
+ */
 export const VoxnikDependencySettingsDialog = (dependency: Dependency) =>
   createDialog<void, List | undefined>({
     title: t('DEPENDENCIES.DEPENDENCY_DETAILS'),

@@ -10,7 +10,7 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 
 export interface Dependency {
-  /** The entry that waits, and holds the tag. */
+  /** The entry that waits. The dependency is stored in it. */
   sourceListEntry: Entry;
   targetListEntry: Entry;
   listElement: Element;
@@ -20,7 +20,7 @@ interface Form {
   type: DependencyTag['type'];
   text: string;
   lagType: 'lag' | 'lead';
-  /** As it stands in the field. */
+  /** The typed text. */
   number: string;
   unit: string;
 }

@@ -11,7 +11,7 @@ import type { CellProps } from '../FieldType';
 const PICTURE_SIZE = 44;
 const MOST_FILES = 10;
 
-/** A picture shows its icon until it has loaded, and for good when it cannot. */
+/** A file as a small square. For a picture, an icon is shown until it has loaded, or if it cannot be loaded. */
 function FileSquare({ file }: { file: FileRecord }) {
   const size = { width: PICTURE_SIZE, height: PICTURE_SIZE };
   const backgroundImage = useVoxnikUiBackgroundSrc(

@@ -5,7 +5,7 @@ import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { facesOf } from '../fieldTypes';
 import { getIconClassNamesForListElement } from '@/ui/icons/fieldIcons';
 
-/** The field of a new term. One that has a term already can have another. */
+/** Chooses the field for a new term. Fields that have a term already are offered too. */
 export const AddFilterTermDialog = ({ elements }: { elements: readonly TermElement[] }) =>
   VoxnikUiSelectDialog<TermElement>({
     titleTranslateId: 'FILTERS.ADD_TERM.DROPDOWN_HEADING',

@@ -131,7 +131,7 @@ export function VoxnikFilterTerms({ filter, listElements, waitsForEdit, autofocu
   ));
 }
 
-/** The row that asks for one of the fields and gives the filter a term on it. */
+/** The row that adds a term to the filter, after asking for its field. */
 export function AddFilterTermRow({ filter, elements }: { filter: ListFilter; elements: readonly TermElement[] }) {
   return (
     <DialogToggle

@@ -1,4 +1,7 @@
-/** For a button that removes the block around itself: the focus goes on to the next one instead of being lost. */
+/**
+ * To be called by a button before it removes the block in which it stands. The focus moves to the next block, and is
+ * not lost.
+ */
 export function focusAfterRemoval({ currentTarget }: Event, block: string): void {
   const next = (currentTarget as Element).closest(block)?.nextElementSibling;
   const button = next?.matches('.voxnik-ui-tabs') ? next.nextElementSibling : next;

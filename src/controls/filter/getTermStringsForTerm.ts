@@ -8,7 +8,7 @@ import { idsIn } from './idsIn';
 const namesIn = (records: unknown, key: string): unknown[] =>
   Array.isArray(records) ? records.map(record => record?.[key]) : [];
 
-/** What a term looks for, in the words in which values are shown. */
+/** The values of a term as texts, as they are shown in entries. */
 export function getTermStringsForTerm({ element, elementcategory, condition$ }: ListFilterTerm): string[] {
   const { values } = condition$.getValue();
   function stringsOf(key: string): unknown[] {

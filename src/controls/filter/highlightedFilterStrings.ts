@@ -3,7 +3,10 @@ import type { Element } from '@/shared/records/element';
 import { CollectionService } from '@/shell/services';
 import { getTermStringsForTerm } from './getTermStringsForTerm';
 
-/** What the open list's filter looks for in this field, and in any. Called in markup, it follows the filter. */
+/**
+ * The texts for which the open list's filter searches in this field or in all fields. Markup that calls this follows
+ * the filter.
+ */
 export function highlightedFilterStrings(field: Pick<Element, 'id' | 'listId'>): string[] {
   const filter = CollectionService().getFilter();
   if (filter?.listId !== field.listId) return [];

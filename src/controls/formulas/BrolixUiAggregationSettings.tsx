@@ -37,7 +37,7 @@ function useFieldAmong(fields: readonly Element[] = []) {
   return [fields.find(({ uuid }) => uuid === value) ?? fields[0], { options, value, onChange }] as const;
 }
 
-/** Three choices that write a formula such as `sum({Tasks:Hours})`. */
+/** Lets the person make three choices, from which a formula such as `sum({Tasks:Hours})` is written. */
 export function BrolixUiAggregationSettings({ listElements, onChange, onError }: SettingsProps) {
   const [reference, referenceChoice] = useFieldAmong(
     listElements.filter(({ elementcategory }) => elementcategory === elementCategoryIds.References),

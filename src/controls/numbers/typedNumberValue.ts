@@ -6,7 +6,7 @@ import { valueKey, valueOf } from '@/shared/records/entry';
 import { browser } from '@/shell/device/device';
 import type { TypedValue } from '../values/TypedValue';
 
-/** Takes the field's currency symbol off a typed text, where it stands before or after the number. */
+/** Removes the field's currency symbol before or after a typed number. */
 const currencyParser = ({ elementData: { format, currencyFormat } }: Pick<Element, 'elementData'>) =>
   function withoutSymbol(text: string): string {
     const symbol = format?.name === 'currency' && currencyFormat?.symbol;
@@ -18,10 +18,10 @@ const currencyParser = ({ elementData: { format, currencyFormat } }: Pick<Elemen
 export const typedNumberValue: TypedValue = {
   placeholder: 'CONTROLS.NUMBER.ENTER_A_NUMBER',
   problem: 'CONTROLS.NUMBER.INVALID_NUMBER',
-  // The number pad of iOS has no minus.
+  // The number pad on iOS has no minus sign.
   input: { inputMode: browser.isIos ? 'text' : 'decimal' },
 
-  /** With all its digits and the user's own decimal mark, so that it is read back as the same number. */
+  /** The number with all its digits and the user's decimal mark. Reading the text gives the same number again. */
   textOf(entry, element) {
     const number = parseFloat(String(valueOf(entry, element, 'number')));
     if (!Number.isFinite(number)) return '';

@@ -1,7 +1,7 @@
 import { valueKey, type Entry } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
 
-/** Changes what an entry links to in one field. Each change names only itself, so what others have linked stays. */
+/** Adds or removes links in one field of an entry. Each change is sent alone, so that links by others are kept. */
 export function changeLinks(entry: Entry, field: { uuid: string }) {
   const voxnik = VoxnikStore();
   const key = valueKey(field, 'references');

@@ -20,7 +20,7 @@ export interface RichTextEditorData {
   allowSwitchingTextType?: boolean;
   insertContext?: InsertContext;
   onChange?(typed: TypedText): void;
-  /** Runs before the dialog closes with a result. False keeps it open, with its text. */
+  /** Called before the dialog closes with a result. If it resolves with false, the dialog stays open. */
   save?(typed: TypedText): Promise<boolean>;
 }
 

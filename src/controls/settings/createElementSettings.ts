@@ -19,7 +19,6 @@ import { followFields } from '@/lists/elements/followFields';
 export interface ElementSettingsParams {
   list: List;
   modus: 'add' | 'change';
-  /** The field to change. */
   element?: Element;
   /** By default the fields of the list. */
   elements?: readonly Element[];

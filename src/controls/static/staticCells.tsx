@@ -6,7 +6,7 @@ import type { CellProps, ValueProps } from '../FieldType';
 
 type Field = Pick<ValueProps, 'listEntry' | 'listElement'>;
 
-/** A time, or a person's name. */
+/** The time or the person's name, according to the type of field. */
 export function staticValueOf({ listEntry, listElement }: Field): string | null | undefined {
   const key = elementCategoryOf(listElement)!.name.toLowerCase();
   return listEntry[key.endsWith('_by') ? `${key}_displayname` : key] as string | null | undefined;

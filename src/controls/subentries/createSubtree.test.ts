@@ -6,7 +6,7 @@ import { openRelation } from '../testing/openRelation';
 import { createOutlineDrag } from './createOutlineDrag';
 import { createSubtree } from './createSubtree';
 
-/** Below the root, which itself is a child: A with A1 and A2, then B with B1. */
+/** The outline below the root: A with A1 and A2, then B with B1. The root itself has a parent too. */
 async function openTree() {
   const scene = await openRelation('Subentries');
   const { work, listElement, scope } = scene;

@@ -9,7 +9,7 @@ import { moveEntry } from './moveEntry';
 
 export type Subtree = ReturnType<typeof createSubtree>;
 
-/** All that lies below one entry, in the order of the outline, and which of it is collapsed. */
+/** Everything below an entry, in the order of the outline, and which branches are collapsed. */
 export function createSubtree(scope: Scope, props: Pick<DetailProps, 'listElement' | 'listEntry$'>) {
   const { listElement, listEntry$ } = props;
   const { listId, uuid: ancestorUuid } = listEntry$.getValue();

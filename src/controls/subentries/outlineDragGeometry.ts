@@ -20,7 +20,10 @@ export interface DropPlace {
 export const maxVisualDepth = (width: number, { insetPerLevel, minRowWidth }: Indentation): number =>
   Math.max(1, Math.round((width - minRowWidth) / insetPerLevel));
 
-/** No deeper than a child of the row above, and not so shallow that the row below would lose its parent. */
+/**
+ * The possible depths. The row can be at most a child of the row above. It must be at least as deep as the row below,
+ * which would otherwise get another parent.
+ */
 export function depthLimits({ previous, next }: DropPlace): { min: number; max: number } {
   if (!previous) return { min: 0, max: 0 };
   const min = next?.depth ?? 0;

@@ -7,7 +7,7 @@ import { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { openList } from '../../../server/entries/testing/openList';
 
-/** A list with one field of this type on Ada's device. `other` works on the server, as a colleague would. */
+/** A list with one field of this type on Ada's device. `other` makes changes on the server, as a colleague would. */
 export async function openRelation(type: ElementCategoryName) {
   const account = await openAccount();
   const { voxnik, ada, data, work } = account;

@@ -48,7 +48,7 @@ function Hint({ onDismissed }: { onDismissed(): void }) {
 
 type Props = TextOfEntry & { canEdit: boolean; showElementIcon?: boolean; showElementName?: boolean };
 
-/** A text of an entry, edited where it stands: leaving it or Ctrl+Enter saves, Esc drops what was typed. */
+/** A text of an entry, edited in its place. Leaving it or Ctrl+Enter saves, Esc drops the changes. */
 export function BrolixUiTextfield({
   canEdit,
   showElementName = true,

@@ -29,7 +29,7 @@ interface TitleDraft extends TextPlace {
 interface ItemDraft extends TextPlace {
   checklistUuid: string;
   text: string;
-  /** The item's text before the edit. */
+  /** The item's text before the edit. It identifies the item, since items have no ids. */
   storedText: string;
 }
 
@@ -109,7 +109,7 @@ async function saveField(draft: FieldDraft) {
   if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
   const kept = keepBoth(stored, draft, draft.storedText);
-  // Compared again by the host, which may know a newer text than this device had loaded.
+  // `stored.text` is the base of the merge: the server may have a newer text, which then stays above the draft.
   if (kept.text !== stored.text || kept.textType !== stored.textType)
     await voxnik.dispatch(voxnik.entry(draft).updateText(element, kept, stored.text));
 }

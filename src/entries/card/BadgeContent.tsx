@@ -22,9 +22,12 @@ interface Props extends VoxnikBadgeProps {
   mayUpdate: boolean;
   /** Makes the title a link. */
   link?: ComponentProps<'a'>;
-  /** Of the part that names the card. The tick lies outside it, since it has the title for a name too. */
+  /**
+   * The id of the element that names the card for screen readers. The tick is outside it, since its label is the title
+   * too and would be read twice.
+   */
   contentId?: string;
-  /** Takes the title's place. */
+  /** Shown in place of the title. */
   editor?: ComponentChildren;
   hoverButtons?: ComponentChildren;
 }

@@ -36,7 +36,10 @@ function tintOf(field: Element, listElements: readonly Element[]) {
   return tint === 'always' || (tint && place > 0) ? ` ${part}--background ${part}--background--${place}` : '';
 }
 
-/** The small things beside a card's title. People and the star come last, so that they line up down the column. */
+/**
+ * The values and marks beside a card's title. People and the star come last, so that they are aligned in a column of
+ * cards.
+ */
 export function BadgeElements({ splitElements, showListName, showCommentCount = true, ...shown }: Props) {
   const { list, listEntry: entry } = shown;
   const reminders = ReminderService().getReminders({ listId: entry.listId, entryIds: [entryIdOf(entry)] });

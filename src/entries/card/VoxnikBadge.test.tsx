@@ -14,7 +14,7 @@ const { list, elements, fields } = makeTodoList();
 const milk = makeEntry(1, { displayString: 'Milk' });
 const bread = makeEntry(2, { displayString: 'Bread' });
 
-/** A card over a store in which only a change of the milk waits to be saved. */
+/** A card over a store in which only one change waits to be saved, which belongs to `milk`. */
 async function mountCard(roleId: RoleId) {
   const renamed: unknown[][] = [];
   let publish!: (changes: { changed: Entry[] }) => void;
@@ -55,7 +55,7 @@ test('a card that is given another entry forgets its former one', async () => {
   expect(card.querySelector('a')!.href).toContain(bread.shortId);
   publish({ ...milk, displayString: 'Soy milk' });
 
-  // What is typed belongs to the entry on which the edit began.
+  // If the card gets another entry during an edit, the typed title belongs to the first one.
   card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
   await expect.element(page.getByRole('textbox')).toHaveTextContent('Bread');
   await page.getByRole('textbox').fill('Rolls');

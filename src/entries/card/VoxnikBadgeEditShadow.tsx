@@ -30,7 +30,10 @@ const screenSize = () => ({ width: innerWidth, height: innerHeight });
 const inPixels = (place: Record<string, number>) =>
   Object.fromEntries(Object.entries(place).map(([side, value]) => [side, `${value}px`]));
 
-/** Dims the page and shows a twin of the card over it, with its title in an editor and its actions beside it. */
+/**
+ * Dims the page and shows a copy of the card above it. Its title can be edited there, and its actions are listed beside
+ * it.
+ */
 export function VoxnikBadgeEditShadow(props: Props) {
   const { list, listEntry, card, drawCard } = props;
   const edit = useController(createTitleEdit, useLatest(props));

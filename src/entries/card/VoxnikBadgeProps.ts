@@ -6,23 +6,23 @@ import type { ParentData } from '../EntryInterfaces';
 
 export type ImagePosition = 'none' | 'top' | 'left' | 'right';
 
-/** The parents are given by a relation control, and go on to the details. */
+/** A relation control also passes the parent entry, which the details show. */
 export interface VoxnikBadgeProps extends ParentData {
   list: List;
   /** The card also follows the store, so an owner need not pass later versions. */
   listEntry: Entry;
-  /** The list's fields, where the owner has them: the first card of a list then need not wait for them. */
+  /** The list's fields, if the owner has them. Otherwise the first card of a list has to load them. */
   listElements?: readonly Element[];
-  /** How many fields may show, the title counted. Without it, the title alone. */
+  /** How many fields the card shows, including the title. By default only the title. */
   maxListElements?: number | 'MAX';
-  /** Uuids of the fields in the order in which they show, where it is not the list's. */
+  /** The uuids of the fields in the order to show them. By default the order of the list. */
   elementOrder?: readonly string[];
   splitElementsFilter?: (candidate: { listElement: Element; listEntry: Entry }) => unknown;
   imagePosition?: ImagePosition;
   oneLine?: boolean;
   showListName?: boolean;
   checkboxPosition?: 'fixed' | 'hover' | 'none';
-  /** Dates show their times alone, and those without one are left out. */
+  /** Dates are shown as their time. Those without a time are left out. */
   showOnlyTime?: boolean;
   showCommentCount?: boolean;
   startInEditMode?: boolean;
@@ -33,9 +33,9 @@ export interface VoxnikBadgeProps extends ParentData {
   /** A click calls `onOpen` and opens nothing. */
   noActionOnOpen?: boolean;
   onOpen?(args: { listEntry: Entry; isModal: boolean }): void;
-  /** For a view that lays cards out by their size: when the card is first drawn, and whenever that changes. */
+  /** For a view that places cards by their size. Called when the card is first drawn, and whenever its size changes. */
   onRendered?(card: { listId: number; listEntryUuid: string; element: HTMLElement }): void;
-  /** -1 in a list that moves the focus by its own keys. */
+  /** -1 in a list that moves the focus by its own keys, so that Tab does not stop at every card. */
   tabIndex?: number;
   /** Drawn before the card's content. */
   prepend?: ComponentChildren;
@@ -47,7 +47,7 @@ export interface VoxnikBadgeProps extends ParentData {
 
 declare module '@/shared/eventBus' {
   interface RootEvents {
-    /** While a card's title is edited, its row must not be dragged. */
+    /** Reported because the row of a card must not be dragged while its title is edited. */
     'voxnik-badge-edit-status-changed': [status: { isEdit: boolean; listEntry: Entry; list: List }];
   }
 }

@@ -3,7 +3,10 @@ import { valueKey, valueOf } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
 import type { EntryInList } from '../EntryInterfaces';
 
-/** In the list's first field for people. Where that holds only one, the person takes the other's place. */
+/**
+ * Assigns a person to an entry, in the list's first field for people. If that allows only one, the person replaces the
+ * other.
+ */
 export async function assignUser({ list, listEntry }: EntryInList, userId: number): Promise<void> {
   const voxnik = VoxnikStore();
   const field = await ListElementGenerator.getOrCreatePersonElementForList({ list });

@@ -17,10 +17,10 @@ import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 const loadOccurrences = loader(() => import('../recurrence/confirmOccurrence'));
 
-/** The title where it lies, or the lifted card with its menu. */
+/** "title" edits the title in its place on the card, "overlay" lifts the card and shows its menu. */
 export type BadgeEdit = 'title' | 'overlay';
 
-/** One entry on a card, and what somebody is doing with it. A card that is given another entry gets another of these. */
+/** The state of one entry's card, including an edit. When a card is given another entry, a new state is made. */
 export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadgeProps }) {
   const { listId, uuid } = owner.current.listEntry;
   const source = CardSources().ofList(listId, owner.current.listElements);
@@ -28,11 +28,15 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
   const edit$ = new ObservableValue<BadgeEdit | null>(null);
   const takesFiles$ = new ObservableValue(false);
 
-  // What the store publishes is newer than the owner's version, until the owner passes another.
+  // The version that the store has published last, and the owner's version that it replaces. It no longer counts when
+  // the owner passes another one.
   const published$ = new ObservableValue<{ entry: Entry; over: Entry } | null>(null);
   scope.add(source.followEntry(uuid, entry => published$.setValue({ entry, over: owner.current.listEntry })));
 
-  /** Called in markup, it follows entry, fields, rights and selection without a subscription for each card. */
+  /**
+   * What the card shows. A component that calls this in its markup follows the entry, the fields, the rights and the
+   * selection. No card needs subscriptions of its own.
+   */
   function shown() {
     const { list, listEntry: given, oneLine, imagePosition: wanted = 'none' } = owner.current;
     const published = published$.getValue();
@@ -58,7 +62,7 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     };
   }
 
-  /** Whoever may not change the title still gets the menu. */
+  /** People who may not change the title can still open the menu. */
   function startEdit(kind: BadgeEdit) {
     const { isStored, mayUpdate } = shown();
     if (!edit$.getValue() && (kind === 'overlay' ? isStored : mayUpdate)) edit$.setValue(kind);
@@ -78,7 +82,10 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     startEdit,
     endEdit: () => edit$.setValue(null),
 
-    /** Enter opens an entry, except the one that alone is selected: there it is the list's key for editing the title. */
+    /**
+     * Enter opens an entry. Only if it is the single selected one, Enter edits its title, which is a shortcut of the
+     * list.
+     */
     isEditedByEnter(): boolean {
       const { listEntry, mayUpdate, isSelected, isSelecting, selectionKey } = shown();
       const isTheSelection = isSelected && !isSelecting && selections.countSelectedListEntries(selectionKey) === 1;

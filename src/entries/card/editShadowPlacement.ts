@@ -8,7 +8,7 @@ const LEAST_WIDTH = 200;
 
 const within = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
 
-/** Where the card lies, as far as that is on the screen. */
+/** The lifted card lies where the original does, but wholly on the screen. */
 export function placeLiftedCard(card: Box, screen: Size): Box {
   const width = Math.max(LEAST_WIDTH, Math.min(card.width, screen.width - 2 * MARGIN));
   const height = Math.min(card.height, screen.height - 2 * MARGIN);
@@ -20,7 +20,7 @@ export function placeLiftedCard(card: Box, screen: Size): Box {
   };
 }
 
-/** Beside the card where there is room, else above or below its right end. */
+/** The actions stand beside the card if there is room. Otherwise they stand above or below its right end. */
 export function placeActions(card: Box, actions: Size, screen: Size): { left: number; top: number } {
   const [right, bottom] = [card.left + card.width, card.top + card.height];
   const onScreen = (top: number) => within(top, GAP, screen.height - actions.height - GAP);

@@ -5,7 +5,10 @@ import type { Entry } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
-/** The fields that a card shows beside its title. The limit counts empty ones too, so that all cards show the same. */
+/**
+ * The fields that a card shows beside its title. Empty ones count towards the limit too, so that all cards of a list
+ * show the same fields.
+ */
 export function getSplitElements(
   listElements: readonly Element[],
   listEntry: Entry,

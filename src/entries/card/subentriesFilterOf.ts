@@ -4,7 +4,7 @@ import { valueOf, type Entry } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
 import { CollectionService } from '@/shell/services';
 
-/** What narrows the open list to an entry's subentries. Null where it has none, or its list is not the open one. */
+/** A function that filters the open list by an entry's subtasks. Null if it has none, or its list is not open. */
 export function subentriesFilterOf(listEntry: Entry): (() => void) | null {
   if (!appConfig.get('supportsListFilters')) return null;
   const filter = CollectionService().getFilter();

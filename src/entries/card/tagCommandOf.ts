@@ -3,7 +3,10 @@ import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { VoxnikUserTagsService } from '@/shell/services';
 
-/** What a card's menus offer for tags: the star, or the dialog of several tags. Null while tags are switched off. */
+/**
+ * The command for tags in a card's menus: it sets the star, or opens the dialog if there are several tags. Null while
+ * tags are switched off.
+ */
 export function tagCommandOf(listEntry: Entry) {
   const tags = VoxnikUserTagsService();
   if (!tags.isEnabled$.getValue()) return null;

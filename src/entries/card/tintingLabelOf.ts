@@ -4,7 +4,7 @@ import { valueOf } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
 import type { EntryInList } from '../EntryInterfaces';
 
-/** The label whose colour a card takes, in a list with colourful entries. */
+/** The label that gives a card its colour, if the list shows its entries in colour. */
 export function tintingLabelOf(
   { list, listEntry }: EntryInList,
   listElements: readonly Element[],

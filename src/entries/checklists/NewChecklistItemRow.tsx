@@ -15,7 +15,7 @@ import type { Checklists } from './createChecklists';
 interface Props {
   checklists: Checklists;
   checklist: Checklist;
-  /** Under which the device keeps what was typed but not added. */
+  /** The name under which the device stores a text that was typed but not added yet. */
   draftName: string;
   emptyClass?: string;
 }
@@ -37,7 +37,7 @@ export function NewChecklistItemRow({ checklists, checklist, draftName, emptyCla
   const text$ = useController(keptInput, draftName);
   const input = useRef<HTMLInputElement>(null);
 
-  /** The field is free for the next item at once, and gets its text back when the save fails. */
+  /** Empties the input at once for the next item. If the save fails, the text returns to it. */
   async function add(texts = [text$.getValue()]) {
     if (!texts[0]) return;
     text$.setValue('');

@@ -19,8 +19,9 @@ const withoutKeys = (checklists: KeyedChecklist[]): Checklist[] =>
   checklists.map(checklist => ({ ...checklist, items: checklist.items.map(({ key, ...item }) => item) }));
 
 /**
- * The checklists of an entry as they are shown. Each change is sent together with what was on show, so it undoes nothing
- * that others have saved meanwhile. While an item's text is edited the rows stand still. Callers report failures.
+ * The checklists of an entry. Each change is sent together with the version that was shown, so that it does not undo
+ * what others have saved meanwhile. While an item is being edited, changes by others do not move the rows. Callers
+ * report failures.
  */
 export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableValue<Entry>) {
   const { listId, uuid } = listEntry$.getValue();
@@ -104,7 +105,7 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
 
     remove: ({ key }: KeyedItem) => changeItems(({ items }) => items.filter(item => item.key !== key)),
 
-    /** Directly below `previous`, or to the top. */
+    /** Moves an item directly below `previous`, or to the top if that is undefined. */
     move: ({ item, target, previous }: { item: KeyedItem; target: string; previous: KeyedItem | undefined }) =>
       changeItems(checklist => {
         const others = checklist.items.filter(({ key }) => key !== item.key);
@@ -119,7 +120,7 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
     keepTyped: (checklist: Checklist, item: KeyedItem, text: string) =>
       keepTextDraft({ ...draftPlaceOf(checklist), storedText: item.text, text }),
 
-    /** An emptied text keeps the old one. When the save fails, the edit goes on. */
+    /** If the text was deleted, the item keeps the old one. If the save fails, the edit goes on. */
     async endEdit(checklist: Checklist, item: KeyedItem, text: string) {
       if (text && text !== item.text.trim()) await update(item, { text });
       dropTextDraft(draftPlaceOf(checklist));

@@ -6,8 +6,8 @@ export type KeyedChecklist = Omit<Checklist, 'items'> & { items: KeyedItem[] };
 let lastKey = 0;
 
 /**
- * Stored items have no identity, but a row that holds the focus or is dragged needs one. An item keeps the key of the
- * earlier one with its text, else of the one in whose place it stands.
+ * Gives items a key. Stored items have no ids, but a row needs a key to keep the focus or to be dragged. An item gets
+ * the key of the earlier item with the same text, or else of the one at the same place.
  */
 export function withItemKeys(checklist: Checklist, earlier: readonly KeyedItem[] = []): KeyedChecklist {
   const free = new Set(earlier);

@@ -30,7 +30,7 @@ const row = (icon: string, title: string, act: () => unknown, kind?: 'destructiv
 
 interface Props extends EntryInList {
   dialog: DialogHandle;
-  /** Given by the general details, where archiving asks about references and only the archived can be deleted. */
+  /** Given in the general details. There, archiving asks about references, and only archived entries can be deleted. */
   listElements?: Element[];
 }
 

@@ -24,7 +24,7 @@ import './DetailsHeader.css';
 
 interface Props extends EntryInList {
   dialog: DialogHandle;
-  /** Given by the general details, whose header also holds the tick and says where the entry lies. */
+  /** Given in the general details, whose header also shows the tick and the list of the entry. */
   general?: { listElements: Element[]; parentData?: ParentData };
 }
 

@@ -11,7 +11,7 @@ const fonts = [
   { upTo: Infinity, fontSize: '14px', lineHeight: '18px' },
 ];
 
-/** The longer the title, the smaller its letters. */
+/** Long titles are shown in smaller letters. */
 export function DetailsTitle({ list, listEntry, canEdit }: EntryInList & { canEdit: boolean }) {
   const { id, displayString } = listEntry;
   const shown = getDisplayStringContainer(displayString, id, { list });

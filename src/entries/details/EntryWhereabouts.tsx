@@ -8,7 +8,10 @@ import type { EntryInList, ParentData } from '../EntryInterfaces';
 const addressOf = ({ list, listEntry }: EntryInList) =>
   getEntryHref({ listShortId: list.shortId, entryShortId: listEntry.shortId ?? listEntry.uuid, includeView: false });
 
-/** For details that stand apart from their list: the way there, and back to the entry that led here. */
+/**
+ * Links for details that are not shown beside their list: one to the list, and one to the entry from which these were
+ * opened.
+ */
 export function EntryWhereabouts({ parentData, ...entry }: EntryInList & { parentData?: ParentData }) {
   const { list } = entry;
   const { parentList, parentListEntry: parent } = parentData ?? {};

@@ -34,7 +34,10 @@ function Field({ handle, ...field }: DetailProps & { handle: object }) {
   );
 }
 
-/** Each field under its name. The name opens the field's settings, and drags it to another place in the whole list. */
+/**
+ * Each field under its name. A click on the name opens the field's settings. Dragging it changes the order of the
+ * fields in the list.
+ */
 export function FieldSections({ fields, ...entry }: Omit<DetailProps, 'listElement'> & { fields: Element[] }) {
   const voxnik = VoxnikStore();
   const drag = useDragGroup<Element>({

@@ -10,7 +10,10 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
 
-/** Tells a new user who may add fields about them, until they close it on any device. */
+/**
+ * Tells people who may add fields that they can do so. Once it is closed, it no longer appears on any of the user's
+ * devices.
+ */
 export function FieldsHint({ list }: { list: List }) {
   const session = AuthenticationService();
   const [isClosed, setClosed] = useState(false);

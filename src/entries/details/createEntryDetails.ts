@@ -35,7 +35,7 @@ export function createEntryDetails(scope: Scope, given: Input) {
   const begin = scope.newestOnly();
   async function showFields(fields: Element[]) {
     const isNewest = begin();
-    // The loader has told the person about a failure; the other fields still show.
+    // The person has already been told about a failure. All fields whose code is loaded are shown.
     await loadFacesOf(fields).catch(() => {});
     if (!isNewest()) return;
     const known = new Set(listElements$.getValue().map(field => `${field.uuid} ${field.elementcategory}`));

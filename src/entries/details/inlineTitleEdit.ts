@@ -4,7 +4,7 @@ import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import type { VoxnikInlineEditProps } from '@/ui/fields/VoxnikInlineEdit';
 
-/** What makes a `VoxnikInlineEdit` the editor of an entry's title. */
+/** The props with which a `VoxnikInlineEdit` edits an entry's title. */
 export function inlineTitleEdit(listEntry: Entry, canEdit: boolean): VoxnikInlineEditProps {
   const place = { listId: listEntry.listId, uuid: listEntry.uuid };
   return {

@@ -46,7 +46,7 @@ function Chip({ entry }: { entry: DockedEntry }) {
   );
 }
 
-/** The bar along the bottom of the page. Clicks beside its chips pass through. */
+/** The bar with docked entries at the bottom of the page. Clicks between the entries go to the page behind it. */
 export function VoxnikDockedEntries() {
   const docked = DockedEntriesService();
   const [entries, setEntries] = useState(docked.getDockedEntries);

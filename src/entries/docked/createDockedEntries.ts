@@ -20,7 +20,10 @@ function readStored(): DockedEntry[] {
   }
 }
 
-/** The entries that wait at the bottom of the page, in the order of their docking. They outlast a restart. */
+/**
+ * The entries that are docked at the bottom of the page, in the order in which they were docked. They are kept when the
+ * app is restarted.
+ */
 export function createDockedEntries() {
   let docked = readStored();
   const changes = ChangeCallbackMixin<void>();
@@ -31,7 +34,7 @@ export function createDockedEntries() {
     onChange: changes.onChange,
     getDockedEntries: () => structuredClone(docked),
 
-    /** Gives its index, also when it was docked already. */
+    /** Returns the entry's index, also if it was docked before. */
     add({ id, uuid, listId, displayString }: DockedEntry): number {
       const index = docked.findIndex(isAt({ uuid, listId }));
       if (index >= 0) return index;
@@ -40,7 +43,7 @@ export function createDockedEntries() {
       return docked.length - 1;
     },
 
-    /** Gives the index that it had, or -1. */
+    /** Returns the index that the entry had, or -1. */
     remove(place: Place): number {
       const index = docked.findIndex(isAt(place));
       docked = docked.filter(entry => !isAt(place)(entry));

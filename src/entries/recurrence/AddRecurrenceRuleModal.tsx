@@ -30,7 +30,7 @@ interface Params {
   list: List;
   entry: Entry;
   ruleType: RecurrencePattern['type'];
-  /** Without it the dialog offers the list's date fields, and makes one where there is none. */
+  /** By default, the dialog offers the list's date fields. If there are none, it creates one. */
   dateElement?: Element;
 }
 

@@ -3,7 +3,7 @@ import type { Entry } from '@/shared/records/entry';
 import { VoxnikConfirmService } from '@/shell/services';
 import { createOccurrenceForSequence } from './recurrenceChanges';
 
-/** Asks whether an occurrence that is only shown should become an entry, and gives that. */
+/** Asks whether to create the entry for an occurrence that was only computed, and resolves with the created one. */
 export async function confirmOccurrence({ listId, occurrence }: Entry): Promise<Entry> {
   await VoxnikConfirmService().confirm({
     title: t('RECURRENCE.VIRTUAL_OCCURRENCES.CREATE_ENTRY'),

@@ -24,7 +24,7 @@ const RecurrenceRuleModal = lazyDialog(
 interface Input {
   list: List;
   listEntry$: ReadOnlyObservableValue<Entry>;
-  /** Of the rules that are made here. */
+  /** The type of a new rule. */
   ruleType?: RecurrenceRule['type'];
 }
 

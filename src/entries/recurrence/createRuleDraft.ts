@@ -12,7 +12,7 @@ import { weekdayAt, weekdaysInOrder } from './weekdays';
 
 export interface RuleDraft {
   element: Element;
-  /** As typed, like `occurrences`. */
+  /** The typed text. So is `occurrences`. */
   interval: string;
   frequency: keyof typeof recurrence.frequencies;
   weekdays: Weekday[];

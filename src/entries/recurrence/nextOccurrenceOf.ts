@@ -8,13 +8,16 @@ import type { RecurrenceRule } from '@/shared/records/schedule';
 
 const sequenceOf = (entry: Partial<Entry> | undefined) => entry?.occurrence?.sequence ?? 0;
 
-/** What the next entry is made from. The entry at hand may have changes that the rule's copy of it lacks. */
+/**
+ * The values for the next entry of a series. The rule has a copy of them, but the given entry may contain later
+ * changes.
+ */
 export const newestOfSeries = ({ template }: RecurrenceRule, entry: EntryValues): EntryValues =>
   sequenceOf(template) > sequenceOf(entry) ? template : entry;
 
 /**
- * Null when the series is over. As on the server, a task rule counts from the date of its newest task, and from today
- * where that has none.
+ * Null when the series has ended. A rule for tasks counts from the date of its newest task, or from today if that has
+ * none, exactly as the server does.
  */
 export function nextOccurrenceOf(
   rule: RecurrenceRule,

@@ -18,7 +18,7 @@ const failing = (doing: 'CREATING' | 'DELETING') => (error: unknown) => {
 export const createRecurrenceRule = ({ listId, ...payload }: NewRule) =>
   dispatchAndExplain(VoxnikStore().recurrenceRules({ listId }).create(payload)).catch(failing('CREATING'));
 
-/** Its entries stay, and repeat no more. */
+/** Ends a series. Its entries stay, but do not repeat any more. */
 export const deleteRecurrenceRule = (rule: Rule) =>
   dispatchAndExplain(VoxnikStore().recurrenceRule(rule).deprecate()).catch(failing('DELETING'));
 

@@ -10,7 +10,10 @@ interface Props {
   listEntry?: Entry;
 }
 
-/** Where a result lies. Its link leads into the list, with the entry open once the server has given that an address. */
+/**
+ * The place of a result. The link leads to the entry in its list, or only to the list while the entry is not saved and
+ * has no address.
+ */
 export function VoxnikGlobalSearchBreadcrump({ workspace, list, listEntry }: Props) {
   const href = listEntry?.shortId
     ? getEntryHref({ listShortId: list.shortId, entryShortId: listEntry.shortId, entryName: listEntry.displayString })

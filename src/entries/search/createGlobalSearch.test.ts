@@ -10,7 +10,7 @@ import { createGlobalSearch, searchTabs } from './createGlobalSearch';
 
 const entry = (uuid: string, displayString = uuid) => ({ uuid, displayString, listId: 1 }) as Entry;
 
-/** The test answers each question when it likes. */
+/** Searches are answered when the test says so. */
 async function openSearch() {
   await loadLaterTexts();
   vi.useFakeTimers();

@@ -11,7 +11,7 @@ import { track } from '@/shell/track';
 
 const PAGE_SIZE = 12;
 const SHORTEST_QUERY = 2;
-/** In ms: how long typing must pause before a search starts, and Enter before it counts again. */
+/** In ms: how long typing must pause before a search starts, and how soon Enter can start another one. */
 const PAUSE = 500;
 
 export const searchTabs = [
@@ -33,7 +33,7 @@ export const searchTabs = [
 
 export type GlobalSearch = ReturnType<typeof createGlobalSearch>;
 
-/** A search through all the user's lists. The data layer does the work, so a key costs the page nothing but a timer. */
+/** Searches all of the user's lists. The data layer does the work, so a key press only sets a timer here. */
 export function createGlobalSearch(scope: Scope) {
   const cache = WorkspacesAndListsLiveCache();
   const query$ = new ObservableValue('');
@@ -45,7 +45,7 @@ export function createGlobalSearch(scope: Scope) {
   const thereAreMoreResults$ = new ObservableValue(false);
   const searchNeedsToBeSpecified$ = new ObservableValue(true);
   const beginSearch = scope.newestOnly();
-  /** Whether the results on show belong to an earlier query, so that no page may be appended to them. */
+  /** True while the shown results belong to an earlier query. No further results may be added to them. */
   let isBehind = false;
 
   // Phone keyboards add a blank after each completed word.
@@ -144,7 +144,7 @@ export function createGlobalSearch(scope: Scope) {
   return {
     query$,
     selectedTab$,
-    /** Each with its place. A result whose list the user has lost is left out. */
+    /** The results with their places. Those from lists to which the user has lost access are left out. */
     results$: scope.ComputedObservableValue([results$, cache.workspaces$], (results, workspaces) => {
       const places = new Map(
         workspaces.flatMap(workspace => workspace.lists.map(list => [list.id, { workspace, list }] as const)),

@@ -13,7 +13,10 @@ declare module '@/shared/eventBus' {
 
 export type SearchOpening = ReturnType<typeof createGlobalSearchService>;
 
-/** The search of the whole app. A toggle that is bound to `isDialogOpen$` takes its dialog from `createDialog`. */
+/**
+ * The search dialog of the app. The button for it must be bound to `isDialogOpen$` and open the dialog from
+ * `createDialog`.
+ */
 export function createGlobalSearchService() {
   const isDialogOpen$ = new ObservableValue(false);
   let hasToggleAnswered = false;

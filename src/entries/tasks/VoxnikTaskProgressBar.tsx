@@ -13,7 +13,7 @@ interface Props {
   list: List;
   listElements: readonly Element[];
   listEntries: readonly Entry[];
-  /** Its tick stands before the bar. */
+  /** If this is given, its tick is shown before the bar. */
   parentListEntry?: Entry;
   /** For a scrolling container that must measure again. */
   onVisibilityChanged?(change: { visible: boolean }): void;
@@ -21,7 +21,7 @@ interface Props {
 
 const block = 'voxnik-task-progress-bar';
 
-/** How many of some tasks are done. Without tasks it is not there. */
+/** Shows how many of the given tasks are done. Without tasks it shows nothing. */
 export function VoxnikTaskProgressBar(props: Props) {
   const { list, listEntries, parentListEntry } = props;
   const taskData = taskDataOf(props);

@@ -11,12 +11,12 @@ import '@/ui/controls/choices.css';
 export interface VoxnikUiTaskCheckboxProps extends TaskToToggle {
   /** Called whenever the task becomes done or open, whoever did it. */
   onChange?: (value: boolean) => void;
-  /** -1 in a list that has keys of its own. */
+  /** -1 in a list that is operated by its own keys, so that Tab does not stop at every tick. */
   tabIndex?: number;
   disabled?: boolean;
 }
 
-/** The done tick of a task. It never flips by itself: it shows the entry that it is given. */
+/** The tick of a task. A click does not change it directly: it always shows the state of the given entry. */
 export function VoxnikUiTaskCheckbox({ onChange, tabIndex, disabled, ...task }: VoxnikUiTaskCheckboxProps) {
   const { list, listEntry, taskData } = task;
   const isDone = isTaskDone(listEntry, taskData);

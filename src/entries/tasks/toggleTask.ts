@@ -9,13 +9,13 @@ export interface TaskToToggle {
   list: List;
   listEntry: Entry;
   taskData: TaskData;
-  /** A completed task moves to the top of the order, a reopened one to its end. */
+  /** Also moves a completed task to the top, and a reopened one to the end. */
   reorderOnCheck?: boolean;
 }
 
 /**
- * Completes an open task or reopens a done one. Does nothing without the right to, or for an occurrence that is not
- * stored; the answer tells whether it did.
+ * Completes an open task or reopens a done one. False when nothing was done, because the person may not change the task
+ * or it is an occurrence that is not stored.
  */
 export async function toggleTask({ list, listEntry, taskData, reorderOnCheck }: TaskToToggle): Promise<boolean> {
   const wasDone = isTaskDone(listEntry, taskData);

@@ -2,11 +2,14 @@ import type { Sequence } from '@/ui/scroll/Sequence';
 
 export interface BadgeRow<Item> {
   index: number;
-  /** Undefined for one that is not loaded yet. The last row may be shorter. */
+  /** Undefined where an item is not loaded yet. The last row may have fewer items. */
   items: (Item | undefined)[];
 }
 
-/** Cuts a sequence into rows. A row is made when it is first read, and stays the same object. */
+/**
+ * Divides a sequence into rows. Each row is made when it is first read. After that it stays the same object, so that it
+ * is not drawn again.
+ */
 export function badgeGrid<Item>(items: Sequence<Item>, badgesPerRow: number): Sequence<BadgeRow<Item>> {
   const rows = new Map<number, BadgeRow<Item>>();
   const length = badgesPerRow > 0 ? Math.ceil(items.length / badgesPerRow) : 0;

@@ -18,7 +18,7 @@ export const SORT_DIRECTIONS = {
 } as const;
 
 export interface BadgeInputs extends ViewInputs {
-  /** In place of the list's own entries. */
+  /** Given to show other entries than those of the list. */
   openEntries?(scope: Scope, input: LiveEntriesInput): Pick<LiveEntries, 'entries$' | 'loadError$' | 'reload' | 'want'>;
 }
 

@@ -7,7 +7,7 @@ interface Props {
   onChange(mode: CalendarMode): void;
 }
 
-/** For the bar. */
+/** Shown in the navigation bar. */
 export const CalendarModeButtons = ({ mode, onChange }: Props) => (
   <>
     {(['week', 'month'] as const).map(each => {

@@ -7,6 +7,6 @@ export interface CalendarSource extends ListWithFields {
   /** The date field that decides on which days the list's entries stand. */
   dateElement: Element;
   filter: FilterTree | null;
-  /** The hue of its entries, for a calendar of several lists. */
+  /** The colour of the list's entries, in a calendar with several lists. */
   color?: string;
 }

@@ -31,7 +31,7 @@ interface Input {
   dateElement$: ReadOnlyObservableValue<Field>;
   /** Given by a caller that shows the mode outside the panel too. */
   dialogMode$?: ObservableValue<EntriesPanelMode>;
-  /** What the page is narrowed to. */
+  /** The filter of the page. */
   filterTree$?: ReadOnlyObservableValue<FilterTree | null>;
 }
 

@@ -126,7 +126,8 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
         preRenderRows={ROWS_IN_VIEW}
         place$={place$}
         onViewportChange={onViewportChange}
-        // Where days are no buttons, nothing in an empty calendar takes the focus, and the keys still have to scroll it.
+        // If entries cannot be added, days are no buttons. In an empty calendar, nothing could then take the focus, and
+        // the keys could not scroll.
         {...(!calendar.day.mayAdd() && { tabIndex: 0, role: 'region', 'aria-label': t('VIEW_MODI.CALENDAR') })}
       >
         {draw}

@@ -28,7 +28,10 @@ function WeekMode({ calendar }: { calendar: Calendar }) {
   );
 }
 
-/** Repetitions and counts come from the server, so without it the calendar shows what it has. */
+/**
+ * Tells that there is no connection. The calendar then shows what it has, without new repetitions and counts, which the
+ * server computes.
+ */
 const Offline = () =>
   useIsOnline() ? null : (
     <p class="voxnik-calendar-view-offline" role="status">

@@ -52,7 +52,7 @@ export function CalendarViewSettingsRows({ controller }: { controller: CalendarV
   );
 }
 
-/** Named after what the panel lists. */
+/** The button has the name of what the panel lists at the moment. */
 function EntriesPanelButton({ controller }: { controller: CalendarView }) {
   const { dialogMode$ } = controller;
   const { text, icon } = entriesPanelModes[dialogMode$.getValue()];

@@ -1,6 +1,6 @@
 /*
- * A day is its midnight on the wall clock (see `zonedTime`), so no clock change can shift a cell. A week is a number,
- * 0 being the one that holds 1 January 1970: the rows of the month can be counted without knowing any date.
+ * A day is stored as its midnight in wall-clock time (see `zonedTime`), so a clock change cannot shift it. Weeks are
+ * numbered, with 0 for the one that contains 1 January 1970. So the rows of a month can be counted without dates.
  */
 import { calendarDay } from '@/shared/dates/dayOf';
 import { addTime, DAY, fromWallClock, startOf, toWallClock, type TimeUnit } from '@/shared/dates/zonedTime';

@@ -27,7 +27,6 @@ const WEEKS_IN_A_CENTURY = 5218;
 /** For a day late in a month, up to this many earlier weeks of the month are shown above the day's week. */
 const MOST_WEEKS_ABOVE = 3;
 
-/** What can be done with a day. */
 export interface CalendarDayActions {
   mayAdd(): boolean;
   AddEntryForDateDialog(day: Day): DialogOpener<Entry>;
@@ -37,7 +36,7 @@ export interface CalendarDayActions {
 }
 
 export interface CalendarInput {
-  /** Null until they are known. Those that are hidden are left out. */
+  /** The visible lists. Null until they are loaded. */
   sources$: ReadOnlyObservableValue<readonly CalendarSource[] | null>;
   mode$: ReadOnlyObservableValue<CalendarMode>;
   day: CalendarDayActions;
@@ -202,7 +201,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
       showDate(later(firstDayOf(unit, date$.getValue(), weekStart$.getValue()), direction, unit));
     },
 
-    /** The month has been scrolled: these weeks are in view. */
+    /** To be called with the weeks in view after the month was scrolled. */
     onWeeksInView(inView: Weeks) {
       // The title names the month of the second week in view, since the first may hold only a month's last days. When
       // tall weeks leave only two or fewer in view, it is the first.

@@ -27,13 +27,13 @@ export interface CalendarContent {
   spans: ReadonlyMap<string, TimeSpan>;
   /** By "YYYY-MM-DD": the entries that begin on that day, all and those that pass the filter. */
   counts: ReadonlyMap<string, { total: number; filtered: number }>;
-  /** Whether the server has told of this week. */
+  /** Whether this week was loaded from the server. */
   isLoaded(week: number): boolean;
 }
 
 export interface CalendarQuestion {
   sources: ReadonlyMap<number, CalendarSource>;
-  /** Knows which changed entries belong here. */
+  /** Decides whether a changed entry belongs to the calendar. */
   query: EntryQuery;
   mode: CalendarMode;
   weekStart: WeekStart;
@@ -41,7 +41,7 @@ export interface CalendarQuestion {
 
 interface Input extends CalendarQuestion {
   wanted: Weeks;
-  /** After every change of what is held, the first time with the first answer. */
+  /** Called with the first answer and after every later change. */
   onContent(content: CalendarContent): void;
   onFailure(error: unknown): void;
 }

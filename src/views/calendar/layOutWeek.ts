@@ -14,9 +14,9 @@ export interface Piece {
 }
 
 export interface DayLayout {
-  /** From the top. */
+  /** In their order from top to bottom. */
   pieces: Piece[];
-  /** These begin on the day and found no room. */
+  /** Spans that begin on this day, but are not shown because there are too many. */
   omitted: TimeSpan[];
 }
 
@@ -29,8 +29,8 @@ function compare(a: TimeSpan, b: TimeSpan): number {
 }
 
 /**
- * What a week's seven days show. A span keeps its lane all week, so that it reads as one bar, and
- * takes the highest that is free on all its days. Of the entries that begin on one day, so many are shown at most.
+ * Arranges spans on the seven days of a week. Each span gets the highest lane that is free on all its days, and keeps
+ * it all week, so that it looks like one bar. Of the spans that begin on the same day, at most `mostPerDay` are shown.
  */
 export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: number): DayLayout[] {
   const days: DayLayout[] = Array.from({ length: 7 }, () => ({ pieces: [], omitted: [] }));

@@ -74,7 +74,10 @@ function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed
   };
 }
 
-/** Spans are moved with the mouse, or with Alt and the arrows; all pieces of the one under the mouse light up. */
+/**
+ * Lets the person move spans with the mouse, or with Alt and the arrow keys. A span may consist of several pieces,
+ * which are all highlighted when one of them is under the pointer.
+ */
 export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     const scope = new Scope();

@@ -8,7 +8,7 @@ import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 
 interface Props {
-  /** Names what is added. */
+  /** The list whose name for an item is used in the button's text. */
   list: List | undefined;
   open(): DialogOpener<Entry>;
   onResult?(entry: Entry): void;

@@ -10,15 +10,16 @@ import type { Scope } from '@/shell/Scope';
 
 export interface AllEntriesInput {
   list$: ReadOnlyObservableValue<List>;
-  /** A Subentries field: only what takes part in its outline is wanted. */
+  /** If a Subentries field is given, only entries that are part of its outline are loaded. */
   connectedBy$?: ReadOnlyObservableValue<Element>;
-  /** The first load has failed, so there is nothing to show. */
+  /** Called when the first load fails, and there is nothing to show. */
   onFailure?(error: unknown): void;
 }
 
 /**
- * Every live entry of one list, for the views that need them all at once. `entries$` has no promised order, and is set
- * once for each batch of changes. Until `state$` says "loaded", no entries does not mean an empty list.
+ * All entries of a list that are not archived, for views that need them all at once. `entries$` has no particular
+ * order, and changes once for each batch of changes. Until `state$` is "loaded", an empty result does not mean that the
+ * list is empty.
  */
 export function createAllEntries(scope: Scope, { list$, connectedBy$, onFailure }: AllEntriesInput): FollowedEntries {
   const { id: listId } = list$.getValue();

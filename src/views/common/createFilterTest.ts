@@ -13,7 +13,10 @@ interface Input {
   filter$: ReadOnlyObservableValue<ListFilter>;
 }
 
-/** The page's filter as a test for entries that a view holds. Null while nothing is filtered, undefined until it is known. */
+/**
+ * The filter of the page as a function that tests a loaded entry. Null when there is no filter, undefined while it is
+ * being prepared.
+ */
 export function createFilterTest(
   scope: Scope,
   { list$, listElements$, filter$ }: Input,

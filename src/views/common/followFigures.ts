@@ -6,8 +6,8 @@ import { VoxnikStore } from '@/shell/services';
 const DELAY = 150;
 
 /**
- * Calls `ask` soon after the list's entries have changed, for counts and sums that are asked for again and never added
- * up from events. Without an offline copy the server answers, which knows of a change only once that is saved.
+ * Calls `ask` soon after the list's entries have changed, to load counts and sums again. For a list without an offline
+ * copy these come from the server, so `ask` is called again once the change is saved.
  */
 export function followFigures(scope: Scope, listId: number, ask: () => unknown): void {
   const voxnik = VoxnikStore();

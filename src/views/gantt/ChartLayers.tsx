@@ -47,7 +47,10 @@ function TargetDay({ chart: { gantt, bars, spanOf } }: Props) {
   );
 }
 
-/** A band through all rows on the milestone's last day. Its own bar is what the keyboard and a screen reader reach. */
+/**
+ * Each milestone is a vertical band through all rows, on its last day. Keyboard and screen reader reach it through its
+ * own bar.
+ */
 function Milestones({ chart: { gantt, milestones$, placeOf } }: Props) {
   const { width, widthPerDay } = gantt.timeline$.getValue();
   const height = `${heightOf(gantt)}px`;
@@ -99,7 +102,7 @@ const Arrow = ({ drawn, title, children, ...attributes }: ArrowProps) => (
   </g>
 );
 
-/** Where the new dependency would run, in the row that it would lead to. */
+/** The arrow of a dependency that is being drawn, and the row to which it would lead. */
 function NewLink({ chart }: Props) {
   const { newLink, drawNewLink } = chart;
   const link = newLink.link$.getValue();
@@ -167,7 +170,7 @@ function Dependency({ chart, arrow }: Props & { arrow: DependencyArrow }) {
 const Dependencies = ({ chart }: Props) =>
   chart.arrows().map(arrow => <Dependency key={arrow.id} chart={chart} arrow={arrow} />);
 
-/** Behind the bars of all rows. The origin is the timeline's start in the first row. */
+/** Everything that is drawn behind the bars. Its top left corner is the start of the timeline in the first row. */
 export const BackLayer = ({ chart }: Props) => (
   <>
     <TargetDay chart={chart} />

@@ -134,7 +134,7 @@ function Bar({ chart, entry, place }: Props & { place: BarPlace }) {
         maxListElements={1}
         checkboxPosition="none"
         showCommentCount={false}
-        // A finger cannot hover: its first tap brings the handles.
+        // Without a mouse there is no hovering, so the first tap only selects the bar and shows its handles.
         {...(needsTap && {
           noActionOnOpen: true,
           onOpen: () =>

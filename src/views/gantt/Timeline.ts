@@ -3,7 +3,10 @@ import { addTime, DAY, startOf } from '@/shared/dates/zonedTime';
 
 export type TimelineUnit = NonNullable<GanttViewSettings['unit']>;
 
-/** `days` is the width of a column, however long its unit really is. */
+/**
+ * `days` is the width of a column in days. All columns of a unit are equally wide, even if months and years differ in
+ * length.
+ */
 export const timelineUnits = {
   day: { days: 1, parts: 1 },
   week: { days: 7, parts: 7 },
@@ -31,8 +34,8 @@ export interface TimelineSection {
 }
 
 /**
- * Some years or weeks, laid out in px from the start of the first unit. Days are counted from 1 January 1970. It never
- * changes: another scale or window is another timeline.
+ * A part of time, laid out in px from its first day. Days are counted from 1 January 1970. A timeline never changes:
+ * for another scale or another part, a new one is made.
  */
 export class Timeline {
   readonly unit: TimelineUnit;
@@ -45,7 +48,7 @@ export class Timeline {
   readonly end: number;
   readonly width: number;
 
-  /** `middle` lies in the middle, or up to one unit later. */
+  /** `middle` is the day that lies in the middle, or up to one unit to the right of it. */
   constructor(
     readonly scale: TimelineScale,
     middle: number,
@@ -65,7 +68,7 @@ export class Timeline {
     this.width = this.xOf(this.end);
   }
 
-  /** Where the day begins; a fraction is a time of that day. */
+  /** The x coordinate of a day. A fraction is a time of that day. */
   xOf(day: number): number {
     return (day - this.start) * this.widthPerDay;
   }

@@ -5,7 +5,10 @@ import type { Point } from '@/ui/drag/dragGeometry';
 const HEAD = 5;
 const CLEARANCE = 10;
 
-/** The corners after `start`, to `end`. A line that would cross one of its bars goes around it. */
+/**
+ * The corners of the line from `start` to `end`, without `start`. If a straight way would cross one of the two bars,
+ * the line goes around it.
+ */
 function corners(type: DependencyTag['type'], start: Point, end: Point, rowHeight: number): Point[] {
   const isForwards = end.x > start.x;
   const direct = (x: number) => [{ x, y: start.y }, { x, y: end.y }, end];

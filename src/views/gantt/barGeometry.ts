@@ -11,10 +11,10 @@ export interface BarPlace {
 /** "both" moves the bar, the others pull at one end of it. */
 export type GrabbedEnd = 'both' | 'start-date' | 'end-date';
 
-/** Room for the handles. */
+/** In px. A shorter bar would have no room for its handles. */
 const LEAST_WIDTH = voxnikIsOnMobile ? 50 : 30;
 
-/** Between the bars of neighbouring days. */
+/** In px: the gap at each end of a bar, so that the bars of neighbouring days do not touch. */
 const insets: Partial<Record<TimelineUnit, number>> = { day: 10, week: 2 };
 
 interface Looks {
@@ -45,7 +45,7 @@ export function spanPulled(span: DaySpan, end: GrabbedEnd, days: number): DaySpa
   };
 }
 
-/** The bar under the pointer follows it by the pixel. */
+/** During a drag, the bar follows the pointer exactly, and not in steps of a day. */
 export function placePulled({ left, width }: BarPlace, end: GrabbedEnd, travel: number): BarPlace {
   if (end === 'both') return { left: left + travel, width };
   const pulled = Math.max(LEAST_WIDTH, end === 'end-date' ? width + travel : width - travel);

@@ -26,7 +26,7 @@ export function createBarDrag(scope: Scope, gantt: Gantt) {
   const pull$ = new ObservableValue<BarPull | null>(null);
   /** Kept apart from `pull$`, so that a drag draws only the row of its bar again. */
   const pulledUuid$ = new ObservableValue<string | null>(null);
-  /** Keys that are pressed quickly wait for each other. */
+  /** Keyboard moves are saved one after another. */
   let lastMove: Promise<void> = Promise.resolve();
 
   function setPull(pull: BarPull | null) {
@@ -61,7 +61,10 @@ export function createBarDrag(scope: Scope, gantt: Gantt) {
   return {
     pull$: pull$.readOnly(),
 
-    /** Called in markup, it follows a drag of that entry alone. */
+    /**
+     * The drag of this entry's bar, if there is one. A row that calls this in its markup is drawn again only for its
+     * own drag.
+     */
     pullOf(entry: Entry): BarPull | null {
       const pull = pulledUuid$.getValue() === entry.uuid ? pull$.getValue() : null;
       return pull && (!pull.isDropped || pull.entry === entry) ? pull : null;

@@ -20,7 +20,7 @@ import {
   type DependencyLink,
 } from './dependencyLinks';
 
-/** In rows: arrows come and go in steps, so that scrolling within one draws nothing. */
+/** In rows. The range whose arrows are drawn changes in steps of this size, so that most scrolling draws nothing. */
 const STEP = 10;
 
 /** In px: the shortest line that is drawn for a new dependency without a target yet. */
@@ -52,7 +52,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
 
   // ---- Places
 
-  /** With the days that a running drag adds. */
+  /** The days of an entry, as a running drag would change them. */
   function spanOf(entry: Entry): DaySpan | null {
     const span = gantt.spanOf(entry);
     const pull = span && bars.pullOf(entry);
@@ -142,7 +142,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
     draw,
     drawNewLink,
 
-    /** Called in markup: those that may be in sight. */
+    /** The arrows that may be in view. To be called in markup. */
     arrows(): DependencyArrow[] {
       const { first, last } = nearRows$.getValue();
       return dependencies$
@@ -157,7 +157,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
       return links.map(({ id, tag }) => ({ id, ...lagSpan(tag, span!)! }));
     },
 
-    /** Wherever they stand, also those that are folded away or filtered out. */
+    /** All milestones, including those in rows that are folded away or filtered out. */
     milestones$: scope.ComputedObservableValue([outline.tree$, gantt.dependenciesElement$], ({ inOrder }, field) =>
       inOrder.filter(entry => valueOf(entry, field, 'milestone')),
     ),

@@ -29,7 +29,7 @@ export type Gantt = ReturnType<typeof createGantt>;
 /** In px, of the header, of every row and of the row that adds entries. */
 export const ROW_HEIGHT = 34;
 
-/** Of a new entry: today, for a day. */
+/** The date of a new entry: today, with a duration of one day. */
 const firstDate = () => ({
   date: new Date(startOfDay(dayOfNumber(today()))).toISOString(),
   hasTime: false,
@@ -158,7 +158,9 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     isLoaded$,
     orderBy$,
     isInOutlineOrder$,
-    /** What is shown, from top to bottom: not folded, not filtered out. All others are in `outline.tree$`. */
+    /**
+     * The visible entries from top to bottom. `outline.tree$` also contains those that are folded away or filtered out.
+     */
     rows$,
     /** -1 for an entry that is not shown. */
     rowOf,
@@ -170,7 +172,10 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     },
     criticalEntryUuids$,
     mayUpdate,
-    /** In another order, or with rows left out, a row's neighbours tell nothing about its place. */
+    /**
+     * If the rows are sorted otherwise, or some are filtered out, the place in the outline cannot be derived from the
+     * neighbouring rows.
+     */
     mayMoveRows: () => mayUpdate() && isInOutlineOrder$.getValue() && !matches$.getValue(),
     /** Saves values of one entry. A failure is told to the person. */
     save,
@@ -183,7 +188,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     ensureVisibilityOfListEntry,
     showLastRow: () => grid$.getValue()?.scrollTo({ rowIndex: rows$.getValue().length - 1 }),
 
-    /** To the end of the top level, and to today if it has no date yet. */
+    /** Adds an entry to the end of the outline. If it has no date, it gets today's. */
     async connectListEntry(entry: Entry): Promise<void> {
       await moves.moveInto(entry, undefined);
       if (!spanOf(entry)) await setDay(entry, today());
@@ -191,7 +196,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     },
 
     firstDate,
-    /** What an entry is given that is typed below the rows. */
+    /** The values of an entry that is typed below the last row. */
     createListEntryPrototype() {
       const { date, duration } = firstDate();
       const field = dateElement$.getValue();

@@ -29,7 +29,7 @@ interface Rows {
   rows$: ReadOnlyObservableValue<readonly Entry[]>;
   rowOf(uuid: string): number;
   orderBy$: ReadOnlyObservableValue<readonly { elementId?: number; direction?: string }[]>;
-  /** What the chart holds. */
+  /** Passes the entries that the chart can show. */
   filterTree$: ReadOnlyObservableValue<FilterTree>;
   grid$: ObservableValue<VirtualGridApi | null>;
 }
@@ -51,12 +51,12 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
     },
     null,
   );
-  /** In px, with the timeline. Set by the screen. */
+  /** In px: the width of the whole grid, including the timeline. Set by the component. */
   const paneWidth$ = new ObservableValue(Infinity);
   const wanted$ = scope.ComputedObservableValue([drawable$, view.settings$], fields =>
     voxnikIsOnMobilePhone ? [] : listUserConfig(view, fields ?? []),
   );
-  /** Of all columns beside the timeline, by the field's uuid. */
+  /** The widths of the columns beside the timeline, by the uuid of the field. */
   const widths$ = scope.ComputedObservableValue([wanted$, paneWidth$], (fields, paneWidth) => {
     if (voxnikIsOnMobilePhone) return new Map<string, number>();
     const wishes = fields.map(field => ({

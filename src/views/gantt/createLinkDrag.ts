@@ -8,10 +8,10 @@ import { pressInChart } from './runChartDrag';
 
 /** A dependency that is being drawn out of a bar. */
 export interface NewLink {
-  /** It will depend on the target. */
+  /** The entry from which the arrow is drawn. It will depend on the target. */
   source: Entry;
   target: Entry | undefined;
-  /** Under the pointer, with the time as a fraction. */
+  /** The day under the pointer, with the time as a fraction. */
   day: number;
 }
 

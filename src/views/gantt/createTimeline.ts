@@ -14,7 +14,7 @@ import { MAX_ZOOM, MIN_ZOOM, Timeline, timelineUnits, type TimelineUnit } from '
 /** In ms after the last change of the scale. */
 const SAVE_DELAY = 500;
 
-/** What shows of the timeline beside the fixed columns, in px. */
+/** The visible part of the timeline, in px. What the fixed columns cover is not included. */
 export interface TimelineWindow {
   left: number;
   width: number;
@@ -23,8 +23,8 @@ export interface TimelineWindow {
 export const today = (): number => dayNumberAt(Date.now());
 
 /**
- * The scale of the chart and the part of time that it holds. The timeline has no end: it is laid out anew before one
- * comes into view.
+ * The scale of the chart and the part of time that is laid out. It can be scrolled without end: before the edge comes
+ * into view, another part is laid out.
  */
 export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>) {
   const { zoomFactor, unit } = view.settings;
@@ -71,21 +71,24 @@ export function createTimeline(scope: Scope, view: ViewModel<GanttViewSettings>)
     timeline$: timeline$.readOnly(),
     zoom$,
     unit$,
-    /** Set by the screen while it scrolls. */
+    /** Set by the component while it scrolls. */
     window$,
-    /** The screen has been drawn or resized. What stood in the middle is to stay there. */
+    /** To be called when the component was drawn or resized. The day in the middle stays there. */
     setWidth(width: number) {
       if (window$.getValue().width) middle = middleDay();
       window$.setValue({ left: timeline$.getValue().xOf(middle) - width / 2, width });
     },
 
-    /** Where the screen scrolls to once it has drawn a new timeline: the day in the middle stays there. */
+    /** The scroll position to set after a new timeline was drawn, which keeps the same day in the middle. */
     scrollLeft,
 
     /** Brings a day to the middle. */
     showDay: (day: number) => layOutAround(day + 0.5),
 
-    /** Lays out more time where less than a column is left beside the window. What is in sight stays where it is. */
+    /**
+     * To be called after scrolling. If less than a column is left at one side, another part of time is laid out. What
+     * is visible does not move.
+     */
     extendAtEdge() {
       const { left, width } = window$.getValue();
       const { columnWidth, width: end } = timeline$.getValue();

@@ -14,7 +14,7 @@ interface Input {
 }
 
 /**
- * The uuids of the entries that hold up the end of the plan; none while the view does not mark them. The server finds
+ * The uuids of the entries that delay the end of the plan. Empty if the view does not mark them. The server computes
  * them, so without a connection the last answer stays.
  */
 export function followCriticalPaths(scope: Scope, { listId, view, dateElement$, dependenciesElement$ }: Input) {

@@ -29,7 +29,7 @@ export function followGanttFields(scope: Scope, { view, listElements$ }: Input) 
         return dates.find(({ shortId }) => shortId === dateElementShortId) ?? dates[0]!;
       },
     ),
-    /** Of the second bars, if there are any. */
+    /** The date field for the second bars, if the view shows these. */
     secondaryDateElement$: scope.ComputedObservableValue(
       [listElements$, view.settings$],
       (listElements, { secondaryDateElementShortId }) =>

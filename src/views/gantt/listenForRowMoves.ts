@@ -6,7 +6,7 @@ import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Gantt } from './createGantt';
 
-/** Alt with the arrows moves the selected row as in the outline's own view: among its siblings, or to another depth. */
+/** Alt and the arrow keys move the selected row among its siblings or to another depth, as in the hierarchy view. */
 export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
   const selections = CollectionServiceSelectedEntries();
   let isMoving = false;

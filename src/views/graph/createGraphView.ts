@@ -18,7 +18,7 @@ const RELOAD_DELAY = 150;
 type Question = Exclude<LoadParams<'LIST_ENTRIES', 'loadForGraphView'>, void>;
 
 export interface GraphInputs extends ViewInputs<GraphViewSettings> {
-  /** In place of the list's own entries. */
+  /** Given to show a chart of other entries than those of the list. */
   loadGraph?(question: Question): Promise<LoadAnswer<'LIST_ENTRIES', 'loadForGraphView'>>;
 }
 

@@ -8,7 +8,7 @@ const LABELS_ON_THE_AXIS = 8;
 
 export const keyOfSeries = (at: number) => `voxnik-graph-element-${at}`;
 
-/** The answer to a selection, ready to be drawn. */
+/** Everything that is needed to draw the chart: its selection together with the loaded data. */
 export function describeChart({ x, series, type, hasInterval }: GraphSelection, rows: GraphData['graphData']) {
   return {
     type: type.name,

@@ -76,14 +76,14 @@ export function graphSelection(settings: GraphViewSettings, listElements: readon
     series,
     type: named(chartTypes, settings.type, columns),
     interval: named(intervals, settings.interval, intervals[0]),
-    /** Only dates are gathered by an interval. */
+    /** Only a date field can be grouped by an interval. */
     hasInterval: !!x && isMoment(x),
   };
 }
 
 export type GraphSelection = ReturnType<typeof graphSelection>;
 
-/** Handed out in turn, so that neighbours differ. */
+/** The colours are used in turn, so that neighbouring series differ. */
 export const colorOfSeries = (at: number) => categoryColors[at % categoryColors.length]!.colorHex;
 
 export const settingsOfSeries = (series: readonly Series[]): Pick<GraphViewSettings, 'y' | 'aggregations'> => ({

@@ -19,9 +19,9 @@ interface Props {
   listEntry: Entry;
   card: Omit<VoxnikBadgeProps, 'listEntry'>;
   insetPerLevel: number;
-  /** The last level that is still indented. */
+  /** The deepest level that is still indented. */
   maxVisualDepth$: ReadOnlyObservableValue<number>;
-  /** From the drag container. */
+  /** Props from the drag container. */
   item: { class: string };
 }
 

@@ -6,9 +6,9 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import type { HierarchyView } from './createHierarchyView';
 
 interface Actions {
-  /** In the card's menu, and the last ones of a swipe to the left. */
+  /** Shown in the card's menu, and as the last buttons of a swipe to the left. */
   menu: CardAction[];
-  /** Uncovered by a swipe to the right. */
+  /** Shown by a swipe to the right. */
   left: CardAction[];
   right: CardAction[];
 }

@@ -3,7 +3,7 @@ import type { Element } from '@/shared/records/element';
 import type { BoardFigures as Row, KanbanAggregations } from '@/shared/requests/entryAnswers';
 import { pathOf, type Combination } from './combinations';
 
-/** Of one cell, column or swimlane. */
+/** The figures of a cell, a column or a swimlane. */
 export interface Figures {
   total: number;
   filteredTotal: number;
@@ -14,7 +14,7 @@ export interface Figures {
 
 const none: Figures = { total: 0, filteredTotal: 0, aggregation: 0, filteredAggregation: 0 };
 
-/** What a board was last told about its counts and sums. They are asked for again, never changed here. */
+/** The counts and sums of a board, as they were last loaded. They are never changed here, but loaded again. */
 export class BoardFigures {
   readonly #rows = new Map<string, Figures>();
   readonly #combinations = { x: [] as Combination[], y: [] as Combination[] };
@@ -39,12 +39,12 @@ export class BoardFigures {
 
   #keyOf = (x: Combination | undefined, y: Combination | undefined) => `${x ? pathOf(x) : ''} ${y ? pathOf(y) : ''}`;
 
-  /** Without `y` those of the column, without `x` those of the swimlane. */
+  /** Without `y` the figures are those of the column, without `x` those of the swimlane. */
   of({ x, y }: { x?: Combination; y?: Combination }): Figures {
     return this.#rows.get(this.#keyOf(x, y)) ?? none;
   }
 
-  /** Those that entries of the list hold, whether or not these pass the filter. */
+  /** All combinations that occur in entries of the list, even in those that do not pass the filter. */
   combinationsOn(axis: 'x' | 'y'): readonly Combination[] {
     return this.#combinations[axis];
   }

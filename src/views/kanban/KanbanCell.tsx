@@ -29,7 +29,7 @@ export interface CellProps {
   cell: Cell;
   drag: DragGroup<Entry, Place>;
   card(listEntry: Entry): Omit<VoxnikBadgeProps, 'listEntry'>;
-  /** Spread on the part by which the column or the swimlane is dragged. */
+  /** Props for the element by which the column or the swimlane is dragged. */
   handle: object;
 }
 

@@ -22,7 +22,7 @@ interface Props {
   board: Board;
   settings: BoardSettings;
   place: Place;
-  /** Spread on the part by which the column or the swimlane is dragged. */
+  /** Props for the element by which the column or the swimlane is dragged. */
   handle: object;
   openAddItemControl(position: AddPosition): void;
 }
@@ -30,7 +30,7 @@ interface Props {
 const menuRights = ['createListEntries', 'updateListEntries', 'deprecateListEntries', 'updateListElements'] as const;
 const steps = { x: { ArrowLeft: -1, ArrowRight: 1 }, y: { ArrowUp: -1, ArrowDown: 1 } } as const;
 
-/** The name of a column or swimlane. It opens the menu, and Alt with the arrows moves what it names. */
+/** The name of a column or swimlane. A click opens the menu. Alt and the arrow keys move the column or swimlane. */
 function Title({ axis: name, ...props }: Props & { axis: 'x' | 'y' }) {
   const { board, place } = props;
   const axis = board[name]!;

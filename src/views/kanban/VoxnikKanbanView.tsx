@@ -73,7 +73,7 @@ function BarButtons({ controller: { list$, settings } }: { controller: KanbanVie
   );
 }
 
-/** On a phone, which column of how many is shown. */
+/** On a phone, dots show which of the columns is in view. */
 function Dots({ board, screen }: { board: Board; screen: BoardScreen }) {
   const columns = board.x.combinations$.getValue();
   const mayAdd = mayAddTo(board.list$.getValue(), board.x);

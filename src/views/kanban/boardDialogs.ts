@@ -76,7 +76,7 @@ const countOption = () =>
     elementData: {},
   }) as Element;
 
-/** What the headers add up. Its answer is a field, the count, or null for nothing. */
+/** Chooses what the headers sum up. Resolves with a field, the option for the count, or null for nothing. */
 export function KanbanAggregationSelectDialog({ list, settings }: Shown, { nullable }: { nullable: boolean }) {
   const elements = [countOption(), ...settings.listElements$.getValue()];
   return SelectOrCreateElementDialog({

@@ -2,10 +2,13 @@ import { groupingKey } from '@/shared/questions/groupByFields';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 
-/** The labels or persons that make a column or swimlane, ascending. Without any it holds the entries without a value. */
+/**
+ * The ids of the labels or people that make a column or swimlane, in ascending order. If it is empty, this is the
+ * column for entries without a value.
+ */
 export type Combination = readonly number[];
 
-/** Where a card stands. `y` is absent on a board without swimlanes. */
+/** A cell of the board. `y` is missing on a board without swimlanes. */
 export interface Place {
   x: Combination;
   y?: Combination;

@@ -9,11 +9,11 @@ import { pathOf, type Combination } from './combinations';
 export type Axis = ReturnType<typeof createAxis>;
 
 interface Input {
-  /** Follows its labels and its name. */
+  /** The newest version of the field, with its labels. */
   field$: ReadOnlyObservableValue<Element>;
   /** The people who have a column of their own. Empty for a field of labels. */
   memberIds$: ReadOnlyObservableValue<readonly number[]>;
-  /** How many entries have no value here, whatever the filter. */
+  /** The number of entries without a value in this field, regardless of the filter. */
   countWithoutValue(): number;
 }
 

@@ -32,7 +32,10 @@ const FIRST_CARDS = 30;
 
 const ascending = (column: string): SortObject => ({ column, direction: 'asc' });
 
-/** One board: its columns, swimlanes, cells, counts and names. Another field for either axis makes another board. */
+/**
+ * One board with its columns, swimlanes, cells, counts and names. When another field is chosen for columns or
+ * swimlanes, a new board is made.
+ */
 export function createBoard(scope: Scope, input: Input) {
   const { list$, listElements$, filter$, view } = input;
   const voxnik = VoxnikStore();
@@ -116,7 +119,7 @@ export function createBoard(scope: Scope, input: Input) {
     }
   }
 
-  /** A failed question leaves the last figures; the next change or connection asks again. */
+  /** After a failure, the old figures stay until the next change or connection. */
   async function reloadAggregations(): Promise<void> {
     if (!figures$.getValue()) return start();
     const isNewest = beginAsking();

@@ -19,7 +19,10 @@ const MOST_LANE_HEIGHT = 400;
 const AROUND_CARDS = 98;
 /** Every lane is high enough for so many cards, so that a card can be dropped into an empty one. */
 const LEAST_CARDS = 2;
-/** Between the edge of the pane and the first column or lane. A phone's columns reach from edge to edge. */
+/**
+ * In px: the space between the edge of the pane and the first column or lane. On a phone, a column is as wide as the
+ * screen.
+ */
 const boardInset = () => (voxnikIsOnMobilePhone ? 0 : 12);
 
 /**
@@ -76,7 +79,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
       heights.forEach((height, index) => sizes.set(index, height));
       return sizes;
     }),
-    // With the tray that adds a column.
+    // One more than the columns, for the field that adds another.
     columnCount$: scope.ComputedObservableValue([x.combinations$], columns => columns.length + 1),
     rowCount$: scope.ComputedObservableValue([laneHeights$], heights => heights.length),
     preRenderRows: 1,
@@ -89,7 +92,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     return { columnIndex, rowIndex: Math.max(0, rowIndex) };
   }
 
-  /** Moves the board only as far as needed. */
+  /** Scrolls the board to a cell, and only as far as needed. */
   function showPlace(place: Place): void {
     const { columnIndex, rowIndex } = indexesOf(place);
     if (!pane || columnIndex < 0) return;
@@ -161,7 +164,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
       queueMicrotask(() => document.activeElement?.matches(':read-write') || focusCard());
     },
 
-    /** The top one or the last one of a cell, after it was added there. */
+    /** Scrolls to a card that was just added at the top or at the end of a cell. */
     showNewCard(cell: Cell, where: 'top' | 'bottom'): void {
       const rowIndex = where === 'top' ? 0 : cell.count() - 1;
       lists.get(pathOfPlace(cell.place))?.scrollToRow({ rowIndex, minimalMovement: true });

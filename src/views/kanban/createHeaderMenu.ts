@@ -107,7 +107,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
       }
     },
 
-    /** All others, in the board's order. */
+    /** The columns or swimlanes to which the entries can be moved. */
     targets: () =>
       axis.combinations$
         .getValue()

@@ -12,7 +12,7 @@ import { DoneTitle } from './DoneTitle';
 
 declare module '@/shell/appConfig' {
   interface ReplaceableComponents {
-    /** Stands below the list view of a list without tasks. */
+    /** Shown below the list view if the list has no tasks. */
     'voxnik-tasks-addon-offer': { list: List };
   }
 }

@@ -21,7 +21,7 @@ const block = 'voxnik-mindmap-view-v2';
 
 export const MindmapContext = createContext<Mindmap>(undefined!);
 
-/** Titles alone can be read. */
+/** On a zoomed-out map only titles are readable, so cards show nothing else. */
 const zoomedOut = { maxListElements: 1, imagePosition: 'none', checkboxPosition: 'none', oneLine: true } as const;
 
 function withKeys(text: string, description: TextKey): string {
@@ -117,7 +117,7 @@ function EntryNode({ mindmap, entry }: { mindmap: Mindmap; entry: Entry }) {
         list={mindmap.list$.getValue()}
         listEntry={entry}
         listElements={mindmap.listElements$.getValue()}
-        // A finger cannot hover: its first tap brings the buttons.
+        // Without a mouse there is no hovering, so the first tap only selects the node and shows its buttons.
         {...(voxnikIsOnMobile && !isSelected && { noActionOnOpen: true, onOpen: () => mindmap.select(entry) })}
       />
     </MapNodeCard>

@@ -34,7 +34,7 @@ const ZOOM_SAVE_DELAY = 500;
 
 export type Mindmap = ReturnType<typeof createMindmap>;
 
-/** A list as a map: it is the centre, and the outline of its Subentries field hangs around it. */
+/** A list as a mind map. The list itself is the centre, with the outline of its Subentries field around it. */
 export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettingsV2>) {
   const { list$, listElements$, filter$, view } = inputs;
   const field$ = followSubentriesField(scope, inputs);
@@ -99,7 +99,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   );
   scope.add(outline.tree$.stream(({ inOrder }) => inputs.onVisibleEntries(inOrder)));
 
-  /** The last child of its new parent, or of the centre. */
+  /** Makes the entry the last child of its new parent, or of the centre. */
   async function connect(entry: Entry, parent: Entry | undefined) {
     const { inner } = branchColors$.getValue();
     if (inner[entry.uuid]) view.extendSettings({ innerBranchColors: omit(inner, [entry.uuid]) });
@@ -195,7 +195,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     addChildToListEntry: addChild,
     addChildToRoot: () => addChild(undefined),
 
-    /** With its branch. The entries stay in the list. */
+    /** Removes the entry and its branch from the map, but not from the list. */
     async removeListEntryFromMindmap(entry: Entry): Promise<void> {
       if (tree().childrenOf(entry).length > 0)
         await VoxnikConfirmService().confirm({
@@ -206,7 +206,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       await moves.disconnectListEntry(entry);
     },
 
-    /** For the whole branch on which the entry lies. */
+    /** Sets the colour of the whole branch to which the entry belongs. */
     setColor(entry: Entry, colorHex: string) {
       const colors = branchColors$.getValue();
       const key = colorKeyOf(colors, wayTo(entry));
@@ -215,7 +215,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       places.save();
     },
 
-    /** As it is now, for the export. */
+    /** The present map, to be drawn for the export. */
     picture: (): MindmapPicture => ({
       list: list$.getValue(),
       tree: tree(),
@@ -225,7 +225,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       matches: matches$.getValue(),
     }),
 
-    /** The one that `setColor` changes. */
+    /** The colour that `setColor` changes. */
     colorOf(entry: Entry): string {
       const colors = branchColors$.getValue();
       return colorOf(colors, [colorKeyOf(colors, wayTo(entry))]);

@@ -47,9 +47,9 @@ interface NodePlacesInput {
 }
 
 /**
- * Where the nodes stand, relative to their parents: stored in the view's settings, which merge node by node. The places
- * of entries that are not on the map are kept, for they may come back. An entry that another view has moved below another
- * parent gets a new place.
+ * The places of the nodes, relative to their parents. They are stored in the view's settings, which are merged for each
+ * node. Places of entries that are not on the map now are kept, since these may return. If an entry was moved to
+ * another parent in another view, it gets a new place.
  */
 export function createNodePlaces(scope: Scope, { view, outline, heights$, leastHeight }: NodePlacesInput) {
   const stored$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);

@@ -12,7 +12,7 @@ const picture = (part: Partial<MindmapPicture>): MindmapPicture => ({
   ...part,
 });
 
-/** Notes what is drawn; every character is 7 px wide. */
+/** Records what is drawn. Every character counts as 7 px wide. */
 function draw(drawn: MindmapPicture) {
   const calls: string[] = [];
   const note =

@@ -23,7 +23,7 @@ const fonts = { center: 'bold 14px Arial', entry: '14px Arial' };
 const CENTER_TEXT = 180;
 const ENTRY_TEXT = 195;
 
-/** Room for every entry that matches, with the centre in the middle. */
+/** Large enough for all matching entries, with the centre in the middle. */
 export function pictureSizeOf({ tree, positions, matches }: MindmapPicture): Size {
   const offsets = new Map<string, Point>();
   let [width, height] = [1500, 1000];

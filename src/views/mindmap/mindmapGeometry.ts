@@ -3,16 +3,16 @@ import { categoryColors } from '@/shared/constants/categoryColors';
 import { horizontalCurve } from '@/views/common/map/mapGeometry';
 import type { PlacedNode, Point } from '@/views/common/map/MapNode';
 
-/** In px at a zoom of 1, the centre node's too. */
+/** In px at a zoom of 1. The centre is as wide as the other nodes. */
 export const NODE_WIDTH = 200;
 export const LINE = 6;
 
-/** Where a node stands beside its parent until it has a place of its own. */
+/** The place beside the parent for a node without a stored place. */
 export const defaultPlace: Readonly<Point> = { x: 400, y: 100 };
 
 export type NodePositions = Readonly<Record<string, Partial<Point> | undefined>>;
 
-/** Another client may have stored half a place. */
+/** Another client may have stored only one of the two coordinates. */
 export const placeOf = (positions: NodePositions, uuid: string): Point => ({ ...defaultPlace, ...positions[uuid] });
 
 export const isOnTheLeft = ({ x }: Point) => x <= 0;
@@ -39,7 +39,10 @@ export function linkPath({ x, y, height }: PlacedNode, parent: PlacedNode): stri
 
 const branchColors = categoryColors.filter(color => !color.showOnlyInExtendedPicker).map(({ colorHex }) => colorHex);
 
-/** A branch for which nobody has chosen a colour has the same one on every device. */
+/**
+ * The colour of a branch for which nobody has chosen one. It is derived from the uuid, so that all devices show the
+ * same.
+ */
 function ownColorOf(uuid: string): string {
   let sum = 0;
   for (const character of uuid) sum = (sum * 31 + character.charCodeAt(0)) % 65_521;
@@ -47,13 +50,13 @@ function ownColorOf(uuid: string): string {
 }
 
 export interface BranchColors {
-  /** By the uuid of a branch's first entry. */
+  /** The chosen colours of branches, by the uuid of a branch's first entry. */
   outer: Readonly<Record<string, string>>;
-  /** By entry uuid, where a branch changes its colour further out. */
+  /** Colours that begin further out in a branch, by the uuid of the entry from which they apply. */
   inner: Readonly<Record<string, string>>;
 }
 
-/** The entry, on the way from a branch's first entry to a node, that decides the colour there. */
+/** The entry whose colour applies to a node. `way` leads from the branch's first entry to the node. */
 export const colorKeyOf = ({ inner }: BranchColors, way: readonly string[]): string =>
   way.findLast(uuid => inner[uuid]) ?? way[0]!;
 

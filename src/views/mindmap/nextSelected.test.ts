@@ -8,7 +8,7 @@ const positions = {
   right: { x: 300, y: -100 },
   r1: { x: 300, y: 50 },
   r2: { x: 300, y: -50 },
-  // Hangs on the inner side of its parent.
+  // This node lies between its parent and the centre.
   r3: { x: -300, y: 50 },
   low: { x: 300, y: 100 },
   left: { x: -300, y: -50 },

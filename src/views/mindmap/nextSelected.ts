@@ -8,7 +8,10 @@ interface Map {
   positions: NodePositions;
 }
 
-/** The node to which an arrow key leads from the last selected one, or without one into the map. */
+/**
+ * The node that an arrow key selects, starting from the last selected one. If none is selected, it is one beside the
+ * centre.
+ */
 export function nextSelected(heading: Heading, fromUuid: string | undefined, { tree, positions }: Map) {
   const at = ({ uuid }: Entry) => placeOf(positions, uuid);
   const isLeft = (entry: Entry) => isOnTheLeft(at(entry));

@@ -73,7 +73,7 @@ const ClearRow = ({ mindmap, close }: { mindmap: OlderMindmap; close(): Promise<
   />
 );
 
-/** An entry's card, and beside it what can be done with its node. */
+/** The card of an entry, with the buttons of its node. */
 export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
   const mindmap = useContext(OlderMindmapContext);
   const node = mindmap.nodeOf(id);
@@ -108,7 +108,7 @@ export function OlderMindmapNode({ node: { id } }: { node: MapNode }) {
               ? close => <ClearRow mindmap={mindmap} close={close} />
               : undefined
           }
-          // A finger cannot hover: its first tap brings the buttons.
+          // Without a mouse there is no hovering, so the first tap only selects the node and shows its buttons.
           {...(voxnikIsOnMobile && !isSelected && { noActionOnOpen: true, onOpen: () => mindmap.select(entry) })}
         />
       ) : (

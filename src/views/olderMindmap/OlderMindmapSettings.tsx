@@ -69,7 +69,7 @@ function FieldRow({ mindmap: { view, field$, list$, listElements$ } }: { mindmap
   );
 }
 
-/** Without effect while the map is zoomed out and shows titles alone; the reason is its tooltip. */
+/** A setting of cards. It is disabled while the map is zoomed out and shows only titles. A tooltip says so. */
 const CardRow = ({ reason, children }: { reason: string | undefined; children: ComponentChildren }) => (
   <div title={reason}>
     <div inert={!!reason} style={reason && { opacity: 0.5 }}>

@@ -1,11 +1,11 @@
 import type { PlacedNode, Point } from '../common/map/MapNode';
 
-/** The root's is the thickest; every level takes 2 px off. */
+/** In px. The line of the root is the thickest, and each level is 2 px thinner. */
 export const lineWidthAt = (depth: number) => Math.max(12 - 2 * depth, 2);
 
 interface End {
   width: number;
-  /** Without the line beneath it. */
+  /** The height of the card, without the line below it. */
   height: number;
   lineWidth: number;
 }
@@ -55,7 +55,7 @@ export function branchCurve({ x, y }: Point, node: End, parent: End): [Point, Po
 
 const endOf = ({ width, height, node }: PlacedNode): End => ({ width, height, lineWidth: node.lineWidth });
 
-/** For the canvas, which counts from the bottom of the node's card. */
+/** The curve as a path for the canvas, which measures from the bottom of the node's card. */
 export function linkPath(placed: PlacedNode, parent: PlacedNode): string {
   const offset = { x: placed.x - parent.x, y: placed.y - parent.y };
   const [start, ...rest] = branchCurve(offset, endOf(placed), endOf(parent)).map(

@@ -45,7 +45,7 @@ export const changeNodes = (map: DrawnMap, changes: Changes): DrawnMap =>
     nodes: new Map([...map.nodes].map(([id, node]) => [id, id in changes ? { ...node, ...changes[id] } : node])),
   });
 
-/** The last child of its parent. */
+/** Adds a node as the last child of its parent. */
 export function addNode(map: DrawnMap, parentId: string, { id, entryUuid, ...own }: NewNode): DrawnMap {
   const node: DrawnNode = {
     id,
@@ -60,7 +60,7 @@ export function addNode(map: DrawnMap, parentId: string, { id, entryUuid, ...own
   return changeNodes(added, { [parentId]: { childIds, foldChildren: false } });
 }
 
-/** With all that hangs on it. The root stays. */
+/** Removes a node and everything that hangs on it. The root cannot be removed. */
 export function removeBranch(map: DrawnMap, id: string): DrawnMap {
   const parent = map.nodes.get(map.nodes.get(id)?.parentId ?? '');
   if (!parent) return map;
@@ -85,7 +85,10 @@ const turned = (map: DrawnMap, id: string): Changes =>
 export const moveNode = (map: DrawnMap, id: string, offset: Offset, isTurned: boolean): DrawnMap =>
   changeNodes(map, { ...(isTurned && turned(map, id)), [id]: { offset } });
 
-/** Hangs a branch on another node, in that one's colour and at the distance that it had from its old parent. */
+/**
+ * Moves a branch to another node. It gets the colour of that node, and keeps the distance that it had from its old
+ * parent.
+ */
 export function attachNode(map: DrawnMap, id: string, targetId: string, branchColor: string): DrawnMap {
   const [node, target] = [map.nodes.get(id)!, map.nodes.get(targetId)!];
   const { x, y } = node.offset;
@@ -139,7 +142,10 @@ export function placeForChild({ rootId, nodes }: DrawnMap, parentId: string, ran
 
 const palette = categoryColors.map(({ colorHex }) => colorHex);
 
-/** For a new branch at the root: one that no other has, as long as there is one. `turn` counts the colours given so far. */
+/**
+ * The colour for a new branch at the root. As long as possible, it is one that no other branch has. `turn` is the
+ * number of colours given so far.
+ */
 export function nextBranchColor({ rootId, nodes }: DrawnMap, turn: number): string {
   const branches = nodes.get(rootId)!.childIds.map(id => nodes.get(id)!.branchColor);
   const free = palette.filter(color => !branches.includes(color));

@@ -8,24 +8,27 @@ import type { MapCanvasController } from '../common/map/createMapCanvas';
 import type { Box, PlacedNode, Point } from '../common/map/MapNode';
 import { NODE_WIDTH } from './changeDrawnMap';
 
-/** In px at a zoom of 1. A shorter way makes no node. */
+/** In px at a zoom of 1. If the pointer has moved less, no node is created. */
 const SHORTEST_BRANCH = 50;
 
 interface Drawing {
   parent: PlacedNode;
-  /** The new node's corner, seen from its parent's. */
+  /** The top left corner of the new node, relative to that of its parent. */
   offset: Point;
 }
 
 interface Input {
   canvas: MapCanvasController;
-  /** Of a new node's card. */
+  /** The height of a new node's card. */
   nodeHeight: number;
   onBranch(parentId: string, offset: Point): void;
   onBox(ids: string[]): void;
 }
 
-/** Calls `follow` with the pointer's place on the map in every frame, also while the map scrolls under it. */
+/**
+ * Calls `follow` in every frame with the pointer's place on the map, because the map may scroll under a resting
+ * pointer.
+ */
 function followOnMap(
   gesture: Scope,
   press: PointerEvent,

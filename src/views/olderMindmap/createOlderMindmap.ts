@@ -36,10 +36,13 @@ const ZOOM_SAVE_DELAY = 500;
 
 export type OlderMindmap = ReturnType<typeof createOlderMindmap>;
 
-/** Titles alone can be read on a zoomed-out map. */
+/** On a zoomed-out map only titles are readable, so cards show nothing else. */
 const zoomedOut = { maxListElements: 1, imagePosition: 'none', checkboxPosition: 'none', oneLine: true } as const;
 
-/** The older kind of mind map: its tree, places and colours are drawn freely and kept in a Hierarchy field. */
+/**
+ * The older kind of mind map. Its tree is not the outline of the list, but drawn freely and stored in a Hierarchy
+ * field.
+ */
 export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettings>) {
   const { list$, listElements$, view } = inputs;
   const listId = list$.getValue().id;
@@ -110,7 +113,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     }),
   );
 
-  /** Counts the colours that were given to branches of the root. */
+  /** The number of colours that were given to branches of the root so far. */
   let turn = 0;
   const colorBelow = (parentId: string) =>
     parentId === map().rootId ? nextBranchColor(map(), turn++) : (map().nodes.get(parentId)!.branchColor ?? '#000000');
@@ -130,7 +133,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
     selections.replaceSelection({ listId, selectedUuids: [uuid] });
   }
 
-  /** The entry becomes a node below the parent, or the first one of a new map. */
+  /** Adds a node for the entry below the parent. If there is no map yet, the entry begins one. */
   function connect(entry: Entry, parentId?: string, offset?: Point): string | undefined {
     brought.set(entry.uuid, entry);
     const drawn = map$.getValue();
@@ -235,7 +238,7 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
       stored.saveSoon(moveNode(map(), id, to, offset.x * to.x < 0));
     },
 
-    /** With their branches. The entries stay in the list. */
+    /** Removes the nodes and their branches from the map. The entries stay in the list. */
     async remove(ids: string[]): Promise<void> {
       if (ids.some(id => map().nodes.get(id)!.childIds.length > 0)) await confirmRemoval();
       save(ids.reduce((drawn, id) => (drawn.nodes.has(id) ? removeBranch(drawn, id) : drawn), map()));

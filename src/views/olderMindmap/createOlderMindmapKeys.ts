@@ -62,7 +62,7 @@ export function createOlderMindmapKeys(_: Scope, mindmap: OlderMindmap): Shortcu
       lastInColumn.set(column, next);
       if (!extend) selectAlone(next);
       else {
-        // Selected anew, it becomes the one from which the next key goes on.
+        // Selecting it anew makes it the last selected entry, from which the next arrow key starts.
         setSelected(next, false);
         setSelected(next, true);
       }

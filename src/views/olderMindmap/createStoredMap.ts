@@ -7,7 +7,7 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 
-/** In ms after the last of several changes that follow each other, as those by a held key do. */
+/** In ms after the last of several changes in quick succession, such as those by a held key. */
 const SAVE_DELAY = 500;
 
 interface StoredMapInput {
@@ -18,8 +18,8 @@ interface StoredMapInput {
 }
 
 /**
- * The mind map that a Hierarchy field holds; null while no entry is on it. A change shows at once and is saved with what
- * it began from, so that two people who change different nodes both keep theirs.
+ * The mind map in a Hierarchy field. Null if it contains no entries. A change is shown at once and saved together with
+ * the version from which it began, so that the changes of two people to different nodes are both kept.
  */
 export function createStoredMap(scope: Scope, { field$, maySave }: StoredMapInput) {
   const heldIn = ({ elementData }: Element) => elementData.mindmapData ?? null;

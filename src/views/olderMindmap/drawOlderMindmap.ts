@@ -10,7 +10,7 @@ import { colorAt } from './createOlderNodes';
 const PADDING = 8;
 const LINE_SPACING = 2;
 const TEXT_WIDTH = 150;
-/** Beyond the outermost node. */
+/** In px: the space around the outermost nodes. */
 const MARGIN = 25;
 
 interface PictureNode extends Point {
@@ -20,9 +20,9 @@ interface PictureNode extends Point {
   font: string;
   fontSize: number;
   textHeight: number;
-  /** Of the text. */
+  /** The width of the text. */
   width: number;
-  /** Without the line beneath it. */
+  /** The height without the line below the text. */
   height: number;
   lineWidth: number;
   color: string;
@@ -84,7 +84,10 @@ export function layOutPicture(
 
 const middleOf = ({ width, height, lineWidth }: PictureNode) => ({ x: width / 2, y: (height + lineWidth) / 2 });
 
-/** Also what is folded away: first the branches, the deepest below, and then the texts over them. */
+/**
+ * Draws the whole map, including folded branches. The branches are drawn first, beginning with the deepest, and the
+ * texts over them.
+ */
 export function drawOlderMindmap(context: CanvasRenderingContext2D, { nodes, width, height }: OlderPicture): void {
   const root = nodes[0]!;
   const middle = middleOf(root);

@@ -18,7 +18,9 @@ function shownNodes({ nodes }: DrawnMap): Map<string, Shown> {
   return shown;
 }
 
-/** Where an arrow key can lead from a node, the nearest first, and in which column that is. */
+/**
+ * The nodes that an arrow key can select from the given one, with the nearest first, and the column in which they lie.
+ */
 export function nodesTowards(map: DrawnMap, fromId: string, heading: Heading): { ids: string[]; column: number } {
   const shown = shownNodes(map);
   const from = shown.get(fromId);

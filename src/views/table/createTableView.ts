@@ -158,7 +158,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     },
     aggregations$: followAggregations(scope, { listId, view, listElements$, filterTree$ }),
     cursor,
-    /** Set by the grid while it is there. */
+    /** The drawn grid. Set by the component. */
     grid$,
 
     /** From unsorted to ascending, to descending, and back. */
@@ -172,7 +172,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
 
     scrollDown: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
 
-    /** Adds an entry behind the last row. On phones it opens, since nobody types into cells there. */
+    /** Adds an entry after the last row. On phones it is opened, since people do not type into cells there. */
     async createEntryAndScrollDown(): Promise<void> {
       const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
       const { uuid, shortId, displayString } = await draft.create();
@@ -181,7 +181,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
       if (first) await cursor.select({ entryUuid: uuid, fieldUuid: first.uuid });
     },
 
-    /** The new field's column comes into view, with the cursor in its first row. */
+    /** Scrolls to the column of a new field, and puts the cursor into its first row. */
     onElementAdded({ uuid: fieldUuid }: Element): void {
       const findColumn = (columns: Element[]) => columns.some(({ uuid }) => uuid === fieldUuid);
       scope.add(

@@ -8,7 +8,7 @@ import type { GridColumn } from '@/ui/scroll/placeColumns';
 export const rowHeight = (): number => (voxnikIsOnMobile ? 42 : 32);
 
 export interface TableColumn extends GridColumn {
-  /** The row numbers, the details buttons and the button that adds a field have none. */
+  /** Undefined for the columns with row numbers, with details buttons, and with the button that adds a field. */
   field?: Element;
   /** What the filter looks for in this field. */
   searchWords?: readonly string[];

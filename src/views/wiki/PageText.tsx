@@ -8,7 +8,7 @@ import { classNames } from '@/ui/classNames';
 
 interface Props {
   typed: TypedText;
-  /** The spoken name of what a click begins to edit. */
+  /** The label for screen readers. It names the text that a click edits. */
   label: string;
   canEdit: boolean;
   onEdit(): void;
@@ -16,7 +16,7 @@ interface Props {
 
 const block = 'voxnik-wiki-view__text';
 
-/** The text of a page. A click begins to edit it, but neither one on a link nor the end of a text selection. */
+/** The text of a page. A click edits it, unless it hits a link or ends a text selection. */
 export function PageText({ typed, label, canEdit, onEdit }: Props) {
   useEffect(() => void (canEdit && preloadEditor(typed.textType)), [canEdit, typed.textType]);
 

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import type { FilterCounts } from './groupListEntriesByElement';
 
-/** How much of something the filter has left, such as "3 of 4 Groups shown". Nothing while that is all of it. */
+/** Tells how much the filter shows, such as "3 of 4 Groups shown". If it hides nothing, nothing is drawn. */
 export function VoxnikWikiFilterBadge({ counts, name = '' }: { counts: FilterCounts | undefined; name?: string }) {
   if (!counts || counts.total === counts.filtered) return null;
   const shown = { itemCount: counts.total, filteredItemCount: counts.filtered, itemName: name };

@@ -8,7 +8,7 @@ interface Choice {
   initialOption: Element;
 }
 
-/** Offers some fields of the list, one of which is chosen already. */
+/** Lets the person choose one of several fields. */
 export const chooseField = (choice: Choice) =>
   VoxnikUiSelectDialog<Element>({
     ...choice,

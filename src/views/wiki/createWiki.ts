@@ -17,7 +17,7 @@ import { groupListEntriesByElement, isFilteredOut } from './groupListEntriesByEl
 
 export type Wiki = ReturnType<typeof createWiki>;
 
-/** By which a wiki is grouped unless somebody has chosen, the best first. */
+/** The types of field by which a wiki is grouped by default. The first that the list has is used. */
 const groupingTypes: ElementCategoryName[] = ['Subentries', 'Categories', 'Persons'];
 
 const DEFAULT_WIDTH = 800;
@@ -42,7 +42,7 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
   const textElement = () =>
     textElements().find(({ shortId }) => shortId === view.settings.textElementShortId) ?? textElements()[0]!;
 
-  /** Which can stand above a page's text. */
+  /** The fields whose values can be shown above a page's text. */
   const allowedVisibleElements = () =>
     listElements$
       .getValue()
@@ -99,7 +99,7 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     }),
   );
 
-  /** Those that the view shows, as soon as they can be drawn. */
+  /** The fields that the view shows above a page's text, as soon as the code to draw them is loaded. */
   const visibleElements$ = scope.AsyncComputedObservableValue(
     [listElements$, view.settings$],
     async () => {
@@ -112,11 +112,10 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
 
   // ---- Width
 
-  /** How wide a page can be. */
   const maxWidth$ = new ObservableValue(0);
   const storedWidth = () => view.settings.mainContentWidth ?? `${DEFAULT_WIDTH}px`;
 
-  // What is read here in markup is followed.
+  // Getters in this object read signals. Markup that calls them is drawn again when the value changes.
   return {
     list$,
     listElements$,

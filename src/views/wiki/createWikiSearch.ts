@@ -6,7 +6,10 @@ import type { Scope } from '@/shell/Scope';
 import { CollectionService } from '@/shell/services';
 import type { Wiki } from './createWiki';
 
-/** The navigation's search is a condition on the title in the list's own filter, and so narrows the whole wiki. */
+/**
+ * The search in the wiki's navigation. It is stored as a condition on the title in the list's filter, and so applies to
+ * the whole wiki.
+ */
 export function createWikiSearch(scope: Scope, { list$, listElements$, filter$ }: Wiki) {
   const findPrimary = () => listElements$.getValue().find(({ isPrimary }) => isPrimary)!;
 

@@ -18,14 +18,13 @@ export interface FilterCounts {
 }
 
 export interface WikiGroup {
-  /** Tells it apart from the others. */
   id: string;
   groupName: string;
-  /** The page that heads the group; only an outline has one. */
+  /** The page that heads the group. Only the groups of an outline have one. */
   listEntry?: Entry;
   /** Those that pass the filter. */
   children: readonly Entry[];
-  /** Of the children, while the list is filtered. */
+  /** How many of the children pass the filter. Missing when there is none. */
   filterCounts?: FilterCounts;
   /**
    * With a filter: whether the page that heads the group matches, so that the group is shown even without matching
@@ -39,7 +38,7 @@ interface Question {
   listEntries: readonly Entry[];
   /** A Subentries, Categories or Persons field, else the title. */
   listElement: Element;
-  /** Of a Subentries field. */
+  /** Given if `listElement` is a Subentries field. */
   tree: OutlineTree | null;
   /** Null or undefined while nothing is filtered. */
   matches?: EntryTest | null;
@@ -130,7 +129,7 @@ const groupByPersons = ({ listEntries, listElement }: Question) =>
     },
   });
 
-/** A small and a capital letter make two groups. */
+/** Groups pages by the first letter of their titles. Small and capital letters are different groups. */
 function groupByInitial({ list, listEntries }: Question): WikiGroup[] {
   const groups = groupBy(listEntries.toSorted(byTitle), ({ displayString, id }) => {
     const title = getDisplayStringContainer(displayString.trim(), id, { list }).displayString;
@@ -156,7 +155,7 @@ function makeGroups(question: Question): WikiGroup[] {
 export const isFilteredOut = ({ children, filterCounts, matchesFilter }: WikiGroup): boolean =>
   !!filterCounts && children.length === 0 && !matchesFilter;
 
-/** The wiki's table of contents. A filter takes away pages, and says of each group how many it has left. */
+/** The groups of the wiki's table of contents. With a filter, each group also tells how many of its pages are left. */
 export function groupListEntriesByElement(question: Question): WikiGroup[] {
   const { matches } = question;
   const groups = makeGroups(question);

@@ -17,7 +17,7 @@ function welcome(): string {
   return paragraphs.filter(paragraph => documentationLink || !paragraph.includes(']()')).join('\n\n');
 }
 
-/** The text of the wiki's home page: a welcome, until somebody has written one. In markup it is followed. */
+/** The text of the wiki's home page. Until somebody has written one, it is a welcome text. */
 export const homeTextOf = (view: WikiModel): TypedText =>
   view.settings.mainTextData ?? { text: welcome(), textType: textTypes.MARKDOWN };
 

@@ -28,12 +28,12 @@ type Mode = BulkChange['bulkAction'];
 export interface SetValueParams {
   list: List;
   listElements: Element[];
-  /** Without it, the title. */
+  /** The field that is chosen at first. By default the title. */
   selectedListElement?: Element;
   count: number;
-  /** The entries are those that pass a filter, and only the server knows them all. */
+  /** True if the entries are given by a filter. That needs a connection, since only the server knows them all. */
   isByFilter: boolean;
-  /** The dialog keeps what was entered until this has succeeded. */
+  /** Changes the entries. The dialog stays open with its values until this has succeeded. */
   apply(listElement: Element, change: BulkChange): Promise<Entry[]>;
 }
 

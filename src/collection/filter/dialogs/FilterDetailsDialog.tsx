@@ -35,7 +35,7 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
       await c.deprecateFilter(filter);
       return resolve(c.createDefaultFilter());
     }
-    // Only what was edited: the rest may have been changed by somebody else meanwhile.
+    // Saves only what was edited, because somebody else may have changed the rest meanwhile.
     const changes = pickBy(contentOf(filter), (value, key) => !isEqual(value, before[key]));
     if (mayUpdate && Object.keys(changes).length > 0) await c.updateFilter(filter, changes);
     resolve(filter);

@@ -102,7 +102,10 @@ function Filters(input: FilterChoiceInput) {
   );
 }
 
-/** Builds or picks a filter for any list. Fields, saved filters and rights are that list's, never the open one's. */
+/**
+ * Lets the person make or choose a filter for any list. Fields, saved filters and rights are those of that list, and
+ * not of the open one.
+ */
 export const SelectedFilterDialog = (params: Omit<FilterChoiceInput, 'listElements'>) =>
   createDialog<void, Element[]>({
     title: t('FILTERS.FILTERS_POPUP.TITLE'),

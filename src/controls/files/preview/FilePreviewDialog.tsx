@@ -113,7 +113,7 @@ function Preview({ dialog, first }: { dialog: DialogHandle; first: FileToPreview
           </ContentPlaceholder>
         )}
         {mode === 'image' && (
-          // For the pointer only: keys and screen readers have the toolbar's arrows.
+          // Only for the pointer. For the keyboard and screen readers, there are arrows in the toolbar.
           <div class={`${block}__zones`} aria-hidden="true">
             <button type="button" tabIndex={-1} {...previous}>
               <span>

@@ -91,7 +91,10 @@ function Pictures({ dialog, ...input }: Params & { dialog: DialogHandle<FileReco
   );
 }
 
-/** Chooses one of the entry's pictures. One that is uploaded here joins the entry, and then the rows. */
+/**
+ * Chooses one of the entry's pictures. Pictures can also be uploaded here. They are attached to the entry, and then
+ * offered too.
+ */
 export const RichTextChooseFileDialog = (params: Params) =>
   createDialog<FileRecord, readonly Element[]>({
     title: t('QUOTAS.FILES'),

@@ -118,7 +118,7 @@ function buttonApiOf(view: EditorView, { insertContext }: EditorProps): ButtonAp
   };
 }
 
-/** The editor of Markdown: the text as it is stored, with its formatting hinted at. */
+/** The editor for Markdown. It shows the text as it is stored, and marks the formatting. */
 export function BrolixUiTextfieldMarkdown(props: EditorProps) {
   const host = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {

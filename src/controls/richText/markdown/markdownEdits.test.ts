@@ -5,7 +5,7 @@ import { markdownOf, toggleBullets, toggleCodeBlock, toggleMarker, toggleNumbers
 
 const edits = { bold: toggleMarker('**'), bullets: toggleBullets, numbers: toggleNumbers, code: toggleCodeBlock };
 
-/** "«" and "»" stand around the selection. */
+/** The selection is marked by "«" and "»". */
 test.each<[keyof typeof edits, string, string]>([
   ['bold', 'a «b »c', 'a **«b»** c'],
   ['bold', 'a **«b»** c', 'a «b» c'],

@@ -18,7 +18,7 @@ interface Place {
   router?: object;
 }
 
-/** All that the cards of a list ask for, over a quiet store. */
+/** Provides all services that the cards of a list need, with a store that publishes no changes. */
 export function provideCardServices({ list, elements, roleId, store, router }: Place): void {
   const quiet = () => () => {};
   const quietStore = {

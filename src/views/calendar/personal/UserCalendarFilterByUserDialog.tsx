@@ -16,7 +16,7 @@ interface People {
   view: UserCalendarView;
 }
 
-/** Whose entries the calendar shows. */
+/** The text of the button, which tells whose entries the calendar shows. */
 export function getFilterByUserDialogToggleText({ users$, view }: People): string {
   const { filterByUserId: id } = view.settings;
   if (id === undefined) return t('USER_ASSIGNMENTS_VIEW.FILTER.ALL');
@@ -65,6 +65,6 @@ function Choices({ users$, view }: People) {
   );
 }
 
-/** Narrows the personal calendar to one person, and stays open. */
+/** Limits the personal calendar to one person. It stays open after a choice. */
 export const UserCalendarFilterByUserDialog = (people: People) =>
   createDialog({ title: t('ELEMENTCATEGORIES.PERSONS'), body: () => <Choices {...people} /> });

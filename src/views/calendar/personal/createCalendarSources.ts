@@ -29,7 +29,7 @@ export type CalendarSources = ReturnType<typeof createCalendarSources>;
 export const dateElementsOf = (listElements: readonly Element[]) =>
   listElements.filter(element => elementCategoryOf(element)?.name === 'Date');
 
-/** Lets those pass that name the person in any field; null for a list that has no field for people. */
+/** A filter for entries in which any field contains the person. Null if the list has no field for people. */
 function entriesOfPerson(listElements: readonly Element[], userId: number): FilterTree | null {
   const fields = listElements.filter(element => elementCategoryOf(element)?.name === 'Persons');
   const builder = makeFilterTreeBuilder({ listElements });
@@ -44,8 +44,8 @@ function nextColorFor(sources: readonly StoredSource[]): string {
 }
 
 /**
- * The lists of the personal calendar. One whose list or date field cannot be read is left out, and stays stored: it may
- * be back with the next connection. So every change touches only its own source.
+ * The lists on the personal calendar. If a list or its date field cannot be loaded, it is not shown but stays stored,
+ * since it may be available again with the next connection. Therefore each change touches only its own list.
  */
 export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCalendarSettings>) {
   const voxnik = VoxnikStore();
@@ -67,7 +67,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
   );
   scope.add(voxnik.onConnectionChanged(({ onLine }) => void (onLine && reloadFields())));
 
-  /** By list, null until they are there for the first time. */
+  /** The fields of each list. Null until they are loaded for the first time. */
   const fields$ = scope.AsyncComputedObservableValue(
     [listIds$, fieldsChanged$],
     async () => {
@@ -111,7 +111,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
     shown$,
     personId$,
 
-    /** Such as "2/3 Calendars", when one is hidden. */
+    /** For example "2/3 Calendars" when one of three is hidden. */
     countText(): string {
       const sources = sources$.getValue() ?? stored$.getValue();
       const visible = sources.filter(source => source.visible).length;

@@ -88,7 +88,7 @@ export function createUserCalendar(scope: Scope, view: UserCalendarView) {
     view,
     calendar,
     sources,
-    /** The people whose entries can be asked for; null until they are there. */
+    /** The people to whom the calendar can be limited. Null until they are loaded. */
     users$: ObservableValue.fromPromise<PublicUser[], null>(suggestions, null).readOnly(),
     /** The mode is stored as its translated name, because other clients expect that. */
     setViewMode: (mode: CalendarMode) => store({ viewMode: t(calendarModes[mode].text) }),

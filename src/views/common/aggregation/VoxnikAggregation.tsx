@@ -15,7 +15,9 @@ interface Props {
   list: List;
   listElement: Element;
   view: ViewModel;
-  /** The host follows the view, and loads them for each field's `chosenAggregationOf`. */
+  /**
+   * The results for `chosenAggregationOf` each field. The owner loads them, and draws this again when the view changes.
+   */
   aggregations: AggregationResults | null | undefined;
 }
 

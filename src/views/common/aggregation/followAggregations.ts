@@ -32,7 +32,7 @@ export function followAggregations(scope: Scope, { listId, view, listElements$, 
     return { filter: filterTree$.getValue(), aggregate };
   }
 
-  /** A failure leaves the last figures. The next change or connection asks again. */
+  /** After a failure, the old figures stay until the next change or connection. */
   async function ask() {
     const isNewest = begin();
     const asked = (lastQuestion = question());

@@ -6,36 +6,39 @@ import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 
-/** A cell keeps its name while rows and columns move around it. */
+/** Names a cell by uuids, so that the name stays right when rows and columns are moved. */
 export interface CellName {
   entryUuid: string;
   fieldUuid: string;
 }
 
-/** What the cursor asks the view whose cells it moves through. */
+/** What the cursor needs from the view that contains the cells. */
 export interface CellHost {
   list$: ReadOnlyObservableValue<List>;
   /** All fields of the list. */
   listElements$: ReadOnlyObservableValue<readonly Element[]>;
   /** The shown columns, in their order. */
   columns$: ReadOnlyObservableValue<readonly Element[]>;
-  /** The rows of entries, loaded or not, without the new row. */
+  /** The number of rows with entries, including those that are not loaded. The new row is not counted. */
   countRows(): number;
-  /** The entries of these rows, both included. At once when they are there: a key should not wait for the next frame. */
+  /**
+   * The entries of the rows from `first` to `last`, both included. No promise if they are loaded, so that a key takes
+   * effect in the same frame.
+   */
   entriesAt(first: number, last: number): readonly Entry[] | Promise<readonly Entry[]>;
   /** -1 for an entry that is not held. */
   rowOf(entryUuid: string): number;
-  /** How far Page Down goes. */
+  /** The number of rows that Page Down moves the cursor. */
   rowsPerPage(): number;
   /** Scrolls no further than needed. The new row stands behind the last one. */
   scrollTo(cell: { row: number; fieldUuid: string }): void;
   /** An entry that passes the filter and is not saved yet. Without it there is no new row. */
   makeNewEntry?(): Promise<Entry>;
-  /** Tab stops at the ends of a row, and does not go on to the next one. */
+  /** Whether Tab stops at the end of a row instead of going on to the next one. */
   tabStaysInRow?: boolean;
 }
 
-/** What one row shows of the cursor. */
+/** The parts of the cursor and the selection that one row shows. */
 export interface RowMarks {
   isSelected: boolean;
   /** The selected columns; none in a row that is not selected. */
@@ -44,23 +47,31 @@ export interface RowMarks {
   cursorFieldUuid?: string;
   /** The pointer stands over this cell of the row. */
   hoveredFieldUuid?: string;
-  /** Of the cursor's cell, while it is edited. */
+  /** The editor, if the cursor's cell is being edited. */
   editor?: CellEditor;
-  /** Of the new row: creates its entry. */
+  /** Only for the new row: saving creates its entry. */
   save?(values: EntryValues): Promise<unknown>;
 }
 
 export interface CellCursor {
   /** Null while no cell is selected. */
   cell$: ReadOnlyObservableValue<CellName | null>;
-  /** The one cell that is being edited. Its row and column stay mounted, wherever the view is scrolled. */
+  /** The cell that is being edited. Its row and column must stay drawn when the view is scrolled. */
   editing$: ReadOnlyObservableValue<(CellName & { editor: CellEditor }) | null>;
-  /** The unconfirmed row behind the last one, shown unless the view's own rows hold its uuid already. */
+  /**
+   * The unsaved entry of the new row. The view must show it after the last row, unless its own rows contain it already.
+   */
   newEntry$: ReadOnlyObservableValue<Entry | null>;
-  /** Called in the markup of a row. Undefined for rows that the cursor does not concern, so that no key draws them again. */
+  /**
+   * To be called in the markup of a row. Undefined for rows without any marks, which are then not drawn again at a key
+   * press.
+   */
   marksOf(entryUuid: string): RowMarks | undefined;
 
-  /** Null clears the selection. With `extend`, all rows from the last cell that was selected without it. */
+  /**
+   * Null clears the selection. With `extend`, it reaches from the cell that was last selected without `extend` to this
+   * one.
+   */
   select(cell: CellName | null, options?: { extend?: boolean }): Promise<void>;
   /** Selects the cell and edits it, if the person may. */
   edit(cell: CellName): Promise<void>;
@@ -79,9 +90,12 @@ export interface CellCursor {
   type(character: string): void;
   /** The selected value; null while a cell is edited. A promise while earlier keys are still being handled. */
   copy(): Copied | null | Promise<Copied | null>;
-  /** False leaves the paste to the cell's editor. */
+  /** False when the cell's editor should handle the paste. */
   paste(copied: Copied | Promise<Copied | null>): boolean;
-  /** A press outside the cells ends the edit; it also clears the selection of a single row, unless it lands on a control. */
+  /**
+   * To be called for a press outside the cells. It ends the edit and, unless `keepsSelection` is set, the selection of
+   * a single row.
+   */
   pressOutside(options: { keepsSelection: boolean }): void;
   hover(cell: CellName | null): void;
   drag: RowDrag;

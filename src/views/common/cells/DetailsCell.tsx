@@ -12,7 +12,7 @@ interface Props {
   showsComments: boolean;
 }
 
-/** Opens the entry. The keyboard does that from any cell, so Tab need not stop here in every row. */
+/** The button that opens an entry. Tab does not stop at it, because there is a shortcut for every cell. */
 export const DetailsCell = ({ cursor, entry, place, showsComments }: Props) => (
   <div {...place} class="voxnik-collection-cell voxnik-collection-edit-button-field">
     {showsComments && entry.comment_count > 0 && (

@@ -3,7 +3,7 @@ import type { List } from '@/shared/records/list';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { VoxnikUiCheckbox } from '@/ui/controls/VoxnikUiCheckbox';
 
-/** Selects all entries that pass the filter. Mixed while some of them are left out. */
+/** Selects all entries that pass the filter. It shows the mixed state if some of them are not selected. */
 export function SelectAllBox({ list }: { list: List }) {
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: list.id };

@@ -33,8 +33,9 @@ function followInDetails({ shortId, displayString }: Entry): void {
 }
 
 /**
- * The keyboard's place in a grid of entries and fields: one selected cell, the rows selected with it, at most one editor
- * and the new row at the end. It names its cell by uuids, so rows that come, go or move leave it where it is.
+ * The cursor in a grid of entries and fields: one selected cell, the rows that are selected with it, at most one
+ * editor, and the new row at the end. The cell is named by uuids, so it stays the same when rows are added, removed or
+ * moved.
  */
 export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   const selections = CollectionServiceSelectedEntries();
@@ -43,7 +44,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   const places = createCellPlaces(host, newRow);
   const edit = createCellEdit(scope, newRow);
   const cell$ = new ObservableValue<CellName | null>(null);
-  /** From here the selected rows extend. */
+  /** The row from which a selection is extended. */
   let pivotUuid: string | undefined;
   let hovered: CellName | null = null;
   const place = () => places.placeOfCursor(cell$.getValue());
@@ -66,7 +67,9 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     };
   });
 
-  /** The selection is the list's, so others change it too, such as the details when they show another entry. */
+  /**
+   * The selection belongs to the list and can be changed elsewhere, for example when the details show another entry.
+   */
   function followSelection(): void {
     const [cell, editing, newEntry] = [cell$.getValue(), edit.editing$.getValue(), newRow.entry$.getValue()];
     const isSelected = ({ entryUuid }: CellName) =>

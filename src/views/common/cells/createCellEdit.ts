@@ -20,7 +20,7 @@ async function isTaken(request: CellRequest, input: CellInput): Promise<boolean>
   return true;
 }
 
-/** The one editor of a grid, whatever the type of its field. */
+/** Begins and ends edits in a grid, in which at most one cell is edited at a time. */
 export function createCellEdit(scope: Scope, newRow: NewRow) {
   const editing$ = new ObservableValue<Editing | null>(null);
 
@@ -77,7 +77,10 @@ export function createCellEdit(scope: Scope, newRow: NewRow) {
       return true;
     },
 
-    /** For an editor whose row is gone. A text that could not be saved waits among the drafts for the next start. */
+    /**
+     * To be called when the row of the editor has disappeared. If its text cannot be saved now, it is kept as a draft
+     * until the next start.
+     */
     leave(): void {
       const editing = editing$.getValue();
       if (editing) finish(editing);

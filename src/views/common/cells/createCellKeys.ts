@@ -29,7 +29,9 @@ const mayMeanSomething = (event: KeyboardEvent) =>
   !!matchShortcut('tableViewShortcutScope', event) ||
   !!matchShortcut('controlsInTableViewScope', event);
 
-/** Turns keys into deeds, one after another: a key that comes while a save is on its way waits for it. */
+/**
+ * Turns key presses into actions, one after another. A key that is pressed while an edit is being saved waits for that.
+ */
 export function createCellKeys({ editor, accept, abort, act, type }: Deeds) {
   let waiting = 0;
   let turn: Promise<unknown> = Promise.resolve();

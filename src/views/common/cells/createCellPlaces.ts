@@ -11,7 +11,10 @@ export interface Place {
 
 /** Finds the row and column of a cell that is named by uuids, including cells of the new row. */
 export function createCellPlaces(host: CellHost, newRow: NewRow) {
-  /** Where the cursor was last seen: it returns there if its entry is gone, and after the selection was cleared. */
+  /**
+   * The last known place of the cursor. It returns there when its entry has disappeared, or after the selection was
+   * cleared.
+   */
   let lastPlace: Place = { row: 0, column: 0 };
 
   const columns = () => host.columns$.getValue();
@@ -69,7 +72,7 @@ export function createCellPlaces(host: CellHost, newRow: NewRow) {
       return row < 0 ? [] : host.entriesAt(row, row);
     },
 
-    /** Undefined unless its entry is among the given ones, or is that of the new row. */
+    /** The cell's value, if its entry is among the given ones or is that of the new row. */
     valueOf({ entryUuid, fieldUuid }: CellName, entries: readonly Entry[]): ValueProps | undefined {
       const listEntry = [...entries, newRow.entry$.getValue()].find(entry => entry?.uuid === entryUuid);
       const listElement = columns()[indexOfColumn(fieldUuid)];

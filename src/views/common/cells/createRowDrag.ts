@@ -1,7 +1,7 @@
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import type { CellHost } from './CellCursor';
 
-/** Selects rows by a pressed pointer. It selects every row between two that it hears of: a fast pointer skips some. */
+/** Selects rows while the pointer is dragged over them. A fast pointer skips some rows, which are selected too. */
 export function createRowDrag(host: Pick<CellHost, 'list$' | 'rowOf' | 'entriesAt'>) {
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: host.list$.getValue().id };
@@ -11,7 +11,7 @@ export function createRowDrag(host: Pick<CellHost, 'list$' | 'rowOf' | 'entriesA
   let wasDrag = false;
 
   return {
-    /** When it extends, the pressed row is toggled and all others stay as they are. */
+    /** With `extends`, the pressed row is toggled and the rest of the selection stays. */
     start(entryUuid: string, options: { extends: boolean }): void {
       touched = new Set([entryUuid]);
       extends_ = options.extends;

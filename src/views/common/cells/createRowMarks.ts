@@ -13,7 +13,10 @@ function areSame(before: RowMarks | undefined, now: RowMarks | undefined): boole
   );
 }
 
-/** Marks by row. Each row reads a signal of its own, so a key draws only the rows whose marks it changes. */
+/**
+ * The marks of each row. Every row reads a signal of its own, so that a key press draws only those rows again whose
+ * marks have changed.
+ */
 export function createRowMarks(marksNow: (entryUuid: string) => RowMarks | undefined) {
   const signals = new Map<string, Signal<RowMarks | undefined>>();
 

@@ -14,7 +14,7 @@ import type { CellCursor, CellName } from './CellCursor';
 import { COMPOSER, createComposer } from './createComposer';
 import { CURSOR_CELL_ID } from './TableCell';
 
-/** In the column of the row numbers. */
+/** The class name of the cells with row numbers. */
 export const ROW_NUMBER = 'voxnik-collection-select-field';
 
 const isElement = (target: EventTarget | null): target is Element => target instanceof Element;

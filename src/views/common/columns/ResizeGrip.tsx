@@ -12,7 +12,10 @@ export interface ColumnWidth {
 const STEP = 16;
 const steps: Record<string, number> = { ArrowLeft: -STEP, ArrowRight: STEP };
 
-/** A column's right border, for the arrow keys and for a finger. The grid itself watches the mouse near every border. */
+/**
+ * The right border of a column, by which it is resized with a finger or the arrow keys. For the mouse, the grid itself
+ * watches all borders.
+ */
 export const ResizeGrip = ({ now, least, onChange, onEnd }: ColumnWidth) => (
   <div
     class={RESIZE_GRIP}

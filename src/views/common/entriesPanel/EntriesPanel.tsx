@@ -41,7 +41,7 @@ interface Props<Id> extends PanelEntriesInput {
   swipeMenuOf?(entry: Entry): ComponentChildren;
   /** Where in the view a card can be dropped. With this prop alone, nothing can be dropped into the panel itself. */
   dropTargets?: OutsideTargets<Entry>;
-  /** For a view whose own rows can also be dropped here: its drag group, and this container's name in it. */
+  /** Given if rows of the view can be dropped into the panel: the drag group, and the panel's name in it. */
   drag?: { group: DragGroup<Entry, Id>; id: Id };
   footer?: ComponentChildren;
 }
@@ -94,8 +94,8 @@ function Cards<Id>(props: Props<Id> & { entries: ReturnType<typeof createPanelEn
 }
 
 /**
- * The entries that a view does not show, beside it: the body of a dialog that can be docked. Its cards come and go by
- * themselves, and are dragged into the view.
+ * The body of a dockable dialog beside a view. It lists entries that the view does not show, follows their changes and
+ * lets them be dragged into the view.
  */
 export function EntriesPanel<Id = undefined>(props: Props<Id>) {
   const { dialog, list$, searchPlaceholder, controls, footer } = props;

@@ -14,13 +14,13 @@ import { VoxnikStore } from '@/shell/services';
 export interface PanelEntriesInput {
   list$: ReadOnlyObservableValue<List>;
   listElements$: ReadOnlyObservableValue<Element[]>;
-  /** What belongs in the panel, whatever is searched for. */
+  /** The filter for all entries of the panel. The search narrows them further. */
   filter(): FilterTree | null | undefined;
-  /** By uuid, for a view whose entries no filter can tell apart. */
+  /** Uuids of entries to leave out that no filter can describe. */
   excludedEntryUuids?(): string[];
   filterDependencies?: ReadOnlyObservableValue<unknown>[];
   orderBy(): OrderBy;
-  /** For a view that keeps the search while the panel is closed. */
+  /** Given by a view that keeps the search text while the panel is closed. */
   query$?: ObservableValue<string>;
   /** The search looks into every field; otherwise into the title alone. */
   searchesAllFields?: boolean;
@@ -64,7 +64,7 @@ export function createPanelEntries(scope: Scope, input: PanelEntriesInput) {
   return { ...live, query$ };
 }
 
-/** Lets those pass that take no part in the field's outline, and `baseTree` too. */
+/** A filter for entries that are not part of the field's outline. They must also pass `baseTree`. */
 export const unconnectedFilter = ({ id: elementId }: Element, baseTree?: FilterTree | null): FilterTree => {
   const builder = makeFilterTreeBuilder({ listElements: [] });
   return builder.filterTree({ terms: [builder.subentryTerm({ elementId, connected: false })], baseTree });

@@ -4,7 +4,7 @@ import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiSlider } from '@/ui/controls/VoxnikUiSlider';
 import type { MapCanvasController } from './createMapCanvas';
 
-/** For the bar over a map. Two fingers zoom it on a touch screen. */
+/** The zoom buttons in the navigation bar. On touch screens, two fingers zoom the map too. */
 export const MapControls = ({ map }: { map: MapCanvasController }) => (
   <>
     <Button

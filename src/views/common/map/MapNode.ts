@@ -21,10 +21,13 @@ export interface MapNode {
   id: string;
   /** Absent for the root alone. Parents come before their children. */
   parentId?: string;
-  /** Where its top left corner is: seen from its parent's, or for the root from the middle of the map. At a zoom of 1. */
+  /**
+   * The top left corner at a zoom of 1, relative to that of the parent. For the root, it is relative to the middle of
+   * the map.
+   */
   x: number;
   y: number;
-  /** Of its link and of the line beneath it. */
+  /** The colour of the link to the parent and of the line below the card. */
   color: string;
   /** In px. The root has no line beneath it when this is 0. */
   lineWidth: number;
@@ -33,14 +36,14 @@ export interface MapNode {
 /** A node at its place on the map. */
 export interface PlacedNode {
   node: MapNode;
-  /** Its place among all nodes. */
+  /** The node's index among all nodes. */
   order: number;
   parent: PlacedNode | undefined;
   children: PlacedNode[];
-  /** The top left corner, seen from the middle of the map. */
+  /** The top left corner, relative to the middle of the map. */
   x: number;
   y: number;
   width: number;
-  /** Without the line beneath it. */
+  /** The height of the card, without the line below it. */
   height: number;
 }

@@ -32,7 +32,7 @@ interface Reach extends Box {
   placed: PlacedNode;
 }
 
-/** All nodes at their places, found by their id or by where they are. Asking costs the same in a map of any size. */
+/** All nodes with their places. They can be found by id or by area, which takes no longer on a larger map. */
 export class PlacedNodes {
   readonly all: readonly PlacedNode[];
   readonly #byId = new Map<string, PlacedNode>();

@@ -16,11 +16,11 @@ const STEP = 200;
 const NEW_CARDS_A_FRAME = 30;
 
 export interface MapCanvasInput {
-  /** Without those in folded branches. The root comes first, and parents before their children. */
+  /** The nodes to show, without those in folded branches. Parents must come before their children. */
   nodes$: ReadOnlyObservableValue<readonly MapNode[]>;
-  /** Its owner sets the limits and saves it. */
+  /** Belongs to the caller, who limits it and saves it. */
   zoom$: ObservableValue<number>;
-  /** At a zoom of 1. The map grows beyond it around its nodes. */
+  /** The least size of the map at a zoom of 1. It grows if nodes lie further out. */
   leastSize$: ReadOnlyObservableValue<Size>;
   /** The size of a node that has not been drawn yet. Once drawn, it may be taller. Read once. */
   nodeSize: Size;
@@ -35,7 +35,7 @@ export interface MapCanvasInput {
 
 export interface DrawnNodes {
   cards: readonly PlacedNode[];
-  /** Those whose link to the parent may be in sight. */
+  /** The nodes whose link to the parent may be in view. */
   links: readonly PlacedNode[];
 }
 
@@ -117,10 +117,10 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     mayMove,
     nodes$,
     drawn$: drawn$.readOnly(),
-    /** Of the nodes that have been drawn so far. */
+    /** The heights of all nodes that have been drawn so far. */
     heights$: heights$.readOnly(),
 
-    /** As the drawn nodes are measured. */
+    /** To be called with the measured heights of drawn nodes. */
     setHeights(measured: Iterable<[id: string, height: number]>) {
       let hasChanged = false;
       for (const [id, height] of measured) {

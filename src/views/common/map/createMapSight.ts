@@ -7,11 +7,11 @@ import { canvasSizeOf, middleOf, pointUnder, scrollToMiddle, type Sight } from '
 import type { Point, Size } from './MapNode';
 
 export interface MapParts {
-  /** Scrolls natively. */
+  /** The element that scrolls. */
   pane: HTMLElement;
-  /** Gives the pane something to scroll. */
+  /** As large as the map, so that the pane can scroll. */
   canvas: HTMLElement;
-  /** Holds the nodes; its corner is the map's middle, and it is scaled. */
+  /** Contains the nodes, and is scaled by the zoom. Its top left corner is the middle of the map. */
   layer: HTMLElement;
 }
 
@@ -134,7 +134,7 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
       return pointUnder(sight(), { x: clientX - left, y: clientY - top });
     },
 
-    /** Begins with the map's middle in the middle of the view, also when a map that was away is shown again. */
+    /** Connects the elements of the map, and shows its middle. Called again when a hidden map reappears. */
     attach(elements: MapParts) {
       attached?.destroy();
       const own = (attached = scope.child());

@@ -81,7 +81,7 @@ export function createNodeDrag(scope: Scope, { sight, nodes$, mayMove, onDrop }:
 
     const root = document.documentElement;
     root.classList.add('voxnik-ui-dragging');
-    // Nothing that the pointer passes should react to it.
+    // Captured, so that elements under the pointer do not react to it.
     root.setPointerCapture(press.pointerId);
     listenForKeys(gesture, { onKey: event => event.key === 'Escape' && gesture.destroy() });
     let stopFrame = nextFrame(function onFrame() {

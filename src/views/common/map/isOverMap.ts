@@ -1,4 +1,7 @@
 import type { Point } from './MapNode';
 
-/** For a card that is dragged in from beside the map, which then scrolls at its edges. In px of the window. */
+/**
+ * Whether a point of the window lies over the map. A card that is dragged there from a panel makes the map scroll at
+ * its edges.
+ */
 export const isOverMap = ({ x, y }: Point): boolean => !!document.elementFromPoint(x, y)?.closest('.voxnik-map');

@@ -13,7 +13,7 @@ export function sizeAround(nodes: readonly PlacedNode[], least: Size): Size {
   return { width: Math.ceil(width), height: Math.ceil(height) };
 }
 
-/** What the map takes on the screen; never less than the view, in whose middle a small map stands. */
+/** The size of the map on the screen. It is at least as large as the view, so that a small map stands in the middle. */
 export const canvasSizeOf = (map: Size, zoom: number, view: Size): Size => ({
   width: Math.max(Math.round(map.width * zoom), view.width),
   height: Math.max(Math.round(map.height * zoom), view.height),

@@ -1,7 +1,7 @@
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Size } from './MapNode';
 
-/** Beyond these, browsers give an empty picture without a word; phones have less room. */
+/** In px. If a picture is larger, browsers return an empty one without an error. Phones allow less. */
 const LONGEST_SIDE = 16_384;
 const mostPixels = () => (voxnikIsOnMobile ? 2 ** 24 : 2 ** 26);
 

@@ -6,7 +6,7 @@ interface Node {
   entry: Entry;
   parent: Entry | undefined;
   children: Entry[];
-  /** Its place in `inOrder`, and that of the first entry after it that does not lie below it. */
+  /** `at` is the entry's index in `inOrder`, `end` that of the first entry after its branch. */
   at: number;
   end: number;
 }

@@ -65,9 +65,8 @@ export function createOutline(scope: Scope, { field$, entries$, matches$ }: Outl
   return {
     field$,
     tree$,
-    /** The uuids of the collapsed entries. */
     collapsedEntryUuids$: collapsedEntryUuids$.readOnly(),
-    /** What is not folded away, in order. */
+    /** The visible entries in their order, without those in collapsed branches. */
     rows$,
     isEntryCollapsed,
     setEntryCollapsed,

@@ -1,7 +1,10 @@
 import type { Entry } from '@/shared/records/entry';
 import { OutlineTree } from '@/views/common/outline/OutlineTree';
 
-/** Of the field "field". Each branch names its node and then its children; who is named first is the oldest. */
+/**
+ * An outline in the field "field". Each list contains the children of the named node. Nodes that are named earlier are
+ * older.
+ */
 export function treeOf(nodes: Record<string, string[]>): OutlineTree {
   const uuids = [...new Set(Object.entries(nodes).flat(2))];
   const parentOf = (uuid: string) => Object.keys(nodes).filter(parent => nodes[parent]!.includes(uuid));
