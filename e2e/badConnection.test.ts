@@ -238,3 +238,26 @@ test('a title that is being typed outlives its page, unless it was called off', 
   await ann.fromDetailsMenu('Archive Task');
   await ann.details.getByRole('checkbox', { disabled: true }).waitFor();
 });
+
+test('whoever loses the connection before the app is installed is told so, stays, and goes on once it is back', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  addTasks(server, account.inbox.id, ['Milk']);
+  const ann = await open({ as: account, serviceWorkers: 'block' });
+  await ann.card('Milk').waitFor();
+  await ann.goOffline();
+  for (const control of [ann.named('button', 'Create List'), ann.card('Milk')]) {
+    await control.click();
+    await ann.named('alertdialog', 'Not available offline').waitFor();
+    await ann.answer('OK');
+    await ann.hasNoDialog();
+    await ann.hasTasks('Milk');
+  }
+
+  await ann.goOnline();
+  await ann.card('Milk').click();
+  await ann.details.waitFor();
+  await ann.press('Create List');
+  await ann.send({ Name: 'Trip' });
+  await ann.hasLists('Inbox Trip');
+});

@@ -96,9 +96,12 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
     context,
     url,
     openWindow,
-    /** Both return when the data layer has noticed. The app is installed first, or its late code would be out of reach. */
+    /**
+     * Both return when the data layer has noticed. The app is installed first, or its late code would be out of reach:
+     * `serviceWorkers: 'block'` shows that.
+     */
     async goOffline() {
-      if (!page.isClosed()) await isInstalled();
+      if (!page.isClosed() && contextOptions.serviceWorkers !== 'block') await isInstalled();
       await setOnline(false);
     },
     goOnline: () => setOnline(true),

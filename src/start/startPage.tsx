@@ -64,7 +64,7 @@ export function startPage(scope: Scope): void {
   VoxnikTitleService.provide(createPageTitle);
   VoxnikHistoryService.provide(() => createRouteHistory(scope));
   provideSession(scope);
-  loaderHooks.onFailure = error => ErrorDialogService().openErrorDialog({ error });
+  loaderHooks.onFailure = error => ErrorDialogService().openMissingCodeDialog({ error });
 
   const language = startLanguage(scope);
   scope.add(eventBus.on('voxnik-route-changed', language.afterRouteChange));

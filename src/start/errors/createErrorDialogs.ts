@@ -2,28 +2,30 @@ import { describeError, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { serverSetup$ } from '@/platform/serverSetup';
 import { openMail } from '@/platform/url/mailLinks';
-import { isError } from '@/shared/constants/errorCodes';
+import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { wasAnsweredNo } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';
 
 /** A burst of failures opens one dialog. */
-function oneAtATime(show: (error: unknown) => Promise<unknown>) {
+function oneAtATime() {
   let isShown = false;
-  return ({ error }: { error: unknown }): void => {
-    if (isShown) return;
-    isShown = true;
-    show(error)
-      .catch(console.error)
-      .finally(() => (isShown = false));
-  };
+  return (show: (error: unknown) => Promise<unknown>) =>
+    ({ error }: { error: unknown }): void => {
+      if (isShown) return;
+      isShown = true;
+      show(error)
+        .catch(console.error)
+        .finally(() => (isShown = false));
+    };
 }
 
 async function showError(error: unknown) {
   const router = RouterService();
   if (router.stateName() === 'browserNotSupported') return;
-  const words = wordsForError(error, { isOnline: VoxnikStore().isOnline(), address: location.href });
+  const isOnline = VoxnikStore().isOnline();
+  const words = wordsForError(error, { isOnline, address: location.href });
   const retry = () => location.reload();
 
   if (voxnikIsInsideAnIframe && isError(error, 'FORBIDDEN')) {
@@ -42,9 +44,16 @@ async function showError(error: unknown) {
       showCancelButton: canRetry,
     })
     .then(
-      () => void (needsLogin ? router.go('login') : router.go('index', {}, { reload: true })),
+      () => void (needsLogin ? router.go('login') : router.go('index', {}, { reload: isOnline })),
       (closed: unknown) => canRetry && wasAnsweredNo(closed) && retry(),
     );
+}
+
+/** Without a connection the screen stays: a reload would lose it, and the next attempt fetches the code anew. */
+async function showMissingCode(error: unknown) {
+  if (await VoxnikStore().checkConnection()) return showError(error);
+  const offline = VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
+  await VoxnikConfirmService().alert({ title: nameOfError(offline), text: describeError(offline) });
 }
 
 async function showApiLimit(error: unknown) {
@@ -64,9 +73,14 @@ async function showApiLimit(error: unknown) {
     });
 }
 
-export const createErrorDialogs = () => ({
-  openErrorDialog: oneAtATime(showError),
-  openApiLimitExceededDialog: oneAtATime(showApiLimit),
-});
+export function createErrorDialogs() {
+  const general = oneAtATime();
+  return {
+    openErrorDialog: general(showError),
+    /** For code that could not be fetched. If a route fails because of that, its failure is not reported again. */
+    openMissingCodeDialog: general(showMissingCode),
+    openApiLimitExceededDialog: oneAtATime()(showApiLimit),
+  };
+}
 
 export type ErrorDialogs = ReturnType<typeof createErrorDialogs>;
