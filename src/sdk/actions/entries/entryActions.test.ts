@@ -250,6 +250,18 @@ test('a creation that is given up takes its star, reminder and comment along, wi
   expect(pictureOf(account)).toEqual(before);
 });
 
+test('a rule is found by its provisional id also when it has just been saved', async () => {
+  const account = await openAccount();
+  const [task] = await addTasks(account);
+  await account.goOffline();
+  const { listId, id } = await deeds(account).repeat(task);
+  const load = () => account.voxnik.recurrenceRule({ listId, id }).load();
+  expect(await load()).toMatchObject({ id, ...weekly });
+  await account.goOnline();
+  expect(await load()).toMatchObject({ id: account.shown(task).occurrence!.ruleId, ...weekly });
+  expect(id).toBeLessThan(0);
+});
+
 test('a restart without a network shows the star of a task whose move still waits', async () => {
   const account = await openAccount();
   const [task] = await addTasks(account);

@@ -59,10 +59,15 @@ export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders 
     },
     RECURRENCE_RULE: {
       load({ listId, id }) {
-        const held = () => data.recurrenceRules(listId).get(id);
+        const rules = data.recurrenceRules(listId);
+        const held = () => rules.get(id);
         const copy = () => held() ?? notFound();
-        const isUnsaved = id < 0;
-        if (isUnsaved) return copy();
+        const isProvisional = id < 0;
+        if (isProvisional) {
+          // The page may not have heard yet that the rule was saved, and so got another id.
+          const entry = data.entries(listId).find('provisionalId', id);
+          return held() ?? rules.all().find(rule => entry && rule.entryId === entry.id) ?? notFound();
+        }
         return fromEither(host.isListAvailableOffline(listId) ? 'copy' : 'server', {
           copy,
           async server() {
