@@ -119,7 +119,7 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   );
 }
 
-/** False while one screen slides over another on a phone. Drawing the rows during that would make it stutter. */
+/** False until the slide that brings this screen has ended. Drawing the rows earlier would make the slide stutter. */
 function useSlideHasEnded(): boolean {
   const { inProgress$ } = MobileStateTransitionService();
   const [hasEnded, setHasEnded] = useState(false);

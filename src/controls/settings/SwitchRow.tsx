@@ -3,7 +3,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 
 interface Props {
   title: string;
-  /** Anything but true counts as off, so the setting may be missing. */
+  /** Undefined if the setting was never changed, which counts as off. */
   value: unknown;
   onChange(isOn: boolean): void;
   disabled?: boolean;

@@ -6,9 +6,9 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import type { HierarchyView } from './createHierarchyView';
 
 interface Actions {
-  /** Shown in the card's menu, and as the last buttons of a swipe to the left. */
+  /** Shown in the card's menu. */
   menu: CardAction[];
-  /** Shown by a swipe to the right. */
+  /** Buttons at the left of the row, which a swipe to the right uncovers. Those in `right` appear the other way round. */
   left: CardAction[];
   right: CardAction[];
 }

@@ -56,7 +56,7 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
 
     drop: () => entry$.setValue(null),
 
-    /** The stored entry of a row. For the new row it is created, even if this is called several times only once. */
+    /** The stored entry of a row. That of the new row is created, but only once, however often this is called. */
     confirmed(entry: Entry): Promise<Entry> {
       return creations.get(entry.uuid) ?? (isNew(entry.uuid) ? create(entry, {}) : Promise.resolve(entry));
     },
