@@ -24,7 +24,7 @@ export interface WikiGroup {
   listEntry?: Entry;
   /** Those that pass the filter. */
   children: readonly Entry[];
-  /** How many of the children pass the filter. Missing when there is none. */
+  /** How many of the children pass the filter. Missing while nothing is filtered. */
   filterCounts?: FilterCounts;
   /**
    * With a filter: whether the page that heads the group matches, so that the group is shown even without matching
