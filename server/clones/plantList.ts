@@ -7,6 +7,7 @@ import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
+import { t } from '../core/speech';
 import { editEntries } from '../entries/editEntries';
 import { entriesOf } from '../entries/HeldEntries';
 import { schemaOf } from '../fields/schemaOf';
@@ -55,7 +56,7 @@ export function plantTask(c: UserChange, listId: number, task: PlannedTask, furt
   const values = {
     uuid: newUuid(),
     sortOrder: 'highest',
-    checklists: items ? [{ uuid: newUuid(), name: 'Checklist', items }] : [],
+    checklists: items ? [{ uuid: newUuid(), name: t('CHECKLIST'), items }] : [],
     [listElementKey]: [(task.isDone ? done : todo)!.id],
     [valueKey(field('title'), 'text')]: task.title,
     [valueKey(field('notes'), 'text')]: task.notes,

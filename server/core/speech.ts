@@ -19,9 +19,11 @@ export const asLanguage = (tag: string | null | undefined): LanguageKey | undefi
 export const inLanguage = <Result>(tag: string | null | undefined, work: () => Result): Result =>
   speaking.run(asLanguage(tag) ?? 'en', work);
 
+export const spokenLanguage = (): LanguageKey => speaking.getStore() ?? 'en';
+
 /** For what people read: mails, and the names of what the server makes for them. */
 export function t(key: AnyTextKey, values?: TextValues, escape?: (value: string) => string): string {
-  const language = speaking.getStore() ?? 'en';
+  const language = spokenLanguage();
   const own = known.translations?.[language]?.[key];
   return fillText(fillPlurals(own ?? englishTexts[key], own ? language : 'en', values), values, escape);
 }
