@@ -94,6 +94,13 @@ function UserButtons() {
   );
 }
 
+/** The views of today, the week, all and done tasks have no sub-header, and bring no heading of their own. */
+function UserViewTitle({ bar }: BarProps) {
+  const { isUserView, title } = bar.params$.getValue();
+  if (!isUserView || NavigationBarParameterService().showNavigationBarSubHeader$.getValue()) return null;
+  return <h1 class="voxnik-one-line-ellipsis">{title}</h1>;
+}
+
 function WideBar({ bar }: BarProps) {
   const { selectedList: list } = bar.params$.getValue();
   const user = bar.currentUser$.getValue();
@@ -102,6 +109,9 @@ function WideBar({ bar }: BarProps) {
       <Side at="left">
         {user && <Lead bar={bar} />}
         <Slot name="workspace-lists" />
+        <div class="voxnik-navigation-bar__title">
+          <UserViewTitle bar={bar} />
+        </div>
       </Side>
       <BrandLink bar={bar} />
       <Side at="right">
@@ -143,13 +153,15 @@ function PhoneHomeBar({ bar }: BarProps) {
 
 function PhoneBar({ bar }: BarProps) {
   if (bar.isOnHomeScreen$.getValue()) return <PhoneHomeBar bar={bar} />;
-  const { selectedList: list, isUserView } = bar.params$.getValue();
+  const { selectedList: list, isUserView, title } = bar.params$.getValue();
   return (
     <>
       {bar.currentUser$.getValue() ? <BackButton bar={bar} /> : list?.isPublic && <Slot name="workspace-lists" />}
       <div class="voxnik-navigation-bar__title">
         {list && <Slot name="list-name" />}
         {isUserView && <Slot name="user-view-header" />}
+        <UserViewTitle bar={bar} />
+        {!list && !isUserView && <h1 class="voxnik-one-line-ellipsis">{title}</h1>}
       </div>
       <Slot name="list-filters" />
       {isUserView && <ViewTools />}
