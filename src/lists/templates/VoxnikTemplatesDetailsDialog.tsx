@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
+import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import { getPublicListUrl } from '@/platform/url/getPublicListUrl';
 import type { RouteTarget } from '@/platform/url/routeTargets';
 import type { Template } from '@/shared/records/list';
@@ -32,9 +33,24 @@ async function previewUrlOf({ listToClone, workspaceToClone }: Template) {
   return list && getPublicListUrl({ listShortId: list.shortId, listName: list.name });
 }
 
+/** The host of published lists knows only the browser's language. */
+function inOwnLanguage(address: string | undefined) {
+  if (!address) return undefined;
+  const url = new URL(address);
+  url.searchParams.set('lang', VoxnikLanguageService.getSelectedLanguage().key);
+  return url.href;
+}
+
 function Preview({ template }: { template: Template }) {
   const [url, setUrl] = useState<string>();
-  useEffect(() => void previewUrlOf(template).then(setUrl, () => {}), []);
+  useEffect(
+    () =>
+      void previewUrlOf(template).then(
+        address => setUrl(inOwnLanguage(address)),
+        () => {},
+      ),
+    [],
+  );
   if (!url) return null;
   if (!voxnikIsOnMobilePhone) return <iframe class="voxnik-templates__preview" title={template.name} src={url} />;
   return (
