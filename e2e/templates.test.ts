@@ -54,7 +54,7 @@ test('a guest picks a template, registers, and finds it at home and in the panel
   await phone.named('button', /Templates|Back/).tap();
   await phone.named('link', 'Home').tap();
   await phone.named('link', 'Moving house').tap();
-  expect(await phone.named('link', 'Open preview').getAttribute('href')).toMatch(/before-the-move$/);
+  expect(await phone.named('link', 'Open preview').getAttribute('href')).toMatch(/before-the-move\?lang=en$/);
   await phone.press('Use this template');
   await phone.address().toBe('/register');
   await phone.page.goto('/login');
