@@ -46,10 +46,10 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const width = docks.getWidthForDockMode(dockMode);
   const appWidth = DimensionsService.app$.getValue().width;
   const isAwaited = isStarting$.getValue() && holdsNavigation(dockMode);
-  const isVisible =
-    isAwaited ||
-    openDialogContainers$.getValue().some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode) ||
-    (isInner && docks.dockableDialogsDragInProgress$.getValue());
+  const isInUse = openDialogContainers$
+    .getValue()
+    .some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode);
+  const isVisible = isAwaited || isInUse || (isInner && docks.dockableDialogsDragInProgress$.getValue());
 
   useLayoutEffect(() => {
     if (isRestoring) return listen(window, ['pointerdown', 'keydown'], () => setRestoring(false), { capture: true });
@@ -63,11 +63,11 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   }, [dockMode]);
 
   useLayoutEffect(() => {
-    if (dockMode !== 'outerRight') return;
-    if (isVisible) return docks.isRightDockShown$.setValue(true);
-    const timer = setTimeout(() => docks.isRightDockShown$.setValue(false), CHANGE_OF_PANELS);
+    if (dockMode === 'outerLeft') return;
+    if (isInUse) return docks.setInUse(dockMode, true);
+    const timer = setTimeout(() => docks.setInUse(dockMode, false), CHANGE_OF_PANELS);
     return () => clearTimeout(timer);
-  }, [isVisible]);
+  }, [isInUse]);
 
   useBodyClass(isVisible && `${dock}-is-visible--${dockMode.replace(/[LR]/, letter => `-${letter.toLowerCase()}`)}`);
 

@@ -53,11 +53,12 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
   const isTooNarrow = voxnikIsOnMobile && DimensionsService.app$.getValue().width < 600;
   const enabledDockModes: readonly DockSettings['dockMode'][] = isTooNarrow ? [] : dockModes;
 
-  const isRightDockShown$ = new ObservableValue(false);
+  const otherDocks$ = new ObservableValue<readonly DockMode[]>([]);
   const isCrowded$ = new ObservableValue(false);
-  ObservableValue.stream([DimensionsService.app$, widths$, isRightDockShown$], ({ width }, widths, isRightShown) =>
-    isCrowded$.setValue(width - widths.outerLeft - (isRightShown ? widths.outerRight : 0) < LEAST_MAIN_WIDTH),
-  );
+  ObservableValue.stream([DimensionsService.app$, widths$, otherDocks$], ({ width }, widths, otherDocks) => {
+    const mainWidth = otherDocks.reduce((rest, dockMode) => rest - widths[dockMode], width - widths.outerLeft);
+    isCrowded$.setValue(mainWidth < LEAST_MAIN_WIDTH);
+  });
   const givesWay = (dockMode?: DockSettings['dockMode']) => dockMode === 'outerLeft' && isCrowded$.getValue();
   const canDockAt = (dockMode: DockSettings['dockMode']) => enabledDockModes.includes(dockMode) && !givesWay(dockMode);
   const isDisplaced = (key: string) => givesWay(settings$.getValue()[key]?.dockMode);
@@ -71,7 +72,11 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
   return {
     enabledDockModes,
     canDockAt,
-    isRightDockShown$,
+    /** Whether a dock other than the outer left one holds panels, and so takes room from the main view. */
+    setInUse(dockMode: DockMode, isInUse: boolean) {
+      const others = otherDocks$.getValue().filter(other => other !== dockMode);
+      otherDocks$.setValue(isInUse ? [...others, dockMode] : others);
+    },
     isCrowded$: isCrowded$.readOnly(),
     /**
      * True when the window is too narrow for the panel's dock. The panel then opens undocked, and its settings stay as
