@@ -1,9 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { DimensionsService } from '@/shell/device/DimensionsService';
 import { localStore } from '@/shell/device/storage';
 import { createDocks } from './DockService';
 import { keysInDock, withDockChange, type DockChange, type DockSettingsByKey } from './dockSettings';
 
 afterEach(() => {
+  vi.restoreAllMocks();
   vi.useRealTimers();
   localStore.removeItem('voxnikDockSettings');
   localStore.removeItem('voxnikWidthPerDockMode');
@@ -51,6 +53,16 @@ test('settings and changed widths are there at the next start', () => {
   expect(next.getDockSettingsForKey('search')).toEqual({ dockMode: 'innerRight', sortOrder: 0, isOpen: true });
   expect(next.getWidthForDockMode('outerLeft')).toBe(320);
   expect(createDocks({ remembersSettings: false }).getDockSettingsForKey('search').dockMode).toBe('none');
+});
+
+test('on an upright tablet the lists panel gives way to a panel beside the view', () => {
+  vi.spyOn(DimensionsService.app$, 'getValue').mockReturnValue({ width: 820, height: 1180 });
+  const docks = createDocks();
+  expect(docks.canDockAt('outerLeft')).toBe(true);
+  docks.setInUse('innerLeft', true);
+  expect(docks.canDockAt('outerLeft')).toBe(false);
+  docks.setInUse('innerLeft', false);
+  expect(docks.canDockAt('outerLeft')).toBe(true);
 });
 
 test.each(['{broken', '7', '{"entryDetails":null,"outerRight":"wide"}', '{"entryDetails":{"dockMode":"top"}}'])(
