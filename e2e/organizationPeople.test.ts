@@ -20,6 +20,8 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
   await press(/^Cara/);
 
   const cara = await open({ path: server.mails().at(-1)!.link });
+  await cara.send({ 'Choose your password': 'blue6pears' });
+  await cara.sees('Password confirmation required!');
   await cara.send({ 'Choose your password': 'blue6pears', 'Confirm password': 'blue6pears' });
   await cara.send({ Password: 'blue6pears' });
   await cara.hasLists('Inbox');

@@ -42,6 +42,8 @@ test('an administrator turns passwords off, and colleagues come in through the i
 
   const colleague = await open({ path: '/login?nextState=userToday' });
   await colleague.named('link', 'Single Sign-On (SSO)').click();
+  await colleague.send({ 'Email or username': ' ' });
+  await colleague.sees('Email / Username is required');
   await colleague.send({ 'Email or username': bob.email });
   await colleague.named('link', bob.email).click();
   await colleague.address().toMatch(/^\/today/);

@@ -29,7 +29,7 @@ function problemOf(error: unknown): TextKey {
 const createSsoLogin = (_scope: Scope, { nextState }: Props) =>
   createSubmission<'username'>(async ({ username }) => {
     const emailOrUsername = username.trim();
-    if (!emailOrUsername) return;
+    if (!emailOrUsername) return { username: t('LOGIN.ERROR_MESSAGES.EMAIL_OR_USERNAME_REQUIRED') };
     try {
       await startSingleSignOn(emailOrUsername, nextState);
     } catch (error) {
@@ -52,6 +52,7 @@ function SsoLoginPage(props: Props) {
           autocomplete="username"
           inputMode="email"
           autofocus
+          error={login.problems$.getValue().username}
         />
       </GuestForm>
       <footer>

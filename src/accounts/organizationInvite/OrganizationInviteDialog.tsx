@@ -15,7 +15,9 @@ interface InviteLink {
 
 const createAcceptance = (_scope: Scope, link: InviteLink) =>
   createSubmission<'password' | 'passwordConfirmation'>(async ({ password, passwordConfirmation }) => {
-    if (!password || !passwordConfirmation) return;
+    if (!password) return { password: t('LOGIN.ERROR_MESSAGES.PASSWORD_REQUIRED') };
+    if (!passwordConfirmation)
+      return { passwordConfirmation: t('PASSWORD_CHANGE_DIALOG.ERROR_MESSAGES.CONFIRM_PASSWORD_REQUIRED') };
     if (password !== passwordConfirmation)
       return { passwordConfirmation: t('ERROR_MESSAGES.ENTERED_PASSWORDS_DO_NOT_MATCH') };
     const { email } = await VoxnikStore().confirmOrganizationInvite({ ...link, password });
@@ -25,6 +27,7 @@ const createAcceptance = (_scope: Scope, link: InviteLink) =>
 
 function Invitation(link: InviteLink) {
   const acceptance = useController(createAcceptance, link);
+  const problems = acceptance.problems$.getValue();
   const field = { type: 'password', placeholder: t('DELETE_ACCOUNT_CONFIRMATION.PASSWORD_PLACEHOLDER') } as const;
   return (
     <GuestPage heading={t('ORGANIZATION_INVITE')} lead={t('ORGANIZATION_INVITE_DESCIPTION')}>
@@ -36,6 +39,7 @@ function Invitation(link: InviteLink) {
           autocomplete="new-password"
           autofocus
           hint={t('PASSWORD_REQUIREMENTS')}
+          error={problems.password}
         />
         <GuestField
           {...field}
@@ -43,7 +47,7 @@ function Invitation(link: InviteLink) {
           label={t('CONFIRM_PASSWORD')}
           autocomplete="new-password"
           enterkeyhint="go"
-          error={acceptance.problems$.getValue().passwordConfirmation}
+          error={problems.passwordConfirmation}
         />
       </GuestForm>
     </GuestPage>
