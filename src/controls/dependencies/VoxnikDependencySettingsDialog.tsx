@@ -81,6 +81,15 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
     await dialog.cancel();
   }
 
+  const notes = (
+    <VoxnikUiInput
+      aria-label={t('DEPENDENCIES.NOTES')}
+      placeholder={t('DEPENDENCIES.NOTES_PLACEHOLDER')}
+      value={form.text}
+      onChange={text => edit.set({ text })}
+      onEnter={onEnter}
+    />
+  );
   return (
     <>
       {work.header}
@@ -112,20 +121,11 @@ function DependencySettings({ dialog, list, ...dependency }: Dependency & { dial
             )}
           </VoxnikUiListSection>
           <LagSection {...{ edit, canEdit, onEnter }} />
-          <VoxnikUiListSection header={t('DEPENDENCIES.NOTES')}>
-            <VoxnikUiListRow
-              title={
-                <VoxnikUiInput
-                  aria-label={t('DEPENDENCIES.NOTES')}
-                  placeholder={t('DEPENDENCIES.NOTES_PLACEHOLDER')}
-                  readOnly={!canEdit}
-                  value={form.text}
-                  onChange={text => edit.set({ text })}
-                  onEnter={onEnter}
-                />
-              }
-            />
-          </VoxnikUiListSection>
+          {(canEdit || form.text) && (
+            <VoxnikUiListSection header={t('DEPENDENCIES.NOTES')}>
+              {canEdit ? <VoxnikUiListRow title={notes} /> : <VoxnikUiListRow multiline title={form.text} />}
+            </VoxnikUiListSection>
+          )}
           {canEdit && (
             <VoxnikUiListSection>
               <VoxnikUiListRow {...work.deleteRow(deleteDependency)} title={t('BUTTONS.DELETE')} />
