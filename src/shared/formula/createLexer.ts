@@ -54,10 +54,18 @@ const wordRules: Rule<string>[] = [
   [/(?:min|max|avg)\b/i, word => word.toLowerCase()],
 ];
 
-const typedNumber: Rule<string> = [/\d+(?:[.,]\d+)?/, number => number.replace(',', '.')];
+/** Text without a comma or an end of its own brackets. */
+const part = String.raw`(?:\{[^{}]*\}|\([^()]*\)|[^{}(),])*`;
+/**
+ * The only comma in the brackets of a function that compares or joins several numbers: "max(10,2)" has two of them. Else
+ * a comma between digits is a decimal one.
+ */
+const partingComma = String.raw`(?<=\b(?:avg|max|min|pow|power)\(${part}),${part}\)`;
 
-/** A power needs two numbers, so this comma parts them: "pow(10,2)" is 100. */
-const typedPower: Rule<string> = [/pow(?:er)?(\(\d+,\d+\))/i, (_, numbers) => `power${numbers}`];
+const typedNumber: Rule<string> = [
+  new RegExp(String.raw`\d+(?:\.\d+|(?!${partingComma}),\d+)?`, 'i'),
+  number => number.replace(',', '.'),
+];
 
 const unknownField = (name: string): never => {
   throw new FormulaError('FORMULA_UNKNOWN_FIELD', name);
@@ -69,7 +77,6 @@ function nameToId(scope: LexerScope): Rule<string>[] {
   return [
     [/\s+/, same],
     typedNumber,
-    typedPower,
     [/\{([^{}]+)\sdeprecated\s*\}/, (_, name = '') => any(name.trim()) ?? reject],
     [/\{([^{}]+)\}/, (_, name = '') => live(name.trim()) ?? unknownField(name.trim())],
     // A bare name may hold "," and "^"; where no field is named so, they separate.
@@ -96,7 +103,6 @@ function nameToValidation({ listElements }: LexerScope): Rule<string>[] {
   return [
     [/\s+|<<.+?deprecated\s>>/, same],
     typedNumber,
-    typedPower,
     [/\{([^{}]*)\}/, (_, typed = '') => nameOf(typed.trim())],
     ...wordRules,
   ];

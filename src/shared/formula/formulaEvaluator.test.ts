@@ -72,6 +72,8 @@ test.each([
   ['SQRT(Amount) + abs(-1) + pow(2, 3)', 11],
   ['avg(1, 2,3) + avg(Amount, 6)', 7],
   ['pow(10,2) + Pow(1,5, 2)', 102.25],
+  ['Max({Amount}*2,5) + min(({Amount}+1)*2,3) + pow({Amount}*2,2)', 75],
+  ['max({Amount}*2,5, 1) + sqrt(6,25) + max(sqrt(6,25), 1) + (2,5)', 17.5],
   ['PI * E / exp(1)', (Math.PI * Math.E) / Math.exp(1)],
   ['Blank + 1', 1],
   ['Sum({Tasks:Hours}) + avg({ Tasks : Hours })', 12],
