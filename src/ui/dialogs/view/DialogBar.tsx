@@ -1,6 +1,9 @@
+import { useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { PortalHost } from '@/shell/components/Portal';
+import { useObserveSize } from '@/shell/dom/useObserveSize';
+import { ObservableValue } from '@/shell/ObservableValue';
 import { Button } from '../../buttons/Button';
 import { Spinner } from '../../icons/Spinner';
 import type { DialogContainer } from '../DialogContainer';
@@ -31,11 +34,33 @@ function DockButton({ container }: { container: DialogContainer }) {
   );
 }
 
+interface SubmitProps {
+  isSubmitting: boolean;
+  submit(): void;
+  width$: ObservableValue<number>;
+}
+
+function Submit({ isSubmitting, submit, width$ }: SubmitProps) {
+  const element = useRef<HTMLDivElement>(null);
+  useObserveSize(element, { width$ });
+  return (
+    <div ref={element} class="voxnik-ui-dialog__submit" aria-busy={isSubmitting}>
+      <PortalHost name="voxnik-ui-dialog:submit-button">
+        <Button kind="primary" onClick={submit}>
+          {t('BUTTONS.DONE')}
+        </Button>
+      </PortalHost>
+      {isSubmitting && <Spinner />}
+    </div>
+  );
+}
+
 /** A container's header. While a submit runs, a spinner covers the button that submits. */
 export function DialogBar({ container }: { container: DialogContainer }) {
   const { master, current, previous } = container.stack$.getValue();
   const { isForm, mode } = container.config;
   const isWizard = !!current?.config.isWizard;
+  const [width$] = useState(() => new ObservableValue(0));
   const isSubmitting = container.closing$.getValue() === 'submit';
   const cancel = () => void container.closeBase('cancel', 'cancelButtonClicked');
   const submit = () => void container[isWizard ? 'closeTop' : 'closeBase']('submit', 'submitButtonClicked');
@@ -61,7 +86,10 @@ export function DialogBar({ container }: { container: DialogContainer }) {
                 kind="link"
                 icon="vx vx-back-ios"
                 class="voxnik-ui-dialog__back-button"
-                style={{ '--title-length': (!isWizard && current?.handle.getTitle().length) || undefined }}
+                style={{
+                  '--title-length': current?.handle.getTitle().length ?? 0,
+                  '--submit-width': `${isWizard ? width$.getValue() : 0}px`,
+                }}
                 busy={isSubmitting && !isWizard}
                 onClick={() => void container.goBack()}
               >
@@ -75,16 +103,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
           {!isForm && !previous && mode !== 'inline' && (
             <Button icon="vx vx-close" label={t('BUTTONS.CLOSE')} onClick={cancel} />
           )}
-          {(isWizard || (isForm && !previous)) && (
-            <div class="voxnik-ui-dialog__submit" aria-busy={isSubmitting}>
-              <PortalHost name="voxnik-ui-dialog:submit-button">
-                <Button kind="primary" onClick={submit}>
-                  {t('BUTTONS.DONE')}
-                </Button>
-              </PortalHost>
-              {isSubmitting && <Spinner />}
-            </div>
-          )}
+          {(isWizard || (isForm && !previous)) && <Submit {...{ isSubmitting, submit, width$ }} />}
         </div>
       </div>
     </div>
