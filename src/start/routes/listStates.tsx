@@ -1,7 +1,9 @@
+import { loadFacesOf } from '@/controls/fieldTypes';
 import { t } from '@/localization/t';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { describedError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
+import { globals } from '@/shell/globals';
 import {
   CollectionService,
   GlobalAddEntryService,
@@ -71,8 +73,12 @@ export const list: Resolve = async ({ params, route$ }) => {
   };
 };
 
-/** The list's page opens the details; their code should be there by then. */
+/**
+ * The list's page opens the details; their code should be there by then. The general ones show every field, and of an open
+ * list these are known: their code comes at the same time.
+ */
 export const listEntry: Resolve = async () => {
+  if (globals.appType === 'base') loadFacesOf(CollectionService().getElements()).catch(console.warn);
   await loadScreen('entryDetails');
   return {};
 };
