@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { mount } from '@/testing/mount';
 import { MapNodeCard } from './MapNodeCard';
 
@@ -13,6 +13,8 @@ test("a node's buttons are reached by Tab, and go when the focus leaves", async 
       <a href="#next">Next</a>
     </>,
   );
+  // The pointer of an earlier test may lie on the card, which would keep the buttons there.
+  await userEvent.hover(page.getByText('Next'));
   const way: string[] = [];
   for (let step = 0; step < 4; step++) {
     await userEvent.tab();
