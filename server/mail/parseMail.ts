@@ -39,17 +39,18 @@ const places = new Semaphore(2);
 
 async function parseInThread(source: Buffer): Promise<Mail> {
   await places.acquire();
-  const library = createRequire(import.meta.url).resolve('mailparser');
-  const worker = new Worker(THREAD, {
-    eval: true,
-    workerData: { source, library, options },
-    resourceLimits: { maxOldGenerationSizeMb: MOST_MEGABYTES },
-  });
+  let worker: Worker | undefined;
   try {
+    const library = createRequire(import.meta.url).resolve('mailparser');
+    worker = new Worker(THREAD, {
+      eval: true,
+      workerData: { source, library, options },
+      resourceLimits: { maxOldGenerationSizeMb: MOST_MEGABYTES },
+    });
     const [mail] = (await once(worker, 'message', { signal: AbortSignal.timeout(LONGEST_TIME) })) as [Mail];
     return { ...mail, attachments: mail.attachments.map(each => ({ ...each, content: Buffer.from(each.content) })) };
   } finally {
-    await worker.terminate();
+    await worker?.terminate();
     places.release();
   }
 }
