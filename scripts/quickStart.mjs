@@ -1,14 +1,27 @@
 import path from 'node:path';
 import { build } from 'vite';
 
-const guestRoots = /\/src\/(start\/main\.ts|accounts\/(login\/LoginDialog|register\/RegisterDialog)\.tsx)$/;
-const userRoots =
-  /\/src\/(start\/startLater\.ts|localization\/laterLocalization\.ts|collection\/page\/ListPage\.tsx|views\/list\/listView\.ts)$/;
+const rootsAt = (...files) => new RegExp(`/src/(${files.join('|')})\\.tsx?$`);
+
+const guestRoots = rootsAt('start/main', 'accounts/login/LoginDialog', 'accounts/register/RegisterDialog');
+const userRoots = rootsAt(
+  'start/startLater',
+  'localization/laterLocalization',
+  'collection/page/ListPage',
+  'views/list/listView',
+  // What the first screens ask for as soon as they stand.
+  'activity/reminders/ringReminders',
+  'access/members/VoxnikListUsersDropdown',
+  'lists/home/VoxnikListBadge',
+);
 
 const flavourRoots = {
-  todos: /\/src\/apps\/todos\/flavour\/configureTodos\.ts$/,
-  base: /\/src\/apps\/general\/configureGeneral\.ts$/,
+  todos: rootsAt('apps/todos/flavour/configureTodos'),
+  base: rootsAt('apps/general/configureGeneral', 'controls/cardValues/lateCardValues'),
 };
+
+/** An entry's details need most types of fields, each of which would otherwise come in a dozen small files. */
+const fieldRoots = rootsAt('controls/\\w+/\\w+Faces');
 
 /** Such a module goes into the common file "user": in one flavour's file, the other would have to fetch that too. */
 function isImportedByBothFlavours(id, context) {
@@ -22,6 +35,7 @@ const groups = [
   { name: 'guest', test: guestRoots },
   { name: (id, context) => (userRoots.test(id) || isImportedByBothFlavours(id, context) ? 'user' : null) },
   ...Object.entries(flavourRoots).map(([name, test]) => ({ name, test })),
+  { name: 'fields', test: fieldRoots },
 ];
 
 /** `start/headStart.ts` as a script that stands alone, and calls it with these files. */
@@ -38,7 +52,8 @@ async function headStartScript(files) {
 
 /**
  * Puts all code on the way to a list into two files and one for each flavour, and lets the start page ask for them and
- * for the worker side by side. Even from the cache, each file costs a millisecond or two of the page's thread.
+ * for the worker side by side. The code of the fields follows in one more file. Even from the cache, each file costs a
+ * millisecond or two of the page's thread.
  * @returns {import('vite').Plugin}
  */
 export function quickStart() {

@@ -1,4 +1,4 @@
-import { WAITING_FILES_KEY } from '@/collection/quickAdd/waitingFilesKey';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';

@@ -1,6 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import { deviceOf, startHost } from '@/sdk/testing/startHost';
 import { createRestClient } from '@/sdk/core/server/createRestClient';
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { localStore } from '@/shell/device/storage';
 import { globals } from '@/shell/globals';
 import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';
@@ -70,4 +73,18 @@ test('a phone that signs out names itself, so that it gets no more pushes', asyn
   await session.logout({ iframesource: 'msteams' });
   const [, request] = fetch.mock.calls.find(([url]) => url.endsWith('auth/logout'))!;
   expect(JSON.parse(request?.body as string)).toEqual({ ...device, iframesource: 'msteams' });
+});
+
+test('pictures that a phone has not sent yet are dropped at a sign-out only when the person agrees', async () => {
+  const { session, fetch } = await startSession();
+  localStore.setJson(WAITING_FILES_KEY, [{ id: 'a' }]);
+  onTestFinished(() => localStore.removeItem(WAITING_FILES_KEY));
+  const confirmDelete = vi.fn().mockRejectedValueOnce('CANCELED').mockResolvedValue(undefined);
+  services.VoxnikConfirmService.provide(() => ({ confirmDelete }) as never);
+
+  await expect(session.logout({ iframesource: '' })).rejects.toMatchObject({ code: VoxnikErrorCodes.UNSENT_CHANGES.code });
+  const sent = () => fetch.mock.calls.filter(([url]) => url.endsWith('auth/logout')).length;
+  expect(sent()).toBe(0);
+  await session.logout({ iframesource: '' });
+  expect(sent()).toBe(1);
 });

@@ -1,9 +1,11 @@
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import type { CommandParams } from '@/sdk/core/protocol/commands';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { deviceTimezone, isTimezone } from '@/shared/dates/zonedTime';
 import type { User, UserSettings } from '@/shared/records/user';
 import type { BodyOf } from '@/shared/requests/requests';
 import { getUserSettingsForAppWithDefaults } from '@/shared/settings/settingsWithDefaults';
+import { localStore } from '@/shell/device/storage';
 import { globals } from '@/shell/globals';
 import type { Scope } from '@/shell/Scope';
 import {
@@ -97,7 +99,14 @@ export function createSession(scope: Scope) {
       // So that the server sends this phone no more pushes.
       const device =
         VoxnikMobilePushNotificationService.isProvided() && VoxnikMobilePushNotificationService().getDevice();
-      await signOut(() => withConsent(consent => voxnik.logout({ iframesource, ...device, ...consent })));
+      await signOut(() =>
+        withConsent(async consent => {
+          // The data layer does not know of the phone's pictures, which would be lost with the rest.
+          if (!consent.discardUnsentChanges && localStore.getItem(WAITING_FILES_KEY))
+            throw VoxnikErrorCodes.UNSENT_CHANGES;
+          return voxnik.logout({ iframesource, ...device, ...consent });
+        }),
+      );
       if (reloadOnSuccess) location.reload();
       else if (VoxnikDesktopService.isProvided()) {
         VoxnikDesktopService().closeOtherWindows();

@@ -13,7 +13,7 @@ import { createQuickAdd } from './createQuickAdd';
 import { initialListOf } from './initialListOf';
 import { sendWaitingFiles } from './phoneFiles';
 import type { QuickAddOptions } from './QuickAddOptions';
-import { WAITING_FILES_KEY } from './waitingFilesKey';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 
 async function setUp() {
   const server = await useTestServer();

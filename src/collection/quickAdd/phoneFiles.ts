@@ -14,7 +14,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { uploadFiles } from '@/ui/files/uploadFiles';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import type { PickedFile } from './QuickAddOptions';
-import { WAITING_FILES_KEY } from './waitingFilesKey';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 
 interface WaitingFile extends DeviceFile {
   id: string;
