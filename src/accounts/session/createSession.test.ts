@@ -82,7 +82,9 @@ test('pictures that a phone has not sent yet are dropped at a sign-out only when
   const confirmDelete = vi.fn().mockRejectedValueOnce('CANCELED').mockResolvedValue(undefined);
   services.VoxnikConfirmService.provide(() => ({ confirmDelete }) as never);
 
-  await expect(session.logout({ iframesource: '' })).rejects.toMatchObject({ code: VoxnikErrorCodes.UNSENT_CHANGES.code });
+  await expect(session.logout({ iframesource: '' })).rejects.toMatchObject({
+    code: VoxnikErrorCodes.UNSENT_CHANGES.code,
+  });
   const sent = () => fetch.mock.calls.filter(([url]) => url.endsWith('auth/logout')).length;
   expect(sent()).toBe(0);
   await session.logout({ iframesource: '' });
