@@ -90,3 +90,14 @@ test('a table is arranged, found so again, and filled by keyboard while a collea
   await ann.page.keyboard.type('Top\n');
   await table.hasRows('40.00 | Bread | Top', '20.00 | Apples |', '9.00 | Cheese |', '1.00 | Dates |');
 });
+
+test('beside the open details, the keyboard still moves in the table and fills it', async () => {
+  const { ann, table } = await startTable();
+  await ann.press('Open Bread');
+  await ann.named('button', 'Price', ann.details).waitFor();
+  await table.cell('Bread', 2).click();
+  await ann.keys('Escape', 'ArrowLeft', 'ArrowDown');
+  await ann.page.keyboard.type('20\n');
+  await table.hasRows('Bread | 4.00 |', 'Cheese | 20.00 |', 'Apples | 2.00 |');
+  await ann.named('heading', 'Apples', ann.details).waitFor();
+});

@@ -46,7 +46,8 @@ function Paging({ list, listEntry, dialog, general }: Props) {
   useShortcuts(
     'detailsViewPopupOrModalScope',
     {
-      SWITCH_ITEM: ({ direction }) => isDocked || goTo(direction === 1 ? next : previous),
+      // Beside a docked panel, the arrow keys move in the list.
+      SWITCH_ITEM: isDocked ? undefined : ({ direction }) => goTo(direction === 1 ? next : previous),
       TOGGLE_MODE(_, event) {
         event.preventDefault();
         if (isDocked) dialog.undock();

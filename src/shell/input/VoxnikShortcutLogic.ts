@@ -2,7 +2,7 @@ import type { KeyListenerOptions } from './listenForKeys';
 import { matchShortcut, type ShortcutAction, type ShortcutActionType } from './matchShortcut';
 import type { ShortcutScopeName } from './shortcutsByView';
 
-/** A handler prevents the default of the keys that it consumes. */
+/** A handler prevents the default of the keys that it consumes. Keys without a handler are left to others. */
 export type ShortcutHandlers<Name extends ShortcutScopeName> = {
   [Type in ShortcutActionType<Name>]?: (action: ShortcutAction<Name>, event: KeyboardEvent) => void;
 };
@@ -20,17 +20,16 @@ export function VoxnikShortcutLogic<Name extends ShortcutScopeName>(
   handlers: ShortcutHandlers<Name>,
   { accessId, shouldPropagateEventsFurther: propagates = true }: ShortcutOptions = {},
 ): KeyListenerOptions {
-  function actionOf(event: KeyboardEvent) {
+  function taskOf(event: KeyboardEvent) {
     const name = typeof scope === 'function' ? scope() : scope;
-    return name === null ? undefined : matchShortcut(name, event);
+    const action = name === null ? undefined : matchShortcut(name, event);
+    const handler = action && handlers[action.type];
+    return handler && (() => handler(action, event));
   }
 
   return {
     identifier: accessId === undefined ? undefined : `shortcuts-${accessId}`,
-    accepts: event => !(typeof propagates === 'function' ? propagates(event) : propagates) || !!actionOf(event),
-    onKey(event) {
-      const action = actionOf(event);
-      if (action) handlers[action.type]?.(action, event);
-    },
+    accepts: event => !(typeof propagates === 'function' ? propagates(event) : propagates) || !!taskOf(event),
+    onKey: event => taskOf(event)?.(),
   };
 }

@@ -29,15 +29,19 @@ export function releaseExclusiveKeyListenerAccess(identifier: string): void {
   stack = without(identifier);
 }
 
-/** The owner of the event; without an event, the top of the stack. */
-function getHandlerForEvent(event?: KeyboardEvent): KeyListenerEntry | undefined {
-  if (!event) return stack.at(-1);
-  return settledOwners.has(event) ? settledOwners.get(event) : stack.findLast(entry => entry.accepts(event));
+const getHandlerForEvent = (event: KeyboardEvent): KeyListenerEntry | undefined =>
+  settledOwners.has(event) ? settledOwners.get(event) : stack.findLast(entry => entry.accepts(event));
+
+/** The last entry, or one with only such entries above it that leave typed letters alone, like those of shortcuts. */
+function isOpenToTyping(identifier: string): boolean {
+  const letter = new KeyboardEvent('keydown', { key: 'a' });
+  return stack.findLast(entry => entry.identifier === identifier || entry.accepts(letter))?.identifier === identifier;
 }
 
+/** Whether the event is the participant's; without an event, whether nobody above it has taken the keyboard. */
 export function hasKeyListenerAccess(identifier: string, event?: KeyboardEvent): boolean {
   if (!identifier) throw new Error('identifier is required');
-  return getHandlerForEvent(event)?.identifier === identifier;
+  return event ? getHandlerForEvent(event)?.identifier === identifier : isOpenToTyping(identifier);
 }
 
 export const isExclusiveKeyListenerAccessRequested = () => stack.length > 0;

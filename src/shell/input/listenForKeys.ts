@@ -21,7 +21,7 @@ export interface KeyAccess {
   /** Goes to the top of the stack. */
   requestExclusiveKeyAccess(): void;
   releaseExclusiveKeyAccess(): void;
-  /** Whether it owns the event; without an event, whether it is the top. */
+  /** Whether it owns the event; without an event, whether nobody above it has taken the keyboard. */
   hasKeyListenerAccess(event?: KeyboardEvent): boolean;
 }
 

@@ -118,6 +118,15 @@ test('one press acts once, even when its handler uncovers the next listener', as
   expect(await press('{Escape}')).toEqual(['lower']);
 });
 
+test('a view keeps the typing when shortcuts appear after it, until a dialog opens', async () => {
+  const { scope, rerender } = await mount(null);
+  const view = listenForKeys(scope, { accepts: () => false });
+  rerender(<List />);
+  expect(view.hasKeyListenerAccess()).toBe(true);
+  rerender(<Dialog />);
+  expect(view.hasKeyListenerAccess()).toBe(false);
+});
+
 test.each([
   ['desktop', <List />, ['search']],
   ['desktop', <Dialog />, []],
