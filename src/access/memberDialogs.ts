@@ -1,4 +1,4 @@
-import { lateComponent } from '@/shell/components/lateComponent';
+import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 
@@ -7,7 +7,7 @@ export const AddMemberDialog = lazyDialog(
   module => module.AddMemberDialog,
 );
 
-export const VoxnikListUsersDropdown = lateComponent(
+export const VoxnikListUsersDropdown = lazyComponent(
   loader(() => import('./members/VoxnikListUsersDropdown')),
   module => module.VoxnikListUsersDropdown,
 );

@@ -10,7 +10,8 @@ import { PersonsCardValue } from './persons/PersonsCardValue';
 
 const loadMomentFaces = loader(() => import('./static/momentFaces'));
 const loadAuthorFaces = loader(() => import('./static/authorFaces'));
-const loadCardValues = loader(() => import('./cardValues/lateCardValues'));
+/** Called ahead by the app whose cards show them, so that a list appears with all its values at once. */
+export const loadCardValues = loader(() => import('./cardValues/lateCardValues'));
 
 const late = (name: keyof typeof cardValues) => lazyComponent(loadCardValues, module => module.cardValues[name]);
 

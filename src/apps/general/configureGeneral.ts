@@ -1,5 +1,6 @@
 import { getTranslatedAvailableViewModi } from '@/collection/viewTypes/getTranslatedAvailableViewModi';
 import { viewTypeTable } from '@/collection/viewTypes/viewTypeTable';
+import { loadCardValues } from '@/controls/fieldTypes';
 import { appConfigProvider } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
@@ -25,6 +26,7 @@ export function configureGeneral(_scope: Scope): void {
   for (const { shortcutScope } of Object.values(viewTypeTable))
     if (shortcutScope) viewShortcutScopes.add(shortcutScope);
   viewShortcutScopes.add('controlsInTableViewScope').add('globalFilterPopupScope');
+  loadCardValues.quietly().catch(console.warn);
   provideConnecting();
   provideFieldDialogs();
   provideGalleryDialogs();

@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { TextType } from '@/shared/constants/formats';
 import { lazyComponent } from '@/shell/components/lazyComponent';
@@ -45,6 +46,8 @@ export function RichTextEditor(props: RichTextEditorProps) {
   const editor = useController(createRichTextEditor, props.textApi);
   const type = editor.textType$.getValue();
   const Editor = editors[type];
+  // The person wants to type now, and is told if the code cannot come.
+  useEffect(() => void loaders[type]?.().catch(() => {}), [type]);
 
   return (
     <div class="rich-text-editor">

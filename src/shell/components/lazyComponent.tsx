@@ -1,6 +1,23 @@
 import { h, type ComponentChildren, type ComponentType, type FunctionComponent } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import type { Loader } from '../loader';
+import { VoxnikStore } from '../services';
+
+async function untilOnline(): Promise<void> {
+  const voxnik = VoxnikStore();
+  if (await voxnik.checkConnection()) return;
+  await new Promise<void>(resolve => {
+    const stop = voxnik.onConnectionChanged(({ onLine }) => {
+      if (!onLine) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
+/** Waits for a lost connection. Only if the code does not come with one either, the loader tells the person. */
+const fetchPatiently = <Module,>(load: Loader<Module>): Promise<Module> =>
+  load.quietly().catch(() => untilOnline().then(load));
 
 /** A component whose code is fetched when it is first shown. Once the code is there, it renders without a delay. */
 export function lazyComponent<Module, Props extends object>(
@@ -11,8 +28,7 @@ export function lazyComponent<Module, Props extends object>(
   return function Lazy(props) {
     const [module, setModule] = useState(() => load.loaded);
     useLayoutEffect(() => {
-      // The loader has told the person about a failure.
-      if (!module) load().then(setModule, () => {});
+      if (!module) fetchPatiently(load).then(setModule, () => {});
     }, [module]);
     return module ? h(pick(module), props) : placeholder;
   };
