@@ -78,8 +78,9 @@ test.each([
   const before = process.cpuUsage();
   const query = { exportFormat: 'pdf' };
   expect(await ann.outcome('GET lists/:listAllId/export', { params: home.params, query })).toBe('ok');
-  // Processor time, because a busy machine stretches the time on the clock.
-  expect(process.cpuUsage(before).user / 1000).toBeLessThan(5000);
+  // Processor time, because a busy machine stretches the time on the clock. It is 3 to 6 s, and would be 15 s or more if
+  // it grew with the square of the length.
+  expect(process.cpuUsage(before).user / 1000).toBeLessThan(10_000);
 });
 
 test('the calendar feed opens only with its hash, and has an event for each date', async () => {
