@@ -61,7 +61,16 @@ const buildTools = {
 
 /** Builds page and server, or the phone app's page, into `dist`, unless no source has changed since. */
 export function build(what = 'app') {
-  const sources = ['src', 'server', 'public', 'index.html', 'package-lock.json', 'scripts', 'vite.config.ts', 'vite.server.config.ts'].flatMap(filesOf);
+  const sources = [
+    'src',
+    'server',
+    'public',
+    'index.html',
+    'package-lock.json',
+    'scripts',
+    'vite.config.ts',
+    'vite.server.config.ts',
+  ].flatMap(filesOf);
   const fingerprint = hashOf(sources.map(file => `${file} ${statSync(file).mtimeMs}`).join('\n'));
   unlessDone(`dist/.built-${what}`, fingerprint, () => {
     console.log(what === 'app' ? 'Building…' : 'Building the phone app…');
