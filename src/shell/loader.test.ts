@@ -17,3 +17,14 @@ test('a failure is reported, unless nobody asked, and the next call tries again'
   expect(await Promise.all([load(), load()])).toEqual(['code', 'code']);
   expect(fetchCode).toHaveBeenCalledOnce();
 });
+
+test('a fetch that was cut off while the server answers is repeated, and not reported', async () => {
+  const onFailure = vi.spyOn(loaderHooks, 'onFailure');
+  vi.spyOn(loaderHooks, 'checkConnection').mockResolvedValue(true);
+  const fetchCode = vi
+    .fn<() => Promise<string>>()
+    .mockRejectedValueOnce(new Error('cut off'))
+    .mockResolvedValue('code');
+  expect(await loader(fetchCode)()).toBe('code');
+  expect(onFailure).not.toHaveBeenCalled();
+});

@@ -9,10 +9,14 @@ export interface Loader<Module> {
 
 /** Filled at the start of the page. */
 export const loaderHooks = {
+  checkConnection: async (): Promise<boolean> => false,
   onFailure: (error: unknown): void => console.error(error),
 };
 
-/** The one way to load code late. Callers share a running load; a failed one is tried again by the next call. */
+/**
+ * The one way to load code late. Callers share a running load; a failed one is tried again by the next call, and at once
+ * if the server answers: then only this fetch was cut off.
+ */
 export function loader<Module>(importModule: () => Promise<Module>): Loader<Module> {
   let loading: Promise<Module> | undefined;
 
@@ -28,7 +32,10 @@ export function loader<Module>(importModule: () => Promise<Module>): Loader<Modu
 
   async function load() {
     try {
-      return await quietly();
+      return await quietly().catch(async error => {
+        if (await loaderHooks.checkConnection()) return quietly();
+        throw error;
+      });
     } catch (error) {
       loaderHooks.onFailure(error);
       throw error;

@@ -1,8 +1,8 @@
-import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import type { User } from '@/shared/records/user';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikMobileService, VoxnikStore } from '@/shell/services';

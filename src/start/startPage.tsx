@@ -64,6 +64,7 @@ export function startPage(scope: Scope): void {
   VoxnikTitleService.provide(createPageTitle);
   VoxnikHistoryService.provide(() => createRouteHistory(scope));
   provideSession(scope);
+  loaderHooks.checkConnection = () => VoxnikStore().checkConnection();
   loaderHooks.onFailure = error => ErrorDialogService().openMissingCodeDialog({ error });
 
   const language = startLanguage(scope);

@@ -3,6 +3,7 @@ import { attachFiles } from '@/controls/files/fileChanges';
 import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
 import { t } from '@/localization/t';
 import type { DeviceFile } from '@/platform/phone/PhoneFiles';
+import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import { isError } from '@/shared/constants/errorCodes';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -14,7 +15,6 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { uploadFiles } from '@/ui/files/uploadFiles';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import type { PickedFile } from './QuickAddOptions';
-import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 
 interface WaitingFile extends DeviceFile {
   id: string;

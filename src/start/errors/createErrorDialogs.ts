@@ -51,7 +51,8 @@ async function showError(error: unknown) {
 
 /** Without a connection the screen stays: a reload would lose it, and the next attempt fetches the code anew. */
 async function showMissingCode(error: unknown) {
-  if (await VoxnikStore().checkConnection()) return showError(error);
+  // The loader has just checked the connection.
+  if (VoxnikStore().isOnline()) return showError(error);
   const offline = VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
   await VoxnikConfirmService().alert({ title: nameOfError(offline), text: describeError(offline) });
 }
