@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { addTasks } from './testing/addTasks';
+import { fingerOn } from './testing/finger';
+import { homeOf } from './testing/homeOf';
 import { hasStarted, type Device } from './testing/openDevice';
 import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
@@ -104,4 +106,43 @@ test('a link asks the owner to connect the list, shows it to a reader as it is, 
   await frame.getByText('Cake').waitFor();
   await frame.getByRole('button', { name: 'View larger version' }).waitFor();
   expect(await frame.getByRole('heading', { name: 'Party' }).count()).toBe(0);
+});
+
+test("the general app offers no way to be rid of the to-do app's Inbox or its folder", async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  await account.createList('Trips');
+  await account.call('POST users/me/app-instances', { body: { appType: 'base' } });
+  const ann = await open({ site: 'base', as: account });
+  const home = homeOf(ann);
+  await ann.press('Navigation');
+  await ann.hasLists('[My Lists] Inbox Trips [My Workspace]');
+
+  // Inside its folder, the Inbox may stand anywhere.
+  await home.row('Inbox').press('Alt+ArrowDown');
+  await ann.hasLists('[My Lists] Trips Inbox [My Workspace]');
+  await home.row('Inbox').press('Alt+ArrowDown');
+  await ann.drag(home.row('Inbox'), ann.panel.getByText('No lists in this folder, yet.'));
+  await home.hasTiles('[My Lists] Trips Inbox [My Workspace]');
+  await ann.hasNoDialog();
+
+  for (const [name, buttons] of [
+    ['Trips', ['Archive', 'Delete']],
+    ['Inbox', []],
+  ] as const) {
+    await home.tile(name).getByRole('button').click();
+    await ann.sees('Latest Activity');
+    expect(await ann.dialog.getByRole('button', { name: /^(Archive|Delete)$/ }).allInnerTexts()).toEqual(buttons);
+    await ann.keys('Escape');
+    await ann.hasNoDialog();
+  }
+  await ann.named('button', 'My Lists', ann.page.locator('main')).click();
+  await ann.field('Description').waitFor();
+  expect(await ann.page.getByRole('button', { name: /^(Disconnect|Delete Folder)$/ }).count()).toBe(0);
+
+  const phone = await open({ site: 'base', as: account, kind: 'phone' });
+  const finger = await fingerOn(phone.page);
+  await finger.swipeLeft(homeOf(phone).row('Inbox'));
+  await finger.tapInSwipeMenu(phone.named('button', 'Access'));
+  await phone.hasMembers('Ann (List Owner)');
 });

@@ -4,6 +4,7 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { FilterTerm, UserView } from '@/shared/records/view';
+import { isInbox } from '@/shared/todoTags';
 
 type ListRule = `canList${'BeRenamed' | 'HaveCustomIcon' | 'BeShared' | 'BeMoved' | 'BeCloned' | 'BeDeprecated'}`;
 
@@ -35,6 +36,8 @@ const switches = {
   supportsOtherUsersInUserAssignmentsView: true,
   hasShareButtonInFooter: false,
   allEntriesAreTasks: false,
+  /** Whether a folder has to be connected to the app to be shown there. */
+  hidesUnconnectedFolders: false,
   offlineFirst: false,
 };
 
@@ -67,6 +70,7 @@ type Factory<Key extends keyof ContextFactories> = NonNullable<ContextFactories[
 type Answer<Key extends keyof ContextFactories> = ReturnType<Factory<Key>> | Extract<ContextFactories[Key], undefined>;
 
 const always = () => true;
+export const unlessInbox = ({ list }: { list: List }): boolean => !isInbox(list);
 
 const flags: AppFlags = {
   ...switches,
@@ -75,9 +79,9 @@ const flags: AppFlags = {
   canListBeRenamed: always,
   canListHaveCustomIcon: always,
   canListBeShared: always,
-  canListBeMoved: always,
+  canListBeMoved: unlessInbox,
   canListBeCloned: always,
-  canListBeDeprecated: always,
+  canListBeDeprecated: unlessInbox,
 };
 
 const factories: ContextFactories = {

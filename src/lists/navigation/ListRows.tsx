@@ -24,9 +24,9 @@ export const useListDragGroup = (moveList: (move: ListMove) => Promise<unknown>)
     name: 'voxnik-navigation-list-dnd',
     keyOf: list => list.uuid,
     axis: 'y',
-    moves: (list, source) =>
-      source !== SHARED_LISTS_ID && !list.isBuilding && appConfig.get('canListBeMoved')({ list }),
-    accepts: ({ target }) => target !== SHARED_LISTS_ID,
+    moves: (list, source) => source !== SHARED_LISTS_ID && !list.isBuilding,
+    accepts: ({ item: list, source, target }) =>
+      target !== SHARED_LISTS_ID && (source === target || appConfig.get('canListBeMoved')({ list })),
     onDrop: ({ item, target, previous }) => moveList({ list: item, folderId: target, previous }),
   });
 

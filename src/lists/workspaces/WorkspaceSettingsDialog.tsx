@@ -2,6 +2,7 @@ import { t } from '@/localization/t';
 import { resourceTypes } from '@/shared/constants/resources';
 import type { Workspace, WorkspaceWithLists } from '@/shared/records/list';
 import { isDefaultFolder } from '@/shared/todoTags';
+import { appConfig } from '@/shell/appConfig';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -52,6 +53,7 @@ function removalRowOf(workspace: Workspace) {
 
   if (!isOwnedByCurrentApp(workspace))
     return (
+      appConfig.get('hidesUnconnectedFolders') &&
       mayInWorkspace(workspace, 'updateWorkspace') &&
       row('vx vx-close', t('BUTTONS.DISCONNECT'), removeWorkspaceFromCurrentApp)
     );

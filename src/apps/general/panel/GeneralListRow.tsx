@@ -6,6 +6,7 @@ import { t } from '@/localization/t';
 import { FormattedText } from '@/platform/FormattedText';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
+import { appConfig } from '@/shell/appConfig';
 import { NavigationBarParameterService } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -40,7 +41,7 @@ const ListSwipeMenu = ({ list }: { list: List }) => (
       </>
     }
     right={
-      mayInList(list, 'deprecateList') ? (
+      appConfig.get('canListBeDeprecated')({ list }) && mayInList(list, 'deprecateList') ? (
         <SwipeButton
           kind="destructive-action"
           icon="vx vx-archive"

@@ -1,19 +1,17 @@
 import { apps } from '@/shared/constants/apps';
 import { viewTypes } from '@/shared/constants/viewTypes';
-import type { List } from '@/shared/records/list';
-import { hasTodoTag, isInbox } from '@/shared/todoTags';
-import type { AppFlags } from '@/shell/appConfig';
+import { hasTodoTag } from '@/shared/todoTags';
+import { unlessInbox, type AppFlags } from '@/shell/appConfig';
 import { loader } from '@/shell/loader';
 
 const { dueDate, assignments, files } = apps.todos.resourceTags.listElements;
-
-const unlessInbox = ({ list }: { list: List }) => !isInbox(list);
 
 /** Where the to-do app differs from the general client. */
 export const todosFlags: Partial<AppFlags> = {
   preferredViewType: viewTypes.LIST,
   autoCreatePreferredViewType: true,
   allEntriesAreTasks: true,
+  hidesUnconnectedFolders: true,
   offlineFirst: true,
   hasShareButtonInFooter: true,
 
@@ -39,7 +37,5 @@ export const todosFlags: Partial<AppFlags> = {
   canListBeRenamed: unlessInbox,
   canListHaveCustomIcon: unlessInbox,
   canListBeShared: unlessInbox,
-  canListBeMoved: unlessInbox,
   canListBeCloned: unlessInbox,
-  canListBeDeprecated: unlessInbox,
 };
