@@ -11,6 +11,7 @@ import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
 import { inLanguage, t } from '../core/speech';
 import { bodyLimits, endWhenSilent } from './bodyLimits';
+import { compressAnswer } from './compression';
 import { readJson } from './readJson';
 import { scimError, scimJson } from '../organizations/scim/scimError';
 import { routes } from './route';
@@ -113,6 +114,7 @@ export async function createHttpApp(server: Context) {
     if (isPublic(request)) reply.removeHeader('set-cookie');
     done(null, payload);
   });
+  app.addHook('onSend', compressAnswer);
   await app.register(multipart, { limits: { fileSize: settings.maxUpload } });
   await app.register(staticFiles, { serve: false });
 

@@ -1,11 +1,10 @@
 import { readFile, stat } from 'node:fs/promises';
 import path from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { sitesMetaName } from '@/shared/constants/sites';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { compressors, encodingFor } from './compression';
 import { scriptOrigins } from './scriptOrigins';
 import { sitesOfPage } from './sites';
 
@@ -16,12 +15,6 @@ const textTypes: Record<string, string> = {
   '.json': 'application/json',
   '.webmanifest': 'application/manifest+json',
   '.svg': 'image/svg+xml',
-};
-
-const compressors = {
-  // For the whole page, quality 9 takes forty times as long and saves one per cent.
-  br: (bytes: Buffer) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
-  gzip: (bytes: Buffer) => promisify(gzip)(bytes),
 };
 
 /** Each file is compressed once per build. */
@@ -78,8 +71,7 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
       .send(fillIn(await readFile(found.file, 'utf8'), metas, scriptOrigins(server.settings), teamsOrigins));
   }
 
-  const accepted = request.headers['accept-encoding'] ?? '';
-  const encoding = (['br', 'gzip'] as const).find(each => accepted.includes(each));
+  const encoding = encodingFor(request);
   if (type) reply.header('vary', 'accept-encoding');
   if (!type || !encoding) return reply.sendFile(path.relative(pageDir, found.file), pageDir, { cacheControl: false });
 
@@ -88,7 +80,9 @@ export async function servePage(server: Context, request: FastifyRequest, reply:
   const key = `${encoding} ${found.file}`;
   let cached = compressed.get(key);
   if (cached?.version !== found.version) {
-    cached = { version: found.version, bytes: readFile(found.file).then(compressors[encoding]) };
+    // For the whole page, quality 9 takes forty times as long and saves one per cent.
+    const bytes = readFile(found.file).then(content => compressors[encoding](content, 6));
+    cached = { version: found.version, bytes };
     compressed.set(key, cached);
   }
   const bytes = await cached.bytes;

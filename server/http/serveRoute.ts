@@ -103,7 +103,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
   app.route({
     method,
     url: `${base}/${path}`,
-    config: { base, takesForm, opens },
+    config: { base, takesForm, opens, acceptsCookie: route.acceptsCookie },
     bodyLimit: route.isUpload ? Math.ceil((server.settings.maxUpload * 4) / 3) + 4096 : bodyLimits.signedIn,
     // Before the body is read, so that a stranger cannot make the server take in a large one.
     async onRequest(request, reply) {
