@@ -75,14 +75,14 @@ export function recordActivities(c: Change, place: List | Workspace, happenings:
   const list = 'workspaceId' in place ? place : null;
   const workspace = 'workspaceId' in place ? workspaces(c).get(place.workspaceId) : place;
   const common = { ...ofWorkspace(workspace), ...(list && ofList(list)), ...(c.user && ofUser(c.user)) };
-  const recorded = happenings.map(({ entry, element, ...given }) =>
-    activities(c).insert({
+  const recorded = activities(c).insertAll(
+    happenings.map(({ entry, element, ...given }) => ({
       ...common,
       created_in: CREATED_IN[entry ? 'LIST_ENTRY' : element ? 'LIST_ELEMENT' : list ? 'LIST' : 'WORKSPACE'],
       ...(entry && ofEntry(entry)),
       ...(element && ofElement(element)),
       ...given,
-    }),
+    })),
   );
   if (list) pushActivities(c, list, 'create', recorded);
   else pushWorkspaceActivities(c, workspace.id, 'create', recorded);

@@ -1,3 +1,4 @@
+import { chunk } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid } from '@/shared/uuid';
 import type { SqlValue } from '../database';
@@ -28,6 +29,8 @@ export function identifiedBy(allId: AllId): { id: number } | { uuid: string } | 
 /** Whether it has the form of an id, a short id or a uuid. */
 export const isAllId = (given: AllId): boolean =>
   !('shortId' in identifiedBy(given)) || /^[\w-]{7,14}$/.test(String(given));
+
+const rowsAtOnce = 50;
 
 interface TableOptions {
   /** For small rows that most requests read and few write. What `all`, `first`, `find` and `get` return is frozen. */
@@ -87,14 +90,19 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 
   /** Refuses a given uuid that is malformed or taken. */
   insert(row: NewRow<Row, Defaulted>): Row {
-    const { uuid } = row as { uuid?: unknown };
-    if (uuid != null && !isUuid(uuid)) throw new Refusal('BAD_REQUEST', 'The uuid is malformed.');
-    if (uuid != null && this.find(uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
-    const now = this.#now();
-    const generated = { uuid: uuid ?? newUuid(), shortId: newShortId(), created_at: now, updated_at: now };
-    const { columns, values } = this.#encode({ ...row, ...generated });
-    const sql = `INSERT INTO ${this.name} (${columns.join()}) VALUES (${columns.map(() => '?').join()}) RETURNING *`;
-    return this.#read(sql, values)[0]!;
+    return this.#insert([this.#encodeNew(row)])[0]!;
+  }
+
+  /** Like `insert` for each of them, but many at a time, which is much faster. */
+  insertAll(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
+    return chunk(rows, rowsAtOnce).flatMap(some => {
+      const encoded = some.map(row => this.#encodeNew(row));
+      const areAlike = new Set(encoded.map(({ columns }) => columns.join())).size === 1;
+      // Only full groups, so that the number of prepared statements stays small.
+      return areAlike && some.length === rowsAtOnce
+        ? this.#insert(encoded)
+        : encoded.flatMap(each => this.#insert([each]));
+    });
   }
 
   /** Keys that are undefined stay as they are; `updated_at` always moves on. */
@@ -112,6 +120,27 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   delete(where: Where<Row>): number {
     const { sql, values } = this.#condition(where);
     return this.server.db.run(`DELETE FROM ${this.name} WHERE ${sql}`, values);
+  }
+
+  #encodeNew(row: NewRow<Row, Defaulted>) {
+    const { uuid } = row as { uuid?: unknown };
+    if (uuid != null && !isUuid(uuid)) throw new Refusal('BAD_REQUEST', 'The uuid is malformed.');
+    if (uuid != null && this.find(uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
+    const now = this.#now();
+    const generated = { uuid: uuid ?? newUuid(), shortId: newShortId(), created_at: now, updated_at: now };
+    return this.#encode({ ...row, ...generated });
+  }
+
+  /** Rows with the same columns, in one statement. */
+  #insert(rows: { columns: string[]; values: SqlValue[] }[]): Row[] {
+    const { columns } = rows[0]!;
+    const places = `(${columns.map(() => '?').join()})`;
+    const sql = `INSERT INTO ${this.name} (${columns.join()}) VALUES ${rows.map(() => places).join()} RETURNING *`;
+    const inserted = this.#read(
+      sql,
+      rows.flatMap(({ values }) => values),
+    );
+    return inserted.sort((a, b) => a.id - b.id);
   }
 
   #ask<Found>(sql: string, values: SqlValue[], read: () => Found): Found {
