@@ -38,22 +38,31 @@ test('where the server sends real mail, registering ends with a notice', async (
   await page.waitForURL('/login?nextState=userToday');
 });
 
-test('an invited person registers without an address and finds the shared list', async () => {
-  const { server, open } = await startApp();
-  const ann = await server.register('Ann');
-  const list = await ann.createList('Holidays');
-  await ann.call('POST lists/:listAllId/invites', {
-    params: { listAllId: list.id },
-    body: { email: 'bob@example.com', name: 'Bob' },
-  });
-  const { press, sees, send } = await open({
-    path: server.mails().findLast(mail => mail.to === 'bob@example.com')!.link,
-  });
-  await sees('Invited email address');
-  await send({ Name: 'Bob Berg', Password: testPassword });
-  await press("Let's go!");
-  await sees('Holidays');
-});
+test.each([
+  ['todos', undefined],
+  ['base', 'base'],
+] as const)(
+  'an invited person registers without an address and finds the shared list, also by a later mail: %s',
+  async (appType, site) => {
+    const { server, open } = await startApp();
+    const ann = await server.register('Ann', { appType });
+    const list = await ann.createList('Holidays');
+    const body = { email: 'bob@example.com', name: 'Bob' };
+    for (let mails = 0; mails < 2; mails++)
+      await ann.call('POST lists/:listAllId/invites', { params: { listAllId: list.id }, body });
+    const [first, later] = server.mails().filter(mail => mail.to === body.email);
+    const { page, press, sees, send } = await open({ site, path: first!.link });
+    const sharedList = page.getByRole('link', { name: /^Holidays/ });
+    await sees('Invited email address');
+    await send({ Name: 'Bob Berg', Password: testPassword });
+    if (!site) await press("Let's go!");
+    await sharedList.waitFor();
+
+    await page.goto(later!.link);
+    await sharedList.waitFor();
+    expect(await page.getByRole('alertdialog').count()).toBe(0);
+  },
+);
 
 test('a forgotten password is replaced through a link that works once', async () => {
   const { server, open } = await startApp();

@@ -1,7 +1,12 @@
+import { apps } from '@/shared/constants/apps';
 import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { inLanguage, t } from '../core/speech';
+import { originOfApp } from '../http/sites';
+import { lists, workspaces } from '../lists/tables';
 import { type Mail, sendMail } from '../mail/sendMail';
+import { appTypesOf } from '../notifications/notifications';
+import type { Scope } from '../sharing/accessChanges';
 import { linksOfLastDay, newLinkSecret } from './mailLinks';
 import { type EmailRow, primaryEmailOf, type UserRow, users } from './users';
 
@@ -48,14 +53,28 @@ const invitationsPerDay = 3;
  * False when nothing is sent. Further ones would tell nothing new: each link leads to everything that the address has
  * been invited to.
  */
-export function mailInvitation(c: UserChange, email: EmailRow): boolean {
+export function mailInvitation(c: UserChange, email: EmailRow, shared: readonly Scope[]): boolean {
   if (linksOfLastDay(c, 'invitation', email) >= invitationsPerDay) return false;
   const sender = c.user.fullname;
   const query = `verify=${email.shortId}&timestamp=${c.clock.now()}&hash=${newLinkSecret(c, 'invitation', email)}`;
+  const places = shared.map(scope =>
+    'listId' in scope ? lists(c).get(scope.listId) : workspaces(c).get(scope.workspaceId),
+  );
+  const news = places.map(place =>
+    'workspaceId' in place
+      ? t('NOTIFICATIONS.TEXTS.LIST_SHARE', { sender, list: place.name })
+      : t('NOTIFICATIONS.TEXTS.WORKSPACE_SHARE', { sender, workspace: place.name }),
+  );
+  // The general app shows every list. Programs name no app, and so count as the to-do app.
+  const isShownHere = places.some(place => appTypesOf(place).includes(c.appType));
   invite(c, email, () => ({
     subject: t('EMAILS.REGISTER_INVITE.SUBJECT', { sender }),
-    paragraphs: [t('EMAILS.REGISTER_INVITE.TEXT', { sender })],
-    button: { label: t('BUTTONS.REGISTER'), path: `/register?${query}` },
+    paragraphs: [...news, t('EMAILS.REGISTER_INVITE.TEXT', { sender })],
+    button: {
+      label: t('BUTTONS.REGISTER'),
+      path: `/register?${query}`,
+      appType: isShownHere ? c.appType : apps.base.type,
+    },
   }));
   return true;
 }
@@ -65,7 +84,9 @@ export function mailPasswordChanged(c: Change, userId: number): void {
     subject: t('EMAILS.PASSWORD_CHANGED.SUBJECT'),
     paragraphs: [
       t('EMAILS.PASSWORD_CHANGED.CHANGE_DETECTED'),
-      t('EMAILS.PASSWORD_CHANGED.HOW_TO_RECOVER_NO_HTML', { link: `${c.settings.publicUrl}/passwordreset` }),
+      t('EMAILS.PASSWORD_CHANGED.HOW_TO_RECOVER_NO_HTML', {
+        link: `${originOfApp(c.settings, c.appType)}/passwordreset`,
+      }),
     ],
     footnote: t('EMAILS.PASSWORD_CHANGED.DO_NOT_REPLY'),
   }));

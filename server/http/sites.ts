@@ -1,4 +1,5 @@
 import type { FastifyRequest } from 'fastify';
+import { apps } from '@/shared/constants/apps';
 import { addressByName, type Site, siteOfName, type SitesOfPage } from '@/shared/constants/sites';
 import type { Settings } from '../settings';
 
@@ -11,6 +12,10 @@ export function addressOfSite({ publicUrl, siteUrls, furtherPorts }: Settings, s
   const byPort = port === undefined ? undefined : Object.assign(new URL(publicUrl), { port }).origin;
   return siteUrls[site] ?? byPort ?? addressByName(publicUrl, site);
 }
+
+/** Where links lead into an app. */
+export const originOfApp = (settings: Settings, appType: string): string =>
+  (appType === apps.base.type && addressOfSite(settings, 'base')) || settings.publicUrl;
 
 /** An address of the settings decides first, then the port that the request came in at, then the host's first label. */
 export function siteOf({ siteUrls, furtherPorts, publicUrl }: Settings, request: FastifyRequest): Site {

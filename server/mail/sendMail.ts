@@ -1,13 +1,12 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import type { Site } from '@/shared/constants/sites';
 import { escapeHtml } from '@/shared/text/escapeHtml';
 import type { Change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { perServer } from '../core/Context';
 import { randomText } from '../core/secrets';
 import { t } from '../core/speech';
-import { addressOfSite } from '../http/sites';
+import { originOfApp } from '../http/sites';
 import type { Settings } from '../settings';
 import { queueMail } from './waitingMails';
 
@@ -16,10 +15,8 @@ export interface Mail {
   to: { name: string; address: string };
   subject: string;
   paragraphs: string[];
-  /**
-   * `path` is an address of the app, such as "/login"; of the to-do app, unless `site` names one that has an address.
-   */
-  button?: { label: string; path: string; site?: Site };
+  /** `path` is an address of the app, such as "/login"; of the one that the mail is sent from, unless another is named. */
+  button?: { label: string; path: string; appType?: string };
   footnote?: string;
 }
 
@@ -27,11 +24,11 @@ export const outboxOf = (settings: Settings): string => path.join(settings.dataD
 
 const outbox = perServer(() => ({ written: 0 }));
 
-function render({ to, paragraphs, button, footnote }: Mail, settings: Settings) {
+function render({ to, paragraphs, button, footnote }: Mail, { settings, appType }: Change) {
   const before = [t('EMAILS.GREET_USER', { user: to.name }), ...paragraphs];
   const signature = `${t('EMAILS.SIGNATURE.TOP')}\n${t('EMAILS.SIGNATURE.BOTTOM')}`;
   const after = footnote ? [footnote, signature] : [signature];
-  const link = button ? (addressOfSite(settings, button.site ?? 'todos') ?? settings.publicUrl) + button.path : '';
+  const link = button ? originOfApp(settings, button.appType ?? appType) + button.path : '';
   const asHtml = (text: string) => `<p>${escapeHtml(text).replaceAll('\n', '<br>')}</p>`;
   const buttonHtml = button ? `<p><a href="${escapeHtml(link)}">${escapeHtml(button.label)}</a></p>` : '';
   return {
@@ -44,7 +41,7 @@ function render({ to, paragraphs, button, footnote }: Mail, settings: Settings) 
 export function sendMail(c: Change, mail: Mail): void {
   const { settings } = c;
   const subject = mail.subject.replaceAll(/\s+/g, ' ');
-  const { text, html } = render(mail, settings);
+  const { text, html } = render(mail, c);
   if (settings.smtpUrl) return queueMail(c, { to: mail.to, subject, text, html });
   c.afterCommit(() => {
     const time = isoTime(c.clock.now()).replaceAll(':', '-');

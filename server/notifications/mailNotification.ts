@@ -1,6 +1,5 @@
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
 import { triggerOf } from '@/shared/activities/triggerOf';
-import { apps } from '@/shared/constants/apps';
 import type { Notification } from '@/shared/records/activity';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { shorten } from '@/shared/text/shorten';
@@ -49,7 +48,7 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
       button: {
         label: t('EMAILS.NOTIFICATION.TAKE_ME_THERE'),
         path: pathOf(notification),
-        site: appType === apps.base.type ? 'base' : 'todos',
+        appType,
       },
       footnote: t('EMAILS.FOOTER.DO_NOT_REPLY'),
     }),

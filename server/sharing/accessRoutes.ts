@@ -83,7 +83,7 @@ function inviteAgain(c: UserChange, scope: Scope, userId: number) {
   const person = accesses(c).first({ ...scope, userId }) && users(c).get(userId);
   const email = person && !person.registered_at && primaryEmailOf(c, userId);
   if (!email) throw new Refusal('NOT_FOUND');
-  if (!mailInvitation(c, email)) throw new Refusal('API_LIMIT_EXCEEDED');
+  if (!mailInvitation(c, email, [scope])) throw new Refusal('API_LIMIT_EXCEEDED');
   return publicUser(c, person);
 }
 
@@ -92,7 +92,7 @@ function invite(c: Request, scope: Scope) {
   if (userId !== undefined) return inviteAgain(c, scope, userId);
   const shape = { name: nullable(text(100)), email: text(), roleId: nullable(filledText()) };
   const { name, email, roleId } = checked(c.uncheckedBody, shape);
-  return withHolders(c, letIn(c, scope, { userId: invitePerson(c, name, email).id }, roleId)).users[0]!;
+  return withHolders(c, letIn(c, scope, { userId: invitePerson(c, scope, name, email).id }, roleId)).users[0]!;
 }
 
 function changeRole(c: Request, scope: Scope, accessAllId: string) {

@@ -78,7 +78,7 @@ export const peopleRoutes = [
       person = users(c).update(placeholder.id, { fullname, initials: buildInitialsFromFullname(fullname) });
       announcePerson(c, person);
     } else if (person.id !== placeholder.id) mergePerson(c, placeholder, person);
-    if (!person.registered_at) mailInvitation(c, primaryEmailOf(c, person.id)!);
+    if (!person.registered_at) mailInvitation(c, primaryEmailOf(c, person.id)!, scopes);
     return publicUser(c, person);
   }),
 

@@ -93,8 +93,10 @@ export async function offerToSignOut(text: string): Promise<void> {
 }
 
 export const register: Resolve = async ({ params: { verify, hash, timestamp, nextState }, user }) => {
+  // An invitation counts for several mails, and somebody may follow the others later.
+  const isAccepted = user?.emails.some(email => email.shortId === verify);
   if (user)
-    return verify
+    return verify && !isAccepted
       ? { onEnter: () => offerToSignOut(t('REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT')) }
       : { redirectTo: 'index' };
   const RegisterDialog = await loadScreen('register');
