@@ -4,6 +4,7 @@ import { getTaskData } from '@/shared/entries/getTaskData';
 import { taskTagsOf } from '@/shared/entries/taskTagsOf';
 import type { Element } from '@/shared/records/element';
 import { newUuid } from '@/shared/uuid';
+import { openList } from '../entries/testing/openList';
 import { useTestServer } from '../testing/useTestServer';
 import { elements } from './tables';
 
@@ -87,9 +88,9 @@ test('lists are sorted below their anchor, and moved only into folders where one
   expect(await ann.outcome('PUT workspaces/:workspaceAllId/lists/sort', { params, body: foreign })).toBe('C2');
 });
 
-test('visitors see a published list without its secret addresses, and none of its neighbours', async () => {
+test('visitors see a published list without its secret addresses, and nothing of what surrounds it', async () => {
   const server = await useTestServer();
-  const ann = await server.register('Ann');
+  const [ann, eve] = [await server.register('Ann'), await server.register('Eve')];
   const params = { listAllId: (await ann.createList('Plans')).shortId, workspaceAllId: ann.folder.id };
   const colorfulEntries = { categoriesElementUuid: newUuid() };
   await ann.call('PUT lists/:listAllId', {
@@ -103,6 +104,14 @@ test('visitors see a published list without its secret addresses, and none of it
   const list = await server.guest.call('GET lists/:listAllId', { params });
   expect(list.settings).toEqual({ colorfulEntries });
   expect(await server.guest.call('GET workspaces/:workspaceAllId/lists', { params })).toEqual([list]);
+
+  await ann.call('PUT workspaces/:workspaceAllId', { params, body: { description: 'For the board' } });
+  for (const [reader, description] of [
+    [server.guest, null],
+    [eve, null],
+    [ann, 'For the board'],
+  ] as const)
+    expect(await reader.call('GET workspaces/:workspaceAllId', { params })).toMatchObject({ description });
 });
 
 test('an add-on is stored only as its feature can trust it', async () => {
@@ -134,6 +143,7 @@ test('the secret of the address for mails is for those who may add tasks, also i
   const setHash = (value: string) =>
     ann.call('PUT lists/:listAllId', { params, body: { settings: { emailToList: { hash: value } } } });
   await setHash(hash);
+  await (await openList(ann, list)).add('Tea');
   const device = bob.listen();
   const { access } = await ann.share(list, bob, 'readOnlyListUser');
   await setHash(newHash);
@@ -142,6 +152,7 @@ test('the secret of the address for mails is for those who may add tasks, also i
     await bob.call('GET users/me/workspacesWithLists'),
     await bob.call('POST users/me/subscriptions/lists/:listAllId', { params }),
     await bob.call('GET users/me/subscriptions'),
+    await bob.call('GET entries/search', { query: { query: '' } }),
   ];
   expect(JSON.stringify([device.take(), answers])).not.toMatch(new RegExp(`${hash}|${newHash}`));
 

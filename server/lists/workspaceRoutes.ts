@@ -5,7 +5,7 @@ import { stamp } from '../core/stamp';
 import { openRoute, route } from '../http/route';
 import { requireRightToMakeFolders } from '../organizations/belongings';
 import { changingReach, reachOf } from '../sharing/reach';
-import { mayInList, roleInList } from '../sharing/rights';
+import { knowsWorkspace, mayInList, roleInList } from '../sharing/rights';
 import { listAsSeenBy } from './listAsSeenBy';
 import { createList, listChanged, updateList } from './listChanges';
 import { listOfEarlierTry, workspaceOfEarlierTry } from './madeByEarlierTry';
@@ -31,7 +31,9 @@ export const workspaceRoutes = [
     requireRightToMakeFolders(c);
     return createWorkspace(c, body);
   }),
-  openRoute('GET workspaces/:workspaceAllId', c => c.workspace),
+  openRoute('GET workspaces/:workspaceAllId', c =>
+    c.user && knowsWorkspace(c, c.user.id, c.workspace.id) ? c.workspace : { ...c.workspace, description: null },
+  ),
 
   route('PUT workspaces/:workspaceAllId', c =>
     updateWorkspace(c, c.workspace, c.body({ name: optional(filledText()), description: nullable(text()) })),

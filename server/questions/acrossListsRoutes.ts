@@ -25,6 +25,7 @@ import { orderShape } from '../entries/queryEntries';
 import { fieldsAsSeenBy, visibleFields } from '../fields/fieldsAsSeenBy';
 import { checked } from '../http/readInput';
 import { openRoute, route } from '../http/route';
+import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { workspaces } from '../lists/tables';
 import { knownPerson } from '../sharing/knownPerson';
 import { listsOf, mayInList, requireList } from '../sharing/rights';
@@ -106,7 +107,7 @@ export const acrossListsRoutes = [
     const workspaceIds = uniq(lists.map(list => list.workspaceId));
     return {
       ...found,
-      lists: asked.includeRelatedLists === false ? [] : lists,
+      lists: asked.includeRelatedLists === false ? [] : lists.map(list => listAsSeenBy(c, userId, list)),
       workspaces: asked.includeRelatedWorkspaces === false ? [] : workspaceIds.map(id => workspaces(c).get(id)),
       listElements: asked.includeRelatedListElements === false ? [] : lists.flatMap(fieldsOf),
     };

@@ -85,6 +85,10 @@ export function listsOf(c: Context, userId: number): List[] {
   );
 }
 
+/** Whether a person holds a role in the workspace or in one of its live lists. Others can read only what is published. */
+export const knowsWorkspace = (c: Context, userId: number, workspaceId: number): boolean =>
+  !!roleInWorkspace(c, userId, workspaceId) || listsOf(c, userId).some(list => list.workspaceId === workspaceId);
+
 interface Leniency {
   /** Anybody passes when the list is published, or the workspace holds such a list. */
   orPublished?: boolean;
@@ -144,7 +148,7 @@ export function requireWorkspace(
   if (orPublished && lists(c).count({ workspaceId: workspace.id, isPublic: true, deprecated_at: null }))
     return workspace;
   // Somebody who shares only one of its lists is shown the workspace's name, so they may learn that it exists.
-  const isKnown = role || (c.user && listsOf(c, c.user.id).some(list => list.workspaceId === workspace.id));
+  const isKnown = c.user && knowsWorkspace(c, c.user.id, workspace.id);
   if (isKnown && permission === 'getWorkspace' && orPublished) return workspace;
   throw isKnown ? new Refusal('MISSING_PERMISSIONS') : unseen(c);
 }

@@ -9,6 +9,7 @@ import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
+import { filterAsSeenBy } from './filterAsSeenBy';
 import { filters } from './filters';
 import { allSeen, isSeenBy, lastPlace, makerAfter, oneSeen } from './ownOrShared';
 
@@ -31,8 +32,12 @@ function marked(c: Change, filter: Filter): Filter {
 }
 
 export const filterRoutes = [
-  openRoute('GET users/me/lists/:listAllId/filters', c => allSeen<Filter>(c, filters(c))),
-  openRoute('GET lists/:listAllId/filters/:filterAllId', c => oneSeen<Filter>(c, filters(c), c.params.filterAllId)),
+  openRoute('GET users/me/lists/:listAllId/filters', c =>
+    allSeen<Filter>(c, filters(c)).map(filter => filterAsSeenBy(c, c.user?.id, filter)),
+  ),
+  openRoute('GET lists/:listAllId/filters/:filterAllId', c =>
+    filterAsSeenBy(c, c.user?.id, oneSeen<Filter>(c, filters(c), c.params.filterAllId)),
+  ),
 
   route('POST users/me/lists/:listAllId/filters', c => {
     const values = c.body({ ...filterShape, uuid: optional(uuid) });

@@ -46,6 +46,35 @@ test('a personal view or filter is its maker’s alone, and comes and goes for t
   ]);
 });
 
+test('visitors of a published list read in its filters neither unpublished fields nor whose records were stored', async () => {
+  const { server, ann, bob, home, params } = await setUp();
+  const eve = await server.register('Eve');
+  const [title, notes] = [home.tagged('title'), home.tagged('notes')];
+  const kept = { elementId: title.id, modus: 'contains', text: 'tea' };
+  const secret = { elementId: notes.id, modus: 'contains', text: 'salary' };
+  const people = { ...kept, negated: true, filterPersonsObjects: [{ id: bob.id, displayname: 'Bob' }] };
+  const filterTree = { AND: { OR: { TERMS: [secret] }, TERMS: [kept, secret, people] } };
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+    params: home.atField(notes),
+    body: { visibleInPublicList: false },
+  });
+  const filter = await ann.call('POST users/me/lists/:listAllId/filters', {
+    params,
+    body: { name: 'Hot', isPublic: true, filterTree },
+  });
+  await ann.call('PUT lists/:listAllId/publish', { params });
+
+  const read = async (reader: Pick<TestPerson, 'call'>) => {
+    const [listed] = await reader.call('GET users/me/lists/:listAllId/filters', { params });
+    const named = { params: { ...params, filterAllId: filter.id } };
+    expect(await reader.call('GET lists/:listAllId/filters/:filterAllId', named)).toEqual(listed);
+    return listed!.filterTree;
+  };
+  const published = { AND: { TERMS: [kept, { ...kept, negated: true }] } };
+  for (const visitor of [eve, server.guest]) expect(await read(visitor)).toEqual(published);
+  expect(await read(bob)).toEqual(filterTree);
+});
+
 test('the preferred view goes by type, then similarity, then last use, and is made once when asked', async () => {
   const { server, ann, bob, params, add, names } = await setUp();
   const [, second, board] = [await add('First', TABLE), await add('Second', TABLE), await add('Board', KANBAN)];
