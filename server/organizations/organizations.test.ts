@@ -222,9 +222,10 @@ test('how the organization is connected is told to those who may change it, and 
   const setRole = (userId: number, roleId: 'organizationAdmin' | 'organizationOwner') =>
     ann.outcome('POST organizations/:organizationId/accesses', { params, body: { userId, roleId } });
   expect([await setRole(cy.id, 'organizationOwner'), await setRole(cy.id, 'organizationAdmin')]).toEqual(['C1', 'ok']);
-  const enabled = await cy.call('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled: true } });
+  const enabled = await ann.call('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled: true } });
   expect(enabled.scimSecret).toEqual(expect.any(String));
-  expect(await cy.call('GET users/me/organization-details')).toEqual({ ...enabled, scimSecret: null });
+  expect(await ann.call('GET users/me/organization-details')).toEqual({ ...enabled, scimSecret: null });
+  expect(await cy.call('GET users/me/organization-details')).toMatchObject({ scimIsEnabled: true, scimSecret: null });
   expect(await bob.outcome('GET users/me/organization-details')).toBe('A7');
   expect(await bob.call('GET users/me/organizations')).toMatchObject({
     myOrganizationId: params.organizationId,
@@ -232,6 +233,28 @@ test('how the organization is connected is told to those who may change it, and 
       { name: 'Firm', scimIsEnabled: true, scimSecret: null, volumeDetails: { listIds: [bob.inbox.id] } },
     ],
   });
+});
+
+test('only who may delete members connects what deletes them, and an admin can only switch it off', async () => {
+  const { server, ann, params } = await firm();
+  const cy = await hire(server, ann, params, 'Cy');
+  await ann.call('POST organizations/:organizationId/accesses', {
+    params,
+    body: { userId: cy.id, roleId: 'organizationAdmin' },
+  });
+  const turn = (who: typeof ann, scimIsEnabled: boolean) =>
+    who.outcome('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled } });
+  const renew = (who: typeof ann) => who.outcome('PUT organizations/:organizationId/scim/secret', { params });
+
+  // Switching off what was never on must not leave a secret behind that the owner then puts to use.
+  const { scimSecret } = await cy.call('PUT organizations/:organizationId/scim', {
+    params,
+    body: { scimIsEnabled: false },
+  });
+  expect(scimSecret).toBeNull();
+  expect([await turn(cy, true), await renew(cy)]).toEqual(['A7', 'A7']);
+  expect([await turn(ann, true), await renew(ann)]).toEqual(['ok', 'ok']);
+  expect([await turn(cy, false), await turn(cy, true)]).toEqual(['ok', 'A7']);
 });
 
 test('an outsider joins with all folders, by consent alone', async () => {

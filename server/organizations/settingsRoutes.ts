@@ -6,6 +6,7 @@ import { Refusal } from '../core/Refusal';
 import { hashOf, newSecret } from '../core/secrets';
 import { filledText, flag, nullable, optional, text } from '../core/shapes';
 import { route } from '../http/route';
+import { requireOrganization } from '../sharing/rights';
 import { organizationDetails, organizationsFor } from './organizationRecords';
 import { requireSomeWayIn } from './signInRules';
 import { type OrganizationRow, organizations } from './tables';
@@ -80,6 +81,9 @@ export const settingsRoutes = [
 
   route('PUT organizations/:organizationId/scim', c => {
     const { scimIsEnabled } = c.body({ scimIsEnabled: flag });
+    if (!scimIsEnabled) return update(c, { scimIsEnabled });
+    // The provider deletes members, and whoever holds its secret can do the same.
+    requireOrganization(c, c.organizationId, 'deleteOrganizationUsers');
     const hasSecret = organizations(c).get(c.organizationId).scimSecretHash !== null;
     return hasSecret ? update(c, { scimIsEnabled }) : updateWithNewSecret(c, { scimIsEnabled });
   }),

@@ -30,7 +30,10 @@ export const organizationRequests = {
     'updateOrganization',
     ownSession,
   ),
-  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>('updateOrganization', ownSession),
+  'PUT organizations/:organizationId/scim/secret': request<Organization, EmptyBody>(
+    'deleteOrganizationUsers',
+    ownSession,
+  ),
   'GET organizations/:organizationId/users': request<{ users: OrganizationUser[] }>('getOrganizationUsers'),
   'POST organizations/:organizationId/users': request<OrganizationUser, { name: string; email: string }>(
     'createOrganizationUsers',

@@ -6,6 +6,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import type { OrganizationTab } from '../OrganizationTab';
 import { SwitchRow } from '../SwitchRow';
 import { CopyRow } from './CopyRow';
@@ -15,6 +16,7 @@ import { TabPage } from '../TabPage';
 function ScimSettings({ organization$ }: OrganizationTab) {
   const { id: organizationId, scimIsEnabled } = organization$.getValue();
   const [newSecret, setNewSecret] = useState<string | null>(null);
+  const mayConnect = hasPermissions({ organizationId, permissions: ['deleteOrganizationUsers'] });
 
   async function resetSecret() {
     requireConnection();
@@ -22,9 +24,10 @@ function ScimSettings({ organization$ }: OrganizationTab) {
   }
   return (
     <TabPage lead={t('ORGANIZATION_SCIM_EXPLANATION_TEXT')}>
-      <VoxnikUiListSection>
+      <VoxnikUiListSection footer={!mayConnect && t('SCIM_IS_FOR_OWNER')}>
         <SwitchRow
           isOn={scimIsEnabled}
+          disabled={!scimIsEnabled && !mayConnect}
           title={t('ENABLED')}
           save={async willBeOn => {
             const config = { scimIsEnabled: willBeOn };
@@ -38,14 +41,16 @@ function ScimSettings({ organization$ }: OrganizationTab) {
           <VoxnikUiListSection header="Base URL">
             <CopyRow text={`${serverAddress()}/api/scim/v2/organizations/${organizationId}/`} />
           </VoxnikUiListSection>
-          <VoxnikUiListSection header="Bearer Token" footer={t('SCIM_SECRET_IS_SHOWN_ONCE')}>
-            {newSecret && <CopyRow text={newSecret} />}
-            <VoxnikUiListRow
-              kind="action"
-              title={t('BUTTONS.RESET')}
-              onClick={() => void resetSecret().catch(reportDialogFailure)}
-            />
-          </VoxnikUiListSection>
+          {mayConnect && (
+            <VoxnikUiListSection header="Bearer Token" footer={t('SCIM_SECRET_IS_SHOWN_ONCE')}>
+              {newSecret && <CopyRow text={newSecret} />}
+              <VoxnikUiListRow
+                kind="action"
+                title={t('BUTTONS.RESET')}
+                onClick={() => void resetSecret().catch(reportDialogFailure)}
+              />
+            </VoxnikUiListSection>
+          )}
         </>
       )}
     </TabPage>

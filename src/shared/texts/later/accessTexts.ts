@@ -201,6 +201,8 @@ export const accessTexts = {
   SAML_PROVISION_USERS: 'Automatically provision users that login through single sign-on (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Provisioning with SCIM is enabled',
   SCIM_PROVISIONING_DISABLED: 'Provisioning with SCIM is disabled',
+  SCIM_IS_FOR_OWNER:
+    'Only the owner of the organization can switch SCIM on or make a new token, because it also deletes users. Admins can switch it off.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     'The token is shown only once, right after it was made. Reset makes a new one, and the old one stops working.',
   ORGANIZATION_INVITE: 'Organization Invite',

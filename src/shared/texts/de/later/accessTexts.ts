@@ -210,6 +210,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Nutzer, die sich über Single Sign-On (SSO) anmelden, automatisch bereitstellen',
   SCIM_PROVISIONING_ENABLED: 'Bereitstellung mit SCIM ist eingeschaltet',
   SCIM_PROVISIONING_DISABLED: 'Bereitstellung mit SCIM ist ausgeschaltet',
+  SCIM_IS_FOR_OWNER:
+    'Nur der Besitzer der Organisation kann SCIM einschalten oder ein neues Token erstellen, denn damit lassen sich auch Benutzer löschen. Administratoren können es ausschalten.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     'Das Token wird nur einmal angezeigt, direkt nachdem es erstellt wurde. Beim Zurücksetzen wird ein neues erstellt, und das alte gilt nicht mehr.',
   ORGANIZATION_INVITE: 'Einladung in eine Organisation',

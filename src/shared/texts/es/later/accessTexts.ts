@@ -214,6 +214,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Aprovisionar automáticamente a los usuarios que entran con el inicio de sesión único (SSO)',
   SCIM_PROVISIONING_ENABLED: 'El aprovisionamiento con SCIM está activado',
   SCIM_PROVISIONING_DISABLED: 'El aprovisionamiento con SCIM está desactivado',
+  SCIM_IS_FOR_OWNER:
+    'Solo el propietario de la organización puede activar SCIM o crear un token nuevo, porque con él también se eliminan usuarios. Los administradores pueden desactivarlo.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     'El token solo se muestra una vez, justo después de crearlo. Al restablecerlo se crea uno nuevo y el anterior deja de funcionar.',
   ORGANIZATION_INVITE: 'Invitación de una organización',

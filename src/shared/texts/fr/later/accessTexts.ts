@@ -211,6 +211,8 @@ export const accessTexts: Translated<typeof english> = {
     'Provisionner automatiquement les utilisateurs qui se connectent par authentification unique (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Le provisionnement avec SCIM est activé',
   SCIM_PROVISIONING_DISABLED: 'Le provisionnement avec SCIM est désactivé',
+  SCIM_IS_FOR_OWNER:
+    'Seul le propriétaire de l’organisation peut activer SCIM ou créer un nouveau jeton, car il permet aussi de supprimer des utilisateurs. Les administrateurs peuvent le désactiver.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     'Le jeton n’est affiché qu’une seule fois, juste après sa création. Le réinitialiser en crée un nouveau, et l’ancien cesse de fonctionner.',
   ORGANIZATION_INVITE: 'Invitation',

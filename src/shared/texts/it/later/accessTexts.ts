@@ -206,6 +206,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Crea automaticamente gli utenti che accedono con il Single Sign-On (SSO)',
   SCIM_PROVISIONING_ENABLED: 'Il provisioning con SCIM è attivo',
   SCIM_PROVISIONING_DISABLED: 'Il provisioning con SCIM è disattivato',
+  SCIM_IS_FOR_OWNER:
+    "Solo il proprietario dell'organizzazione può attivare SCIM o creare un nuovo token, perché consente anche di eliminare gli utenti. Gli amministratori possono disattivarlo.",
   SCIM_SECRET_IS_SHOWN_ONCE:
     'Il token viene mostrato una sola volta, subito dopo la creazione. Reimpostandolo se ne crea uno nuovo e il precedente non funziona più.',
   ORGANIZATION_INVITE: "Invito dell'organizzazione",

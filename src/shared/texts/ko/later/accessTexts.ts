@@ -201,6 +201,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: '싱글 사인온(SSO)으로 로그인하는 사용자를 자동으로 프로비저닝',
   SCIM_PROVISIONING_ENABLED: 'SCIM 프로비저닝이 켜져 있습니다',
   SCIM_PROVISIONING_DISABLED: 'SCIM 프로비저닝이 꺼져 있습니다',
+  SCIM_IS_FOR_OWNER:
+    'SCIM은 사용자를 삭제할 수도 있으므로 조직 소유자만 SCIM을 켜거나 새 토큰을 만들 수 있습니다. 관리자는 SCIM을 끌 수 있습니다.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     '토큰은 생성된 직후 한 번만 표시됩니다. 재설정하면 새 토큰이 생성되고 이전 토큰은 더 이상 작동하지 않습니다.',
   ORGANIZATION_INVITE: '조직 초대',

@@ -206,6 +206,8 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: 'Provisionar automaticamente os usuários que entram por login único (SSO)',
   SCIM_PROVISIONING_ENABLED: 'O SCIM está ativado',
   SCIM_PROVISIONING_DISABLED: 'O SCIM está desativado',
+  SCIM_IS_FOR_OWNER:
+    'Só o proprietário da organização pode ativar o SCIM ou criar um novo token, porque ele também permite excluir usuários. Os administradores podem desativá-lo.',
   SCIM_SECRET_IS_SHOWN_ONCE:
     'O token é exibido apenas uma vez, logo após ser criado. Ao redefinir, um novo é criado e o anterior deixa de funcionar.',
   ORGANIZATION_INVITE: 'Convite da organização',

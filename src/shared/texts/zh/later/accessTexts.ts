@@ -193,6 +193,7 @@ export const accessTexts: Translated<typeof english> = {
   SAML_PROVISION_USERS: '自動佈建透過單一登入 (SSO) 登入的使用者',
   SCIM_PROVISIONING_ENABLED: '已啟用 SCIM 佈建',
   SCIM_PROVISIONING_DISABLED: '已停用 SCIM 佈建',
+  SCIM_IS_FOR_OWNER: 'SCIM 也能刪除使用者，因此只有組織擁有者可以啟用 SCIM 或建立新的權杖。管理員可以將其停用。',
   SCIM_SECRET_IS_SHOWN_ONCE: '權杖僅在建立後顯示一次。重設會建立新的權杖，舊的權杖將失效。',
   ORGANIZATION_INVITE: '組織邀請',
   ORGANIZATION_INVITE_DESCIPTION: '您已獲邀加入組織。請設定密碼以便登入。',
