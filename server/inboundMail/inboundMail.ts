@@ -3,7 +3,7 @@ import { Transform } from 'node:stream';
 import type { AddressInfo } from 'node:net';
 import type { SMTPServer, SMTPServerDataStream } from 'smtp-server';
 import { defaultApp } from '@/shared/constants/apps';
-import { HOUR } from '@/shared/dates/zonedTime';
+import type { List } from '@/shared/records/list';
 import { change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { onStart, onStop } from '../core/lifetime';
@@ -11,6 +11,7 @@ import { asRefusal, Refusal } from '../core/Refusal';
 import { describeBytes } from '../files/describeBytes';
 import { cleanFileName, type Received } from '../files/receiveUploads';
 import { dropUnusedBytes, pathOf, storeBytes } from '../files/storage';
+import { countMail, hasRoomForMail } from '../mail/hourlyMails';
 import { type Mail, parseMail } from '../mail/parseMail';
 import { textOfHtml } from '../mail/textOfHtml';
 import { entryFromMail } from './entryFromMail';
@@ -25,14 +26,7 @@ const MOST_CONNECTIONS = 50;
 
 const running = perServer(() => ({ smtp: undefined as SMTPServer | undefined }));
 
-/** By list, when its mails of the last hour came. */
-const arrivals = perServer(() => new Map<number, number[]>());
-
-function arrivalsOf(c: Context, listId: number): number[] {
-  const recent = (arrivals(c).get(listId) ?? []).filter(time => time > c.clock.now() - HOUR);
-  if (recent.length >= MOST_PER_HOUR) throw new Refusal('EMAIL_LIMIT_EXCEEDED');
-  return recent;
-}
+const wayTo = (list: List) => `to list ${list.id}`;
 
 /** The sender's host tells them of a 5xx, and after a 4xx tries again later. */
 function replyTo(error: unknown): Error {
@@ -79,7 +73,7 @@ async function takeMail(server: Context, stream: SMTPServerDataStream, addresses
         const recipient = recipientOf(c, address);
         const { list, author } = recipient;
         const appType = list.resourceTags.find(tag => tag.isOwner)?.appType ?? defaultApp.type;
-        arrivals(c).set(list.id, [...arrivalsOf(c, list.id), c.clock.now()]);
+        if (!countMail(c, wayTo(list), MOST_PER_HOUR)) throw new Refusal('EMAIL_LIMIT_EXCEEDED');
         change(c, { user: author, appType }, inner => entryFromMail(inner, mail, attachments, recipient));
       }
     });
@@ -105,7 +99,8 @@ async function startSmtp(server: Context): Promise<void> {
       try {
         if (envelope.rcptTo.length >= MOST_RECIPIENTS)
           throw new Refusal('BAD_REQUEST', 'These are too many recipients.');
-        arrivalsOf(server, recipientOf(server, address).list.id);
+        const { list } = recipientOf(server, address);
+        if (!hasRoomForMail(server, wayTo(list), MOST_PER_HOUR)) throw new Refusal('EMAIL_LIMIT_EXCEEDED');
         answer();
       } catch (error) {
         answer(replyTo(error));

@@ -7,10 +7,14 @@ import { settingsOf } from '../accounts/ownUser';
 import { primaryEmailOf, type UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 import { inLanguage, t } from '../core/speech';
+import { countMail } from '../mail/hourlyMails';
 import { sendMail } from '../mail/sendMail';
 
 /** A note may be a million characters long. */
 const longestValue = 5000;
+
+/** From one person to another. Reminders have no sender. */
+const mostPerHour = 20;
 
 function pathOf({ listShortId, listEntryShortId }: Notification): string {
   if (!listShortId) return '/';
@@ -18,7 +22,7 @@ function pathOf({ listShortId, listEntryShortId }: Notification): string {
 }
 
 /**
- * If the receiver's settings ask for mails of this kind. A mail host gets none for an address that is not confirmed.
+ * If the receiver's settings ask for mails of this kind, and the sender has not sent too many. A mail host gets none for an address that is not confirmed.
  */
 export function mailNotification(c: Change, receiver: UserRow, notification: Notification): void {
   // Where a list shows in both apps, the one that the receiver has installed decides, and the link leads to it.
@@ -28,6 +32,8 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
   if (settings.notificationSettings?.[triggerOf(notification)]?.email !== true) return;
   const email = primaryEmailOf(c, receiver.id);
   if (!email || (c.settings.smtpUrl && !email.isVerified)) return;
+  const { senderId } = notification;
+  if (senderId && !countMail(c, `from person ${senderId} to person ${receiver.id}`, mostPerHour)) return;
 
   const sentence = (shortenStrings: boolean) => {
     const { translateId, translateValues } = getTranslationParamsForNotification({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { resourceTypes } from '@/shared/constants/resources';
-import { DAY } from '@/shared/dates/zonedTime';
+import { DAY, HOUR } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
@@ -94,6 +94,34 @@ test('each piece of news comes once, and by mail as the settings say', async () 
   });
   await say('Now that he is gone');
   expect(await unseen()).toEqual([]);
+});
+
+test('nobody fills the mailbox of another: an hour has twenty mails from one sender, and the app shows all news', async () => {
+  const clock = new TestClock();
+  const { server, ann, bob, home, task, news, say } = await setUp(clock);
+  const cy = await server.register('Cyril');
+  await ann.share(home.list, cy);
+  const mails = () => server.mails().filter(({ to }) => to === bob.email).length;
+  async function mention() {
+    const { id: activityAllId } = await say('@bobby');
+    // What is taken back was mailed all the same.
+    await ann.call('DELETE lists/:listAllId/activities/:activityAllId', { params: { ...home.params, activityAllId } });
+  }
+  const before = mails();
+  clock.advance(HOUR);
+  news();
+  for (let count = 0; count < 24; count++) await mention();
+  await home.update(task, { [valueKey(home.tagged('assignments'), 'persons')]: [bob.id] });
+  expect(news()).toHaveLength(25);
+  await server.restart();
+  await mention();
+  expect(mails() - before).toBe(20);
+
+  await cy.call('POST users/me/lists/:listAllId/activities', { params: home.params, body: { message: '@bobby' } });
+  expect(mails() - before).toBe(21);
+  clock.advance(HOUR);
+  await mention();
+  expect(mails() - before).toBe(22);
 });
 
 test('a subscription to a filter tells of what passes it, and of many changes as one', async () => {
