@@ -140,8 +140,11 @@ export class Household {
     this.network.isBad = false;
     for (const { device } of this.seats) device.setOnline(true);
     await this.#drain();
-    await this.clock.advance(15_000);
-    await this.#drain();
+    // Second by second, so that no request times out whose answer is merely held back.
+    for (let second = 0; second < 15; second++) {
+      await this.clock.advance(1000);
+      await this.#drain();
+    }
     while (await this.network.deliverLateCopy());
     for (let round = 0; round < 2; round++) await this.#synchronize();
   }
