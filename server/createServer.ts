@@ -5,7 +5,7 @@ import { type Clock, systemClock } from './core/Clock';
 import type { Context } from './core/Context';
 import { commitWaiting } from './core/inSharedCommit';
 import { lifetime } from './core/lifetime';
-import { Database } from './database';
+import { Database, isDiskFull } from './database';
 import { features } from './features';
 import { createHttpApp } from './http/createHttpApp';
 import { listenOnFurtherPorts } from './http/listenOnFurtherPorts';
@@ -34,7 +34,14 @@ export async function createServer(settings: Settings, given: Given = {}) {
   const context = openContext(settings, given);
   const app = await createHttpApp(context);
   const socket = serveSocket(context, app.server);
-  for (const start of lifetime(context).starts) await start(context);
+  for (const start of lifetime(context).starts) {
+    try {
+      await start(context);
+    } catch (error) {
+      if (!isDiskFull(error)) throw error;
+      console.error(error);
+    }
+  }
   const closeOnStop: (() => void)[] = [];
 
   return {

@@ -23,6 +23,11 @@ interface Prepared {
 const tableWrittenBy = (sql: string) =>
   /^(?:INSERT INTO|UPDATE) (\w+)\s/.exec(sql)?.[1] ?? !/^(SELECT|BEGIN|COMMIT|SAVEPOINT|RELEASE)\b/.test(sql);
 
+const codeOf = (error: unknown) => (error as { code?: string }).code;
+
+/** Whoever only reads needs no room, and is served all the same. */
+export const isDiskFull = (error: unknown) => codeOf(error) === 'SQLITE_FULL';
+
 /** One SQLite file, held by this process alone. A committed transaction is on the disk. */
 export class Database {
   readonly #sqlite: Sqlite.Database;
@@ -35,9 +40,11 @@ export class Database {
   constructor(readonly file: string) {
     this.#sqlite = new Sqlite(file);
     try {
-      this.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; BEGIN EXCLUSIVE; COMMIT');
+      this.exec('PRAGMA locking_mode = EXCLUSIVE');
+      this.#execIfThereIsRoom('PRAGMA journal_mode = WAL');
+      this.exec('BEGIN EXCLUSIVE; COMMIT');
     } catch (cause) {
-      if ((cause as { code?: string }).code !== 'SQLITE_BUSY') throw cause;
+      if (codeOf(cause) !== 'SQLITE_BUSY') throw cause;
       throw new Error(`Another server is already working with ${file}.`, { cause });
     }
     this.exec('PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY');
@@ -117,10 +124,21 @@ export class Database {
   }
 
   close(): void {
-    // The driver keeps the file open until its statements are collected, so the lock is given up by hand.
-    this.exec('PRAGMA journal_mode = DELETE; PRAGMA locking_mode = NORMAL; SELECT count(*) FROM sqlite_schema');
+    // The driver keeps the file open until its statements are collected, so the lock is given up by hand. On a full disk
+    // it lasts until the process ends.
+    this.#execIfThereIsRoom(
+      'PRAGMA journal_mode = DELETE; PRAGMA locking_mode = NORMAL; SELECT count(*) FROM sqlite_schema',
+    );
     this.#statements.clear();
     this.#sqlite.close();
+  }
+
+  #execIfThereIsRoom(script: string): void {
+    try {
+      this.exec(script);
+    } catch (error) {
+      if (!isDiskFull(error)) throw error;
+    }
   }
 
   #prepared(sql: string): Sqlite.Statement {

@@ -60,6 +60,21 @@ test('every request of the table is served', () => {
   ).toEqual(served.toSorted());
 });
 
+test('whoever only reads is answered while the disk takes nothing', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { db } = server.context;
+  db.exec('PRAGMA query_only = ON');
+  onTestFinished(() => db.exec('PRAGMA query_only = OFF'));
+  // These answer with something new.
+  const makers = ['GET users/me/twofactor/setup', 'GET templates', 'GET oauth/authorize'];
+  const failed: string[] = [];
+  for (const name of served.filter(each => each.startsWith('GET') && !makers.includes(each))) {
+    const { status } = await reading.person.send(name, exampleOf(name, reading) as never);
+    if (status >= 500) failed.push(name);
+  }
+  expect(failed).toEqual([]);
+});
+
 test.each(served)("%s works, reaches no stranger's record, and survives nonsense", { timeout: 60_000 }, async name => {
   const own = name.startsWith('GET') ? reading : await newAccount('Mine', name.includes('organization'));
   const [example, foreign] = [exampleOf(name, own), exampleOf(name, { ...stranger, member: own.member })];

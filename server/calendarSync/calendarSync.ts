@@ -36,7 +36,11 @@ async function run(server: Context, id: number, job: Job): Promise<void> {
   if (!connections(server).find(id)) return void state(server).jobs.delete(id);
   const failing = job.failingSince === null ? 0 : server.clock.now() - job.failingSince;
   // The list's members are told of an interruption only when it lasts.
-  if (job.failingSince === null || failing >= PAUSE) showInterruption(server, id, job.failingSince !== null);
+  try {
+    if (job.failingSince === null || failing >= PAUSE) showInterruption(server, id, job.failingSince !== null);
+  } catch (error) {
+    console.error(error);
+  }
   syncSoon(server, id, job.isAsked ? 0 : Math.min(Math.max(PAUSE, failing), DAY));
 }
 

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { users } from '../accounts/users';
+import { openList } from '../entries/testing/openList';
 import { createWorkspace } from '../lists/workspaceChanges';
 import { sendMail } from '../mail/sendMail';
 import { TestClock } from '../testing/TestClock';
@@ -39,4 +40,20 @@ test('times rise although the clock stands still, or is set back over a restart'
   times.push((await ann.createList('C')).updated_at);
 
   expect([...new Set(times)].sort()).toEqual(times);
+});
+
+test('while the disk takes nothing, those who read are answered, also beside those who write', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const server = await useTestServer();
+  const list = await openList(await server.register('Ann'));
+  async function readAndWrite() {
+    const settled = await Promise.allSettled([list.titles(), list.add('Milk'), list.titles()]);
+    return settled.map(each => each.status);
+  }
+
+  server.context.db.exec('PRAGMA query_only = ON');
+  expect(await readAndWrite()).toEqual(['fulfilled', 'rejected', 'fulfilled']);
+  expect(await list.titles()).toEqual([]);
+  server.context.db.exec('PRAGMA query_only = OFF');
+  expect(await readAndWrite()).toEqual(['fulfilled', 'fulfilled', 'fulfilled']);
 });

@@ -1,6 +1,6 @@
 import type { UserRow } from '../accounts/users';
 import { type Context, perServer } from './Context';
-import { storeLastStamp } from './stamp';
+import { storeLastStamp, takeBackStampsOnFailure } from './stamp';
 
 /** How a person has proved who they are: by signing in, by their API key, or through an outside app's token. */
 export type CallerKind = 'session' | 'apiKey' | 'oauth';
@@ -65,6 +65,7 @@ export function change<Result, Who extends Caller>(
   if (isInner) return work(c);
 
   return db.transaction(() => {
+    takeBackStampsOnFailure(server);
     try {
       const result = work(c);
       c.settle();

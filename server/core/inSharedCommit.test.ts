@@ -16,7 +16,7 @@ const spoilCommit = (c: Change) =>
 
 test.each([
   ['one change fails alone', fail, ['fulfilled', 'rejected', 'fulfilled'], 'Home a c', 2],
-  ['a failed commit fails all', spoilCommit, ['rejected', 'rejected', 'rejected'], 'Home', 0],
+  ['only the one that spoils the commit fails', spoilCommit, ['fulfilled', 'rejected', 'fulfilled'], 'Home a c', 2],
 ])('in a shared commit %s, on the disk and in memory', async (_, disturb, outcomes, name, pushes) => {
   const server = await useTestServer();
   const ann = await server.register('Ann');

@@ -8,15 +8,20 @@ interface Waiting {
 
 const waiting = perServer((): Waiting[] => []);
 
-/** Does all the waiting work now, in one commit. */
-export function commitWaiting(server: Context): void {
-  const group = waiting(server).splice(0);
-  if (!group.length) return;
+function commitTogether(server: Context, group: Waiting[]): void {
   try {
     for (const tell of server.db.transaction(() => group.map(each => each.run()))) tell();
   } catch (error) {
-    for (const each of group) each.fail(error);
+    // Nothing of it has happened. On a full disk those that only read succeed alone.
+    if (group.length > 1) for (const each of group) commitTogether(server, [each]);
+    else group[0]!.fail(error);
   }
+}
+
+/** Does all the waiting work now, in one commit. */
+export function commitWaiting(server: Context): void {
+  const group = waiting(server).splice(0);
+  if (group.length) commitTogether(server, group);
 }
 
 /**

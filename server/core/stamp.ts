@@ -14,12 +14,17 @@ export function stamp(c: Context): IsoTime {
   return isoTime(time.last);
 }
 
+/** Begins every transaction. If it fails, nobody has seen its times, and none of them is left for others to store. */
+export function takeBackStampsOnFailure(c: Context): void {
+  const time = times(c);
+  const before = { ...time };
+  c.db.onRollback(() => Object.assign(time, before));
+}
+
 /** Ends every transaction, so that no stored record is newer than the time from which a restart goes on. */
 export function storeLastStamp(c: Context): void {
   const time = times(c);
-  const { last, stored } = time;
-  if (last === stored) return;
-  c.db.run('UPDATE clock SET last = ?', [last]);
-  time.stored = last;
-  c.db.onRollback(() => (time.stored = stored));
+  if (time.last === time.stored) return;
+  c.db.run('UPDATE clock SET last = ?', [time.last]);
+  time.stored = time.last;
 }

@@ -67,7 +67,8 @@ export const viewRoutes = [
       const isPublic = mayInList(c, member.id, c.list, 'createListViews');
       view = createView({ ...c, user: member }, { type: wanted ?? c.list.defaultViewModus, isPublic });
     }
-    remember(c, member.id, view);
+    // Nobody is kept from a list because this cannot be stored.
+    if (view.id !== lastUsedId) c.afterCommit(() => remember(c, member.id, view));
     return view;
   }),
 
