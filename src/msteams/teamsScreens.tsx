@@ -7,6 +7,7 @@ import { languages } from '@/shared/constants/languages';
 import { defaultListIconClassNames } from '@/shared/constants/resources';
 import type { List } from '@/shared/records/list';
 import { getStaticPath } from '@/shell/dom/getStaticPath';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
@@ -64,6 +65,7 @@ const current = (value: ComponentChildren) => (
 function ListRow({ c, title, dialogTitle = title }: { c: TeamsConfiguration; title: string; dialogTitle?: string }) {
   const workspaces = c.workspaces$.getValue();
   const selected = c.selectedList$.getValue();
+  const { titleOf } = WorkspacesAndListsLiveCache();
   // Not by id: groups with numbers for keys would be sorted by them.
   const groupKeyOf = (workspaceId: number) => `workspace ${workspaceId}`;
   const chooseList = () =>
@@ -75,7 +77,7 @@ function ListRow({ c, title, dialogTitle = title }: { c: TeamsConfiguration; tit
       initialOption: selected,
       nullable: true,
       groupBy: list => groupKeyOf(workspaces.find(({ lists }) => lists.includes(list))!.id),
-      getTitleForGroup: key => workspaces.find(({ id }) => groupKeyOf(id) === key)?.name,
+      getTitleForGroup: key => titleOf(workspaces.find(({ id }) => groupKeyOf(id) === key)!),
       getIconClassNamesForOption: list => `fa ${list.iconClassNames ?? defaultListIconClassNames}`,
     });
   return (

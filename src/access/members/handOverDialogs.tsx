@@ -38,7 +38,7 @@ function SharedInboxWarning({ inbox }: { inbox: List }) {
 }
 
 function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & { dialog: DialogHandle }) {
-  const { allWorkspaces$, workspaces$ } = WorkspacesAndListsLiveCache();
+  const { allWorkspaces$, workspaces$, titleOf } = WorkspacesAndListsLiveCache();
   const workspaces = (leaving === 'account' ? allWorkspaces$ : workspaces$).getValue();
   const userId = AuthenticationService().requireUser().id;
   const own = listsToHandOver(workspaces, userId, leaving);
@@ -64,7 +64,7 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & {
                     {...toggle}
                     left={<VoxnikListIcon list={list} />}
                     title={list.name}
-                    subTitle={workspace.name}
+                    subTitle={titleOf(workspace)}
                     disclosure
                   />
                 )}

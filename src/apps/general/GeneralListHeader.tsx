@@ -9,7 +9,7 @@ import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
-import { AuthenticationService, UiVisibilityService } from '@/shell/services';
+import { AuthenticationService, UiVisibilityService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { MenuButton } from '@/ui/menus/MenuButton';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ListNotificationsButton } from './ListNotificationsButton';
@@ -43,22 +43,25 @@ export function ListMarks({ list }: { list: List }) {
   );
 }
 
-const FolderButton = ({ list, workspace }: { list: List; workspace: WorkspaceWithLists }) => (
-  <MenuButton
-    name="workspaceLists"
-    context={{ list, workspace }}
-    class="voxnik-navigation-bar__folder"
-    title={workspace.name}
-    toggle={{
-      mode: 'dropdown',
-      dockableAs: 'workspaceLists',
-      preferredDockMode: 'innerLeft',
-      preferredDropdownPositionX: 'right',
-    }}
-  >
-    <span class="voxnik-button__label voxnik-one-line-ellipsis">{workspace.name}</span>
-  </MenuButton>
-);
+function FolderButton({ list, workspace }: { list: List; workspace: WorkspaceWithLists }) {
+  const title = WorkspacesAndListsLiveCache().titleOf(workspace);
+  return (
+    <MenuButton
+      name="workspaceLists"
+      context={{ list, workspace }}
+      class="voxnik-navigation-bar__folder"
+      title={title}
+      toggle={{
+        mode: 'dropdown',
+        dockableAs: 'workspaceLists',
+        preferredDockMode: 'innerLeft',
+        preferredDropdownPositionX: 'right',
+      }}
+    >
+      <span class="voxnik-button__label voxnik-one-line-ellipsis">{title}</span>
+    </MenuButton>
+  );
+}
 
 /** What an open list puts into the slots that only this app's bar has. */
 export function GeneralListHeader({ list, workspace, view }: ListHeaderProps) {

@@ -7,6 +7,7 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { isInbox } from '@/shared/todoTags';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
@@ -31,6 +32,7 @@ function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesT
 
 function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWithLists[] }) {
   const target = c.targetList$.getValue();
+  const { titleOf } = WorkspacesAndListsLiveCache();
   // The folder with the Inbox comes first, as in the navigation.
   const options = partition(workspaces, ({ lists }) => lists.some(isInbox))
     .flat()
@@ -47,7 +49,7 @@ function TargetRow({ c, workspaces }: { c: MoveEntries; workspaces: WorkspaceWit
       options,
       initialOption: target,
       groupBy: list => groupKeyOf(workspaces.find(({ lists }) => lists.includes(list))!),
-      getTitleForGroup: key => workspaces.find(workspace => groupKeyOf(workspace) === key)?.name,
+      getTitleForGroup: key => titleOf(workspaces.find(workspace => groupKeyOf(workspace) === key)!),
       isOptionDisabled: c.isInvalidTargetList,
     });
   return (

@@ -2,6 +2,7 @@ import { getEntryHref, getListHref } from '@/platform/url/routeTargets';
 import type { Entry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
 import { Link } from '@/shell/components/Link';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
@@ -22,7 +23,7 @@ export function VoxnikGlobalSearchBreadcrump({ workspace, list, listEntry }: Pro
     <div class="voxnik-global-search-breadcrump">
       {workspace && (
         <>
-          <span class="voxnik-one-line-ellipsis">{workspace.name}</span>
+          <span class="voxnik-one-line-ellipsis">{WorkspacesAndListsLiveCache().titleOf(workspace)}</span>
           <Icon name="vx vx-scroll-right" />
         </>
       )}

@@ -73,7 +73,7 @@ export const ListActionsService = {
   /** Asks first: other people may gain or lose the list with its new workspace. */
   async moveListToWorkspace(move: { list: List; workspace: Workspace; beforeAnchorId?: number }): Promise<void> {
     const { list, workspace, beforeAnchorId } = move;
-    const names = { list: list.name, workspace: workspace.name };
+    const names = { list: list.name, workspace: WorkspacesAndListsLiveCache().titleOf(workspace) };
     await VoxnikConfirmService().confirm({
       title: t('WORKSPACES.MOVE_LIST_CONFIRM.TITLE', names),
       text: t('WORKSPACES.MOVE_LIST_CONFIRM.MESSAGE', names),

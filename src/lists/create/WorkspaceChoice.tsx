@@ -37,19 +37,21 @@ interface Props extends ReturnType<typeof useWorkspaceChoice> {
 }
 
 export function WorkspaceChoice({ header, workspace, offered, choose, mayCreateFolder, disabled, makesFolder }: Props) {
+  const { titleOf } = WorkspacesAndListsLiveCache();
   const open = () =>
     VoxnikUiSelectDialog<Workspace>({
       title: t('WORKSPACE'),
       key: 'uuid',
-      displayKey: 'name',
+      getTitleForOption: titleOf,
       options: offered,
       initialOption: workspace,
       getIconClassNamesForOption: () => icon,
       createButtonText: t('CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION'),
       createOption: mayCreateFolder ? () => CreateWorkspaceDialog().open() : undefined,
     });
-  const title =
-    workspace?.name ?? t(makesFolder && mayCreateFolder ? 'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION' : 'NO_SELECTION');
+  const title = workspace
+    ? titleOf(workspace)
+    : t(makesFolder && mayCreateFolder ? 'CLONE_LIST_DIALOG.NEW_WORKSPACE_OPTION' : 'NO_SELECTION');
   return (
     <VoxnikUiListSection header={header}>
       <DialogToggle mode="dropdown" open={open} onResult={choose} disabled={disabled}>

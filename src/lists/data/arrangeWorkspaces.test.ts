@@ -22,5 +22,5 @@ test.each([
   { withRole: [3, 7], order: [20, 3, -1, 7], ids: [3, -1, 7] },
 ])('with roles in $withRole and the order $order the navigation shows $ids', ({ withRole, order, ids }) => {
   const roleIds = new Map(withRole.map(id => [id, 'workspaceOwner' as const]));
-  expect(withSharedLists(workspaces, roleIds, [], order).map(({ id }) => id)).toEqual(ids);
+  expect(withSharedLists(workspaces, roleIds, ({ name }) => name, order).map(({ id }) => id)).toEqual(ids);
 });

@@ -1,7 +1,7 @@
 import { t } from '@/localization/t';
 import type { RoleId } from '@/shared/constants/roles';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import type { PublicUser, UserSettings } from '@/shared/records/user';
+import type { UserSettings } from '@/shared/records/user';
 
 type Order = UserSettings['sortedWorkspaceIds'];
 
@@ -27,17 +27,14 @@ export function inUsersOrder(workspaces: WorkspaceWithLists[], order: Order): Wo
 export function withSharedLists(
   workspaces: WorkspaceWithLists[],
   roleIds: ReadonlyMap<number, RoleId>,
-  users: readonly PublicUser[],
+  titleOf: (workspace: WorkspaceWithLists) => string,
   order: Order,
 ): NavigationWorkspace[] {
   if (!roleIds.size) return workspaces;
   const own: NavigationWorkspace[] = workspaces.filter(({ id }) => roleIds.has(id));
   const lists = workspaces
     .filter(({ id }) => !roleIds.has(id))
-    .flatMap(({ name, created_by, lists }) => {
-      const owner = users.find(({ id }) => id === created_by);
-      return lists.map(list => ({ ...list, workspaceName: owner ? `${name} - ${owner.fullname}` : name }));
-    });
+    .flatMap(workspace => workspace.lists.map(list => ({ ...list, workspaceName: titleOf(workspace) })));
   if (!lists.length) return own;
   // The order may still name workspaces that are gone.
   const place = order?.filter(id => id === -1 || own.some(kept => kept.id === id)).indexOf(-1) ?? -1;

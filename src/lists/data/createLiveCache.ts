@@ -11,6 +11,7 @@ import { ownAccesses$ } from '@/shell/ownAccesses';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { inUsersOrder, withSharedLists } from './arrangeWorkspaces';
+import { calledWithOwner, nameWithOwner } from './calledWithOwner';
 import { createCachedWorkspaces } from './createCachedWorkspaces';
 import { createPublicLists } from './createPublicLists';
 
@@ -56,16 +57,26 @@ export function createLiveCache(scope: Scope) {
   });
   const allWorkspaces$ = scope.ComputedObservableValue([arranged$], ({ all }) => all);
   const workspaces$ = scope.ComputedObservableValue([arranged$], ({ shown }) => shown);
-  const workspacesWithSharedLists$ = scope.ComputedObservableValue([workspaces$, roleIds$, owners$], (...parts) =>
-    withSharedLists(...parts, order$.getValue()),
+
+  const calledWithOwner$ = scope.ComputedObservableValue([workspaces$, roleIds$], (workspaces, roleIds) =>
+    roleIds.size ? calledWithOwner(workspaces, currentUser$.getValue()?.id, id => roleIds.has(id)) : [],
+  );
+  const titles$ = scope.ComputedObservableValue([calledWithOwner$, owners$], (folders, owners) => {
+    const ownerOf = ({ created_by }: WorkspaceWithLists) => owners.find(({ id }) => id === created_by)?.fullname;
+    return new Map(folders.map(folder => [folder.id, nameWithOwner(folder.name, ownerOf(folder))]));
+  });
+  const titleOf = ({ id, name }: { id: number; name: string }): string => titles$.getValue().get(id) ?? name;
+
+  // The titles change with the workspaces and with the roles.
+  const workspacesWithSharedLists$ = scope.ComputedObservableValue([titles$], () =>
+    withSharedLists(workspaces$.getValue(), roleIds$.getValue(), titleOf, order$.getValue()),
   );
 
-  // Only lists that were shared without their workspace are shown with its owner's name.
   const askedOwnerIds = new Set<number>();
   scope.add(
-    ObservableValue.onChange([workspaces$, roleIds$], (workspaces, roleIds) => {
-      for (const { id, created_by } of roleIds.size ? workspaces : []) {
-        if (roleIds.has(id) || askedOwnerIds.has(created_by)) continue;
+    calledWithOwner$.stream(folders => {
+      for (const { created_by } of folders) {
+        if (askedOwnerIds.has(created_by)) continue;
         askedOwnerIds.add(created_by);
         voxnik
           .user({ id: created_by })
@@ -131,6 +142,8 @@ export function createLiveCache(scope: Scope) {
     /** Why there are no workspaces to show; null when all is well. */
     loadError$: loadError$.readOnly(),
     retry,
+    /** What a folder is called among others. Read in markup, it follows the folder. */
+    titleOf,
     onChange: (callback: () => void) => workspaces$.onChange(() => callback()),
     getWorkspacesWithLists,
     getList,

@@ -86,18 +86,19 @@ function RecentLists() {
 }
 
 function WorkspaceHeading({ workspace }: { workspace: WorkspaceWithLists }) {
+  const title = WorkspacesAndListsLiveCache().titleOf(workspace);
   const toSettings = (
     <DialogToggle useAsMaster open={() => chooseMenuRow('workspaceSettings', { workspace })}>
       {toggle => (
         <button type="button" {...toggle}>
-          {workspace.name}
+          {title}
         </button>
       )}
     </DialogToggle>
   );
   return (
     <>
-      <h2>{hasMenuRow('workspaceSettings', { workspace }) ? toSettings : workspace.name}</h2>
+      <h2>{hasMenuRow('workspaceSettings', { workspace }) ? toSettings : title}</h2>
       {workspace.description && <p>{workspace.description}</p>}
     </>
   );
@@ -111,7 +112,7 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
   const isWanted = RouterService().params().scrollDownToWorkspaceById === workspace.id;
   useEffect(() => void (isWanted && section.current?.scrollIntoView({ block: 'nearest' })), [isWanted]);
   return (
-    <section ref={section} aria-label={workspace.name}>
+    <section ref={section} aria-label={WorkspacesAndListsLiveCache().titleOf(workspace)}>
       <header>
         {workspace.isSharedListsWorkspace ? <h2>{workspace.name}</h2> : <WorkspaceHeading workspace={workspace} />}
       </header>

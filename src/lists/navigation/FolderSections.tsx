@@ -2,6 +2,7 @@ import type { ComponentChildren, ComponentType } from 'preact';
 import { t } from '@/localization/t';
 import { FormattedText } from '@/platform/FormattedText';
 import type { WorkspaceWithLists } from '@/shared/records/list';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
@@ -49,6 +50,7 @@ function FolderButtons({ workspace, CreateToggle }: Pick<Props, 'CreateToggle'> 
 
 /** The folders with their lists. A folder is dragged by its header. */
 export function FolderSections({ folders, listGroup, Row, CreateToggle, query, onOrder }: Props) {
+  const { titleOf } = WorkspacesAndListsLiveCache();
   const group = useDragGroup<NavigationWorkspace>({
     name: 'voxnik-navigation-workspace-dnd',
     inProgressClass: 'voxnik-navigation-workspace-dnd-in-progress',
@@ -71,10 +73,10 @@ export function FolderSections({ folders, listGroup, Row, CreateToggle, query, o
           header={
             query ? (
               <span>
-                <FormattedText text={folder.name} searchWords={query} />
+                <FormattedText text={titleOf(folder)} searchWords={query} />
               </span>
             ) : (
-              folder.name
+              titleOf(folder)
             )
           }
           headerAttributes={group.handle}

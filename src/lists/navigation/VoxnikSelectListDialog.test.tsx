@@ -25,7 +25,11 @@ const shown = () =>
 
 async function open(getWorkspacesWithLists: LiveCache['getWorkspacesWithLists']) {
   const { voxnik } = await scriptedFacade({ loaders: { ACCESSES: { load: async () => accesses } } });
-  const cache: Partial<LiveCache> = { getWorkspacesWithLists, peekList: () => undefined };
+  const cache: Partial<LiveCache> = {
+    getWorkspacesWithLists,
+    peekList: () => undefined,
+    titleOf: ({ name }) => name,
+  };
   VoxnikStore.provide(() => voxnik);
   WorkspacesAndListsLiveCache.provide(() => cache as LiveCache);
   const { container } = await mountWithDialogs(null);

@@ -28,13 +28,14 @@ type Props = DialogProps<List | null, WorkspaceWithLists[]> & SelectListParams;
 
 function Choices({ dialog, data: workspaces, selectedList = null, recentLists = [] }: Props) {
   const [query, setQuery] = useState('');
+  const { titleOf } = WorkspacesAndListsLiveCache();
   dialog.onSubmit(() => selectedList);
 
   const isOffered = (list: List) =>
     list.name.toLowerCase().includes(query.toLowerCase()) && mayInList(list, 'createListEntries');
   const containers = [
     { id: 'recent-lists', icon: 'vx vx-time', name: t('ADD_ENTRY_CONTROL.RECENTLY_SELECTED'), lists: recentLists },
-    ...workspaces.map(({ id, name, lists }) => ({ id, icon: 'vx vx-folder-open', name, lists })),
+    ...workspaces.map(workspace => ({ ...workspace, icon: 'vx vx-folder-open', name: titleOf(workspace) })),
   ]
     .map(container => ({ ...container, lists: container.lists.filter(isOffered) }))
     .filter(({ lists }) => lists.length > 0);

@@ -59,9 +59,10 @@ function CloneRow({ list }: OfList) {
 
 function MoveToWorkspaceRow({ list }: OfList) {
   const title = t('LIST_SETTINGS_DIALOG.ACTIONS.MOVE_TO_WORKSPACE');
-  const options = WorkspacesAndListsLiveCache()
-    .getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] })
-    .filter(({ id }) => id !== list.workspaceId);
+  const { getWorkspacesWithPermissions, titleOf: getTitleForOption } = WorkspacesAndListsLiveCache();
+  const options = getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] }).filter(
+    ({ id }) => id !== list.workspaceId,
+  );
   const disabled = options.length === 0;
   const getIconClassNamesForOption = () => 'vx vx-folder-closed';
   return (
@@ -69,7 +70,7 @@ function MoveToWorkspaceRow({ list }: OfList) {
       mode="dropdown"
       disabled={disabled}
       open={() =>
-        VoxnikUiSelectDialog<Workspace>({ title, key: 'id', displayKey: 'name', options, getIconClassNamesForOption })
+        VoxnikUiSelectDialog<Workspace>({ title, key: 'id', getTitleForOption, options, getIconClassNamesForOption })
       }
       onResult={workspace => workspace && ListActionsService.moveListToWorkspace({ list, workspace })}
     >

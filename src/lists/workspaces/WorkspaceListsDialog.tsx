@@ -80,7 +80,11 @@ function Lists({ dialog, data, workspaceId }: DialogProps<void, Loaded> & Params
 
   return (
     <>
-      <DialogHeader title={<h2 class="voxnik-one-line-ellipsis">{workspace?.name}</h2>} />
+      <DialogHeader
+        title={
+          <h2 class="voxnik-one-line-ellipsis">{workspace && WorkspacesAndListsLiveCache().titleOf(workspace)}</h2>
+        }
+      />
       {hasSearch && (
         <VoxnikUiSearch
           placeholder={t('SEARCH_LISTS')}

@@ -1,6 +1,6 @@
 import { PagedRows } from '@/access/members/PagedRows';
 import { t } from '@/localization/t';
-import { VoxnikOrganizationService } from '@/shell/services';
+import { AuthenticationService, VoxnikOrganizationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -10,10 +10,11 @@ import { foldersOf } from './volumeInWords';
 
 function Workspaces(params: VolumeParams) {
   const { getGroupName } = VoxnikOrganizationService();
+  const readerId = AuthenticationService().requireUser().id;
   return (
     <VolumePage details={useController(createVolumeDetails, params)}>
       {volume => (
-        <PagedRows items={foldersOf(volume)}>
+        <PagedRows items={foldersOf(volume, readerId)}>
           {({ id, name, lists, members, groups }) => (
             <VoxnikUiListRow
               key={id}

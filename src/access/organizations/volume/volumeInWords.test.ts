@@ -36,6 +36,7 @@ const volume: OrganizationVolume = {
     access(3, { userId: owner, listId: 21, roleId: 'listOwner' }),
     access(4, { groupId: 30, listId: 21 }),
     access(5, { userId: 99, workspaceId: 10 }),
+    access(6, { userId: owner, workspaceId: 11, roleId: 'workspaceOwner' }),
   ],
   groups: [{ id: 30, name: 'Design', isAllUsers: false, userIds: [member] }],
   minimalFiles: [],
@@ -50,13 +51,13 @@ test('people: who belongs to the organization, and who owns something and must s
   ]);
   expect(shown).toEqual([
     ['Mia', { isMember: true, isOwner: false }, ['Design'], []],
-    ['Otto', { isMember: false, isOwner: true }, [], ['Deals']],
+    ['Otto', { isMember: false, isOwner: true }, [], ['Empty', 'Deals']],
     ['Gil', { isMember: false, isOwner: false }, [], ['Sales', 'Leads']],
   ]);
 });
 
-test('folders: whoever reaches one or a list in it is named once', () => {
-  expect(foldersOf(volume)).toEqual([
+test("folders: whoever reaches one or a list in it is named once, and a stranger's folder with its owner", () => {
+  expect(foldersOf(volume, member)).toEqual([
     {
       id: 10,
       name: 'Sales',
@@ -64,6 +65,6 @@ test('folders: whoever reaches one or a list in it is named once', () => {
       members: ['Gil', 'Otto', undefined],
       groups: volume.groups,
     },
-    { id: 11, name: 'Empty', lists: [], members: [], groups: [] },
+    { id: 11, name: 'Empty - Otto', lists: [], members: ['Otto'], groups: [] },
   ]);
 });

@@ -1,4 +1,5 @@
 import { groupBy, uniq } from 'es-toolkit';
+import { calledWithOwner, nameWithOwner } from '@/lists/data/calledWithOwner';
 import { roles, type RoleId } from '@/shared/constants/roles';
 import type { OrganizationVolume } from '@/shared/records/access';
 
@@ -61,8 +62,20 @@ export interface FolderInVolume {
   groups: OrganizationVolume['groups'];
 }
 
-export function foldersOf(volume: OrganizationVolume): FolderInVolume[] {
+function foldersCalledWithOwner({ minimalWorkspaces, minimalAccesses }: OrganizationVolume, readerId: number) {
+  const accesses = groupBy(minimalAccesses, ({ workspaceId }) => workspaceId ?? 0);
+  const folders = minimalWorkspaces.map(folder => ({
+    ...folder,
+    created_by: accesses[folder.id]?.find(({ roleId }) => roleId === 'workspaceOwner')?.userId ?? readerId,
+  }));
+  return calledWithOwner(folders, readerId, id => !!accesses[id]?.some(({ userId }) => userId === readerId));
+}
+
+export function foldersOf(volume: OrganizationVolume, readerId: number): FolderInVolume[] {
   const fullnames = new Map(volume.users.map(({ id, fullname }) => [id, fullname]));
+  const owners = new Map(
+    foldersCalledWithOwner(volume, readerId).map(({ id, created_by }) => [id, fullnames.get(created_by)]),
+  );
   return volume.minimalWorkspaces.map(({ id, name }) => {
     const lists = volume.minimalLists.filter(({ workspaceId }) => workspaceId === id);
     const listIds = new Set(lists.map(list => list.id));
@@ -72,7 +85,7 @@ export function foldersOf(volume: OrganizationVolume): FolderInVolume[] {
     const groupIds = uniq(accesses.flatMap(({ groupId }) => groupId ?? []));
     return {
       id,
-      name,
+      name: nameWithOwner(name, owners.get(id)),
       lists: lists.map(list => list.name),
       members: uniq(accesses.flatMap(({ userId }) => userId ?? [])).map(userId => fullnames.get(userId)),
       groups: groupIds.flatMap(groupId => volume.groups.find(group => group.id === groupId) ?? []),

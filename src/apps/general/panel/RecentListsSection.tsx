@@ -1,6 +1,7 @@
 import { FoldingSection, HeaderButton, HeaderButtons } from '@/lists/navigation/FoldingSection';
 import { MOVE_TARGET } from '@/lists/navigation/moveTarget';
 import { t } from '@/localization/t';
+import type { List } from '@/shared/records/list';
 import { VoxnikRecentListsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { chooseMenuRow } from '@/ui/menus/menuRows';
@@ -15,9 +16,14 @@ const buttons = (
 );
 
 export function RecentListsSection() {
-  const workspaces = WorkspacesAndListsLiveCache().workspaces$.getValue();
+  const { workspaces$, titleOf } = WorkspacesAndListsLiveCache();
   const lists = VoxnikRecentListsService().getRecentLists();
   if (lists.length === 0) return null;
+
+  function nameFolderOf({ workspaceId }: List) {
+    const folder = workspaces$.getValue().find(({ id }) => id === workspaceId);
+    return folder ? titleOf(folder) : t('ERRORS.NOT_FOUND.NAME');
+  }
   return (
     <FoldingSection
       sectionId="recent-lists"
@@ -29,7 +35,7 @@ export function RecentListsSection() {
         <GeneralListRow
           key={list.uuid}
           list={list}
-          subTitle={workspaces.find(({ id }) => id === list.workspaceId)?.name ?? t('ERRORS.NOT_FOUND.NAME')}
+          subTitle={nameFolderOf(list)}
           class={MOVE_TARGET}
           list-uuid={list.uuid}
         />

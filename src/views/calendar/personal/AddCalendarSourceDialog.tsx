@@ -51,6 +51,7 @@ const SelectSourceElementDialog = (dateElements: readonly Element[]) =>
   });
 
 function Lists({ dialog, sources }: Pick<DialogProps<NewSource>, 'dialog'> & { sources: CalendarSources }) {
+  const { workspaces$, titleOf } = WorkspacesAndListsLiveCache();
   dialog.setCloseHandler(({ reject }) => reject());
 
   async function choose(list: List) {
@@ -65,12 +66,12 @@ function Lists({ dialog, sources }: Pick<DialogProps<NewSource>, 'dialog'> & { s
   return (
     <DialogContent>
       <VoxnikUiList arrowNavigation>
-        {WorkspacesAndListsLiveCache()
-          .workspaces$.getValue()
+        {workspaces$
+          .getValue()
           .filter(({ lists }) => lists.length > 0)
-          .map(({ id, name, lists }) => (
-            <VoxnikUiListSection key={id} header={name} sticky>
-              {lists.map(list => {
+          .map(workspace => (
+            <VoxnikUiListSection key={workspace.id} header={titleOf(workspace)} sticky>
+              {workspace.lists.map(list => {
                 const isAdded = !!sources.sourceOf(list.id);
                 return (
                   <VoxnikUiListRow

@@ -2,6 +2,7 @@ import { useLayoutEffect } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
 import { VoxnikUiColorSelectDialog } from '@/ui/colors/VoxnikUiColorSelectDialog';
@@ -58,7 +59,7 @@ const RowButton: typeof SwipeButton = ({ kind: _, closeDelay: __, ...props }) =>
 );
 
 function SourceRow({ dialog, sources, source }: RowProps) {
-  const { list, listElements, dateElement, color, visible, workspaceName } = source;
+  const { list, listElements, dateElement, color, visible, workspace } = source;
   const openEntries = () =>
     CalendarViewEntriesDialog({
       list$: new ObservableValue(list),
@@ -76,7 +77,7 @@ function SourceRow({ dialog, sources, source }: RowProps) {
           tooltip={`${list.name} - ${dateElement.name}`}
           left={<VoxnikListIcon list={list} />}
           title={list.name}
-          subTitle={workspaceName}
+          subTitle={WorkspacesAndListsLiveCache().titleOf(workspace)}
           right={!voxnikIsOnMobile && <SourceActions sources={sources} source={source} as={RowButton} />}
           rightOnHover
           rightAbsolute

@@ -7,7 +7,7 @@ import { categoryColors } from '@/shared/constants/categoryColors';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { Element } from '@/shared/records/element';
-import type { List } from '@/shared/records/list';
+import type { List, Workspace } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -21,7 +21,7 @@ type StoredSource = NonNullable<PersonalCalendarSettings['sources']>[number];
 export interface ResolvedCalendarSource extends CalendarSource {
   color: string;
   visible: boolean;
-  workspaceName: string;
+  workspace: Workspace;
 }
 
 export type CalendarSources = ReturnType<typeof createCalendarSources>;
@@ -89,9 +89,9 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
         const list = workspace?.lists.find(({ id }) => id === listId);
         const listElements = fields.get(listId) ?? [];
         const dateElement = dateElementsOf(listElements).find(({ id }) => id === dateElementId);
-        if (!list || !dateElement) return [];
+        if (!workspace || !list || !dateElement) return [];
         const filter = personId === null ? null : entriesOfPerson(listElements, personId);
-        return [{ list, listElements, dateElement, filter, color, visible, workspaceName: workspace!.name }];
+        return [{ list, listElements, dateElement, filter, color, visible, workspace }];
       }),
   );
 
