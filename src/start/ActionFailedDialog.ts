@@ -1,5 +1,5 @@
 import { mapValues } from 'es-toolkit';
-import { describeError } from '@/localization/describeError';
+import { describeError, namedReason } from '@/localization/describeError';
 import { isTextKey, t } from '@/localization/t';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
 import { isError } from '@/shared/constants/errorCodes';
@@ -17,6 +17,8 @@ function messageOf({ translateId, translateValues = {}, message }: ActionFailedE
 }
 
 function explanationOf(error: ActionFailedError) {
+  const ownReason = namedReason(error.serverSideError);
+  if (ownReason) return ownReason;
   if (!error.serverSideErrorMessage || isError(error, 'UNKNOWN_ERROR')) return undefined;
   if (isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS')) return t('ACTION_FAILED_DIALOG.FORBIDDEN');
   const reason = describeError({ description: error.serverSideErrorMessage, ...error.serverSideError });

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { scriptedFacade } from '@/sdk/core/facade/testing/scriptedFacade';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { refusalInWords } from '@/shared/constants/refusalInWords';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
 import { askAboutFailedActions } from './askAboutFailedActions';
@@ -46,6 +47,15 @@ test.each<[boolean, ActionFailedError, string]>([
     true,
     { code: FORBIDDEN.code, serverSideErrorMessage },
     "Not saved.\nIt seems like you don't have permission to perform this action.",
+  ],
+  [
+    true,
+    {
+      code: FORBIDDEN.code,
+      serverSideErrorMessage,
+      serverSideError: refusalInWords('FORBIDDEN', 'REFUSALS.ORGANIZATION_FORBIDS'),
+    },
+    'Not saved.\nYour organization does not allow this.',
   ],
   [
     true,

@@ -1,4 +1,5 @@
 import { useEffect } from 'preact/hooks';
+import { namedReason } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError } from '@/shared/constants/errorCodes';
 import type { TextKey } from '@/shared/texts/TextKey';
@@ -33,7 +34,7 @@ const createSsoLogin = (_scope: Scope, { nextState }: Props) =>
     try {
       await startSingleSignOn(emailOrUsername, nextState);
     } catch (error) {
-      return { form: t(problemOf(error)) };
+      return { form: namedReason(error) ?? t(problemOf(error)) };
     }
   });
 

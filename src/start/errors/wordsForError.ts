@@ -1,4 +1,4 @@
-import { describeError, nameOfError } from '@/localization/describeError';
+import { describeError, namedReason, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError, type ErrorKey, type ErrorRecord } from '@/shared/constants/errorCodes';
 
@@ -19,6 +19,8 @@ interface Situation {
 }
 
 function textOf(error: unknown, { isOnline, address }: Situation): string {
+  const ownReason = namedReason(error);
+  if (ownReason) return ownReason;
   if (isError(error, ...selfExplaining, 'TIMESTAMP_INVALID', 'HASH_INVALID')) return describeError(error);
   if (isError(error, 'NOT_FOUND')) {
     return t(isOnline ? 'ERROR_DIALOG.NOTHING_AT_LINK' : 'ERROR_DIALOG.NOT_AVAILABLE_OFFLINE');

@@ -230,6 +230,24 @@ test('when a refused move is given up, what was done to the task afterwards is s
   expect(data.reminders.all()).toMatchObject([{ entryId: id, elementId: inbox.field('dueDate').id }]);
 });
 
+test.each([
+  ['a tick', 'UPDATE_ENTRY_FAILED', (account: Account, task: Entry) => deeds(account).tick(task)],
+  [
+    'a new place',
+    'REORDER_ENTRIES_FAILED_GENERIC',
+    ({ voxnik }: Account, task: Entry) => voxnik.dispatch(voxnik.entry(task).reorder({ beforeAnchorUuid: null })),
+  ],
+] as const)('%s that is refused is called by its name', async (_, text, change) => {
+  const account = await openAccount();
+  const { ada, work } = account;
+  const task = await work.add('A');
+  await account.goOffline();
+  await change(account, task);
+  await ada.call('DELETE lists/:listAllId', { params: { listAllId: work.listId } });
+  await account.goOnline();
+  expect(account.questions()[0]!.error.translateId).toBe(`STORE.ERROR_MESSAGES.${text}`);
+});
+
 test('a creation that is given up takes its star, reminder and comment along, without further questions', async () => {
   const account = await openAccount();
   const does = deeds(account);

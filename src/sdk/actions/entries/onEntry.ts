@@ -49,5 +49,5 @@ export const titleOf = (entry: Entry) => shorten(entry.displayString, 100);
 
 export function updateFailure(data: Data, action: EntryAction) {
   const entry = namedEntry(data, action);
-  return entry && failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED', { displayString: titleOf(entry) });
+  return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED', { displayString: entry && titleOf(entry) });
 }

@@ -48,6 +48,8 @@ export const orderActions = {
     save: ({ rest }, { identifiers, payload }) =>
       rest('PUT lists/:listAllId/entries/:entryAllId/reorder', { params: entryParams(identifiers), body: payload }),
     getErrorMessage(data, action) {
+      // Somebody who ticks a task or drops it in another column has changed it, whatever its place.
+      if (action.payload.elementIdX != null) return updateFailure(data, action);
       const entry = namedEntry(data, action);
       return entry
         ? failure('STORE.ERROR_MESSAGES.REORDER_ENTRIES_FAILED', { displayString: titleOf(entry) })
