@@ -91,3 +91,22 @@ test('whoever may make no folders is offered none', async () => {
   await page.getByRole('option', { name: bea.folder.name }).waitFor();
   expect(await named('button', 'Create New Folder').count()).toBe(0);
 });
+
+test('a member is told who keeps their lists before they leave, and the owner that the account has to stay', async () => {
+  const { server, open } = await startApp();
+  const owner = await server.register('Ann');
+  const bea = await hire(server, owner, found(server, owner), 'Bea');
+  const member = await open({ as: bea });
+  await member.fromUserMenu(`Bea ${bea.email}`);
+  await member.press('Delete Account');
+  await member.sees(/Firm keeps all of your lists/);
+  await member.press('Done');
+  await member.field('Password...').waitFor();
+  await member.sees(/Firm keeps all of your lists/);
+
+  const ann = await open({ as: owner });
+  await ann.fromUserMenu(`Ann ${owner.email}`);
+  await ann.press('Delete Account');
+  await ann.sees('You own an organization with other members, so your account cannot be deleted.');
+  expect(await ann.page.getByText('Are you sure you want to leave').count()).toBe(0);
+});

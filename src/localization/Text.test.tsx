@@ -34,6 +34,14 @@ test.each([
   expect((await mount(<Text id={id} values={values} />)).container.innerHTML).toBe(html);
 });
 
+test.each([
+  [undefined, ''],
+  ['/docs', ' To learn more, see our <a href="/docs" rel="noreferrer" target="_blank">documentation</a>!'],
+])('what leads to the documentation at %s is: %s', async (link, html) => {
+  const { container } = await mount(<Text id="ORGANIZATION_ACQUISITION_DESCIPTION" values={{ link }} />);
+  expect(container.innerHTML.split('cannot be undone.')[1]).toBe(html);
+});
+
 test('no text of the page shows a tag or a placeholder', async () => {
   const { container, rerender } = await mount(null);
   const keys = textTables$.getValue().english.flatMap(Object.keys) as TextKey[];

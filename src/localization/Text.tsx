@@ -20,7 +20,10 @@ function show(node: MarkupNode, values: Values): ComponentChildren {
   if (typeof node === 'string')
     return fillParts(node, values).map(part => (isValidElement(part) || Array.isArray(part) ? part : String(part)));
 
+  const isComplete = (child: MarkupNode) => typeof child === 'string' || child.tag !== 'a' || addressOf(child, values);
+  if (node.tag === 'span' && !node.children.every(isComplete)) return null;
   const children = node.children.map(child => show(child, values));
+  if (node.tag === 'span') return children;
   if (node.tag !== 'a') return h(node.tag, null, children);
   const href = addressOf(node, values);
   if (!href) return children;

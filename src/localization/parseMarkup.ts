@@ -1,5 +1,6 @@
 export interface MarkupElement {
-  tag: 'a' | 'b' | 'strong' | 'i' | 'br';
+  /** A "span" is a part that only makes sense with the address of its link. */
+  tag: 'a' | 'b' | 'strong' | 'i' | 'br' | 'span';
   attributes: Record<string, string | undefined>;
   children: MarkupNode[];
 }
@@ -11,7 +12,7 @@ export function parseMarkup(text: string): MarkupNode[] {
   const root: MarkupNode[] = [];
   const open = [root];
   let end = 0;
-  for (const match of text.matchAll(/<(\/?)(a|b|strong|i|br)(\s[^>]*|\/)?>/g)) {
+  for (const match of text.matchAll(/<(\/?)(a|b|strong|i|br|span)(\s[^>]*|\/)?>/g)) {
     const [whole, isClosing, tag, attributeText = ''] = match;
     const siblings = open.at(-1) ?? root;
     siblings.push(text.slice(end, match.index));

@@ -1,18 +1,20 @@
 import { currentApp, nameOfApp } from '@/lists/actions/currentApp';
 import { t } from '@/localization/t';
+import type { Organization } from '@/shared/records/access';
 import type { List } from '@/shared/records/list';
 import { findInbox } from '@/shared/todoTags';
 import { AuthenticationService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
-import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import type { DialogHandle, DialogProps } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { findKeeperOfLists } from './findKeeperOfLists';
 import { followListUsers } from './followListUsers';
 import { LeavingExplanation, type LeavingText } from './LeavingExplanation';
 import { listsToHandOver, type Leaving } from './listsToHandOver';
@@ -37,7 +39,12 @@ function SharedInboxWarning({ inbox }: { inbox: List }) {
   );
 }
 
-function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & { dialog: DialogHandle }) {
+interface Props extends Params {
+  dialog: DialogHandle;
+  keeper: Organization | null;
+}
+
+function OwnLists({ dialog: { containerKey }, leaving, explanation, keeper }: Props) {
   const { allWorkspaces$, workspaces$, titleOf } = WorkspacesAndListsLiveCache();
   const workspaces = (leaving === 'account' ? allWorkspaces$ : workspaces$).getValue();
   const userId = AuthenticationService().requireUser().id;
@@ -48,8 +55,8 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & {
       <VoxnikUiList>
         <OfflineNotice />
         <VoxnikUiListSection>
-          <LeavingExplanation id={explanation} />
-          {inbox && <SharedInboxWarning inbox={inbox} />}
+          <LeavingExplanation id={explanation} keeper={keeper} />
+          {inbox && !keeper && <SharedInboxWarning inbox={inbox} />}
         </VoxnikUiListSection>
         {own.length > 0 && (
           <VoxnikUiListSection header={t('QUOTAS.LISTS')}>
@@ -77,13 +84,19 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation }: Params & {
   );
 }
 
-/** Offers to hand over the lists that would otherwise be deleted. Done goes on, Cancel ends the leaving. */
+/** Offers to hand over the lists that would otherwise be lost. Done goes on, Cancel ends the leaving. */
 const HandOverDialog = (title: string, params: Params) =>
   createDialog({
     title,
     // Loaded first, so that an empty section really means that there is nothing to lose.
-    load: () => WorkspacesAndListsLiveCache().getWorkspacesWithLists(),
-    body: ({ dialog }) => <OwnLists dialog={dialog} {...params} />,
+    async load() {
+      const keeper = params.leaving === 'account' ? await findKeeperOfLists() : null;
+      await WorkspacesAndListsLiveCache().getWorkspacesWithLists();
+      return keeper;
+    },
+    body: ({ dialog, data: keeper }: DialogProps<void, Organization | null>) => (
+      <OwnLists dialog={dialog} keeper={keeper} {...params} />
+    ),
   });
 
 export const OwnershipTransferBeforeAccountDeletionDialog = () =>

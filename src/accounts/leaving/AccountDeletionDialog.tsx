@@ -1,6 +1,8 @@
 import { useState } from 'preact/hooks';
+import { findKeeperOfLists } from '@/access/members/findKeeperOfLists';
 import { LeavingWarning } from '@/access/members/LeavingExplanation';
 import { t } from '@/localization/t';
+import type { Organization } from '@/shared/records/access';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -19,7 +21,7 @@ type Reason = (typeof REASONS)[number];
 
 const wordsFor = (reason: Reason) => t(`DELETE_ACCOUNT_CONFIRMATION.REASONS.${reason}`);
 
-function Confirmation({ dialog }: DialogProps) {
+function Confirmation({ dialog, data: keeper }: DialogProps<void, Organization | null>) {
   const { isConfirmed, password, section } = usePasswordOrPhrase({
     passwordExplanation: t('DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION'),
     phrase: t('DELETE_ACCOUNT_CONFIRMATION.CONFIRMATION_TEXT'),
@@ -46,7 +48,7 @@ function Confirmation({ dialog }: DialogProps) {
       />
       <VoxnikUiList>
         <OfflineNotice />
-        <LeavingWarning id="DELETE_ACCOUNT_CONFIRMATION.EXPLANATION" />
+        <LeavingWarning id="DELETE_ACCOUNT_CONFIRMATION.EXPLANATION" keeper={keeper} />
         {section}
         <VoxnikUiListSection>
           <ChoiceRow
@@ -80,5 +82,6 @@ export const AccountDeletionDialog = () =>
     title: t('DELETE_ACCOUNT_CONFIRMATION.HEADING'),
     dialogClassNames: ['voxnik-account-deletion-dialog'],
     onlyAcceptSubmitMultilineShortcut: true,
+    load: findKeeperOfLists,
     body: Confirmation,
   });

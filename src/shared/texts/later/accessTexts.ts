@@ -211,7 +211,7 @@ export const accessTexts = {
   JOIN_ORGANIZATION: 'Join {{ organization }}',
   TRANSFER_ACCOUNT: 'Transfer Account',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'You are choosing to allow {{ organization }} to acquire your account. All of the workspaces and collections you own will belong to {{ organization }}, and {{ organization }} will be able to manage and even delete your account. This action cannot be undone. To learn more, see our <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>!',
+    'You are choosing to allow {{ organization }} to acquire your account. All of the workspaces and collections you own will belong to {{ organization }}, and {{ organization }} will be able to manage and even delete your account. This action cannot be undone.<span> To learn more, see our <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>!</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Please type in "{{ text }}" to confirm:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transfer my account',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: "The entered confirmation isn't valid",

@@ -1,6 +1,8 @@
 export const accountTexts = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'Deleting your account marks all of your lists for permanent deletion (<a href="{{ privacyPolicyLink }}" target="_blank">Privacy Policy</a>). <b>If you share lists with others, please consider transferring their ownership so that they can go on working on them.</b>',
+    'Deleting your account marks all of your lists for permanent deletion<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Privacy Policy</a>)</span>. <b>If you share lists with others, please consider transferring their ownership so that they can go on working on them.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Your account belongs to {{ organization }}. When you delete it, {{ organization }} keeps all of your lists, the Inbox too, and its owner can read everything in them. <b>If somebody else is to go on with a list, please transfer its ownership first.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Are you sure you want to leave Voxnik?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Delete My Account',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': "This action can't be undone.",

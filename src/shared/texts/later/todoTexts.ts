@@ -34,7 +34,7 @@ export const todoTexts = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Collection Settings',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Remove from favorites',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'This uninstalls Voxnik To Do from the Voxnik Universe. All lists that you created from within the app will be marked for permanent deletion (<a href="{{ privacyPolicyLink }}" target="_blank">Privacy Policy</a>). <b>If you share lists with others, please consider transferring their ownership.</b> Lists that you imported from another Voxnik product will not be deleted.',
+    'This uninstalls Voxnik To Do from the Voxnik Universe. All lists that you created from within the app will be marked for permanent deletion<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Privacy Policy</a>)</span>. <b>If you share lists with others, please consider transferring their ownership.</b> Lists that you imported from another Voxnik product will not be deleted.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Uninstall {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'To confirm that you want to uninstall this app, please type in your password.',

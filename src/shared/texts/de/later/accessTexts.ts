@@ -221,7 +221,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: '{{ organization }} beitreten',
   TRANSFER_ACCOUNT: 'Konto übertragen',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Sie erlauben {{ organization }}, Ihr Konto zu übernehmen. Alle Workspaces und Collections, die Ihnen gehören, gehören dann {{ organization }}. {{ organization }} kann Ihr Konto verwalten und sogar löschen. Das lässt sich nicht rückgängig machen. Mehr dazu finden Sie in unserer <a href="{{ link }}" target="_blank" rel="noreferrer">Dokumentation</a>.',
+    'Sie erlauben {{ organization }}, Ihr Konto zu übernehmen. Alle Workspaces und Collections, die Ihnen gehören, gehören dann {{ organization }}. {{ organization }} kann Ihr Konto verwalten und sogar löschen. Das lässt sich nicht rückgängig machen.<span> Mehr dazu finden Sie in unserer <a href="{{ link }}" target="_blank" rel="noreferrer">Dokumentation</a>.</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Bitte geben Sie zur Bestätigung „{{ text }}“ ein:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'Mein Konto übertragen',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'Die eingegebene Bestätigung stimmt nicht',

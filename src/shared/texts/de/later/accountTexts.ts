@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'Wenn Sie Ihr Konto löschen, werden alle Ihre Listen zur endgültigen Löschung vorgemerkt (<a href="{{ privacyPolicyLink }}" target="_blank">Datenschutzerklärung</a>). <b>Wenn Sie Listen mit anderen teilen, übertragen Sie diese bitte vorher, damit die anderen daran weiterarbeiten können.</b>',
+    'Wenn Sie Ihr Konto löschen, werden alle Ihre Listen zur endgültigen Löschung vorgemerkt<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Datenschutzerklärung</a>)</span>. <b>Wenn Sie Listen mit anderen teilen, übertragen Sie diese bitte vorher, damit die anderen daran weiterarbeiten können.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Ihr Konto gehört zu {{ organization }}. Wenn Sie es löschen, behält {{ organization }} alle Ihre Listen, auch den Eingang, und der Besitzer der Organisation kann alles darin lesen. <b>Wenn jemand anderes eine Liste weiterführen soll, übertragen Sie diese bitte vorher.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Möchten Sie Voxnik wirklich verlassen?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Mein Konto löschen',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Das lässt sich nicht rückgängig machen.',

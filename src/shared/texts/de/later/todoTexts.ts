@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Einstellungen der Collection',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Aus den Favoriten entfernen',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Damit entfernen Sie Voxnik To Do aus dem Voxnik Universum. Alle Listen, die Sie in dieser App erstellt haben, werden zur endgültigen Löschung vorgemerkt (<a href="{{ privacyPolicyLink }}" target="_blank">Datenschutzerklärung</a>). <b>Wenn Sie Listen mit anderen teilen, übertragen Sie diese bitte vorher.</b> Listen, die Sie aus einem anderen Voxnik-Produkt importiert haben, werden nicht gelöscht.',
+    'Damit entfernen Sie Voxnik To Do aus dem Voxnik Universum. Alle Listen, die Sie in dieser App erstellt haben, werden zur endgültigen Löschung vorgemerkt<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Datenschutzerklärung</a>)</span>. <b>Wenn Sie Listen mit anderen teilen, übertragen Sie diese bitte vorher.</b> Listen, die Sie aus einem anderen Voxnik-Produkt importiert haben, werden nicht gelöscht.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': '{{ appName }} deinstallieren',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'Bitte geben Sie Ihr Passwort ein, um die Deinstallation dieser App zu bestätigen.',

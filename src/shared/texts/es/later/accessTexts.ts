@@ -224,7 +224,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: 'Unirse a {{ organization }}',
   TRANSFER_ACCOUNT: 'Transferir cuenta',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Va a permitir que {{ organization }} incorpore su cuenta. Todos los espacios de trabajo y colecciones de su propiedad pasarán a {{ organization }}, que podrá administrar su cuenta e incluso eliminarla. Esta acción no se puede deshacer. Encontrará más información en nuestra <a href="{{ link }}" target="_blank" rel="noreferrer">documentación</a>.',
+    'Va a permitir que {{ organization }} incorpore su cuenta. Todos los espacios de trabajo y colecciones de su propiedad pasarán a {{ organization }}, que podrá administrar su cuenta e incluso eliminarla. Esta acción no se puede deshacer.<span> Encontrará más información en nuestra <a href="{{ link }}" target="_blank" rel="noreferrer">documentación</a>.</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Para confirmar, escriba “{{ text }}”:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transferir mi cuenta',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La confirmación escrita no es correcta',

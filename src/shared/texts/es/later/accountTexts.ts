@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'Al eliminar su cuenta, todas sus listas quedan marcadas para su eliminación definitiva (<a href="{{ privacyPolicyLink }}" target="_blank">Política de privacidad</a>). <b>Si comparte listas con otras personas, considere transferirles la propiedad para que puedan seguir trabajando en ellas.</b>',
+    'Al eliminar su cuenta, todas sus listas quedan marcadas para su eliminación definitiva<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Política de privacidad</a>)</span>. <b>Si comparte listas con otras personas, considere transferirles la propiedad para que puedan seguir trabajando en ellas.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Su cuenta pertenece a {{ organization }}. Si la elimina, {{ organization }} conserva todas sus listas, también la Bandeja de entrada, y el propietario de la organización puede leer todo su contenido. <b>Si otra persona debe continuar con una lista, transfiérale antes la propiedad.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': '¿Seguro que quiere dejar Voxnik?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Eliminar mi cuenta',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Esta acción no se puede deshacer.',

@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Ajustes de la colección',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Quitar de favoritos',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Voxnik To Do se desinstalará del universo Voxnik. Todas las listas que haya creado en la app quedarán marcadas para su eliminación definitiva (<a href="{{ privacyPolicyLink }}" target="_blank">Política de privacidad</a>). <b>Si comparte listas con otras personas, considere transferirles la propiedad.</b> Las listas que haya importado de otro producto de Voxnik no se eliminarán.',
+    'Voxnik To Do se desinstalará del universo Voxnik. Todas las listas que haya creado en la app quedarán marcadas para su eliminación definitiva<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Política de privacidad</a>)</span>. <b>Si comparte listas con otras personas, considere transferirles la propiedad.</b> Las listas que haya importado de otro producto de Voxnik no se eliminarán.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Desinstalar {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'Para confirmar que quiere desinstalar esta app, escriba su contraseña.',

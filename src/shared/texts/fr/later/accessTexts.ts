@@ -222,7 +222,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: 'Rejoindre {{ organization }}',
   TRANSFER_ACCOUNT: 'Transférer le compte',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Vous êtes sur le point d’autoriser {{ organization }} à reprendre votre compte. Tous les workspaces et toutes les collections qui vous appartiennent appartiendront à {{ organization }}, et {{ organization }} pourra gérer et même supprimer votre compte. Cette action est irréversible. Pour en savoir plus, consultez notre <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>.',
+    'Vous êtes sur le point d’autoriser {{ organization }} à reprendre votre compte. Tous les workspaces et toutes les collections qui vous appartiennent appartiendront à {{ organization }}, et {{ organization }} pourra gérer et même supprimer votre compte. Cette action est irréversible.<span> Pour en savoir plus, consultez notre <a href="{{ link }}" target="_blank" rel="noreferrer">documentation</a>.</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Pour confirmer, veuillez saisir « {{ text }} » :',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transférer mon compte',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La confirmation saisie n’est pas valide',

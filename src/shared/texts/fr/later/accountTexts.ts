@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'La suppression de votre compte marque toutes vos listes pour une suppression définitive (<a href="{{ privacyPolicyLink }}" target="_blank">Politique de confidentialité</a>). <b>Si vous partagez des listes avec d’autres personnes, pensez à leur en transférer la propriété pour qu’elles puissent continuer à y travailler.</b>',
+    'La suppression de votre compte marque toutes vos listes pour une suppression définitive<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Politique de confidentialité</a>)</span>. <b>Si vous partagez des listes avec d’autres personnes, pensez à leur en transférer la propriété pour qu’elles puissent continuer à y travailler.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Votre compte appartient à {{ organization }}. Si vous le supprimez, {{ organization }} conserve toutes vos listes, y compris la boîte de réception, et le propriétaire de l’organisation peut lire tout leur contenu. <b>Si quelqu’un d’autre doit poursuivre une liste, transférez-lui-en d’abord la propriété.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Quitter Voxnik ?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Supprimer mon compte',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Cette action est irréversible.',

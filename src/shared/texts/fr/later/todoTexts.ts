@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Paramètres de la collection',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Retirer des favoris',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Voxnik To Do sera désinstallé de L’Univers Voxnik. Toutes les listes que vous avez créées dans l’application seront marquées pour une suppression définitive (<a href="{{ privacyPolicyLink }}" target="_blank">Politique de confidentialité</a>). <b>Si vous partagez des listes avec d’autres personnes, pensez à leur en transférer la propriété.</b> Les listes que vous avez importées d’un autre produit Voxnik ne seront pas supprimées.',
+    'Voxnik To Do sera désinstallé de L’Univers Voxnik. Toutes les listes que vous avez créées dans l’application seront marquées pour une suppression définitive<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Politique de confidentialité</a>)</span>. <b>Si vous partagez des listes avec d’autres personnes, pensez à leur en transférer la propriété.</b> Les listes que vous avez importées d’un autre produit Voxnik ne seront pas supprimées.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Désinstaller {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'Pour confirmer que vous voulez désinstaller cette application, veuillez saisir votre mot de passe.',

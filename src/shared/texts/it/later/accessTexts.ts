@@ -216,7 +216,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: 'Unisciti a {{ organization }}',
   TRANSFER_ACCOUNT: 'Trasferisci account',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Stai per consentire a {{ organization }} di acquisire il tuo account. Tutti i workspace e le raccolte di tua proprietà apparterranno a {{ organization }}, e {{ organization }} potrà gestire il tuo account e anche eliminarlo. L\'operazione non si può annullare. Per saperne di più, leggi la nostra <a href="{{ link }}" target="_blank" rel="noreferrer">documentazione</a>!',
+    'Stai per consentire a {{ organization }} di acquisire il tuo account. Tutti i workspace e le raccolte di tua proprietà apparterranno a {{ organization }}, e {{ organization }} potrà gestire il tuo account e anche eliminarlo. L\'operazione non si può annullare.<span> Per saperne di più, leggi la nostra <a href="{{ link }}" target="_blank" rel="noreferrer">documentazione</a>!</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Per confermare, scrivi “{{ text }}”:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'trasferisci account',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'La conferma inserita non è corretta',

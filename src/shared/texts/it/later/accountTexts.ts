@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'Se elimini il tuo account, tutte le tue liste verranno contrassegnate per l\'eliminazione definitiva (<a href="{{ privacyPolicyLink }}" target="_blank">Informativa sulla privacy</a>). <b>Se condividi delle liste con altri, valuta se trasferirne la proprietà, così potranno continuare a lavorarci.</b>',
+    'Se elimini il tuo account, tutte le tue liste verranno contrassegnate per l\'eliminazione definitiva<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Informativa sulla privacy</a>)</span>. <b>Se condividi delle liste con altri, valuta se trasferirne la proprietà, così potranno continuare a lavorarci.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    "Il tuo account appartiene a {{ organization }}. Se lo elimini, {{ organization }} conserva tutte le tue liste, anche “In arrivo”, e il proprietario dell'organizzazione può leggerne tutto il contenuto. <b>Se una lista deve passare a qualcun altro, trasferiscine prima la proprietà.</b>",
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Vuoi davvero lasciare Voxnik?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Elimina il mio account',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Questa operazione non si può annullare.',

@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Impostazioni della raccolta',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Rimuovi dai preferiti',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Questa operazione disinstalla Voxnik To Do dall\'universo Voxnik. Tutte le liste che hai creato nell\'app verranno contrassegnate per l\'eliminazione definitiva (<a href="{{ privacyPolicyLink }}" target="_blank">Informativa sulla privacy</a>). <b>Se condividi delle liste con altri, valuta se trasferirne la proprietà.</b> Le liste che hai importato da un altro prodotto Voxnik non verranno eliminate.',
+    'Questa operazione disinstalla Voxnik To Do dall\'universo Voxnik. Tutte le liste che hai creato nell\'app verranno contrassegnate per l\'eliminazione definitiva<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Informativa sulla privacy</a>)</span>. <b>Se condividi delle liste con altri, valuta se trasferirne la proprietà.</b> Le liste che hai importato da un altro prodotto Voxnik non verranno eliminate.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Disinstalla {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'Per confermare che vuoi disinstallare questa app, inserisci la tua password.',

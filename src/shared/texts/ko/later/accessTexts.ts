@@ -211,7 +211,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: '{{ organization }} 가입',
   TRANSFER_ACCOUNT: '계정 이전',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    '{{ organization }}에서 계정을 가져가도록 허용하려고 합니다. 소유한 모든 워크스페이스와 컬렉션은 {{ organization }}의 소유가 되며, {{ organization }}에서 계정을 관리하고 삭제할 수도 있습니다. 이 작업은 되돌릴 수 없습니다. 자세한 내용은 <a href="{{ link }}" target="_blank" rel="noreferrer">문서</a>를 참고해주세요!',
+    '{{ organization }}에서 계정을 가져가도록 허용하려고 합니다. 소유한 모든 워크스페이스와 컬렉션은 {{ organization }}의 소유가 되며, {{ organization }}에서 계정을 관리하고 삭제할 수도 있습니다. 이 작업은 되돌릴 수 없습니다.<span> 자세한 내용은 <a href="{{ link }}" target="_blank" rel="noreferrer">문서</a>를 참고해주세요!</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: '확인하려면 "{{ text }}" 문구를 입력해주세요:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: '계정 이전',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: '입력한 확인 문구가 올바르지 않습니다',

@@ -36,7 +36,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': '컬렉션 설정',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': '즐겨찾기에서 제거',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Voxnik Universe에서 Voxnik To Do를 제거합니다. 이 앱에서 만든 모든 목록은 영구 삭제 대상으로 표시됩니다(<a href="{{ privacyPolicyLink }}" target="_blank">개인정보 처리방침</a>). <b>다른 사람과 공유하는 목록이 있다면 소유권을 이전해주세요.</b> 다른 Voxnik 제품에서 가져온 목록은 삭제되지 않습니다.',
+    'Voxnik Universe에서 Voxnik To Do를 제거합니다. 이 앱에서 만든 모든 목록은 영구 삭제 대상으로 표시됩니다<span>(<a href="{{ privacyPolicyLink }}" target="_blank">개인정보 처리방침</a>)</span>. <b>다른 사람과 공유하는 목록이 있다면 소유권을 이전해주세요.</b> 다른 Voxnik 제품에서 가져온 목록은 삭제되지 않습니다.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': '{{ appName }} 제거',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION': '이 앱을 제거하려면 비밀번호를 입력해주세요.',
   'UNINSTALL_APP_CONFIRMATION.CONFIRMATION_TEXT': '앱 제거',

@@ -216,7 +216,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: 'Entrar em {{ organization }}',
   TRANSFER_ACCOUNT: 'Transferir conta',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Você está permitindo que {{ organization }} assuma sua conta. Todos os seus espaços de trabalho e coleções passarão a pertencer a {{ organization }}, e {{ organization }} poderá gerenciar e até excluir sua conta. Esta ação não pode ser desfeita. Para saber mais, consulte nossa <a href="{{ link }}" target="_blank" rel="noreferrer">documentação</a>!',
+    'Você está permitindo que {{ organization }} assuma sua conta. Todos os seus espaços de trabalho e coleções passarão a pertencer a {{ organization }}, e {{ organization }} poderá gerenciar e até excluir sua conta. Esta ação não pode ser desfeita.<span> Para saber mais, consulte nossa <a href="{{ link }}" target="_blank" rel="noreferrer">documentação</a>!</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Digite “{{ text }}” para confirmar:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'transferir minha conta',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'A confirmação digitada não é válida',

@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'Ao excluir sua conta, todas as suas listas são marcadas para exclusão permanente (<a href="{{ privacyPolicyLink }}" target="_blank">Política de Privacidade</a>). <b>Se você compartilha listas com outras pessoas, considere transferir a propriedade delas para que todos possam continuar trabalhando.</b>',
+    'Ao excluir sua conta, todas as suas listas são marcadas para exclusão permanente<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Política de Privacidade</a>)</span>. <b>Se você compartilha listas com outras pessoas, considere transferir a propriedade delas para que todos possam continuar trabalhando.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Sua conta pertence a {{ organization }}. Se você a excluir, {{ organization }} ficará com todas as suas listas, inclusive a caixa de entrada, e o proprietário da organização poderá ler tudo o que há nelas. <b>Se outra pessoa deve continuar uma lista, transfira antes a propriedade.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Quer mesmo sair do Voxnik?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Excluir minha conta',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Esta ação não pode ser desfeita.',

@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Configurações da coleção',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Remover dos favoritos',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Isto desinstala o Voxnik To Do do universo Voxnik. Todas as listas que você criou no app serão marcadas para exclusão permanente (<a href="{{ privacyPolicyLink }}" target="_blank">Política de Privacidade</a>). <b>Se você compartilha listas com outras pessoas, considere transferir a propriedade delas.</b> As listas que você importou de outro produto Voxnik não serão excluídas.',
+    'Isto desinstala o Voxnik To Do do universo Voxnik. Todas as listas que você criou no app serão marcadas para exclusão permanente<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Política de Privacidade</a>)</span>. <b>Se você compartilha listas com outras pessoas, considere transferir a propriedade delas.</b> As listas que você importou de outro produto Voxnik não serão excluídas.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Desinstalar {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION':
     'Para confirmar que você quer desinstalar este app, digite sua senha.',

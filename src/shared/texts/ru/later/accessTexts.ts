@@ -216,7 +216,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: 'Присоединиться к {{ organization }}',
   TRANSFER_ACCOUNT: 'Передать аккаунт',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    'Вы разрешаете организации {{ organization }} получить Ваш аккаунт. Все Ваши пространства и коллекции будут принадлежать {{ organization }}, и {{ organization }} сможет управлять Вашим аккаунтом и даже удалить его. Отменить это действие нельзя. Подробнее — в нашей <a href="{{ link }}" target="_blank" rel="noreferrer">документации</a>.',
+    'Вы разрешаете организации {{ organization }} получить Ваш аккаунт. Все Ваши пространства и коллекции будут принадлежать {{ organization }}, и {{ organization }} сможет управлять Вашим аккаунтом и даже удалить его. Отменить это действие нельзя.<span> Подробнее — в нашей <a href="{{ link }}" target="_blank" rel="noreferrer">документации</a>.</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: 'Для подтверждения введите «{{ text }}»:',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: 'передать аккаунт',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: 'Текст подтверждения введен неверно',

@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    'При удалении аккаунта все Ваши списки помечаются для окончательного удаления (<a href="{{ privacyPolicyLink }}" target="_blank">Политика конфиденциальности</a>). <b>Если Вы делитесь списками с другими, передайте им право владения, чтобы они могли продолжить работу.</b>',
+    'При удалении аккаунта все Ваши списки помечаются для окончательного удаления<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Политика конфиденциальности</a>)</span>. <b>Если Вы делитесь списками с другими, передайте им право владения, чтобы они могли продолжить работу.</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    'Ваш аккаунт принадлежит организации {{ organization }}. Если Вы его удалите, все Ваши списки, включая «Входящие», останутся у организации {{ organization }}, и её владелец сможет прочитать всё, что в них есть. <b>Если список должен вести кто-то другой, сначала передайте ему право владения.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Вы действительно хотите уйти из Voxnik?',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Удалить мой аккаунт',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Отменить это действие нельзя.',

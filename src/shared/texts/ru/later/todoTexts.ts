@@ -37,7 +37,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': 'Настройки коллекции',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': 'Убрать из избранного',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    'Voxnik To Do будет удален из вселенной Voxnik. Все списки, созданные в этом приложении, будут помечены для окончательного удаления (<a href="{{ privacyPolicyLink }}" target="_blank">Политика конфиденциальности</a>). <b>Если Вы делитесь списками с другими, передайте им право владения.</b> Списки, импортированные из других продуктов Voxnik, удалены не будут.',
+    'Voxnik To Do будет удален из вселенной Voxnik. Все списки, созданные в этом приложении, будут помечены для окончательного удаления<span> (<a href="{{ privacyPolicyLink }}" target="_blank">Политика конфиденциальности</a>)</span>. <b>Если Вы делитесь списками с другими, передайте им право владения.</b> Списки, импортированные из других продуктов Voxnik, удалены не будут.',
   'UNINSTALL_APP_CONFIRMATION.HEADING': 'Удалить {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION': 'Чтобы подтвердить удаление приложения, введите пароль.',
   'UNINSTALL_APP_CONFIRMATION.CONFIRMATION_TEXT': 'УДАЛИТЬ ПРИЛОЖЕНИЕ',

@@ -201,7 +201,7 @@ export const accessTexts: Translated<typeof english> = {
   JOIN_ORGANIZATION: '加入 {{ organization }}',
   TRANSFER_ACCOUNT: '轉移帳號',
   ORGANIZATION_ACQUISITION_DESCIPTION:
-    '您選擇允許 {{ organization }} 接管您的帳號。您擁有的所有資料夾和清單都將歸 {{ organization }} 所有，{{ organization }} 也能管理甚至刪除您的帳號。此動作無法復原。若要瞭解詳情，請參閱我們的<a href="{{ link }}" target="_blank" rel="noreferrer">說明文件</a>！',
+    '您選擇允許 {{ organization }} 接管您的帳號。您擁有的所有資料夾和清單都將歸 {{ organization }} 所有，{{ organization }} 也能管理甚至刪除您的帳號。此動作無法復原。<span>若要瞭解詳情，請參閱我們的<a href="{{ link }}" target="_blank" rel="noreferrer">說明文件</a>！</span>',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INFO: '請輸入「{{ text }}」以確認：',
   ORGANIZATION_ACQUISITION_CONFIRMATION_TEXT: '轉移我的帳號',
   ORGANIZATION_ACQUISITION_CONFIRMATION_INVALID: '輸入的確認文字不正確',

@@ -3,7 +3,9 @@ import type { accountTexts as english } from '../../later/accountTexts';
 
 export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION':
-    '刪除帳號後，您的所有清單都會標示為待永久刪除（<a href="{{ privacyPolicyLink }}" target="_blank">隱私權政策</a>）。<b>如果您與他人共用清單，請考慮先轉移擁有權，讓他們能繼續使用。</b>',
+    '刪除帳號後，您的所有清單都會標示為待永久刪除<span>（<a href="{{ privacyPolicyLink }}" target="_blank">隱私權政策</a>）</span>。<b>如果您與他人共用清單，請考慮先轉移擁有權，讓他們能繼續使用。</b>',
+  'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
+    '您的帳號屬於 {{ organization }}。刪除帳號後，{{ organization }} 會保留您的所有清單，包括收件匣，而組織的擁有者可以讀取其中的所有內容。<b>如果要讓其他人接手某份清單，請先轉移其擁有權。</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': '確定要離開 Voxnik 嗎？',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': '刪除我的帳號',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': '此動作無法復原。',

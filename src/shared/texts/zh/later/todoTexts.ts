@@ -35,7 +35,7 @@ export const todoTexts: Translated<typeof english> = {
   'USER_TAGS_VIEW.LISTS.LIST_SETTINGS': '清單設定',
   'USER_TAGS_VIEW.LISTS.REMOVE_LIST': '從最愛中移除',
   'UNINSTALL_APP_CONFIRMATION.EXPLANATION':
-    '這會將 Voxnik To Do 從 Voxnik Universe 解除安裝。您在此應用程式中建立的所有清單都會標示為待永久刪除（<a href="{{ privacyPolicyLink }}" target="_blank">隱私權政策</a>）。<b>如果您與他人共用清單，請考慮先轉移擁有權。</b>從其他 Voxnik 產品匯入的清單不會被刪除。',
+    '這會將 Voxnik To Do 從 Voxnik Universe 解除安裝。您在此應用程式中建立的所有清單都會標示為待永久刪除<span>（<a href="{{ privacyPolicyLink }}" target="_blank">隱私權政策</a>）</span>。<b>如果您與他人共用清單，請考慮先轉移擁有權。</b>從其他 Voxnik 產品匯入的清單不會被刪除。',
   'UNINSTALL_APP_CONFIRMATION.HEADING': '解除安裝 {{ appName }}',
   'UNINSTALL_APP_CONFIRMATION.PASSWORD_EXPLANATION': '請輸入您的密碼，以確認解除安裝此應用程式。',
   'UNINSTALL_APP_CONFIRMATION.CONFIRMATION_TEXT': '解除安裝',
