@@ -56,7 +56,7 @@ test('a guest reads the API documentation, where every row and link leads to a p
 }, 120_000);
 
 test('the help leads to the documentation, which is read with the keyboard and stays through Escape', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ outsidePages: { supportUrl: 'https://help.example' } });
   const ann = await open({ as: await server.register('Ann') });
   await ann.fromUserMenu('Help');
   const opening = ann.context.waitForEvent('page');

@@ -6,7 +6,7 @@ import { getSupportUrl } from '@/platform/url/getSupportUrl';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { UsageEvent } from '@/shell/track';
-import { hasMenuRow, isMenuRowAnswered } from '@/ui/menus/menuRows';
+import { hasMenuRow } from '@/ui/menus/menuRows';
 
 interface HelpLink {
   icon: string;
@@ -39,5 +39,6 @@ export function helpLinks(): HelpLink[] {
   return links.filter((link): link is HelpLink => !!link.href);
 }
 
+/** The API documentation alone, which the profile leads to as well, would be no help for most people. */
 export const hasAnyHelp = (): boolean =>
-  helpLinks().length > 0 || !!getSupportUrl() || isMenuRowAnswered('apiDocumentation') || hasMenuRow('supportChat', {});
+  helpLinks().length > 0 || !!getSupportUrl() || hasMenuRow('supportChat', {});
