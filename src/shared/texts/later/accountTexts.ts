@@ -172,13 +172,13 @@ export const accountTexts = {
   '2FA.DESCRIPTION':
     'Two Factor Authentication is an extra layer of protection to ensure the security of your Voxnik account.',
   '2FA.INSTRUCTIONS':
-    'With Two Factor Authentication enabled, you will be asked for an additional verification code when you log in to Voxnik. To activate it, scan the QR code below with an authenticator app and enter the first code.',
+    'If you enable Two Factor Authentication, you will need to provide an additional verification code when you log into Voxnik. To activate Two Factor Authentication, please scan the QR code below using an authenticator app and enter the first code.',
   '2FA.ENABLED': 'Two Factor Authentication is enabled for this account.',
   '2FA.ERROR_DISABLE': 'Failed to disable two factor authentication. Please try again.',
   '2FA.ERROR_LOADING_AUTHENTICATION_SECRET': 'An error occurred when loading the authentication secret.',
   '2FA.GENERATE_NEW_BACKUP_CODES': 'Generate new backup codes',
   '2FA.BACKUP_CODES_EXPLANATION':
-    'Please generate backup codes and store them in a safe place. A backup code lets you log in without the device that holds your authenticator app. Generating new codes invalidates all earlier ones.',
+    'We strongly suggest that you generate backup codes and store them in a secure location. Backup codes can be used to log in if you do not have access to the device with your authentication app on it. Generating new codes invalidates any previously generated codes.',
   '2FA.BACKUP_CODES_ARE_ONLY_VALID_ONCE': 'Please note that each backup code may only be used once.',
   '2FA.DISABLE_CONFIRMATION':
     'This is to prevent someone from disabling Two Factor Authentication without your knowledge or consent.',
