@@ -40,5 +40,4 @@ export function helpLinks(): HelpLink[] {
 }
 
 /** The API documentation alone, which the profile leads to as well, would be no help for most people. */
-export const hasAnyHelp = (): boolean =>
-  helpLinks().length > 0 || !!getSupportUrl() || hasMenuRow('supportChat', {});
+export const hasAnyHelp = (): boolean => helpLinks().length > 0 || !!getSupportUrl() || hasMenuRow('supportChat', {});
