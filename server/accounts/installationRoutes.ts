@@ -5,8 +5,8 @@ import type { UserChange } from '../core/change';
 import { nullable, oneOf } from '../core/shapes';
 import { setTokenCookie } from '../http/identifyCaller';
 import { route, slowRoute } from '../http/route';
-import { homeFolder } from '../lists/homeFolder';
-import { deleteList, nextSortOrder, updateList } from '../lists/listChanges';
+import { deleteList } from '../lists/listChanges';
+import { sendHome } from '../lists/sendHome';
 import { lists, views, workspaces } from '../lists/tables';
 import { whoKnowsWorkspace } from '../lists/workspaceChanges';
 import { leaveBelongings } from '../organizations/belongings';
@@ -31,10 +31,7 @@ function deleteOwn(c: UserChange, isMeant: (resource: List | Workspace) => boole
   for (const { id } of workspaces(c).all(own).filter(isMeant)) {
     const remaining = lists(c).all({ workspaceId: id });
     if (remaining.some(list => list.created_by === c.user.id)) continue;
-    for (const list of remaining) {
-      const workspaceId = homeFolder(c, list.created_by).id;
-      updateList(c, list, { workspaceId, sortOrder: nextSortOrder(c, workspaceId) });
-    }
+    sendHome(c, remaining);
     changingReach(c, whoKnowsWorkspace(c, id), () => workspaces(c).delete({ id }));
   }
 }

@@ -2,7 +2,7 @@ import { apps } from '@/shared/constants/apps';
 import type { Workspace } from '@/shared/records/list';
 import { users } from '../accounts/users';
 import { type Change, change } from '../core/change';
-import { t } from '../core/speech';
+import { inLanguage, spokenLanguage, t } from '../core/speech';
 import { isDefaultFolder, ownTag } from './resourceTags';
 import { workspaces } from './tables';
 import { createWorkspace } from './workspaceChanges';
@@ -13,8 +13,10 @@ export function homeFolder(outer: Change, userId: number): Workspace {
     .all({ created_by: userId, isDefault: true, deprecated_at: null })
     .find(isDefaultFolder);
   if (found) return found;
-  return change(outer, { user: users(outer).get(userId), appType: apps.todos.type }, c => {
+  const user = users(outer).get(userId);
+  return change(outer, { user, appType: apps.todos.type }, c => {
     const resourceTags = [ownTag(c, apps.todos.resourceTags.workspaces.defaultFolder)];
-    return createWorkspace(c, { name: t('SERVER.DEFAULT_FOLDER_NAME'), isDefault: true, resourceTags });
+    const name = inLanguage(user.locale ?? spokenLanguage(), () => t('SERVER.DEFAULT_FOLDER_NAME'));
+    return createWorkspace(c, { name, isDefault: true, resourceTags });
   });
 }

@@ -52,21 +52,29 @@ export function createList(
 const decidesWhoSeesIt = (changes: Partial<List>) =>
   ['workspaceId', 'visibility', 'deprecated_at'].some(key => key in changes);
 
-/** Stores the changes and tells everybody who sees the list, sees it now, or no longer does. */
-export function updateList(c: Change, { id }: List, changes: Partial<List>): List {
-  const before = lists(c).get(id);
-  const store = () => lists(c).update(id, changes);
-  const concerned = () => [...membersOfList(c, before), ...membersOfList(c, { ...before, ...changes })];
-  if (before.isPublic && (changes.isPublic === false || changes.deprecated_at)) pushClosing(c, before);
-  const list = decidesWhoSeesIt(changes) ? changingReach(c, concerned(), store) : store();
-  if (list.isPublic !== before.isPublic) checkRooms(c);
-  if (!list.deprecated_at && !before.deprecated_at) {
-    userChanges.mark(c, membersOfList(c, list), 'lists', list.updated_at);
-    pushList(c, membersOfList(c, list), 'update', list);
+/** Stores the changes and tells everybody who sees the lists, sees them now, or no longer does. */
+export function updateLists(c: Change, wanted: readonly (readonly [List, Partial<List>])[]): List[] {
+  const changed = wanted.map(([{ id }, changes]) => ({ before: lists(c).get(id), changes }));
+  for (const { before, changes } of changed)
+    if (before.isPublic && (changes.isPublic === false || changes.deprecated_at)) pushClosing(c, before);
+  const concerned = changed
+    .flatMap(({ before, changes }) => (decidesWhoSeesIt(changes) ? [before, { ...before, ...changes }] : []))
+    .flatMap(list => (list.deprecated_at ? [] : membersOfList(c, list)));
+  const store = () => changed.map(({ before, changes }) => ({ before, list: lists(c).update(before.id, changes) }));
+  const stored = concerned.length ? changingReach(c, concerned, store) : store();
+  for (const { before, list } of stored) {
+    if (list.isPublic !== before.isPublic) checkRooms(c);
+    if (!list.deprecated_at && !before.deprecated_at) {
+      userChanges.mark(c, membersOfList(c, list), 'lists', list.updated_at);
+      pushList(c, membersOfList(c, list), 'update', list);
+    }
+    listChanged.emit(c, { list, before });
   }
-  listChanged.emit(c, { list, before });
-  return list;
+  return stored.map(({ list }) => list);
 }
+
+export const updateList = (c: Change, list: List, changes: Partial<List>): List =>
+  updateLists(c, [[list, changes]])[0]!;
 
 export function deleteList(c: Change, list: List): void {
   listDeleting.emit(c, list);

@@ -10,11 +10,11 @@ import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { listsOf, requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
 import { checkAddonSettings } from './checkAddonSettings';
-import { homeFolder } from './homeFolder';
 import { listAsSeenBy } from './listAsSeenBy';
 import { deleteList, nextSortOrder, updateList } from './listChanges';
 import { placeList } from './placeList';
 import { isInbox } from './resourceTags';
+import { bringLostListsHome, placeAtHome } from './sendHome';
 import { lists, workspaces } from './tables';
 
 const listShape = {
@@ -61,8 +61,8 @@ export const listRoutes = [
 
   route('PUT deprecated-lists/:listAllId/restore', c => {
     if (!c.list.deprecated_at) return c.list;
-    const workspace = workspaces(c).find(c.list.workspaceId, { deprecated_at: null }) ?? homeFolder(c, c.user.id);
-    return updateList(c, c.list, { deprecated_at: null, workspaceId: workspace.id });
+    const isFolderThere = workspaces(c).find(c.list.workspaceId, { deprecated_at: null });
+    return updateList(c, c.list, { deprecated_at: null, ...(!isFolderThere && placeAtHome(c, c.list)) });
   }),
 
   route('DELETE deprecated-lists/:listAllId', c => {
@@ -70,6 +70,8 @@ export const listRoutes = [
     deleteList(c, c.list);
     return c.list;
   }),
+
+  bringLostListsHome,
 
   onRepeatedAnswer((c, answered) => {
     if ('isBuilding' in answered) {

@@ -1,3 +1,4 @@
+import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, integer, nullable, optional, text, uuid } from '../core/shapes';
@@ -5,15 +6,15 @@ import { stamp } from '../core/stamp';
 import { openRoute, route } from '../http/route';
 import { requireRightToMakeFolders } from '../organizations/belongings';
 import { changingReach, reachOf } from '../sharing/reach';
-import { knowsWorkspace, mayInList, roleInList } from '../sharing/rights';
+import { knowsWorkspace, mayInList, membersOfWorkspace, roleInList } from '../sharing/rights';
 import { listAsSeenBy } from './listAsSeenBy';
-import { createList, listChanged, updateList } from './listChanges';
+import { createList, updateList, updateLists } from './listChanges';
 import { listOfEarlierTry, workspaceOfEarlierTry } from './madeByEarlierTry';
 import { liveLists, placeList } from './placeList';
-import { pushClosing } from './pushList';
 import { isDefaultFolder } from './resourceTags';
+import { placeAtHome } from './sendHome';
 import { lists } from './tables';
-import { createWorkspace, updateWorkspace, whoKnowsWorkspace } from './workspaceChanges';
+import { createWorkspace, updateWorkspace } from './workspaceChanges';
 
 const visibleLists = (c: Change, workspaceId: number) =>
   liveLists(c, workspaceId)
@@ -41,12 +42,17 @@ export const workspaceRoutes = [
 
   route('DELETE workspaces/:workspaceAllId', c => {
     if (isDefaultFolder(c.workspace)) throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_FOLDER_IS_NEEDED');
-    for (const list of liveLists(c, c.workspace.id)) if (list.isPublic) pushClosing(c, list);
-    return changingReach(c, whoKnowsWorkspace(c, c.workspace.id), () => {
-      for (const before of liveLists(c, c.workspace.id))
-        listChanged.emit(c, { before, list: lists(c).update(before.id, { deprecated_at: stamp(c) }) });
-      return updateWorkspace(c, c.workspace, { deprecated_at: stamp(c) });
-    });
+    const isOwn = (list: List) => list.created_by === c.workspace.created_by;
+    const leaving = lists(c)
+      .all({ workspaceId: c.workspace.id })
+      .filter(list => !isOwn(list) || !list.deprecated_at);
+    updateLists(
+      c,
+      leaving.map(list => [list, isOwn(list) ? { deprecated_at: stamp(c) } : placeAtHome(c, list)]),
+    );
+    return changingReach(c, membersOfWorkspace(c, c.workspace.id), () =>
+      updateWorkspace(c, c.workspace, { deprecated_at: stamp(c) }),
+    );
   }),
 
   openRoute('GET workspaces/:workspaceAllId/lists', c => visibleLists(c, c.workspace.id)),

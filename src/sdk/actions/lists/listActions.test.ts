@@ -109,6 +109,16 @@ const direct: Record<string, (scene: Scene) => Promise<unknown>> = {
     await synchronize();
   },
   'a deleted folder': ({ send, folder }) => send('DEPRECATE_WORKSPACE', { id: folder.id }, {}),
+  'a deleted folder with a list of somebody else, who shares it': async ({ send, folder, ada, bob, synchronize }) => {
+    await ada.call('POST workspaces/:workspaceAllId/accesses', {
+      params: { workspaceAllId: folder.id },
+      body: { userId: bob.id, userUuid: bob.user.uuid },
+    });
+    await bob.share(await bob.createList('Diary', folder.id), ada);
+    await synchronize();
+    await send('DEPRECATE_WORKSPACE', { id: folder.id }, {});
+    await synchronize();
+  },
   'a stranger let in': ({ send, listId, bob }) =>
     send('CREATE_LIST_ACCESS', { listId }, { uuid: newUuid(), userId: bob.id, userUuid: bob.user.uuid }),
   'copies, and an emptied trash': async ({ send, work, listId }) => {

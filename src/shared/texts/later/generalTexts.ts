@@ -14,7 +14,7 @@ export const generalTexts = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'There was an error while searching. Sorry about that.',
   WORKSPACE_EXPLANATION: 'Folders can be used to group lists.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    'Do you really want to delete "{{ workspace }}"? Deleting this folder will delete all of the lists and tasks inside of the folder. This action can not be undone!',
+    'Do you really want to delete "{{ workspace }}"? Your own lists in this folder will be deleted with all of their tasks. A list that belongs to somebody else moves to the default folder of its owner, where only its own members still see it. This action can not be undone!',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Delete {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     'Do you want to archive "{{ list }}"? Archived lists can be found in the folder settings.',

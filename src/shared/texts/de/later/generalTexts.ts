@@ -17,7 +17,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'Bei der Suche ist leider ein Fehler aufgetreten.',
   WORKSPACE_EXPLANATION: 'Mit Ordnern können Sie Listen gruppieren.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    'Möchten Sie „{{ workspace }}“ wirklich löschen? Damit löschen Sie auch alle Listen und Aufgaben in diesem Ordner. Das lässt sich nicht rückgängig machen!',
+    'Möchten Sie „{{ workspace }}“ wirklich löschen? Damit löschen Sie auch Ihre eigenen Listen in diesem Ordner mit allen Aufgaben. Listen anderer Personen ziehen in den Standardordner ihres Besitzers um, wo nur noch die Mitglieder der jeweiligen Liste sie sehen. Das lässt sich nicht rückgängig machen!',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': '{{ workspace }} löschen',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     'Möchten Sie „{{ list }}“ archivieren? Archivierte Listen finden Sie in den Einstellungen des Ordners.',

@@ -17,7 +17,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'Se ha producido un error en la búsqueda. Lo sentimos.',
   WORKSPACE_EXPLANATION: 'Las carpetas sirven para agrupar listas.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    '¿Seguro que quiere eliminar “{{ workspace }}”? Con la carpeta se eliminarán todas sus listas y tareas. Esta acción no se puede deshacer.',
+    '¿Seguro que quiere eliminar “{{ workspace }}”? También se eliminarán las listas de esta carpeta que son de su propiedad, con todas las tareas. Las listas de otras personas pasan a la carpeta predeterminada de su propietario, donde solo las seguirán viendo los miembros de cada lista. Esta acción no se puede deshacer.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Eliminar {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     '¿Quiere archivar “{{ list }}”? Encontrará las listas archivadas en los ajustes de la carpeta.',

@@ -17,7 +17,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'Une erreur s’est produite lors de la recherche. Nous en sommes désolés.',
   WORKSPACE_EXPLANATION: 'Les dossiers servent à regrouper des listes.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    'Voulez-vous vraiment supprimer « {{ workspace }} » ? Toutes les listes et les tâches que ce dossier contient seront aussi supprimées. Cette action est irréversible.',
+    'Voulez-vous vraiment supprimer « {{ workspace }} » ? Vos propres listes dans ce dossier seront aussi supprimées, avec toutes leurs tâches. Les listes d’autres personnes passent dans le dossier par défaut de leur propriétaire, où seuls les membres de chaque liste la verront encore. Cette action est irréversible.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Supprimer {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     'Voulez-vous archiver « {{ list }} » ? Les listes archivées se trouvent dans les paramètres du dossier.',

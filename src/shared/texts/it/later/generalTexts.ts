@@ -16,7 +16,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'Si è verificato un errore durante la ricerca, ci dispiace.',
   WORKSPACE_EXPLANATION: 'Le cartelle servono a raggruppare le liste.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    "Vuoi davvero eliminare “{{ workspace }}”? Verranno eliminati anche tutte le liste e i task che la cartella contiene. L'operazione non si può annullare!",
+    "Vuoi davvero eliminare “{{ workspace }}”? Verranno eliminate anche le tue liste in questa cartella, con tutti i loro task. Le liste di altre persone passano nella cartella predefinita del loro proprietario, dove solo i membri di ciascuna lista continueranno a vederla. L'operazione non si può annullare!",
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Elimina {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     'Vuoi archiviare “{{ list }}”? Trovi le liste archiviate nelle impostazioni della cartella.',

@@ -16,7 +16,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': '죄송합니다. 검색하던 중 오류가 발생하였습니다.',
   WORKSPACE_EXPLANATION: '폴더를 사용하여 목록을 묶을 수 있습니다.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    '정말 "{{ workspace }}" 폴더를 삭제하시겠습니까? 이 폴더를 삭제하면 안에 있는 모든 목록과 할 일이 삭제됩니다. 이 작업은 되돌릴 수 없습니다!',
+    '정말 "{{ workspace }}" 폴더를 삭제하시겠습니까? 이 폴더에서 본인이 소유한 목록과 그 안의 모든 할 일도 삭제됩니다. 다른 사람의 목록은 소유자의 기본 폴더로 이동하며, 해당 목록의 멤버만 계속 볼 수 있습니다. 이 작업은 되돌릴 수 없습니다!',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': '{{ workspace }} 삭제',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     '"{{ list }}" 목록을 보관하시겠습니까? 보관된 목록은 폴더 설정에서 찾을 수 있습니다.',

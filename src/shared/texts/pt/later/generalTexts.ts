@@ -17,7 +17,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'Ocorreu um erro na busca. Sentimos muito.',
   WORKSPACE_EXPLANATION: 'Pastas servem para agrupar listas.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    'Quer mesmo excluir “{{ workspace }}”? Todas as listas e tarefas desta pasta serão excluídas. Esta ação não pode ser desfeita!',
+    'Quer mesmo excluir “{{ workspace }}”? Suas próprias listas nesta pasta também serão excluídas, com todas as tarefas. As listas de outras pessoas vão para a pasta padrão do proprietário, onde só os membros de cada lista continuarão a vê-la. Esta ação não pode ser desfeita!',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Excluir {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT':
     'Quer arquivar “{{ list }}”? As listas arquivadas ficam nas configurações da pasta.',

@@ -16,7 +16,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': 'К сожалению, при поиске произошла ошибка.',
   WORKSPACE_EXPLANATION: 'В папки можно собирать списки.',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    'Вы действительно хотите удалить «{{ workspace }}»? Вместе с папкой будут удалены все ее списки и задачи. Отменить это действие нельзя!',
+    'Вы действительно хотите удалить «{{ workspace }}»? Вместе с папкой будут удалены Ваши собственные списки в ней со всеми задачами. Списки других людей переместятся в папку по умолчанию своего владельца, где каждый список будут видеть только его участники. Отменить это действие нельзя!',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': 'Удалить {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT': 'Архивировать «{{ list }}»? Архивные списки можно найти в настройках папки.',
   'CONFIRM_DELETION.DEPRECATE_LIST.TITLE': 'Архивировать {{ list }}',

@@ -15,7 +15,7 @@ export const generalTexts: Translated<typeof english> = {
   'GLOBAL_SEARCH.ERRORS.SEARCH_FAILED': '很抱歉，搜尋時發生錯誤。',
   WORKSPACE_EXPLANATION: '資料夾可用來將清單分組。',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TEXT':
-    '確定要刪除「{{ workspace }}」嗎？刪除此資料夾會一併刪除其中的所有清單和任務。此動作無法復原！',
+    '確定要刪除「{{ workspace }}」嗎？您在此資料夾中擁有的清單及其所有任務也會一併刪除。其他人的清單會移至其擁有者的預設資料夾，且只有各清單的成員仍能看到。此動作無法復原！',
   'CONFIRM_DELETION.DEPRECATE_WORKSPACE.TITLE': '刪除 {{ workspace }}',
   'CONFIRM_DELETION.DEPRECATE_LIST.TEXT': '要封存「{{ list }}」嗎？您可以在資料夾設定中找到已封存的清單。',
   'CONFIRM_DELETION.DEPRECATE_LIST.TITLE': '封存 {{ list }}',
