@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { hasTodoTag } from '@/shared/todoTags';
 import { addDueTasks } from './testing/addDueTasks';
 import { smartListsOf } from './testing/smartListsOf';
 import { startApp } from './testing/startApp';
@@ -102,4 +103,29 @@ test('the smart lists and their counts agree, offline, past midnight and in anot
   await lists.shows(
     '[Overdue] Taxes Rent Hotel [Today, 03/25/2040] Visa [Tomorrow, 03/26/2040] Call [Saturday, 03/31/2040] Pack',
   );
+});
+
+test('a smart list offers no list whose new tasks it could not show', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const [attic] = [await account.createList('Attic'), await account.createList('Trip')];
+  const params = { listAllId: attic.id };
+  const fields = await account.call('GET lists/:listAllId/elements', { params });
+  const people = fields.find(field => hasTodoTag(field, 'assignments'))!;
+  await account.call('DELETE lists/:listAllId/elements/:elementAllId', {
+    params: { ...params, elementAllId: people.id },
+  });
+
+  const ann = await open({ as: account });
+  for (const [address, offered] of [
+    ['/today', ['Inbox', 'Attic', 'Trip']],
+    ['/my-team', ['Inbox', 'Trip']],
+  ] as const) {
+    await ann.page.goto(address);
+    await ann.box.click();
+    await ann.named('button', 'Inbox', ann.page.locator('main')).click();
+    await expect.poll(() => ann.page.getByRole('option').allInnerTexts()).toEqual(offered);
+    await ann.keys('Escape');
+    await ann.hasNoDialog();
+  }
 });

@@ -21,10 +21,18 @@ import { createGroupedEntries, type GroupedEntries, type GroupedEntriesBindings 
 import { createRowKeys } from './createRowKeys';
 import { focusCard } from './focusCard';
 import { followCardSettings, type CardBindings } from './followCardSettings';
+import type { ListWithFields } from './EntrySource';
 import type { GroupedEntriesRow, GroupedRows, TitleRow } from './GroupedRows';
 import { useRowAnimations } from './useRowAnimations';
 import { useRowDrag } from './useRowDrag';
 import './VoxnikGroupedListEntries.css';
+
+interface AddLine extends Omit<AddItemControlProps, 'list' | 'ref' | 'isListSelectable'> {
+  /** The first of them that takes entries is chosen at first, or else the column's first list that does. */
+  preferredLists?: readonly List[];
+  /** Whether new entries of the list would be in the column. Other lists are not offered. */
+  showsEntriesOf?(of: ListWithFields): boolean;
+}
 
 /**
  * Later changes of these props have no effect, except for `addItemControlConfig`, `heading`, `placeholder` and
@@ -33,13 +41,13 @@ import './VoxnikGroupedListEntries.css';
 export interface GroupedListEntriesProps extends GroupedEntriesBindings, CardBindings {
   allowDragAndDrop?: boolean;
   /** Without it there is no add-item control. */
-  addItemControlConfig?: (Omit<AddItemControlProps, 'list' | 'ref'> & { initialList?: List }) | null;
+  addItemControlConfig?: AddLine | null;
   /**
    * Shown in place of the add-item control. It has the same height, so that no row moves when one replaces the other.
    */
   heading?: ComponentChildren;
   /** Shown in place of the column when there are no groups. */
-  placeholder?: ComponentChildren;
+  placeholder?(hasAddLine: boolean): ComponentChildren;
   groupTitle?(row: TitleRow): ComponentChildren;
 }
 
@@ -137,8 +145,12 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
   const slideHasEnded = useSlideHasEnded();
   const state = column.state$.getValue();
   const lists = column.lists$.getValue();
-  const { initialList = lists[0], ...addItem } = props.addItemControlConfig ?? {};
-  const mayAdd = props.addItemControlConfig && lists.some(list => mayInList(list, 'createListEntries'));
+  const { preferredLists = [], showsEntriesOf, ...addItem } = props.addItemControlConfig ?? {};
+  function takesEntries(list: List) {
+    const known = column.listOf({ listId: list.id });
+    return mayInList(list, 'createListEntries') && (!known || !showsEntriesOf || showsEntriesOf(known));
+  }
+  const initialList = props.addItemControlConfig && [...preferredLists, ...lists].find(takesEntries);
 
   // Registered here and not together with the rows, which are drawn later: a dialog that opens in between must stay
   // above these keys.
@@ -162,9 +174,15 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
 
   return (
     <div class={block}>
-      {state !== 'loading' && mayAdd && initialList && (
+      {state !== 'loading' && initialList && (
         <div class={`${block}__add`}>
-          <VoxnikAddItemControl ref={input} list={initialList} getFilter={getFilter} {...addItem} />
+          <VoxnikAddItemControl
+            ref={input}
+            list={initialList}
+            getFilter={getFilter}
+            isListSelectable={takesEntries}
+            {...addItem}
+          />
         </div>
       )}
       {props.heading && (
@@ -174,7 +192,9 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
           </div>
         </div>
       )}
-      {slideHasEnded && state === 'empty' && <div class={`${block}__placeholder`}>{props.placeholder}</div>}
+      {slideHasEnded && state === 'empty' && (
+        <div class={`${block}__placeholder`}>{props.placeholder?.(!!initialList)}</div>
+      )}
       {slideHasEnded && state === 'shown' && (
         <Rows column={column} bindings={props} area={area} virtualList={virtualList} place$={place$} />
       )}

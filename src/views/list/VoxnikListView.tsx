@@ -4,7 +4,6 @@ import type { List } from '@/shared/records/list';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
-import { mayInList } from '@/ui/permissions/mayInList';
 import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
 import { LateCardSettings } from '@/collection/viewSettings/LateCardSettings';
 import type { ListView } from './createListView';
@@ -43,7 +42,7 @@ export function VoxnikListView({ controller: listView }: { controller: ListView 
         badgeConfig={{ checkboxMode: 'reorder', oneLine: false }}
         addItemControlConfig={isSelecting ? null : { storageKey: `voxnik-add-item-control:${listId}` }}
         heading={isSelecting && <SelectionCount list={list} />}
-        placeholder={
+        placeholder={hasAddLine =>
           listView.isFiltered() ? (
             <ContentPlaceholder icon="vx vx-filter" title={t('FILTERS.NO_MATCH')} />
           ) : (
@@ -53,9 +52,7 @@ export function VoxnikListView({ controller: listView }: { controller: ListView 
                 entryNamePlural: entryNameOf({ list, plural: true }),
               })}
             >
-              {!isSelecting &&
-                mayInList(list, 'createListEntries') &&
-                t(hasTasks ? 'LIST_VIEW.EMPTY_HINT' : 'LIST_VIEW.NO_ENTRIES_HINT')}
+              {hasAddLine && t(hasTasks ? 'LIST_VIEW.EMPTY_HINT' : 'LIST_VIEW.NO_ENTRIES_HINT')}
             </ContentPlaceholder>
           )
         }

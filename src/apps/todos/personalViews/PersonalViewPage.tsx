@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { ListChooser } from '@/collection/addItem/ListChooser';
+import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { hearOfAllEntries } from '@/collection/entries/hearOfAllEntries';
 import type { TitleRow } from '@/collection/entries/GroupedRows';
 import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedListEntries';
@@ -9,7 +10,6 @@ import { Link } from '@/shell/components/Link';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
-import { mayInList } from '@/ui/permissions/mayInList';
 import { getSmartList } from '../smartLists/smartLists';
 import { MissingListsNotice } from './MissingListsNotice';
 import type { PersonalView, StoredPersonalView } from './PersonalView';
@@ -39,18 +39,18 @@ function linkToList({ groupId, title }: TitleRow) {
   );
 }
 
-/** New tasks go to the list that was chosen last, or else to the Inbox. */
-function listToAddTo({ column, adding }: PersonalView) {
-  const lists = column.lists$.getValue();
-  const candidates = [...(adding?.getRecentLists?.() ?? []), ...lists.filter(isInbox), ...lists];
-  return candidates.find(list => mayInList(list, 'createListEntries'));
-}
-
 /** What all personal views share: the column of tasks, its add line, and the words for an empty one. */
 export function PersonalViewPage({ view, column, adding, isReady = true, emptyText, emptyHint, children }: Props) {
   useController(hearOfAllEntries);
-  const initialList = adding && listToAddTo({ column, adding });
-  const storageKey = `voxnik-add-item-control:view-${view.type}`;
+  const lists = column.lists$.getValue();
+  const addLine = adding && {
+    ...adding,
+    // New tasks go to the list that was chosen last, or else to the Inbox.
+    preferredLists: [...(adding.getRecentLists?.() ?? []), ...lists.filter(isInbox)],
+    showsEntriesOf: (of: ListWithFields) => column.filter(of) !== null,
+    storageKey: `voxnik-add-item-control:view-${view.type}`,
+    ListSelection: ListChooser,
+  };
 
   return (
     <div class="voxnik-personal-view">
@@ -58,13 +58,13 @@ export function PersonalViewPage({ view, column, adding, isReady = true, emptyTe
         <VoxnikGroupedListEntries
           {...column}
           view={view}
-          addItemControlConfig={initialList && { ...adding, initialList, storageKey, ListSelection: ListChooser }}
+          addItemControlConfig={addLine}
           groupTitle={linkToList}
-          placeholder={
+          placeholder={hasAddLine => (
             <ContentPlaceholder icon={getSmartList(view.type)?.iconClassNames} title={emptyText}>
-              {initialList && emptyHint}
+              {hasAddLine && emptyHint}
             </ContentPlaceholder>
-          }
+          )}
         />
       )}
       <MissingListsNotice lists$={column.lists$} />
