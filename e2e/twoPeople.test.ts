@@ -151,6 +151,19 @@ test('a member loses rights: refused changes are put to her once, a reader chang
   await ann.hasTasks('Buy a present');
 });
 
+test('whoever leaves a list hears nothing of a loss', async () => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const party = await ann.createList('Party');
+  await ann.share(party, bob);
+  const { press, answer, hasLists, page } = await open({ as: bob, path: `/c/${party.shortId}` });
+  await press('Members: 2');
+  await press('Remove Bob');
+  await answer('Remove');
+  await hasLists('Inbox');
+  expect(await page.getByText('no longer shared').count()).toBe(0);
+});
+
 test('a list is made with members, changed in bulk before their eyes, and duplicated', async () => {
   const { server, open } = await startApp();
   const accounts = { ann: await server.register('Ann'), bob: await server.register('Bob') };

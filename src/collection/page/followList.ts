@@ -1,10 +1,11 @@
 import { isEqual } from 'es-toolkit';
 import { t } from '@/localization/t';
+import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
 import { globals } from '@/shell/globals';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { AuthenticationService, RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { isOwnChangeUnderWay } from '@/ui/dialogs/dispatchAndExplain';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
@@ -39,6 +40,14 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
   const list$ = new ObservableValue(initialList);
   let wasOwn = false;
 
+  let removedBy: number | undefined;
+  scope.add(
+    eventBus.on('voxnik-list-removed', ({ list, user }) => {
+      if (list.id === initialList.id) removedBy = user?.id;
+    }),
+  );
+  const hasLeft = () => removedBy === AuthenticationService().currentUser$.getValue()?.id;
+
   scope.add(
     cache.allWorkspaces$.stream(() => {
       const list = cache.peekList({ id: initialList.id });
@@ -46,7 +55,8 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
       // A list can still belong to the user, but no longer to this app.
       const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
       if (!isOwn && wasOwn) {
-        if (!list && !isOwnChangeUnderWay()) explainLoss(list$.getValue());
+        // The cache hears of a loss before we do, so only afterwards is it known who has caused it.
+        if (!list && !isOwnChangeUnderWay()) queueMicrotask(() => hasLeft() || explainLoss(list$.getValue()));
         whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
       }
       wasOwn = isOwn;
