@@ -110,3 +110,19 @@ test('a member is told who keeps their lists before they leave, and the owner th
   await ann.sees('You own an organization with other members, so your account cannot be deleted.');
   expect(await ann.page.getByText('Are you sure you want to leave').count()).toBe(0);
 });
+
+test('somebody who loses their role is told why the settings of the organization close', async () => {
+  const { server, open } = await startApp();
+  const owner = await server.register('Ann');
+  const params = found(server, owner);
+  const bea = await hire(server, owner, params, 'Bea');
+  const body = { userId: bea.id, roleId: 'organizationAdmin' } as const;
+  const { access } = await owner.call('POST organizations/:organizationId/accesses', { params, body });
+  const { press, sees, hasNoDialog } = await open({ as: bea, path: '/organization' });
+  await press('Users');
+  await owner.call('DELETE organizations/:organizationId/accesses/:accessAllId', {
+    params: { ...params, accessAllId: access.id },
+  });
+  await sees('Your role in Firm was changed, so you can no longer open these settings.');
+  await hasNoDialog();
+});

@@ -1,8 +1,10 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { Organization } from '@/shared/records/access';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { VoxnikOrganizationService } from '@/shell/services';
+import { ownAccesses$ } from '@/shell/ownAccesses';
+import { ToastService, VoxnikOrganizationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -16,12 +18,27 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { followOrganization } from './followOrganization';
 import { OrganizationOverviewDialog } from './OrganizationOverviewDialog';
-import { organizationTabs } from './organizationTabs';
+import { organizationTabs, type Tab } from './organizationTabs';
 import '@/lists/masterPage.css';
+
+/** With a role go the pages that need it, and often the whole dialog. */
+function useWordOnLostRole({ name }: Organization, pageCount: number) {
+  const formerCount = useRef(pageCount);
+  // Everybody has roles, so without any they are only unknown, as after a sign-out.
+  const areRolesKnown = !!ownAccesses$().getValue()?.length;
+  useLayoutEffect(() => {
+    if (!areRolesKnown) return;
+    const message = t('ORGANIZATION_DETAILS.ROLE_HAS_CHANGED', { organization: name });
+    if (pageCount < formerCount.current) ToastService().create({ message, timeout: 8000 });
+    formerCount.current = pageCount;
+  }, [pageCount, areRolesKnown]);
+}
 
 function OrganizationMenu({ dialog: { containerKey }, data }: DialogProps<void, Organization>) {
   const organization$ = useController(followOrganization, data);
   const { id: organizationId, name } = organization$.getValue();
+  const isOffered = ({ permission }: Tab) => hasPermissions({ organizationId, permissions: [permission] });
+  useWordOnLostRole(organization$.getValue(), organizationTabs.flatMap(({ tabs }) => tabs).filter(isOffered).length);
 
   const row = (icon: string, text: TextKey, open: () => DialogOpener<unknown>, initialDetailsDialog = false) => (
     <DialogToggle key={text} containerKey={containerKey} open={open} initialDetailsDialog={initialDetailsDialog}>
@@ -42,11 +59,7 @@ function OrganizationMenu({ dialog: { containerKey }, data }: DialogProps<void, 
         </VoxnikUiListSection>
         {organizationTabs.map(({ header, tabs }) => (
           <VoxnikUiListSection key={header} header={t(header)}>
-            {tabs.map(
-              ({ icon, text, permission, open }) =>
-                hasPermissions({ organizationId, permissions: [permission] }) &&
-                row(icon, text, () => open({ organization$ })),
-            )}
+            {tabs.filter(isOffered).map(({ icon, text, open }) => row(icon, text, () => open({ organization$ })))}
           </VoxnikUiListSection>
         ))}
       </VoxnikUiList>

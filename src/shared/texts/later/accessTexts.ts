@@ -75,6 +75,8 @@ export const accessTexts = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Can fully configure the OAuth client.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Members',
   'ORGANIZATION_DETAILS.MANAGE': 'Manage',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Your role in {{ organization }} was changed, so you can no longer open these settings.',
   'QUOTAS.LISTS': 'Lists',
   'QUOTAS.ENTRIES': 'Tasks',
   'QUOTAS.ELEMENTS': 'Fields',

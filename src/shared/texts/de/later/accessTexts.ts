@@ -81,6 +81,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Kann den OAuth-Client vollständig einrichten.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Mitglieder',
   'ORGANIZATION_DETAILS.MANAGE': 'Verwalten',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Ihre Rolle in {{ organization }} wurde geändert. Deshalb können Sie diese Einstellungen nicht mehr öffnen.',
   'QUOTAS.LISTS': 'Listen',
   'QUOTAS.ENTRIES': 'Aufgaben',
   'QUOTAS.ELEMENTS': 'Felder',

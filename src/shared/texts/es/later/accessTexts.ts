@@ -83,6 +83,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Puede configurar el cliente OAuth por completo.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Miembros',
   'ORGANIZATION_DETAILS.MANAGE': 'Administrar',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Su rol en {{ organization }} ha cambiado, por lo que ya no puede abrir estos ajustes.',
   'QUOTAS.LISTS': 'Listas',
   'QUOTAS.ENTRIES': 'Tareas',
   'QUOTAS.ELEMENTS': 'Campos',

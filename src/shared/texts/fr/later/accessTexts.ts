@@ -80,6 +80,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Peut entièrement configurer le client OAuth.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Membres',
   'ORGANIZATION_DETAILS.MANAGE': 'Gérer',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Votre rôle dans {{ organization }} a changé : vous ne pouvez plus ouvrir ces paramètres.',
   'QUOTAS.LISTS': 'Listes',
   'QUOTAS.ENTRIES': 'Tâches',
   'QUOTAS.ELEMENTS': 'Champs',

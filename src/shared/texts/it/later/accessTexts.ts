@@ -79,6 +79,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Può configurare completamente il client OAuth.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Membri',
   'ORGANIZATION_DETAILS.MANAGE': 'Gestisci',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Il tuo ruolo in {{ organization }} è cambiato, quindi non puoi più aprire queste impostazioni.',
   'QUOTAS.LISTS': 'Liste',
   'QUOTAS.ENTRIES': 'Task',
   'QUOTAS.ELEMENTS': 'Campi',

@@ -77,6 +77,7 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'OAuth 클라이언트의 모든 설정을 변경할 수 있습니다.',
   'ORGANIZATION_DETAILS.MEMBERS': '멤버',
   'ORGANIZATION_DETAILS.MANAGE': '관리',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED': '{{ organization }}에서의 역할이 변경되어 이 설정을 더 이상 열 수 없습니다.',
   'QUOTAS.LISTS': '목록',
   'QUOTAS.ENTRIES': '할 일',
   'QUOTAS.ELEMENTS': '필드',

@@ -79,6 +79,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Pode configurar tudo no cliente OAuth.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Membros',
   'ORGANIZATION_DETAILS.MANAGE': 'Gerenciar',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Sua função em {{ organization }} foi alterada, então você não pode mais abrir estas configurações.',
   'QUOTAS.LISTS': 'Listas',
   'QUOTAS.ENTRIES': 'Tarefas',
   'QUOTAS.ELEMENTS': 'Campos',

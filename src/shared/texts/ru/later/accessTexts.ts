@@ -78,6 +78,8 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': 'Полностью управляет OAuth-клиентом.',
   'ORGANIZATION_DETAILS.MEMBERS': 'Участники',
   'ORGANIZATION_DETAILS.MANAGE': 'Управление',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED':
+    'Ваша роль в организации {{ organization }} изменена, поэтому эти настройки Вам больше недоступны.',
   'QUOTAS.LISTS': 'Списки',
   'QUOTAS.ENTRIES': 'Задачи',
   'QUOTAS.ELEMENTS': 'Поля',

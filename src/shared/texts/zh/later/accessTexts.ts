@@ -73,6 +73,7 @@ export const accessTexts: Translated<typeof english> = {
   'ROLE_DESCRIPTIONS.OAUTH_CLIENT_OWNER': '可完整設定 OAuth 用戶端。',
   'ORGANIZATION_DETAILS.MEMBERS': '成員',
   'ORGANIZATION_DETAILS.MANAGE': '管理',
+  'ORGANIZATION_DETAILS.ROLE_HAS_CHANGED': '您在 {{ organization }} 的角色已變更，因此無法再開啟這些設定。',
   'QUOTAS.LISTS': '清單',
   'QUOTAS.ENTRIES': '任務',
   'QUOTAS.ELEMENTS': '欄位',
