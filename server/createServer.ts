@@ -58,6 +58,7 @@ export async function createServer(settings: Settings, given: Given = {}) {
       socket.close();
       await app.close();
       commitWaiting(context);
+      lifetime(context).hasEnded = true;
       for (const stop of lifetime(context).stops) await stop(context);
       if (!given.db) context.db.close();
     },

@@ -19,6 +19,7 @@ import { entryParts } from './entries/entryParts';
 import { acrossListsRoutes } from './questions/acrossListsRoutes';
 import { viewDataRoutes } from './questions/viewDataRoutes';
 import { fieldParts } from './fields/fieldParts';
+import { goOnWithChanges } from './http/longChanges';
 import { setupRoute } from './http/setupRoute';
 import { listRoutes } from './lists/listRoutes';
 import { resourceTagRoutes } from './lists/resourceTagRoutes';
@@ -50,7 +51,7 @@ import { feedRoutes } from './comments/feedRoutes';
 import { notificationRoutes } from './notifications/notificationRoutes';
 import { subscriptionRoutes } from './notifications/subscriptionRoutes';
 import { migrateMindmap } from './views/migrateMindmap';
-import { importParts } from './import/buildImportedList';
+import { removeUnfinishedImports } from './import/buildImportedList';
 import { csvRoutes } from './import/csvRoutes';
 import { serviceRoutes } from './import/serviceRoutes';
 import { wunderlistRoutes } from './import/wunderlistRoutes';
@@ -112,7 +113,7 @@ export const features: Part[] = [
   subscriptionRoutes,
   migrateMindmap,
   cloneRoutes,
-  importParts,
+  removeUnfinishedImports,
   csvRoutes,
   wunderlistRoutes,
   serviceRoutes,
@@ -132,4 +133,5 @@ export const features: Part[] = [
   organizationRoutes,
   statisticsRoutes,
   retentionRoute,
+  goOnWithChanges,
 ].flat();

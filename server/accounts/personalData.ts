@@ -4,7 +4,7 @@ import { Table } from '../core/table';
 import { members } from '../organizations/tables';
 import { reachOf } from '../sharing/reach';
 
-const tablesOfSecrets = ['sessions', 'saves', 'devices'];
+const tablesOfSecrets = ['sessions', 'saves', 'longChanges', 'devices'];
 
 /** In any other table, a column with a secret is known by its name. */
 const withoutSecrets = (row: Record<string, unknown>) => omitBy(row, (_, column) => /^sealed|Hash(es)?$/.test(column));

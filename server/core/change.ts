@@ -1,5 +1,6 @@
 import type { UserRow } from '../accounts/users';
 import { type Context, perServer } from './Context';
+import type { Portion } from './portion';
 import { storeLastStamp, takeBackStampsOnFailure } from './stamp';
 
 /** How a person has proved who they are: by signing in, by their API key, or through an outside app's token. */
@@ -16,6 +17,8 @@ export interface Caller {
   appType: string;
   /** The socket connection that wants no pushes of this change. */
   sparkId?: string;
+  /** Where this change is a part of a longer one. */
+  portion?: Portion;
 }
 
 /** A running transaction. */

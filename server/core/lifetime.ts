@@ -2,7 +2,7 @@ import { type Context, type Part, perServer } from './Context';
 
 type Step = (server: Context) => unknown;
 
-export const lifetime = perServer(() => ({ starts: [] as Step[], stops: [] as Step[] }));
+export const lifetime = perServer(() => ({ starts: [] as Step[], stops: [] as Step[], hasEnded: false }));
 
 /** Runs, and is waited for, when all features are in place and before the first request. */
 export const onStart =

@@ -1,3 +1,4 @@
+import { groupBy, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { applyBulkAction, type BulkChange } from '@/shared/entries/applyBulkAction';
 import { copyOfValues } from '@/shared/entries/copyOfValues';
@@ -8,16 +9,17 @@ import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import type { EntryValues, SavedEntry } from '@/shared/records/entry';
 import { recordActivity } from '../activities/recordActivity';
-import type { Change } from '../core/change';
+import { toldOnce } from '../core/portion';
 import { Refusal } from '../core/Refusal';
 import { anything, count, flag, nullable, oneOf } from '../core/shapes';
 import { convertWaitingValues, valueForFormerType } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { route } from '../http/route';
+import { longRoute } from '../http/route';
 import { admitValues } from './admitValues';
 import { editEntries, type ListEdit } from './editEntries';
 import { entryCopied } from './entryEvents';
+import { inPortions } from './inPortions';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
@@ -26,9 +28,15 @@ import { wasDeleted } from './storedEntries';
 
 const { TYPE } = activityTypes;
 
-function recordCount(c: Change, listId: number, type: number, { length }: unknown[]) {
-  if (length) recordActivity(c, schemaOf(c, listId).list, { type, isBulk: true, bulk_rowcount: length });
-}
+const counts = toldOnce<{ listId: number; type: number; count: number }>('bulkCounts');
+
+export const tellCounts = counts.by((c, news) => {
+  for (const group of Object.values(groupBy(news, ({ listId, type }) => `${listId} ${type}`))) {
+    const { listId, type } = group[0]!;
+    const bulk_rowcount = sumBy(group, ({ count }) => count);
+    if (bulk_rowcount) recordActivity(c, schemaOf(c, listId).list, { type, isBulk: true, bulk_rowcount });
+  }
+});
 
 const updateActions = { set: 'replace', add: 'append', remove: 'remove' } as const;
 
@@ -45,85 +53,112 @@ function writeWaiting(c: Selecting, { listId, selected }: SelectedGroup, given: 
   const entries = editEntries(c, listId, edit =>
     writes.map(({ entry, values }) => updateEntry(edit, entry.uuid, values, action) as SavedEntry),
   );
-  recordCount(c, listId, TYPE.BULK_COUNT, entries);
+  counts.add(c, { listId, type: TYPE.BULK_COUNT, count: entries.length });
   return entries;
 }
 
 export const bulkRoutes = [
-  route('POST lists/:listAllId/entries/delete/filter', c => {
-    const { removeEntriesFromReferences } = c.body({ removeEntriesFromReferences: nullable(flag) });
-    const groups = presentGroups(c, selectedIds(c, 'shouldDeleteAll'), 'deprecateListEntries');
-    const trashed = groups.flatMap(({ listId, uuids }) => moveToTrash(c, listId, uuids, removeEntriesFromReferences));
-    return answerWith(c, trashed);
+  tellCounts,
+
+  longRoute('POST lists/:listAllId/entries/delete/filter', {
+    plan: c => inPortions(c, selectedIds(c, 'shouldDeleteAll')),
+    make(c, ids) {
+      const { removeEntriesFromReferences } = c.body({ removeEntriesFromReferences: nullable(flag) });
+      const groups = presentGroups(c, ids, 'deprecateListEntries');
+      const trashed = groups.flatMap(({ listId, uuids }) => moveToTrash(c, listId, uuids, removeEntriesFromReferences));
+      return answerWith(c, trashed);
+    },
   }),
 
-  route('POST lists/:listAllId/deprecated-entries/restore/filter', c => {
-    const { shouldRestoreAll } = c.body({ shouldRestoreAll: nullable(flag) });
-    const ids = selectedIds(c, 'shouldRestoreAll', { inTrash: true });
-    const isUnmoved = (id: string | number) => !entryMoves(c).count({ fromUuid: String(id) });
-    // "All" means this list's trash, and not that of the lists into which some of it has moved.
-    const groups = presentGroups(c, shouldRestoreAll ? ids.filter(isUnmoved) : ids, 'deprecateListEntries');
-    const restored = groups.flatMap(({ listId, uuids }) => editEntries(c, listId, edit => restoreEntries(edit, uuids)));
-    return answerWith(c, restored);
+  longRoute('POST lists/:listAllId/deprecated-entries/restore/filter', {
+    plan(c) {
+      const { shouldRestoreAll } = c.body({ shouldRestoreAll: nullable(flag) });
+      const ids = selectedIds(c, 'shouldRestoreAll', { inTrash: true });
+      // "All" means this list's trash, and not that of the lists into which some of it has moved.
+      const moved = shouldRestoreAll ? entryMoves(c).all({ fromUuid: ids.map(String) }) : [];
+      const movedIds = new Set<string | number>(moved.map(({ fromUuid }) => fromUuid));
+      // What lay below an entry comes back first, so that the entry can take it in again.
+      return inPortions(
+        c,
+        ids.filter(id => !movedIds.has(id)),
+      ).reverse();
+    },
+    make(c, ids) {
+      const groups = presentGroups(c, ids, 'deprecateListEntries');
+      const restored = groups.flatMap(({ listId, uuids }) =>
+        editEntries(c, listId, edit => restoreEntries(edit, uuids)),
+      );
+      return answerWith(c, restored);
+    },
   }),
 
-  route('POST lists/:listAllId/deprecated-entries/delete/filter', c => {
-    const named = selectedIds(c, 'shouldDeleteAll', { inTrash: true })
-      .filter(id => !wasDeleted(c, String(id)))
-      .map(id => requireEntry(c, c.list.id, id));
-    const trashed = [...new Set(named)].filter(entry => entry.deprecated_at);
-    const answer = answerWith(c, trashed);
-    deleteForGood(c, c.list.id, trashed);
-    return answer;
+  longRoute('POST lists/:listAllId/deprecated-entries/delete/filter', {
+    plan: c => inPortions(c, selectedIds(c, 'shouldDeleteAll', { inTrash: true })),
+    make(c, ids) {
+      const named = ids.filter(id => !wasDeleted(c, String(id))).map(id => requireEntry(c, c.list.id, id));
+      const trashed = [...new Set(named)].filter(entry => entry.deprecated_at);
+      const answer = answerWith(c, trashed);
+      deleteForGood(c, c.list.id, trashed);
+      return answer;
+    },
   }),
 
-  route('POST lists/:listAllId/entries/copy/filter', c =>
-    presentGroups(c, selectedIds(c, 'shouldCopyAll'), 'createListEntries').flatMap(({ listId, selected }) => {
-      const copy = (edit: ListEdit) =>
-        editOutlines(edit, outlines =>
-          selected.map(({ entry }) =>
-            addEntry(edit, outlines, { ...copyOfValues(edit.schema, entry), sortOrder: entry.sortOrder }),
-          ),
+  longRoute('POST lists/:listAllId/entries/copy/filter', {
+    plan: c => inPortions(c, selectedIds(c, 'shouldCopyAll')),
+    make: (c, ids) =>
+      presentGroups(c, ids, 'createListEntries').flatMap(({ listId, selected }) => {
+        const copy = (edit: ListEdit) =>
+          editOutlines(edit, outlines =>
+            selected.map(({ entry }) =>
+              addEntry(edit, outlines, { ...copyOfValues(edit.schema, entry), sortOrder: entry.sortOrder }),
+            ),
+          );
+        const copies = editEntries(c, listId, copy, { isQuiet: true });
+        for (const [index, { uuid }] of copies.entries())
+          entryCopied.emit(c, { from: selected[index]!.entry, to: findEntry(c, listId, uuid)! });
+        counts.add(c, { listId, type: TYPE.COPIED_AT, count: copies.length });
+        return answerWith(c, copies);
+      }),
+  }),
+
+  longRoute('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
+    plan: c => inPortions(c, selectedIds(c, 'selectAll')),
+    make(c, ids) {
+      const body = c.body({ returnLimit: nullable(count), value: anything, replaceWith: anything });
+      const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
+        bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
+      });
+      const schema = schemaOf(c, c.list.id);
+      const named = requireField(schema, c.params.elementAllId);
+      const groups = presentGroups(c, ids, 'updateListEntries');
+      const limit = Math.max(0, (body.returnLimit ?? Infinity) - (c.portion?.answered ?? 0));
+      const waiting =
+        bulkAction === 'set' || Array.isArray(body.value)
+          ? valueForFormerType(c, named, body.value ?? null)
+          : undefined;
+      if (waiting && bulkAction !== 'replace')
+        return answerWith(
+          c,
+          groups.flatMap(group => writeWaiting(c, group, waiting, updateActions[bulkAction])).slice(0, limit),
         );
-      const copies = editEntries(c, listId, copy, { isQuiet: true });
-      for (const [index, { uuid }] of copies.entries())
-        entryCopied.emit(c, { from: selected[index]!.entry, to: findEntry(c, listId, uuid)! });
-      recordCount(c, listId, TYPE.COPIED_AT, copies);
-      return answerWith(c, copies);
-    }),
-  ),
 
-  route('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', c => {
-    const body = c.body({ returnLimit: nullable(count), value: anything, replaceWith: anything });
-    const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
-      bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
-    });
-    const schema = schemaOf(c, c.list.id);
-    const named = requireField(schema, c.params.elementAllId);
-    const groups = presentGroups(c, selectedIds(c, 'selectAll'), 'updateListEntries');
-    const waiting =
-      bulkAction === 'set' || Array.isArray(body.value) ? valueForFormerType(c, named, body.value ?? null) : undefined;
-    if (waiting && bulkAction !== 'replace') {
-      const written = groups.flatMap(group => writeWaiting(c, group, waiting, updateActions[bulkAction]));
-      return answerWith(c, written.slice(0, body.returnLimit ?? undefined));
-    }
-
-    const changed = groups.flatMap(({ listId, uuids, selected }) => {
-      const { fieldFor, translate } = selected[0]!;
-      const element = fieldFor(named);
-      if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
-      const key = getPrimaryColumn({ listElement: element });
-      const read = (given: unknown, isAdded: boolean) => {
-        if (!Array.isArray(given)) return given;
-        const values = translate(readValues(schema, { [getPrimaryColumn({ listElement: named })]: given }));
-        return (isAdded ? admitValues(c, listId, values) : values)[key];
-      };
-      const value = read(body.value, bulkAction === 'set' || bulkAction === 'add');
-      const change = { bulkAction, value, replaceWith: read(body.replaceWith, true) };
-      const entries = editEntries(c, listId, edit => applyBulkAction(edit, uuids, element, change), { bulkAction });
-      recordCount(c, listId, TYPE.BULK_COUNT, entries);
-      return entries;
-    });
-    return answerWith(c, changed.slice(0, body.returnLimit ?? undefined));
+      const changed = groups.flatMap(({ listId, uuids, selected }) => {
+        const { fieldFor, translate } = selected[0]!;
+        const element = fieldFor(named);
+        if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
+        const key = getPrimaryColumn({ listElement: element });
+        const read = (given: unknown, isAdded: boolean) => {
+          if (!Array.isArray(given)) return given;
+          const values = translate(readValues(schema, { [getPrimaryColumn({ listElement: named })]: given }));
+          return (isAdded ? admitValues(c, listId, values) : values)[key];
+        };
+        const value = read(body.value, bulkAction === 'set' || bulkAction === 'add');
+        const change = { bulkAction, value, replaceWith: read(body.replaceWith, true) };
+        const entries = editEntries(c, listId, edit => applyBulkAction(edit, uuids, element, change), { bulkAction });
+        counts.add(c, { listId, type: TYPE.BULK_COUNT, count: entries.length });
+        return entries;
+      });
+      return answerWith(c, changed.slice(0, limit));
+    },
   }),
 ];

@@ -1,11 +1,13 @@
 import { groupBy, isEqual, memoize } from 'es-toolkit';
 import type { EntryTable } from '@/shared/entries/EntryTable';
+import { numberOutlines } from '@/shared/entries/OutlineEdit';
 import { putEntry, type WriteContext } from '@/shared/entries/WriteContext';
 import type { Entry, EntryValues, SavedEntry } from '@/shared/records/entry';
 import type { PushAction } from '@/shared/requests/socketMessages';
 import { settingsOf } from '../accounts/ownUser';
 import { publicUser, users } from '../accounts/users';
 import type { Change } from '../core/change';
+import { followUp } from '../core/portion';
 import { stamp } from '../core/stamp';
 import { type Schema, schemaOf } from '../fields/schemaOf';
 import { pushEntries } from '../live/pushes';
@@ -35,6 +37,15 @@ export interface ListEdit extends WriteContext {
   recompute(entry: SavedEntry): void;
   erase(entry: SavedEntry): void;
 }
+
+const numbersAtOnce = 300;
+
+/** The numbers in a list's outlines. Each portion that writes entries asks for them, and so does each step of this. */
+const outlineNumbers = followUp<number>('outlineNumbers');
+
+export const numberAfterPortions = outlineNumbers.by((c, listId) =>
+  editEntries(c, listId, edit => numberOutlines(edit, numbersAtOnce), { isQuiet: true }),
+);
 
 type Versions = Map<string, { listId: number; before: SavedEntry | undefined }>;
 
@@ -82,6 +93,7 @@ class Edit {
         sortOrderBounds: () => held.sortOrderBounds(),
       },
       now: stamp(c),
+      isPortion: !!c.portion,
       writer: user && { id: user.id, timezone: user.timezone, settings: settingsOf(user, c.appType) },
       getUser: this.#getUser,
       getEntry: (id, uuid) => entriesOf(c, id).get(uuid),
@@ -175,6 +187,7 @@ export function editEntries<Result>(
     changes,
   }));
   for (const { schema, changes } of byList) push(c, schema, changes);
+  for (const { schema } of byList) if (schema.subentriesElements.length) outlineNumbers.add(c, schema.list.id);
   for (const { schema, changes } of byList) entriesChanged.emit(c, { ...occasion, list: schema.list, changes });
   return result;
 }

@@ -6,6 +6,7 @@ import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists } from '../lists/tables';
 import { listsOf, mayInList } from '../sharing/rights';
 import { bulkRoutes } from './bulkRoutes';
+import { numberAfterPortions } from './editEntries';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
 import { entryReadRoutes } from './entryReadRoutes';
 import { entryWriteRoutes } from './entryWriteRoutes';
@@ -32,6 +33,7 @@ export const entryParts = [
   ...bulkRoutes,
   ...moveRoutes,
   ...syncRoutes,
+  numberAfterPortions,
 
   profileChanged.on((c, user) => {
     const listIds = new Set([...listsOf(c, user.id).map(list => list.id), ...listsAssigning(c, user)]);

@@ -12,7 +12,7 @@ import { schemaOf } from '../fields/schemaOf';
 import { type Asking, requireList } from '../sharing/rights';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
 import { entriesOf } from './HeldEntries';
-import { findStoredEntry, wasDeleted } from './storedEntries';
+import { findStoredUuid, wasDeleted } from './storedEntries';
 
 interface EntryMove {
   id: number;
@@ -27,7 +27,7 @@ export const entryMoves = table<EntryMove>('entryMoves');
 
 /** The entry of this list with that id, short id or uuid, trashed or not. It does not follow moves. */
 export function findEntry(c: Context, listId: number, allId: AllId): SavedEntry | undefined {
-  const uuid = isUuid(allId) ? allId : findStoredEntry(c, allId)?.uuid;
+  const uuid = isUuid(allId) ? allId : findStoredUuid(c, allId);
   return uuid === undefined ? undefined : entriesOf(c, listId).get(uuid);
 }
 

@@ -18,6 +18,12 @@ export function findStoredEntry(c: Context, allId: AllId): SavedEntry | undefine
   return storedEntries(c, `${column} = ?`, [value])[0];
 }
 
+/** By id or short id. */
+export function findStoredUuid(c: Context, allId: AllId): string | undefined {
+  const [[column, value]] = Object.entries(identifiedBy(allId)) as [[string, SqlValue]];
+  return c.db.column<string>(`SELECT uuid FROM entries WHERE ${column} = ?`, [value])[0];
+}
+
 export const wasDeleted = (c: Context, uuid: string): boolean =>
   c.db.column('SELECT 1 FROM deletedEntries WHERE uuid = ?', [uuid]).length > 0;
 

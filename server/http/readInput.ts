@@ -30,3 +30,17 @@ export function typedQuery(query: Record<string, unknown>, schema: ParameterSche
   };
   return Object.fromEntries(Object.entries(schema).map(([key, { type }]) => [key, typed(query[key], [type].flat())]));
 }
+
+interface Sent {
+  params: unknown;
+  body: unknown;
+  query?: unknown;
+}
+
+/** A request as its handler reads it. */
+export const inputOf = ({ params, body, query }: Sent) => ({
+  params: params as Record<string, string>,
+  uncheckedBody: body,
+  body: (schema: ParameterSchema) => checked(body, schema),
+  query: (schema: ParameterSchema) => checked(typedQuery(query as Record<string, unknown>, schema), schema),
+});

@@ -59,7 +59,9 @@ export interface Route extends RouteOptions {
   name: RequestName;
   isSlow: boolean;
   needsUser: boolean;
-  handle(call: never): unknown;
+  handle(call: never, ...portion: never[]): unknown;
+  /** Only of a request that is carried out in portions. */
+  plan?(call: never): unknown[];
 }
 
 export const routes = perServer((): Route[] => []);
@@ -85,6 +87,23 @@ export const openRoute = <Name extends RequestName>(
   handle: (c: OpenCall<Name>) => Answered<Name>,
   options?: RouteOptions,
 ) => define({ ...options, name, handle, isSlow: false, needsUser: false });
+
+export type PlannedCall<Name extends RequestName> = Omit<Call<Name>, 'http'>;
+
+/** A change of any number of records, in portions between which others are served. */
+export interface Plan<Name extends RequestName, Portion> {
+  /** Settles what is meant, as plain data in portions that each take a few hundredths of a second. */
+  plan(c: PlannedCall<Name>): Portion[];
+  /**
+   * Makes a portion once, however often the server stops. The caller's rights are checked anew each time. Answers that
+   * are lists are strung together, of others the last one counts.
+   */
+  make(c: PlannedCall<Name>, portion: Portion): Answered<Name>;
+}
+
+/** For a change of so many records that one transaction would hold up everybody. A single portion is one change. */
+export const longRoute = <Name extends RequestName, Portion>(name: Name, { plan, make }: Plan<Name, Portion>) =>
+  define({ name, plan, handle: make, isSlow: false, needsUser: true });
 
 export const slowRoute = <Name extends RequestName>(
   name: Name,

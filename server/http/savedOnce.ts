@@ -26,13 +26,39 @@ const collecting = perServer(() => ({ touched: null as (() => SavedEntry[])[] | 
 
 export const collectChangedEntries = entriesPushed.on((c, entries) => void collecting(c).touched?.push(entries));
 
+/** Of several versions of an entry the last. */
+export const newestOf = (entries: SavedEntry[]): SavedEntry[] => [
+  ...new Map(entries.map(entry => [entry.uuid, entry])).values(),
+];
+
 /** Entries are most of what is saved, and are read anew for a repeated answer: the uuid is enough to note. */
-function abridged(_key: string, value: unknown) {
+export function abridged(_key: string, value: unknown) {
   const isEntry = isRecord(value) && 'uuid' in value && 'comment_count' in value;
   return isEntry ? { uuid: value.uuid, isAbridged: true } : value;
 }
 
 type Outcome = (Pick<Refusal, 'words' | 'values'> & { refusal: ErrorKey }) | SavedAnswer;
+
+/** Runs `work` as one change, and gathers what it answers and all entries that it touches. */
+export function gatherChanges(
+  server: Context,
+  caller: Caller & { user: UserRow },
+  work: () => unknown,
+  note: (c: UserChange, saved: SavedAnswer) => void,
+): SavedAnswer {
+  const touched: (() => SavedEntry[])[] = (collecting(server).touched = []);
+  try {
+    return change(server, caller, c => {
+      const answer = work() ?? null;
+      c.settle();
+      const saved = { answer, changedEntries: newestOf(touched.flatMap(entries => entries())) };
+      note(c, saved);
+      return saved;
+    });
+  } finally {
+    collecting(server).touched = null;
+  }
+}
 
 /**
  * One numbered save of a device's store. It takes effect once, however often and however late it arrives, because its
@@ -45,7 +71,7 @@ export class NumberedSave {
   constructor(
     private readonly server: Context,
     private readonly caller: Caller & { user: UserRow },
-    header: string,
+    readonly header: string,
   ) {
     const [, store, number] = /^(.{1,200}) (\d{1,15})$/.exec(header) ?? [];
     if (!store) throw new Refusal('BAD_REQUEST', 'The number of the save is malformed.');
@@ -54,39 +80,36 @@ export class NumberedSave {
     this.#number = Number(number);
   }
 
-  /** The answer or refusal that this save has had, or undefined when it is new. */
-  repeated(): SavedAnswer | undefined {
+  /** Tells it from every other save of the same person. */
+  get key(): string {
+    return `${this.#store} ${this.#number}`;
+  }
+
+  /** The answer that this save has had, its entries abridged, or undefined when it is new. A refusal comes again. */
+  outcome(): SavedAnswer | undefined {
     const last = this.#last();
     if (!last || last.number < this.#number) return undefined;
     const text = last.number === this.#number ? unseal(this.server, last.outcome) : null;
     if (text === null) throw new Refusal('RESOURCE_ALREADY_EXISTS', 'This change was handled before.');
     const outcome = JSON.parse(text) as Outcome;
     if ('refusal' in outcome) throw new Refusal(outcome.refusal, outcome.words, outcome.values);
-    return change(this.server, this.caller, c => refreshed(c, outcome) as SavedAnswer);
+    return outcome;
+  }
+
+  /** The same with the records as they now stand. */
+  repeated(): SavedAnswer | undefined {
+    const outcome = this.outcome();
+    return outcome && change(this.server, this.caller, c => refreshed(c, outcome) as SavedAnswer);
   }
 
   run(work: () => unknown): SavedAnswer {
-    const repeated = this.repeated();
-    if (repeated) return repeated;
-    const touched: (() => SavedEntry[])[] = (collecting(this.server).touched = []);
-    try {
-      return change(this.server, this.caller, c => {
-        const answer = work() ?? null;
-        c.settle();
-        const newest = new Map(touched.flatMap(entries => entries()).map(entry => [entry.uuid, entry]));
-        const outcome = { answer, changedEntries: [...newest.values()] };
-        this.#note(c, outcome);
-        return outcome;
-      });
-    } finally {
-      collecting(this.server).touched = null;
-    }
+    return this.repeated() ?? gatherChanges(this.server, this.caller, work, (c, saved) => this.note(c, saved));
   }
 
   /** A late copy of a refused save must not succeed after its sender has given it up. */
   noteRefusal({ key: refusal, words, values }: Refusal): void {
     if ((this.#last()?.number ?? -1) < this.#number)
-      change(this.server, this.caller, c => this.#note(c, { refusal, words, values }));
+      change(this.server, this.caller, c => this.note(c, { refusal, words, values }));
   }
 
   #last() {
@@ -95,11 +118,11 @@ export class NumberedSave {
   }
 
   /** Sealed, because some answers hold a token. Nothing is noted for a person whom the save has deleted. */
-  #note(c: Context, outcome: Outcome) {
+  note(c: Context, outcome: Outcome) {
     const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome, abridged)), this.caller.user.id];
     c.db.run(
       `INSERT INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?
-       ON CONFLICT DO UPDATE SET number = excluded.number, outcome = excluded.outcome`,
+       ON CONFLICT DO UPDATE SET number = excluded.number, outcome = excluded.outcome WHERE number < excluded.number`,
       values,
     );
   }
@@ -113,7 +136,8 @@ function present(c: UserChange, record: { uuid: string }) {
   return undefined;
 }
 
-function refreshed(c: UserChange, value: unknown): unknown {
+/** `value` with all records in it as they now stand. */
+export function refreshed(c: UserChange, value: unknown): unknown {
   if (Array.isArray(value)) return value.map(item => refreshed(c, item)).filter(item => item !== null);
   if (!isRecord(value)) return value;
   if (typeof value.uuid !== 'string')

@@ -2,59 +2,29 @@ import type { FastifyInstance } from 'fastify';
 import type { ServerPage } from '@/shared/requests/request';
 import { requests } from '@/shared/requests/requests';
 import { saveHeader } from '@/shared/requests/savedAnswer';
-import type { ParameterSchema } from '@/shared/validateParameters';
-import { users } from '../accounts/users';
-import { type Caller, change } from '../core/change';
+import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
 import { asRefusal, Refusal } from '../core/Refusal';
 import { asLanguage, inLanguage } from '../core/speech';
-import { requireList, requireOrganization, requireWorkspace } from '../sharing/rights';
+import { answerInPortions } from './answerInPortions';
+import { authorize, changeByRequest } from './authorize';
 import { asGuestBody, bodyLimits } from './bodyLimits';
 import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
 import { countUse } from './rateLimit';
-import { checked, typedQuery } from './readInput';
+import { inputOf } from './readInput';
 import type { Route } from './route';
 import { NumberedSave } from './savedOnce';
 import { sendServerPage } from './sendServerPage';
 
-/** The one place where a request's permission is checked. Returns the list, workspace or organization of the path. */
-function authorize(server: Context, { name }: Route, { user }: Caller, params: Record<string, string>) {
-  const { permission, orPublished } = requests[name];
-  if (permission === 'anyone' || permission === 'signedIn') return {};
-  if (permission === 'staff') {
-    if (!user?.isSuperAdmin) throw new Refusal('FORBIDDEN');
-    return {};
-  }
-  const c = { ...server, user };
-  const inTrash = name.includes(' deprecated-lists/');
-  if (params.listAllId) return { list: requireList(c, params.listAllId, permission, { orPublished, inTrash }) };
-  if (params.workspaceAllId)
-    return { workspace: requireWorkspace(c, params.workspaceAllId, permission, { orPublished }) };
-  return { organizationId: requireOrganization(c, params.organizationId ?? '', permission) };
-}
-
-function inputOf(http: Exchange) {
-  const { params, body, query } = http.request;
-  return {
-    http,
-    params: params as Record<string, string>,
-    uncheckedBody: body,
-    body: (schema: ParameterSchema) => checked(body, schema),
-    query: (schema: ParameterSchema) => checked(typedQuery(query as Record<string, unknown>, schema), schema),
-  };
-}
-
 async function answer(server: Context, route: Route, caller: Caller, http: Exchange): Promise<unknown> {
-  const input = inputOf(http);
+  const input = { ...inputOf(http.request), http };
   const header = headerOf(http.request, saveHeader);
-  const save = header && caller.user ? new NumberedSave(server, { ...caller, user: caller.user }, header) : undefined;
+  const person = caller.user && { ...caller, user: caller.user };
+  const save = header && person ? new NumberedSave(server, person, header) : undefined;
 
   const transact = (work: (c: never) => unknown) => {
-    // While the request waited, its caller's record may have changed or gone.
-    const who: Caller = { ...caller, user: caller.user && users(server).get(caller.user.id) };
-    const run = () =>
-      change(server, who, c => work(Object.assign(c, input, authorize(server, route, who, input.params)) as never));
+    const run = () => changeByRequest(server, route, caller, input, work);
     return save ? save.run(run) : run();
   };
   const noteAndRethrow = (error: unknown): never => {
@@ -63,6 +33,8 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
     throw error;
   };
 
+  if (route.plan && person)
+    return answerInPortions(server, route, { caller: person, http, save }).catch(noteAndRethrow);
   if (!route.isSlow)
     return inSharedCommit(server, () => {
       try {

@@ -7,9 +7,10 @@ import { checkTextLengths } from '@/shared/text/textLimits';
 import { newUuid } from '@/shared/uuid';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
-import { type Context, perServer } from '../core/Context';
-import { onStart, onStop } from '../core/lifetime';
+import type { Context } from '../core/Context';
+import { lifetime, onStart } from '../core/lifetime';
 import { Refusal } from '../core/Refusal';
+import { nextTurn } from '../core/turns';
 import { editEntries } from '../entries/editEntries';
 import { furnishWith, type NewField } from '../lists/furnishList';
 import { createList, deleteList, updateList } from '../lists/listChanges';
@@ -55,13 +56,6 @@ const MAX_NAME = 255;
 
 /** A change holds up everybody else for as long as it runs; one of this size takes a few hundredths of a second. */
 const entriesPerChange = 50;
-
-const stopping = perServer(() => ({ hasBegun: false }));
-
-/** Others are served between two changes, also when several people import at once. */
-const turns = perServer(() => ({ last: Promise.resolve() }));
-const nextTurn = (server: Context) =>
-  (turns(server).last = turns(server).last.then(() => new Promise(resolve => setImmediate(resolve))));
 
 /** Pushes reach the sender too: no other answer puts the list into their data. */
 export const asImporter = <Result>(server: Importer, work: (c: UserChange) => Result): Result =>
@@ -112,7 +106,7 @@ function begin(c: UserChange, { name, uuid, workspaceId, tags, fields }: Importe
 /** Its owner may have given up meanwhile, by deleting the half-made list. */
 function requireUnfinished(c: Context, { id }: List): List {
   const [list] = lists(c).all({ id, deprecated_at: null });
-  if (!list || stopping(c).hasBegun) throw new Refusal('NOT_FOUND', 'REFUSALS.IMPORT_CALLED_OFF');
+  if (!list || lifetime(c).hasEnded) throw new Refusal('NOT_FOUND', 'REFUSALS.IMPORT_CALLED_OFF');
   return list;
 }
 
@@ -147,7 +141,7 @@ export async function buildImportedList(server: Importer, order: ImportedList): 
     if (waiting.length) await store();
     return asImporter(server, c => updateList(c, requireUnfinished(c, list), { isBuilding: false }));
   } catch (error) {
-    if (!stopping(server).hasBegun) removeUnfinished(server, { id: list.id });
+    if (!lifetime(server).hasEnded) removeUnfinished(server, { id: list.id });
     throw error;
   }
 }
@@ -159,7 +153,7 @@ export async function buildImportedLists(server: Importer, orders: readonly Impo
     for (const order of orders) made.push(await buildImportedList(server, order));
     return made;
   } catch (error) {
-    if (!stopping(server).hasBegun)
+    if (!lifetime(server).hasEnded)
       change(server, { user: null, appType: '' }, c => {
         for (const { id } of made) for (const list of lists(c).all({ id })) deleteList(c, list);
       });
@@ -174,7 +168,4 @@ function removeUnfinished(server: Context, which: { id?: number } = {}) {
   });
 }
 
-export const importParts = [
-  onStart(server => removeUnfinished(server)),
-  onStop(server => void (stopping(server).hasBegun = true)),
-];
+export const removeUnfinishedImports = onStart(server => removeUnfinished(server));

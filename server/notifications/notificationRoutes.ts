@@ -24,7 +24,7 @@ import {
   removeNotifications,
 } from './notifications';
 import { notify } from './notify';
-import { notifyOfActivities } from './notifyOfActivities';
+import { notifyOfActivities, tellFollowers } from './notifyOfActivities';
 import { subscribeToEntry, subscriptions } from './subscriptions';
 
 /**
@@ -127,6 +127,7 @@ export const notificationRoutes = [
   }),
 
   notifyOfActivities,
+  tellFollowers,
   notifyOfAssignments,
 
   accessGranted.on((c, access) => {

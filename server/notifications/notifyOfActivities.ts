@@ -1,15 +1,16 @@
-import { groupBy } from 'es-toolkit';
+import { groupBy, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { notificationTypes } from '@/shared/constants/notifications';
 import type { Activity } from '@/shared/records/activity';
 import type { List } from '@/shared/records/list';
 import { getMentionUsernameRegex } from '@/shared/text/getMentionUsernameRegex';
 import { users } from '../accounts/users';
-import { activitiesRecorded } from '../activities/recordActivity';
+import { activities, activitiesRecorded } from '../activities/recordActivity';
 import type { Change } from '../core/change';
+import { toldOnce } from '../core/portion';
 import { findEntry } from '../entries/presentEntry';
 import { compileQuestion } from '../entries/queryEntries';
-import { workspaces } from '../lists/tables';
+import { lists, workspaces } from '../lists/tables';
 import { mayInList, membersOfList, membersOfWorkspace } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { isSeenBy } from '../views/ownOrShared';
@@ -52,10 +53,29 @@ function addsPerson({ changedData }: Activity, userId: number): boolean {
   return has(changedData?.persons?.valueTo) && !has(changedData?.persons?.valueFrom);
 }
 
+/** What a follower of a list or its entries is to hear of: how many things changed, and the activities unless too many. */
+const followersNews = toldOnce<{ userId: number; listId: number; count: number; activityIds: number[] }>(
+  'followersNews',
+);
+
+export const tellFollowers = followersNews.by((c, news) => {
+  for (const own of Object.values(groupBy(news, ({ userId, listId }) => `${userId} ${listId}`))) {
+    const { userId, listId } = own[0]!;
+    const list = lists(c).get(listId);
+    const count = sumBy(own, each => each.count);
+    if (count > mostNotifications) {
+      const details = { status: String(TYPE.BULK_COUNT), activityBulk_rowcount: count };
+      notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activityType: TYPE.BULK_COUNT, details });
+    } else
+      for (const activity of activities(c).all({ id: own.flatMap(each => each.activityIds) }))
+        notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activity });
+  }
+});
+
 /** Nobody hears of one thing twice: a mention or an assignment goes before a subscription. */
-export const notifyOfActivities = activitiesRecorded.on((c, { list, activities }) => {
+export const notifyOfActivities = activitiesRecorded.on((c, { list, activities: recorded }) => {
   if (!c.user) return;
-  const mentions = new Map(activities.map(activity => [activity, mentionedIn(c, activity, list)]));
+  const mentions = new Map(recorded.map(activity => [activity, mentionedIn(c, activity, list)]));
   for (const [activity, userIds] of mentions)
     for (const userId of userIds)
       notify(c, userId, notificationTypes.MENTION, list ?? workspaces(c).get(activity.workspaceId!), { activity });
@@ -63,19 +83,17 @@ export const notifyOfActivities = activitiesRecorded.on((c, { list, activities }
 
   const following = [
     ...subscriptions(c).all({ listId: list.id, listEntryId: null }),
-    ...subscriptions(c).all({ listId: list.id, listEntryId: activities.map(activity => activity.listEntryId) }),
+    ...subscriptions(c).all({ listId: list.id, listEntryId: recorded.map(activity => activity.listEntryId) }),
   ];
   for (const own of Object.values(groupBy(following, each => each.userId))) {
     const { userId } = own[0]!;
     if (userId === c.user.id || !mayInList(c, userId, list, 'getListActivities')) continue;
     const tests = own.map(each => testOf(c, each));
-    const news = activities.filter(
+    const news = recorded.filter(
       each => !mentions.get(each)!.includes(userId) && !addsPerson(each, userId) && tests.some(test => test(each)),
     );
     const count = new Set(news.map(activity => activity.listEntryId)).size;
-    if (count > mostNotifications) {
-      const details = { status: String(TYPE.BULK_COUNT), activityBulk_rowcount: count };
-      notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activityType: TYPE.BULK_COUNT, details });
-    } else for (const activity of news) notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activity });
+    const activityIds = count > mostNotifications ? [] : news.map(activity => activity.id);
+    if (count) followersNews.add(c, { userId, listId: list.id, count, activityIds });
   }
 });

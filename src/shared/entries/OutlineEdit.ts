@@ -21,6 +21,9 @@ const isSame = (a: unknown, b: unknown) => a === b || (Array.isArray(a) && JSON.
 export class OutlineEdit {
   private readonly touchedParents = new Set<string>();
   private isTopLevelTouched = false;
+  /** How many entries may still get another number. */
+  private left = Infinity;
+  private isThorough = false;
 
   constructor(
     private readonly context: WriteContext,
@@ -144,6 +147,13 @@ export class OutlineEdit {
     this.isTopLevelTouched = false;
   }
 
+  /** Numbers everything, but changes no more entries than that. */
+  numberAll(atMost: number) {
+    this.left = atMost;
+    this.isThorough = true;
+    this.numberTopLevel();
+  }
+
   private removeChildren(parent: Entry, uuids: ReadonlySet<string>) {
     const children = this.childrenOf(parent);
     const kept = children.filter(uuid => !uuids.has(uuid));
@@ -151,34 +161,50 @@ export class OutlineEdit {
   }
 
   private numberTopLevel() {
+    if ([...this.context.entries.values()].every(entry => !isLive(entry) || this.mayWait(entry))) return;
     const entries = this.topLevel();
     let highest = entries.reduce((highest, entry) => Math.max(highest, this.placeOf(entry) ?? 0), 0);
-    entries.forEach((entry, index) => {
-      const numbered = this.write(entry, {
+    for (const [index, entry] of entries.entries()) {
+      if (this.left <= 0) return;
+      if (this.mayWait(entry)) continue;
+      const numbered = this.number(entry, {
         path: segmentAt(index),
         parents: [],
         connected: this.isConnected(entry),
         sortOrder: this.placeOf(entry) ?? ++highest,
       });
-      if (numbered !== entry) this.numberBelow(numbered);
-    });
+      if (numbered !== entry || this.isThorough) this.numberBelow(numbered);
+    }
   }
 
   private numberBelow(top: Entry) {
     const visited = new Set([top.uuid]);
     const waiting = [top];
-    for (let parent = waiting.pop(); parent; parent = waiting.pop()) {
+    for (let parent = waiting.pop(); parent && this.left > 0; parent = waiting.pop()) {
       const children = this.childrenOf(parent).map(uuid => this.context.entries.get(uuid));
       const parents = [...this.ancestorsOf(parent), parent.uuid];
       const connected = this.isConnected(parent);
       for (const [index, child] of children.filter(isLive).entries()) {
         if (visited.has(child.uuid)) throw cyclicHierarchy();
         visited.add(child.uuid);
+        if (this.mayWait(child) && this.ancestorsOf(child).at(-1) === parent.uuid) continue;
         const path = `${valueOf(parent, this.element, 'path')}.${segmentAt(index)}`;
-        const numbered = this.write(child, { path, parents, connected, sortOrder: null });
-        if (numbered !== child) waiting.push(numbered);
+        const numbered = this.number(child, { path, parents, connected, sortOrder: null });
+        if (numbered !== child || this.isThorough) waiting.push(numbered);
       }
     }
+  }
+
+  private number(entry: Entry, values: Record<string, unknown>): Entry {
+    if (this.left <= 0) return entry;
+    const numbered = this.write(entry, values);
+    if (numbered !== entry) this.left--;
+    return numbered;
+  }
+
+  /** Whether an entry's present number may stay until all portions of a large write are made. */
+  private mayWait(entry: Entry): boolean {
+    return !!this.context.isPortion && !this.isThorough && valueOf(entry, this.element, 'path') !== undefined;
   }
 }
 
@@ -188,4 +214,9 @@ export function editOutlines<Result>(context: WriteContext, write: (outlines: Ou
   const result = write(outlines);
   for (const outline of outlines) outline.finish();
   return result;
+}
+
+/** Numbers a list's outlines after a write in portions, but changes no more than `atMost` entries in each. */
+export function numberOutlines(context: WriteContext, atMost: number): void {
+  for (const element of context.schema.subentriesElements) new OutlineEdit(context, element).numberAll(atMost);
 }

@@ -9,6 +9,11 @@ export interface WriteContext {
   schema: ListSchema;
   entries: EntryTable;
   now: IsoTime;
+  /**
+   * The write is one of many that belong together: entries that only move up or down keep their numbers in outlines
+   * until `numberOutlines` is called.
+   */
+  isPortion?: boolean;
   /** Who writes. Their zone decides what "today" is, their setting where new entries go. */
   writer?: {
     id: number;

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { addEntry } from '@/shared/entries/createEntry';
+import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
+import { valueKey } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
+import { users } from '../accounts/users';
+import { change } from '../core/change';
+import { useTestServer } from '../testing/useTestServer';
+import { editEntries } from './editEntries';
+import { entriesOf } from './HeldEntries';
+import { openList } from './testing/openList';
+
+test('subtasks that are archived and restored in portions stand below their parents again, all in their order', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const steps = await home.addField('Subentries', 'Steps');
+  const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
+  let place = 0;
+  // Most families fit into a portion, one does not.
+  change(server.context, caller, c =>
+    editEntries(c, home.list.id, edit => {
+      const add = (...references: string[]) => {
+        const values = { [valueKey(steps, 'references')]: references, [valueKey(steps, 'connected')]: true };
+        return addEntry(edit, [], { ...values, uuid: newUuid(), sortOrder: ++place }).uuid;
+      };
+      const child = (_: unknown, index: number) => (index % 10 ? add() : add(add(), add(), add()));
+      for (const size of [3, 0, 250, 40, 0, 70, 5, 0, 30]) add(...Array.from({ length: size }, child));
+      evaluateSubentryPathsForElement(edit, edit.schema.elementByUuid.get(steps.uuid)!);
+    }),
+  );
+  const entries = () => entriesOf(server.context, home.list.id).all();
+  const outline = () =>
+    new Map(
+      entries().map(entry => [
+        entry.uuid,
+        (['path', 'parents', 'references', 'connected'] as const).map(name => entry[valueKey(steps, name)]),
+      ]),
+    );
+  const before = outline();
+  const { params } = home;
+  await ann.call('POST lists/:listAllId/entries/delete/filter', { params, body: { shouldDeleteAll: true } });
+  expect(await home.entries()).toEqual([]);
+  await ann.call('POST lists/:listAllId/deprecated-entries/restore/filter', {
+    params,
+    body: { listEntryUuids: entries().map(entry => entry.uuid) },
+  });
+  expect(outline()).toEqual(before);
+
+  // What stays moves up.
+  const some = entries().flatMap(({ uuid }, index) => (index % 2 ? [uuid] : []));
+  await ann.call('POST lists/:listAllId/entries/delete/filter', { params, body: { listEntryUuids: some } });
+  const numbered = outline();
+  change(server.context, caller, c =>
+    editEntries(c, home.list.id, edit =>
+      evaluateSubentryPathsForElement(edit, edit.schema.elementByUuid.get(steps.uuid)!),
+    ),
+  );
+  expect(outline()).toEqual(numbered);
+});

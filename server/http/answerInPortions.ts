@@ -1,0 +1,69 @@
+import { Readable } from 'node:stream';
+import { chunk } from 'es-toolkit';
+import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import { change, type UserChange } from '../core/change';
+import type { Context } from '../core/Context';
+import { inSharedCommit } from '../core/inSharedCommit';
+import { isRecord } from '../core/shapes';
+import { nextTurn } from '../core/turns';
+import { changeByRequest } from './authorize';
+import { type Asked, findChange, finishChange, storeChange } from './longChanges';
+import { inputOf } from './readInput';
+import type { Route } from './route';
+import { gatherChanges, refreshed } from './savedOnce';
+
+const recordsAtOnce = 200;
+
+/** The records of an answer as JSON text. */
+async function* listAsText(server: Context, { caller }: Asked, records: unknown[]): AsyncGenerator<string> {
+  const present = (c: UserChange) => (record: unknown) =>
+    isRecord(record) && record.isAbridged ? refreshed(c, record) : record;
+  let mark = '[';
+  for (const some of chunk(records, recordsAtOnce)) {
+    await nextTurn(server);
+    const shown = change(server, caller, c => some.map(present(c))).filter(record => record !== null);
+    if (!shown.length) continue;
+    yield mark + JSON.stringify(shown).slice(1, -1);
+    mark = ',';
+  }
+  yield mark === '[' ? '[]' : ']';
+}
+
+async function* answerAsText(server: Context, asked: Asked, { answer, changedEntries }: SavedAnswer) {
+  if (asked.save) yield '{"answer":';
+  if (Array.isArray(answer)) yield* listAsText(server, asked, answer);
+  else yield JSON.stringify(change(server, asked.caller, c => refreshed(c, answer)));
+  if (!asked.save) return;
+  yield ',"changedEntries":';
+  yield* listAsText(server, asked, changedEntries);
+  yield '}';
+}
+
+/** Gives the whole answer where one portion is enough, else the id of the change that is to be finished. */
+function begin(server: Context, route: Route, asked: Asked): SavedAnswer | number {
+  const { caller, http, save } = asked;
+  let id = findChange(server, asked);
+  if (id !== undefined) return id;
+  const plan = (c: never) => {
+    const works = route.plan!(c);
+    if (works.length > 1) id = storeChange(c, route, asked, works);
+    else if (works.length) return route.handle(c, works[0] as never);
+    return [];
+  };
+  const perform = () => changeByRequest(server, route, caller, inputOf(http.request), plan);
+  const saved = gatherChanges(server, caller, perform, (c, outcome) => id ?? save?.note(c, outcome));
+  return id ?? saved;
+}
+
+/** Answers a request whose route has a plan. A repeated one waits for the first, or goes on where that was cut off. */
+export async function answerInPortions(server: Context, route: Route, asked: Asked): Promise<unknown> {
+  const { http, save } = asked;
+  const begun = await inSharedCommit(server, () => {
+    const repeated = save?.outcome();
+    return repeated ? { repeated } : begin(server, route, asked);
+  });
+  if (typeof begun !== 'number' && !('repeated' in begun)) return save ? begun : begun.answer;
+  const saved = typeof begun === 'number' ? await finishChange(server, begun) : begun.repeated;
+  http.reply.type('application/json; charset=utf-8');
+  return Readable.from(answerAsText(server, asked, saved));
+}

@@ -1,0 +1,117 @@
+import { setImmediate as turn } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { addEntry } from '@/shared/entries/createEntry';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { RequestName } from '@/shared/requests/requests';
+import { type SavedAnswer, saveHeader } from '@/shared/requests/savedAnswer';
+import { newUuid } from '@/shared/uuid';
+import { users } from '../accounts/users';
+import { change } from '../core/change';
+import { lifetime } from '../core/lifetime';
+import { editEntries } from '../entries/editEntries';
+import { entriesOf } from '../entries/HeldEntries';
+import { openList } from '../entries/testing/openList';
+import { useTestServer } from '../testing/useTestServer';
+
+const taskCount = 1000;
+
+async function setUp() {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  const { access } = await ann.share(home.list, bob, 'listAdmin');
+  change(server.context, { user: users(server.context).get(ann.id), appType: 'todos' }, c =>
+    editEntries(c, home.list.id, edit => {
+      for (let place = 0; place < taskCount; place++)
+        addEntry(edit, [], { uuid: newUuid(), [home.titleKey]: `Task ${place}`, sortOrder: place });
+    }),
+  );
+  server.flushPushes();
+
+  const held = () => entriesOf(server.context, home.list.id).all();
+  return {
+    server,
+    ann,
+    bob,
+    home,
+    access,
+    held,
+    trashed: () => held().filter(entry => entry.deprecated_at).length,
+    /** Sends one numbered save; the same one each time. */
+    async save(name: RequestName, body: object, person = ann) {
+      const input = { params: home.params, body, headers: { [saveHeader]: 'phone 1' } };
+      const response = await person.send(name, input);
+      return (await response.json()) as SavedAnswer<SavedEntry[]> & { error?: { code: string } };
+    },
+    async until(isSo: () => boolean) {
+      while (!isSo()) await turn();
+    },
+    async kill() {
+      lifetime(server.context).hasEnded = true;
+      await server.restart();
+    },
+  };
+}
+
+const archive = 'POST lists/:listAllId/entries/delete/filter';
+const uuidsOf = (entries: SavedEntry[]) => new Set(entries.map(({ uuid }) => uuid));
+
+test('others are served while many tasks are archived, and hear of it once', async () => {
+  const { server, bob, home, trashed, save, until } = await setUp();
+  await bob.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });
+  const listener = bob.listen();
+  const saves = [save(archive, { shouldDeleteAll: true })];
+  await until(() => trashed() > 0);
+  saves.push(save(archive, { shouldDeleteAll: true }));
+  await home.add('Meanwhile');
+  expect(trashed()).toBeLessThan(taskCount);
+
+  for (const { answer, changedEntries } of await Promise.all(saves))
+    for (const entries of [answer!, changedEntries]) {
+      expect(uuidsOf(entries).size).toBe(taskCount);
+      expect(entries.every(entry => entry.deprecated_at)).toBe(true);
+    }
+  expect(await home.titles()).toEqual(['Meanwhile']);
+  const pushes = listener.take().flatMap(message => (message.messagetype === 'push' ? [message] : []));
+  const told = pushes.flatMap(push => (push.modelName === 'notifications' ? push.data! : []));
+  expect(told.map(each => each.activityBulk_rowcount)).toEqual([null, taskCount]);
+  expect(server.context.db.column('SELECT count(DISTINCT listEntryId) FROM activities WHERE type = 3')).toEqual([
+    taskCount,
+  ]);
+  expect(server.context.db.column('SELECT count(*) FROM portions')).toEqual([0]);
+});
+
+test.each(['the next start', 'the repeated request'])(
+  '%s finishes what a kill cut off, and nothing twice',
+  async by => {
+    const { server, held, save, until, kill } = await setUp();
+    const copy = () => save('POST lists/:listAllId/entries/copy/filter', { shouldCopyAll: true });
+    const cutOff = copy();
+    await until(() => held().length > taskCount);
+    await kill();
+    expect((await cutOff).error).toBeDefined();
+    expect(held().length).toBeLessThan(2 * taskCount);
+
+    if (by === 'the next start') await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+    const { answer } = await copy();
+    expect(uuidsOf(answer!).size).toBe(taskCount);
+    expect(held()).toHaveLength(2 * taskCount);
+    expect(new Set(held().map(entry => entry.displayString)).size).toBe(taskCount);
+  },
+);
+
+test('who loses the right midway is refused, and still learns of what was done', async () => {
+  const { server, ann, bob, home, access, trashed, save, until } = await setUp();
+  const listener = bob.listen();
+  const saving = save(archive, { shouldDeleteAll: true }, bob);
+  await until(() => trashed() > 0);
+  const params = { ...home.params, accessAllId: access.id };
+  await ann.call('PUT lists/:listAllId/accesses/:accessAllId', { params, body: { roleId: 'readOnlyListUser' } });
+  expect((await saving).error).toMatchObject({ code: 'A7' });
+  expect(trashed()).toBeLessThan(taskCount);
+  expect(listener.takePushes('entries').flatMap(({ data }) => data)).toHaveLength(trashed());
+
+  await server.restart();
+  expect((await save(archive, { shouldDeleteAll: true }, bob)).error).toMatchObject({ code: 'A7' });
+  expect(trashed()).toBeLessThan(taskCount);
+});

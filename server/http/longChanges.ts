@@ -1,0 +1,192 @@
+import { isEqual, pick, uniqWith } from 'es-toolkit';
+import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import { type UserRow, users } from '../accounts/users';
+import { type Caller, change, type UserChange } from '../core/change';
+import { type Context, perServer } from '../core/Context';
+import { lifetime, onStart } from '../core/lifetime';
+import { takeStep, type Portion, tellNews } from '../core/portion';
+import { asRefusal, type Refusal } from '../core/Refusal';
+import { inLanguage, spokenLanguage } from '../core/speech';
+import { table } from '../core/table';
+import { nextTurn } from '../core/turns';
+import { changeByRequest } from './authorize';
+import type { Exchange } from './identifyCaller';
+import { inputOf } from './readInput';
+import { type Route, routes } from './route';
+import { abridged, gatherChanges, newestOf, NumberedSave } from './savedOnce';
+
+const originKeys = ['appType', 'callerKind', 'grantId'] as const;
+
+/** All that it takes to go on with the change after a restart. */
+interface StoredRequest extends Pick<Caller, (typeof originKeys)[number]> {
+  name: Route['name'];
+  params: unknown;
+  body: unknown;
+  language: string;
+  /** The header with the number of the save, if it has one. */
+  save?: string;
+}
+
+interface ChangeRow {
+  id: number;
+  userId: number;
+  /** Null where the caller numbers no saves. */
+  saveKey: string | null;
+  request: StoredRequest;
+  hasFailed: boolean;
+}
+
+interface PortionRow {
+  id: number;
+  longChangeId: number;
+  work: unknown;
+  followUp: Portion['followUps'][number] | null;
+  outcome: (SavedAnswer & Pick<Portion, 'news'>) | null;
+}
+
+const longChanges = table<ChangeRow, 'hasFailed'>('longChanges');
+const portions = table<PortionRow, 'work'>('portions');
+
+export interface Asked {
+  caller: Caller & { user: UserRow };
+  http: Exchange;
+  save?: NumberedSave;
+}
+
+/** Stores what a request means to do, and gives the id under which `finishChange` does it. */
+export function storeChange(c: UserChange, route: Route, { caller, http, save }: Asked, works: unknown[]): number {
+  const { params, body } = http.request;
+  const said = { name: route.name, params, body, language: spokenLanguage(), save: save?.header };
+  const request = { ...pick(caller, originKeys), ...said };
+  // Nobody can go on with these.
+  longChanges(c).delete({ userId: caller.user.id, saveKey: null, hasFailed: true });
+  const { id } = longChanges(c).insert({ userId: caller.user.id, saveKey: save?.key, request });
+  portions(c).insertAll(works.map(work => ({ longChangeId: id, work })));
+  return id;
+}
+
+/** The unfinished change of an earlier try of the same save. */
+export function findChange(server: Context, { caller, save }: Asked): number | undefined {
+  const found = save && longChanges(server).first({ userId: caller.user.id, saveKey: save.key });
+  if (found?.hasFailed) longChanges(server).update(found.id, { hasFailed: false });
+  return found?.id;
+}
+
+const abridgeAll = <Value>(value: Value) =>
+  (Array.isArray(value) ? value.map(each => abridged('', each)) : value) as Value;
+
+/** One long change as this server carries it out. */
+class LongChange {
+  /** Entries that an earlier server has changed are abridged. */
+  readonly #made: SavedAnswer[];
+  readonly #news: Portion['news'];
+  #left: PortionRow[];
+  #refusal: Refusal | undefined;
+
+  constructor(
+    private readonly server: Context,
+    private readonly row: ChangeRow,
+  ) {
+    const rows = portions(server).all({ longChangeId: row.id });
+    this.#made = rows.flatMap(({ outcome }) => outcome ?? []);
+    this.#news = rows.flatMap(({ outcome }) => outcome?.news ?? []);
+    this.#left = rows.filter(({ outcome }) => !outcome);
+  }
+
+  async finish(): Promise<SavedAnswer> {
+    while (this.#left.length) {
+      await nextTurn(this.server);
+      if (lifetime(this.server).hasEnded) throw new Error('A long change goes on when the server starts again.');
+      try {
+        this.#make(this.#left[0]!);
+      } catch (error) {
+        this.#giveUp(error);
+      }
+    }
+    const saved = this.#joined();
+    change(this.server, this.#caller(), c => {
+      tellNews(c, this.#news);
+      this.#save()?.note(c, saved);
+      longChanges(c).delete({ id: this.row.id });
+    });
+    if (this.#refusal) throw this.#refusal;
+    return saved;
+  }
+
+  /** As they are now. */
+  #caller() {
+    return { ...pick(this.row.request, originKeys), user: users(this.server).get(this.row.userId) };
+  }
+
+  #save() {
+    const { save } = this.row.request;
+    return save === undefined ? undefined : new NumberedSave(this.server, this.#caller(), save);
+  }
+
+  #make({ id, work, followUp }: PortionRow) {
+    const { server } = this;
+    const { request } = this.row;
+    const route = routes(server).find(({ name }) => name === request.name)!;
+    const answered = this.#made.reduce((sum, { answer }) => sum + [answer].flat().length, 0);
+    const portion: Portion = { answered, news: [], followUps: [] };
+    const caller = { ...this.#caller(), portion };
+    const perform = () =>
+      followUp
+        ? change(server, caller, c => takeStep(c, followUp))
+        : changeByRequest(server, route, caller, inputOf(request), c => route.handle(c, work as never));
+
+    let left = this.#left.slice(1);
+    const saved = gatherChanges(server, caller, perform, (c, { answer, changedEntries }) => {
+      const isNew = (step: unknown) => !left.some(row => isEqual(row.followUp, step));
+      const followUps = uniqWith(portion.followUps, isEqual).filter(isNew);
+      const further = followUps.map(step => ({ longChangeId: this.row.id, followUp: step }));
+      left = [...left, ...portions(c).insertAll(further)];
+      const outcome = { answer: abridgeAll(answer), changedEntries: abridgeAll(changedEntries), news: portion.news };
+      portions(c).update(id, { outcome });
+    });
+    this.#left = left;
+    this.#made.push(saved);
+    this.#news.push(...portion.news);
+  }
+
+  /** After a refusal, what was made stands and is still followed up. After a fault only the sender may try again. */
+  #giveUp(error: unknown) {
+    const refusal = asRefusal(error);
+    if (!refusal) {
+      longChanges(this.server).update(this.row.id, { hasFailed: true });
+      throw error;
+    }
+    const [refused, ...others] = this.#left;
+    const dropped = [refused!, ...others.filter(({ followUp }) => !followUp)];
+    portions(this.server).delete({ id: dropped.map(({ id }) => id) });
+    this.#left = others.filter(({ followUp }) => followUp);
+    this.#save()?.noteRefusal(refusal);
+    this.#refusal ??= refusal;
+  }
+
+  #joined(): SavedAnswer {
+    const answers = this.#made.flatMap(({ answer }) => (answer === null ? [] : [answer]));
+    return {
+      answer: answers.every(Array.isArray) ? answers.flat() : answers.at(-1),
+      changedEntries: newestOf(this.#made.flatMap(({ changedEntries }) => changedEntries)),
+    };
+  }
+}
+
+const running = perServer(() => new Map<number, Promise<SavedAnswer>>());
+
+/** Ends when all portions are made. Whoever asks while they are being made waits for the same end. */
+export function finishChange(server: Context, id: number): Promise<SavedAnswer> {
+  const known = running(server).get(id);
+  if (known) return known;
+  const row = longChanges(server).get(id);
+  const ending = inLanguage(row.request.language, () => new LongChange(server, row).finish());
+  running(server).set(id, ending);
+  return ending.finally(() => running(server).delete(id));
+}
+
+/** What a stopped server has left unfinished. */
+export const goOnWithChanges = onStart(server => {
+  for (const { id } of longChanges(server).all({ hasFailed: false }))
+    finishChange(server, id).catch(error => asRefusal(error) ?? console.error(error));
+});
