@@ -1,8 +1,13 @@
+import { chromium } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { findBrowser } from '../scripts/findBrowser.mjs';
+import { openList } from '../server/entries/testing/openList';
+import { addWithFile, formWith } from '../server/files/testing/upload';
 import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
 import { onServer } from './testing/onServer';
+import { openDevice } from './testing/openDevice';
 import { returnWithToken } from './testing/outsideSignIn';
-import { screenOf } from './testing/screenOf';
+import { screenOf, type Screen } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
 const guestScreen = /^\/(login|register)$/;
@@ -17,6 +22,10 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
   await reload();
   await address().toBe('/register');
   expect(await page.evaluate(() => [localStorage.getItem('jwt'), document.cookie])).toEqual([null, '']);
+  // No token, but the other app's secret for files.
+  await context.addCookies([{ name: 'access_token', value: 'cookie.of.another', url }]);
+  await reload();
+  expect(await page.evaluate(() => document.cookie)).toBe('access_token=cookie.of.another');
 
   await returnWithToken(page, 'expired');
   await page.getByLabel('Password', { exact: true }).waitFor();
@@ -109,12 +118,12 @@ test('neither the end of a session nor signing out drops unsent changes unasked'
   await saved.hasTasks(account.inbox, 'Bread', 'Milk');
 });
 
-test("other windows learn of a sign-out, of a sign-in and of another account's cookie, and keep nothing", async () => {
+test('other windows learn of a sign-out and of a sign-in, and keep nothing', async () => {
   const { server, open } = await startApp();
-  const [ann, bob, cleo] = [await server.register('Ann'), await server.register('Bob'), await server.register('Cleo')];
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   await ann.createList('Secrets');
   const first = await open({ as: ann });
-  const { page, context, url } = first;
+  const { page } = first;
   const second = screenOf(await first.openWindow());
   await second.hasLists('Inbox Secrets');
 
@@ -131,13 +140,59 @@ test("other windows learn of a sign-out, of a sign-in and of another account's c
   await second.sees('Welcome, Bob!');
   await second.press("Let's go!");
   await second.hasLists('Inbox');
-  await second.page.close();
+});
 
-  await context.addCookies([{ name: 'access_token', value: cleo.token, url }]);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await first.sees('We logged off user Bob.');
-  await first.answer('Continue as Cleo');
-  await first.sees('Welcome, Cleo!');
+const comeBackTo = ({ page }: Pick<Screen, 'page'>) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
+test("at a name that no other program shares, a window learns of another account's cookie", async () => {
+  const { server } = await startApp();
+  const [bob, cleo] = [await server.register('Bob'), await server.register('Cleo')];
+  const { port } = server.settings;
+  const { executablePath, args } = findBrowser();
+  const browser = await chromium.launch({
+    executablePath,
+    args: [...args, `--host-resolver-rules=MAP todo.example 127.0.0.1:${port}`],
+  });
+  onTestFinished(() => browser.close());
+  const device = await openDevice(browser, port, { as: bob, origin: 'http://todo.example' });
+
+  await device.sees('Welcome, Bob!');
+  await device.context.addCookies([{ name: 'access_token', value: cleo.token, url: device.url }]);
+  await comeBackTo(device);
+  await device.sees('We logged off user Bob.');
+  await device.answer('Continue as Cleo');
+  await device.sees('Welcome, Cleo!');
+});
+
+test('where the two apps share a name, the person of each stays signed in and opens their own files', async () => {
+  const { server, open } = await startApp({ furtherPorts: { base: 0, public: 0 } });
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  await bob.call('POST users/me/app-instances', { body: { appType: 'base' } });
+  async function fileOf(person: TestPerson) {
+    const { file } = await addWithFile(person, await openList(person), formWith(person.user.fullname, 'a.txt'));
+    return `/api/v1/files/${file.id}`;
+  }
+  const [annsFile, bobsFile] = [await fileOf(ann), await fileOf(bob)];
+  const load = ({ page }: Pick<Screen, 'page'>, address: string) =>
+    page.evaluate(file => fetch(file).then(answer => answer.text()), address);
+
+  const todos = await open({ as: ann });
+  const general = screenOf(await todos.context.newPage());
+  await general.page.goto(`http://127.0.0.1:${server.settings.furtherPorts.base}/login`);
+  await general.field('Email or username').fill(bob.email);
+  await general.field('Password').fill(testPassword);
+  await general.keys('Enter');
+  await general.page.locator('body.voxnik-is-user').waitFor({ state: 'attached' });
+  expect(await load(general, bobsFile)).toBe('Bob');
+  await comeBackTo(todos);
+  await expect.poll(() => load(todos, annsFile)).toBe('Ann');
+
+  await general.page.goto(new URL('/logout', general.page.url()).href);
+  await general.address().toMatch(guestScreen);
+  await todos.reload();
+  await todos.hasLists('Inbox');
+  await expect.poll(() => load(todos, annsFile)).toBe('Ann');
 });
 
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {

@@ -31,7 +31,9 @@ test.each([
   await ann.call('POST users/me/app-instances', { body: { appType: 'base' } });
   const party = await ann.createList('Party');
   addTasks(server, party.id, ['Cake', 'Music']);
-  const todos = await open({ as: ann, path: `/c/${party.shortId}` });
+  // The general app must know the address from which it is opened.
+  const origin = sharesName ? `http://127.0.0.1:${server.settings.port}` : undefined;
+  const todos = await open({ as: ann, path: `/c/${party.shortId}`, origin });
   const addresses: string[] = [];
   todos.context.on('request', request => addresses.push(request.url()));
 
@@ -56,7 +58,8 @@ test.each([
 
   await general.fromUserMenu('Logout');
   await general.address().toMatch(/login|register/);
-  expect(await ann.outcome('GET auth/currentuser')).toEqual(sharesName ? expect.not.stringMatching('ok') : 'ok');
+  await todos.reload();
+  await todos.hasLists('Inbox Party');
 });
 
 test("another site cannot sign a guest in with a stranger's ticket", async () => {

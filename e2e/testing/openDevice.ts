@@ -31,6 +31,8 @@ export interface DeviceOptions extends BrowserContextOptions {
   as?: { token: string };
   /** The general app, or the host of published lists. Otherwise it is the to-do app. */
   site?: 'base' | 'public';
+  /** An origin at which it reaches the server directly, in place of its own port. So it cannot go offline. */
+  origin?: string;
   /** The first address. */
   path?: string;
   /** Otherwise it ends with the last window, as in most browsers, so that a reload shows what was stored. */
@@ -46,9 +48,9 @@ async function printScreen(page: Page) {
 
 /** A browser profile of its own with one window. It ends with the test, which fails if one of its pages has thrown. */
 export async function openDevice(browser: Browser, serverPort: number, options: DeviceOptions = {}) {
-  const { kind = 'desktop', as: person, site, path = '/', keepsWorker, prepare, ...contextOptions } = options;
+  const { kind = 'desktop', as: person, site, origin, path = '/', keepsWorker, prepare, ...contextOptions } = options;
   const gate = await openGate(serverPort);
-  const url = site ? gate.url.replace('127.0.0.1', `${site}.localhost`) : gate.url;
+  const url = origin ?? (site ? gate.url.replace('127.0.0.1', `${site}.localhost`) : gate.url);
   const localStorage = person ? [{ name: 'jwt', value: person.token }] : [];
   const context = await browser.newContext({
     baseURL: url,

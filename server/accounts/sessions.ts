@@ -2,13 +2,13 @@ import { DAY } from '@/shared/dates/zonedTime';
 import type { Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
-import { hashOf, newSecret } from '../core/secrets';
+import { hashOf, newSecret, signatureOf } from '../core/secrets';
 import { Refusal } from '../core/Refusal';
 import { table } from '../core/table';
 import { isDeactivated } from '../organizations/isDeactivated';
 import { type UserRow, users } from './users';
 
-interface Session {
+export interface Session {
   id: number;
   userId: number;
   tokenHash: string;
@@ -31,13 +31,32 @@ export function startSession(c: Change, userId: number): string {
   return token;
 }
 
-export function userOfToken(c: Context, token: string): UserRow | null {
-  const session = sessions(c).first({ tokenHash: hashOf(token) });
+export const sessionOfToken = (c: Context, token: string): Session | undefined =>
+  sessions(c).first({ tokenHash: hashOf(token) });
+
+/**
+ * A second secret of the session, for a cookie that other programs get too. It opens only what a browser loads by its
+ * address.
+ */
+export const cookieSecretOf = (c: Context, tokenHash: string): string =>
+  `cookie.${tokenHash}.${signatureOf(c, tokenHash)}`;
+
+/** The cookie holds that secret or the token itself. */
+export function sessionOfCookie(c: Context, cookie: string): Session | undefined {
+  const tokenHash = /^cookie\.([\w-]+)\./.exec(cookie)?.[1];
+  if (!tokenHash) return sessionOfToken(c, cookie);
+  const isGenuine = hashOf(cookie) === hashOf(cookieSecretOf(c, tokenHash));
+  return isGenuine ? sessions(c).first({ tokenHash }) : undefined;
+}
+
+export function userOfSession(c: Context, session: Session | undefined): UserRow | null {
   const now = c.clock.now();
   if (!session || session.expires <= now) return null;
   if (session.expires < now + sessionLifetime - DAY) sessions(c).update(session.id, { expires: now + sessionLifetime });
   return users(c).get(session.userId);
 }
+
+export const userOfToken = (c: Context, token: string): UserRow | null => userOfSession(c, sessionOfToken(c, token));
 
 /** For code that has kept a token's hash. Asking does not prolong the session, as a request would. */
 export const isSessionAlive = (c: Context, tokenHash: string): boolean =>

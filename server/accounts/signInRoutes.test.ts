@@ -37,7 +37,7 @@ test.each([
 
 test('a session begins with address or user name, lasts while it is used, and ends with its cookie', async () => {
   const clock = new TestClock();
-  const server = await useTestServer({ clock });
+  const server = await useTestServer({ clock, publicUrl: 'https://todo.example.com' });
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   expect([await login(server, 'nobody'), await login(server, ann.email, 'wrong')]).toEqual(['A2', 'A2']);
   const response = await server.guest.send('POST auth/login', {

@@ -37,6 +37,11 @@ test('a popup comes back to the session that sent it away, and nobody else can u
   expect(back).toMatch(/^http:\/\/base\.localhost:3000\/api\/v1\/users\/me\/oauth\/asana\?from=here&state=/);
   const path = back.slice('http://base.localhost:3000'.length);
   expect((await open(path, ann)).body).toContain('data-message="for c1"');
+  // The page has asked for its cookie meanwhile.
+  const answer = await ann.send('GET auth/currentuser', { query: { setCookie: true } });
+  const [, token = ''] = /access_token=(.*?);/.exec(answer.headers.get('set-cookie')!)!;
+  expect(token).not.toBe(ann.token);
+  expect((await open(path, { token })).body).toContain('data-message="for c1"');
   expect((await open(path, bob)).statusCode).toBe(403);
   expect((await open(path.replace('c1', 'stale'), ann)).statusCode).toBe(403);
   expect((await open(`${path}x`.replace('state=', 'state=x'), ann)).statusCode).toBe(403);

@@ -4,9 +4,9 @@
 import { createHash } from 'node:crypto';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
-import { hashOf, newSecret, seal, unseal } from '../core/secrets';
+import { newSecret, seal, unseal } from '../core/secrets';
 import { optional, text } from '../core/shapes';
-import { type Exchange, sessionTokenOf } from '../http/identifyCaller';
+import { type Exchange, sessionOf } from '../http/identifyCaller';
 import { openRoute } from '../http/route';
 import { addressOfSite, siteOf } from '../http/sites';
 import { isLoopback } from '../settings';
@@ -60,7 +60,12 @@ function unsealed<Kept extends { expires: number }>(c: Context, sealed: string |
 
 const isOnThisMachine = (hostname: string) => isLoopback(hostname) || hostname.endsWith('.localhost');
 
-const sessionHashOf = ({ http }: Call) => hashOf(sessionTokenOf(http.request) ?? '');
+/** Names the session, whether the request came with its token or with its cookie. */
+function sessionHashOf(c: Call): string {
+  const session = sessionOf(c, c.http.request);
+  if (!session) throw new Refusal('SESSION_INVALID');
+  return session.tokenHash;
+}
 
 /**
  * The origin of the page, to which the other service's answer goes. Only on this machine is it taken from the request:

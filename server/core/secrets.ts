@@ -1,4 +1,4 @@
-import { createCipheriv, createDecipheriv, createHash, randomBytes, randomInt } from 'node:crypto';
+import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes, randomInt } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { type Context, perServer } from './Context';
@@ -47,3 +47,7 @@ export function unseal(c: Context, sealed: string | null): string | null {
     return null;
   }
 }
+
+/** Nobody else can make it, and the server can make it again, so it need not be stored. */
+export const signatureOf = (c: Context, text: string): string =>
+  createHmac('sha256', sealingKey(c)).update(text).digest('base64url');

@@ -1,7 +1,14 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { appByType, defaultApp } from '@/shared/constants/apps';
 import { credentials } from '../accounts/credentials';
-import { sessionLifetime, userOfToken } from '../accounts/sessions';
+import {
+  cookieSecretOf,
+  type Session,
+  sessionLifetime,
+  sessionOfCookie,
+  sessionOfToken,
+  userOfSession,
+} from '../accounts/sessions';
 import { users } from '../accounts/users';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
@@ -9,6 +16,7 @@ import { Refusal } from '../core/Refusal';
 import { hashOf } from '../core/secrets';
 import { grantOfAccessToken } from '../oauth/grantOfAccessToken';
 import { countUse } from './rateLimit';
+import { otherProgramsAnswerAt } from './sites';
 
 export interface Exchange {
   request: FastifyRequest;
@@ -26,11 +34,21 @@ export function headerOf(request: FastifyRequest, name: string): string | undefi
 export const bearerToken = (request: FastifyRequest): string | undefined =>
   /^Bearer (?!undefined$|null$)(.+)$/i.exec(headerOf(request, 'authorization') ?? '')?.[1];
 
-/** Scripts may read the cookie: by it a tab learns that somebody else has signed in. Null clears it. */
+const cookieSession = (c: Context, { cookies }: FastifyRequest): Session | undefined =>
+  sessionOfCookie(c, cookies[tokenCookie] ?? '');
+
+/**
+ * Null clears the cookie. Scripts may read the token in it: by that a tab learns that somebody else has signed in. Where
+ * other programs get the cookie too, it holds no token. One of them may be our other app with a session of its own, whose
+ * cookie a sign-out leaves alone.
+ */
 export function setTokenCookie(c: Context & { http: Exchange }, token: string | null): void {
-  const options = { path: '/', sameSite: 'lax', secure: c.settings.publicUrl.startsWith('https:') } as const;
-  if (token) c.http.reply.setCookie(tokenCookie, token, { ...options, maxAge: sessionLifetime / 1000 });
-  else c.http.reply.clearCookie(tokenCookie, options);
+  const { request, reply } = c.http;
+  const isShared = otherProgramsAnswerAt(c.settings, request);
+  const secure = c.settings.publicUrl.startsWith('https:');
+  const options = { path: '/', sameSite: 'lax', secure, httpOnly: isShared, maxAge: sessionLifetime / 1000 } as const;
+  if (token) reply.setCookie(tokenCookie, isShared ? cookieSecretOf(c, hashOf(token)) : token, options);
+  else if (!isShared || !cookieSession(c, request)) reply.clearCookie(tokenCookie, options);
 }
 
 /** Programs are limited, a person's own session is not. Unknown keys count against the address alone. */
@@ -46,14 +64,16 @@ function limitProgram(server: Context, { request, reply }: Exchange, userId: num
   if (remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_REQUESTS');
 }
 
-/** The token of the session by which a request was let in. */
-export const sessionTokenOf = (request: FastifyRequest): string | undefined =>
-  bearerToken(request) ?? request.cookies[tokenCookie];
+/** The session by which a request was let in. */
+export function sessionOf(c: Context, request: FastifyRequest): Session | undefined {
+  const token = bearerToken(request);
+  return token ? sessionOfToken(c, token) : cookieSession(c, request);
+}
 
 type Identity = Pick<Caller, 'user' | 'callerKind' | 'grantId'>;
 
-function bySession(server: Context, token: string): Identity | undefined {
-  const user = userOfToken(server, token);
+function bySession(server: Context, session: Session | undefined): Identity | undefined {
+  const user = userOfSession(server, session);
   return user ? { user, callerKind: 'session' } : undefined;
 }
 
@@ -80,11 +100,10 @@ export function identifyCaller(
   const { request } = http;
   const token = bearerToken(request);
   const apiKey = headerOf(request, 'voxnik-api-key');
-  const cookie = acceptsCookie && request.cookies[tokenCookie];
   let identity: Identity | undefined;
-  if (token) identity = bySession(server, token) ?? byAccessToken(server, http, token);
+  if (token) identity = bySession(server, sessionOfToken(server, token)) ?? byAccessToken(server, http, token);
   else if (apiKey) identity = byApiKey(server, http, apiKey);
-  else if (cookie) identity = bySession(server, cookie);
+  else if (acceptsCookie) identity = bySession(server, cookieSession(server, request));
   if (token && !identity && !acceptsDeadToken) throw new Refusal('SESSION_INVALID');
   const app = appByType(headerOf(request, 'voxnik-app-type')) ?? defaultApp;
   return { user: null, ...identity, appType: app.type, sparkId: headerOf(request, 'voxnik-spark-id') };

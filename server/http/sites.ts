@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import { apps } from '@/shared/constants/apps';
-import { addressByName, type Site, siteOfName, type SitesOfPage } from '@/shared/constants/sites';
+import { addressByName, isSharedHost, type Site, siteOfName, type SitesOfPage } from '@/shared/constants/sites';
 import type { Settings } from '../settings';
 
 const furtherSites = ['base', 'public'] as const;
@@ -28,6 +28,12 @@ export function siteOf({ siteUrls, furtherPorts, publicUrl }: Settings, request:
     siteOfName(request.hostname.toLowerCase()) ??
     'todos'
   );
+}
+
+/** Whether the browser sends our cookies to other programs too. A proxy may have left out the port of the address. */
+export function otherProgramsAnswerAt({ publicUrl, siteUrls }: Settings, { host, hostname }: FastifyRequest): boolean {
+  const given = [publicUrl, ...Object.values(siteUrls)].map(url => new URL(url));
+  return [host, ...given.filter(url => url.hostname === hostname).map(url => url.host)].some(isSharedHost);
 }
 
 /**

@@ -14,11 +14,14 @@ export const storedTokens = {
   },
 
   /**
-   * Set by the server. Published lists have a port of their own, where the browser sends the apps' cookie too. There it
-   * is ignored.
+   * Set by the server. Where other programs get the cookie too, it holds no token but a secret with dots, which opens
+   * files alone. Published lists have a port of their own, where the browser sends the apps' cookie too. There it is
+   * ignored.
    */
   cookie: () =>
-    isPublicSubdomain() ? null : (new RegExp(`(?:^|; )${cookieName}=([^;]+)`).exec(document.cookie)?.[1] ?? null),
+    isPublicSubdomain()
+      ? null
+      : (new RegExp(`(?:^|; )${cookieName}=([^;.]+)(?:;|$)`).exec(document.cookie)?.[1] ?? null),
 
   /** A copy that holds another token may be a newer session's, and stays. */
   forget(token: string): void {

@@ -1,5 +1,7 @@
 import { isError } from '@/shared/constants/errorCodes';
+import { isSharedHost } from '@/shared/constants/sites';
 import type { User } from '@/shared/records/user';
+import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
@@ -87,12 +89,14 @@ export function trackUser(scope: Scope) {
 
     /**
      * Only the server's refusal ends a session: without an answer everything stays as it is. The answer also shows
-     * whether another device has changed the user, of which no push tells.
+     * whether another device has changed the user, of which no push tells. Where another program or our other app may
+     * have replaced the cookie, it also brings back this session's, by which files are opened.
      */
     async verifySession(): Promise<void> {
       if (!user$.getValue() || ownChanges || isOver) return;
       const token = voxnik.accessToken().get();
-      const isRefused = await ApiRestClient()('GET auth/currentuser').then(
+      const setCookie = isSharedHost(new URL(globals.serverUrl).host);
+      const isRefused = await ApiRestClient()('GET auth/currentuser', { query: { setCookie } }).then(
         user => {
           if (user && user.updated_at !== user$.getValue()?.updated_at)
             voxnik.currentUser().reload().catch(console.warn);

@@ -22,6 +22,12 @@ export const siteOfName = (hostname: string): Site | undefined =>
   (['todos', 'base', 'public'] as const).find(site => hostname.startsWith(`${siteLabels[site]}.`));
 
 /**
+ * Whether other programs answer at the same name or address, at ports of their own. Cookies ignore ports. `host` has its
+ * port, unless that is the usual one.
+ */
+export const isSharedHost = (host: string): boolean => /:|^[\d.]+$|(^|\.)localhost$/.test(host);
+
+/**
  * The origin of a site beside this address: its first label exchanged, or on this machine a name below "localhost".
  * Undefined for any other host.
  */
