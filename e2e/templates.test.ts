@@ -69,3 +69,22 @@ test('a guest picks a template, registers, and finds it at home and in the panel
   await page.goto('/templates');
   await ann.sees('It is not possible to use templates offline');
 });
+
+test('somebody with several folders is led to the copy in the to-do app too', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  await account.call('POST workspaces', { body: { name: 'Work' } });
+  const ann = await open({ as: account });
+  async function copy(templateId: number) {
+    await ann.page.goto(`/templates/${templateId}`);
+    await ann.press('Use this template');
+    await ann.press('Use template');
+  }
+
+  await copy(1);
+  await ann.address().toMatch(/packing-list$/);
+  await copy(2);
+  await homeOf(ann).hasTiles(
+    '[My Lists] Inbox [My New Folder] Packing list [My New Folder] Before the move Moving day Settling in [Work]',
+  );
+});

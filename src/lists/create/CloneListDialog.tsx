@@ -21,7 +21,8 @@ import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
 type OfList = { list: List };
 type OfTemplate = { template: Template; displayTemplateTitle?: boolean };
-type Place = Pick<List, 'workspaceId'>;
+/** Where a template's copy lies, and the list if it is a single one. */
+type TemplateCopied = { workspaceId: number; list?: List };
 
 /**
  * When no folder is chosen, a new one is made first. It then counts as the chosen one, so that another try after a
@@ -63,13 +64,17 @@ function ListCopy({ dialog, list }: OfList & { dialog: DialogHandle<List> }) {
   );
 }
 
-function TemplateCopy({ dialog, template, displayTemplateTitle }: OfTemplate & { dialog: DialogHandle<Place> }) {
+function TemplateCopy({
+  dialog,
+  template,
+  displayTemplateTitle,
+}: OfTemplate & { dialog: DialogHandle<TemplateCopied> }) {
   const place = useWorkspaceChoice(null);
   const copy = useCopying(place, 'CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_TEMPLATE_FAILED');
   const isOnline = useIsOnline();
   dialog.onSubmit(() =>
     isOnline
-      ? copy((workspaceId, uuid) => copyTemplate(template, workspaceId, uuid).then(() => ({ workspaceId })))
+      ? copy((workspaceId, uuid) => copyTemplate(template, workspaceId, uuid).then(list => ({ workspaceId, list })))
       : stayOpen,
   );
   const header = displayTemplateTitle
@@ -92,16 +97,16 @@ function TemplateCopy({ dialog, template, displayTemplateTitle }: OfTemplate & {
   );
 }
 
-/** Stays open until the server has made the copy. Resolves with a list's copy, or with the place of a template's. */
+/** Stays open until the server has made the copy. */
 export function CloneListDialog(source: OfList): DialogOpener<List>;
-export function CloneListDialog(source: OfTemplate): DialogOpener<Place>;
-export function CloneListDialog(source: OfList | OfTemplate): DialogOpener<Place> {
+export function CloneListDialog(source: OfTemplate): DialogOpener<TemplateCopied>;
+export function CloneListDialog(source: OfList | OfTemplate): DialogOpener<List> | DialogOpener<TemplateCopied> {
   if ('list' in source)
     return createDialog<List>({
       title: t('CLONE_LIST_DIALOG.HEADING_CLONE'),
       body: ({ dialog }) => <ListCopy dialog={dialog} {...source} />,
     });
-  return createDialog<Place>({
+  return createDialog<TemplateCopied>({
     title: t('CLONE_LIST_DIALOG.HEADING_TEMPLATE'),
     body: ({ dialog }) => <TemplateCopy dialog={dialog} {...source} />,
   });

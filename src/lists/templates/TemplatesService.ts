@@ -1,5 +1,5 @@
 import { t } from '@/localization/t';
-import type { Template, Workspace } from '@/shared/records/list';
+import type { List, Template, Workspace } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { newUuid } from '@/shared/uuid';
 import { RouterService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
@@ -26,10 +26,13 @@ async function obviousPlaceFor({ listToClone }: Template) {
   return length === 1 ? cache.getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] })[0] : undefined;
 }
 
-const showOnHomeScreen = ({ id }: Pick<Workspace, 'id'>) =>
-  RouterService()
-    .go('index', { scrollDownToWorkspaceById: id })
+/** Leads to the folder on the home screen, and from there into a single list. */
+async function showCopy(workspaceId: number, list: List | undefined): Promise<void> {
+  await RouterService()
+    .go('index', { scrollDownToWorkspaceById: workspaceId })
     .catch(() => {});
+  openNewList(list).catch(() => {});
+}
 
 export const TemplatesService = {
   /** Makes the copy and leads to it. A failure has been shown to the person. */
@@ -40,13 +43,12 @@ export const TemplatesService = {
       const place = currentWorkspace ?? (await obviousPlaceFor(template));
       if (!place) {
         const dialog = CloneListDialog({ template, displayTemplateTitle: userJustLoggedInOrRegistered });
-        await showOnHomeScreen({ id: (await dialog.open()).workspaceId });
+        const { workspaceId, list } = await dialog.open();
+        await showCopy(workspaceId, list);
         return 'copied';
       }
       if (template.listToClone) failure = 'TEMPLATES.ERRORS.LIST_CLONING_FAILED';
-      const list = await copyTemplate(template, place.id, newUuid());
-      await showOnHomeScreen(place);
-      openNewList(list).catch(() => {});
+      await showCopy(place.id, await copyTemplate(template, place.id, newUuid()));
       return 'copied';
     } catch (error) {
       if (error instanceof DialogClosed) return 'cancelled';

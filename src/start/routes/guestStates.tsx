@@ -32,7 +32,7 @@ export async function plainScreen(name: PlainScreenName): Promise<Screen> {
   return { view: <View /> };
 }
 
-export const home: Resolve = async ({ name, user }) => {
+export const home: Resolve = async ({ name, params, user }) => {
   if (!user) {
     const hasLandingPage = voxnikIsOnMobile && appConfig.get('hasMobileAppLandingPage');
     return { redirectTo: hasLandingPage ? 'mobileAppLandingPage' : 'register' };
@@ -43,7 +43,10 @@ export const home: Resolve = async ({ name, user }) => {
     return { view: <DynamicComponent component="voxnik-navigation" attributes={{}} />, onEnter };
 
   const target = name === 'index' && (await appConfig.getInContext('firstScreen', { user }));
-  return target ? { redirectTo: target.name, params: target.params } : { ...(await plainScreen('home')), onEnter };
+  if (!target) return { ...(await plainScreen('home')), onEnter };
+  // Whoever is led to a folder has to see it.
+  if (params.scrollDownToWorkspaceById) return { redirectTo: 'mycollections', params };
+  return { redirectTo: target.name, params: target.params };
 };
 
 export const login: Resolve = async ({ params, user }) => {
