@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
 import { type Context, perServer } from './Context';
 
 interface Waiting {
@@ -30,14 +31,15 @@ export function commitWaiting(server: Context): void {
  */
 export function inSharedCommit<Result>(server: Context, work: () => Result): Promise<Result> {
   return new Promise((resolve, fail) => {
-    const run = () => {
+    // Bound, or it would speak the language of the request that came first.
+    const run = AsyncLocalStorage.bind(() => {
       try {
         const result = work();
         return () => resolve(result);
       } catch (error) {
         return () => fail(error);
       }
-    };
+    });
     if (waiting(server).push({ run, fail }) === 1) setImmediate(commitWaiting, server);
   });
 }

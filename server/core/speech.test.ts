@@ -31,6 +31,19 @@ test('what the server makes and mails is in the language of its creator, receive
   expect(toJan!.text).not.toContain('Hi Jan');
 });
 
+test('requests that arrive together speak the language of their own callers', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const makeIn = async (language: string) => {
+    const headers = { 'accept-language': language };
+    const params = { workspaceAllId: ann.folder.id };
+    const list = await ann.call('POST workspaces/:workspaceAllId/lists', { params, headers, body: { name: 'New' } });
+    const fields = await ann.call('GET lists/:listAllId/elements', { params: { listAllId: list.id } });
+    return fields.find(field => field.resourceTags.some(({ tag }) => tag === 'dueDate'))!.name;
+  };
+  expect(await Promise.all(['de', 'fr', 'en'].map(makeIn))).toEqual(['Fällig am', 'Échéance', 'Due Date']);
+});
+
 test('every refusal that names its text has one, and every such text is named', () => {
   const sources = import.meta.glob<string>('../**/*.ts', { query: '?raw', import: 'default', eager: true });
   const named = Object.values(sources).flatMap(source => source.match(/(?<=')REFUSALS\.\w+(?=')/g) ?? []);
