@@ -44,17 +44,19 @@ function ownNotifications(
   );
 }
 
+const idOrIds = {
+  type: ['number', 'array'],
+  customCheck: (ids: unknown) => integers.customCheck([ids].flat()),
+} as const;
+
 const selectionShape = {
-  notificationId: nullable(integer),
+  notificationId: nullable(idOrIds),
   workspaceId: nullable(integer),
   listId: nullable(integer),
   listEntryId: nullable(integer),
   activityType: nullable(integer),
   isRead: nullable(flag),
-  reminderId: nullable({
-    type: ['number', 'array'],
-    customCheck: (ids: unknown) => integers.customCheck([ids].flat()),
-  }),
+  reminderId: nullable(idOrIds),
 };
 
 const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) => {

@@ -70,6 +70,25 @@ test('an arrival is counted and toasted once, and its toast goes when another de
   expect([toasts(), notifications.getNewNotificationsCount()]).toEqual([[], 0]);
 });
 
+test('five arrivals have toasts, one more counts the rest, and its button marks only these as read', async () => {
+  const { party, notifications, deliver, mention, listed } = await openPage();
+  const words = ['1', '2', '3', '4', '5', '6', '7', '8'];
+  const shown = () => toasts().map(toast => toast.content$.getValue().message?.replace(/^.*@\w+ (.*)\.$/, '$1'));
+  await mention(party, ...words);
+  deliver();
+  await expect.poll(shown).toEqual([...words.slice(0, 5), 'There are 3 more notifications']);
+
+  toasts()[5]!.content$.getValue().onOkayButtonClicked!(new Event('click') as MouseEvent, toasts()[5]!);
+  await expect.poll(shown).toEqual(words.slice(0, 5));
+  await notifications.reload();
+  expect([listed(), notifications.getNewNotificationsCount()]).toEqual([words.toReversed(), 5]);
+
+  toasts()[0]!.dismiss();
+  await mention(party, '9', '10');
+  deliver();
+  await expect.poll(shown).toEqual(['2', '3', '4', '5', '9', 'There is one more notification']);
+});
+
 test('what the settings or the list filter keep out of the list is counted all the same', async () => {
   const { ann, user$, party, trip, notifications, deliver, mention, listed, hasLoaded } = await openPage();
   notifications.setListFilter(party.id);

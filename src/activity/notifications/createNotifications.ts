@@ -15,7 +15,7 @@ import { deliveriesOf } from './deliveriesOf';
 import { arrival, isSelected, marking, newestFirst, update } from './heldNotifications';
 import type { Change, Held, NotificationSelection } from './heldNotifications';
 
-const loadAnnounce = loader(() => import('./announce'));
+const loadAnnouncer = loader(() => import('./createAnnouncer'));
 
 const PAGE = 15;
 const FOLLOW_LIST_AFTER = 600;
@@ -65,6 +65,7 @@ export function createNotifications(scope: Scope) {
   let isCurrentPage = () => true;
   let saving: Promise<unknown> = Promise.resolve();
   let seenChangeTime: string | null | undefined;
+  let announce: ((notification: Notification) => void) | undefined;
 
   const getFilter = () => status$.getValue().filter;
   const getListId = () => CollectionService().getList()?.id;
@@ -174,7 +175,8 @@ export function createNotifications(scope: Scope) {
     apply(arrival(pushed, getFilter));
     for (const each of arrived) {
       const { toast, desktop } = deliveriesOf(each);
-      if (toast || desktop) loadAnnounce.quietly().then(({ announce }) => announce(each), console.warn);
+      if (!toast && !desktop) continue;
+      loadAnnouncer.quietly().then(({ createAnnouncer }) => (announce ??= createAnnouncer(scope))(each), console.warn);
     }
   }
 

@@ -19,7 +19,7 @@ export function isSelected(notification: MinNotification, { notificationId, ...k
   // A new notification is unread, although its minimal form does not say so.
   const values: Record<string, unknown> = { isRead: false, ...notification };
   return Object.entries({ ...keys, id: notificationId }).every(
-    ([key, value]) => value == null || values[key] === value,
+    ([key, value]) => value == null || ([value].flat() as unknown[]).includes(values[key]),
   );
 }
 

@@ -34,7 +34,8 @@ export interface ReminderChanges extends SetAt {
 export interface NotificationMarks {
   update: Partial<Pick<Notification, 'isNew' | 'isRead'>>;
   where?: Partial<
-    Record<'notificationId' | 'workspaceId' | 'listId' | 'listEntryId' | 'activityType' | 'reminderId', number>
+    Record<'workspaceId' | 'listId' | 'listEntryId' | 'activityType', number> &
+      Record<'notificationId' | 'reminderId', number | number[]>
   > & { isRead?: boolean };
 }
 

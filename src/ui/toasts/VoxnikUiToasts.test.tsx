@@ -62,3 +62,26 @@ test('a toast follows its changes, and its menu works above an open question', a
   expect(toast.isDismissed).toBe(false);
   await expect.element(page.getByRole('alertdialog')).toBeVisible();
 });
+
+test.each([
+  ['phone', 844 / 3],
+  ['desktop', 800 - 52],
+] as const)(
+  'on a %s the stack leaves room, shows the newest toast whole and scrolls to the oldest',
+  async (kind, most) => {
+    await mountWithDialogs(null, kind);
+    const longText = 'A toast is as high as what it says. '.repeat(20);
+    for (let index = 1; index <= 9; index++) ToastService().create({ title: `No. ${index}`, message: longText });
+    const newest = page.getByText('No. 9');
+    const stack = (await newest.findElement()).closest('.voxnik-ui-toasts-container')!.getBoundingClientRect();
+    expect(stack.height).toBeLessThanOrEqual(Math.ceil(most));
+
+    const isWhole = (title: string) => {
+      const toast = page.getByText(title).element().closest('.voxnik-ui-toast')!.getBoundingClientRect();
+      return toast.top >= stack.top && toast.bottom <= stack.bottom;
+    };
+    await expect.poll(() => isWhole('No. 9')).toBe(true);
+    await userEvent.wheel(newest, { delta: { y: -5000 } });
+    await expect.poll(() => isWhole('No. 1')).toBe(true);
+  },
+);

@@ -118,11 +118,13 @@ function ToastView({ toast }: { toast: Toast }) {
 export function VoxnikUiToasts() {
   return (
     <div class="voxnik-ui-toasts-container" aria-live="polite" keep-dialogs-open-on-click="">
-      {ToastService()
-        .getAll()
-        .map(toast => (
-          <ToastView key={toast.id} toast={toast} />
-        ))}
+      <div class="voxnik-ui-toasts">
+        {ToastService()
+          .getAll()
+          .map(toast => (
+            <ToastView key={toast.id} toast={toast} />
+          ))}
+      </div>
     </div>
   );
 }

@@ -55,7 +55,7 @@ export const notifications: ApiDocumentationGroup = {
         field(
           'where',
           object(
-            field('notificationId', number()),
+            field('notificationId', list(number()), 'Only these notifications, so an empty list names none.'),
             field('workspaceId', number(7), 'Without it, all workspaces.'),
             field('listId', number(26)),
             field('listEntryId', number()),

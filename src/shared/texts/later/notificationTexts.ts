@@ -97,6 +97,9 @@ export const notificationTexts = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Mark as read',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Mark all as read',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Settings',
+  'NOTIFICATIONS.TOASTS.MORE':
+    '{ count, plural, one {There is one more notification} other {There are # more notifications} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ': '{ count, plural, one {Mark as read} other {Mark these as read} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Restore Defaults',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'General',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Activities',

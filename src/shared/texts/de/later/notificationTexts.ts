@@ -107,6 +107,10 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Als gelesen markieren',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Alle als gelesen markieren',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Einstellungen',
+  'NOTIFICATIONS.TOASTS.MORE':
+    '{ count, plural, one {Es gibt eine weitere Mitteilung} other {Es gibt # weitere Mitteilungen} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ':
+    '{ count, plural, one {Als gelesen markieren} other {Diese als gelesen markieren} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Standard wiederherstellen',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Allgemein',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Aktivitäten',

@@ -100,6 +100,9 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marcar como leída',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Marcar todo como leído',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Ajustes',
+  'NOTIFICATIONS.TOASTS.MORE': '{ count, plural, one {Hay una notificación más} other {Hay # notificaciones más} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ':
+    '{ count, plural, one {Marcar como leída} other {Marcar estas como leídas} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Restablecer valores',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'General',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Actividad',

@@ -103,6 +103,10 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marquer comme lue',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Tout marquer comme lu',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Paramètres',
+  'NOTIFICATIONS.TOASTS.MORE':
+    '{ count, plural, one {Il y a une autre notification} other {Il y a # autres notifications} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ':
+    '{ count, plural, one {Marquer comme lue} other {Marquer celles-ci comme lues} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Rétablir les valeurs par défaut',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Général',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Activités',

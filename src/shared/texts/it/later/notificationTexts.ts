@@ -107,6 +107,8 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Segna come letta',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Segna tutte come lette',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Impostazioni',
+  'NOTIFICATIONS.TOASTS.MORE': "{ count, plural, one {C'è un'altra notifica} other {Ci sono altre # notifiche} }",
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ': '{ count, plural, one {Segna come letta} other {Segna queste come lette} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Ripristina predefinite',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Generali',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Attività',

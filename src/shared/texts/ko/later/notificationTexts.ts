@@ -108,6 +108,8 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': '읽음으로 표시',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': '모두 읽음으로 표시',
   'NOTIFICATIONS.POPUP.SETTINGS': '설정',
+  'NOTIFICATIONS.TOASTS.MORE': '{ count, plural, other {알림이 #개 더 있습니다} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ': '{ count, plural, other {이 알림들을 읽음으로 표시} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': '기본값 복원',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': '일반',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': '활동',

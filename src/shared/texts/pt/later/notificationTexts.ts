@@ -94,6 +94,8 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Marcar como lida',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Marcar todas como lidas',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Configurações',
+  'NOTIFICATIONS.TOASTS.MORE': '{ count, plural, one {Há mais uma notificação} other {Há mais # notificações} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ': '{ count, plural, one {Marcar como lida} other {Marcar estas como lidas} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Restaurar padrões',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Geral',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Atividades',

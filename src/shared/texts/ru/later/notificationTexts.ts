@@ -106,6 +106,10 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': 'Отметить как прочитанное',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': 'Прочитать все',
   'NOTIFICATIONS.POPUP.SETTINGS': 'Настройки',
+  'NOTIFICATIONS.TOASTS.MORE':
+    '{ count, plural, one {Есть еще # уведомление} few {Есть еще # уведомления} many {Есть еще # уведомлений} other {Есть еще # уведомления} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ':
+    '{ count, plural, one {Отметить как прочитанное} few {Отметить эти как прочитанные} many {Отметить эти как прочитанные} other {Отметить эти как прочитанные} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': 'Восстановить по умолчанию',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': 'Общее',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': 'Активность',

@@ -93,6 +93,8 @@ export const notificationTexts: Translated<typeof english> = {
   'NOTIFICATIONS.POPUP.MARK_AS_READ': '標示為已讀',
   'NOTIFICATIONS.POPUP.MARK_ALL_READ': '全部標示為已讀',
   'NOTIFICATIONS.POPUP.SETTINGS': '設定',
+  'NOTIFICATIONS.TOASTS.MORE': '{ count, plural, other {還有 # 個通知} }',
+  'NOTIFICATIONS.TOASTS.MARK_MORE_AS_READ': '{ count, plural, other {將這些標示為已讀} }',
   'NOTIFICATIONS.SETTINGS.RESTORE_DEFAULTS': '還原預設值',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.GENERAL': '一般',
   'NOTIFICATIONS.SETTINGS.TRIGGERS.ACTIVITIES': '動態',
