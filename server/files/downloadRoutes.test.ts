@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import { createWriteStream, existsSync, readdirSync, statSync } from 'node:fs';
 import { connect } from 'node:net';
 import path from 'node:path';
@@ -144,6 +145,20 @@ test('nothing is kept of an upload that is too large, cut off or of the wrong ki
   socket.destroy();
   await expect.poll(onDisk, { timeout: 5000 }).toEqual([]);
   expect(await send(pasted(20_000, 20_000))).toBe('ok');
+});
+
+test('a pasted file arrives as it was, with line breaks anywhere in its base64', async () => {
+  const { ann, home, field } = await setUp({ maxUpload: 3_000_000 });
+  const bytes = randomBytes(2_500_001);
+  const params = home.atField(field);
+  const pastes = [/.{1,76}/g, /.{1,1048575}/g].map(async lines => {
+    const files = [{ data: `data:x/y;base64,${bytes.toString('base64').replace(lines, '$&\r\n')}` }];
+    const answer = await ann.send('POST lists/:listAllId/elements/:elementAllId/files', { params, body: { files } });
+    const [{ id: fileAllId }] = await answer.json();
+    const response = await ann.send('GET files/:fileAllId', { params: { fileAllId } });
+    return bytes.equals(new Uint8Array(await response.arrayBuffer()));
+  });
+  expect(await Promise.all(pastes)).toEqual([true, true]);
 });
 
 test('a file follows its task, and its bytes go with its last copy', async () => {

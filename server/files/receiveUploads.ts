@@ -38,6 +38,26 @@ async function* formParts({ http }: Uploading): AsyncGenerator<Arriving> {
     yield { fileName: part.filename, claimedType: part.mimetype, bytes: part.file };
 }
 
+/** A multiple of four, so that each piece stands for whole bytes. Others are served between two of them. */
+const charactersPerPiece = 1024 ** 2;
+
+function* decoded(call: Uploading, base64: string, promisedSize: number): Generator<Buffer> {
+  let size = 0;
+  let rest = '';
+  for (let at = 0; at < base64.length; at += charactersPerPiece) {
+    const piece = rest + base64.slice(at, at + charactersPerPiece).replaceAll(/\s+/g, '');
+    if (/[^\w+/=-]/.test(piece)) throw new Refusal('BAD_REQUEST', 'The file is not written in base64.');
+    const isLast = at + charactersPerPiece >= base64.length;
+    const whole = isLast ? piece.length : piece.length - (piece.length % 4);
+    rest = piece.slice(whole);
+    const bytes = Buffer.from(piece.slice(0, whole), 'base64');
+    size += bytes.length;
+    if (size > call.settings.maxUpload) throw tooLarge(call);
+    yield bytes;
+  }
+  if (size < promisedSize) throw incomplete();
+}
+
 function* pastedParts(call: Uploading): Generator<Arriving> {
   const { files } = checked(call.uncheckedBody, { files: listOf(isRecord) });
   if (files.length > filesPerRequest) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FILES');
@@ -45,12 +65,9 @@ function* pastedParts(call: Uploading): Generator<Arriving> {
     const shape = { data: text(Infinity), mimetype: nullable(text(255)), size: nullable(count) };
     const { data, mimetype, size, fileName } = checked(given, { ...shape, fileName: nullable(text(1000)) });
     const base64 = data.replace(/^data:[^,]*,/, '');
-    if (/[^\w+/=\s-]/.test(base64)) throw new Refusal('BAD_REQUEST', 'The file is not written in base64.');
-    const bytes = Buffer.from(base64, 'base64');
-    if (bytes.length > call.settings.maxUpload) throw tooLarge(call);
-    if (bytes.length < (size ?? 0)) throw incomplete();
     const ending = /\/(\w{2,4})$/.exec(mimetype ?? '')?.[0].replace('/', '.') ?? '';
-    yield { fileName: fileName ?? `Clipboard${ending}`, claimedType: mimetype ?? '', bytes: Readable.from([bytes]) };
+    const bytes = Readable.from(decoded(call, base64, size ?? 0));
+    yield { fileName: fileName ?? `Clipboard${ending}`, claimedType: mimetype ?? '', bytes };
   }
 }
 

@@ -1,3 +1,4 @@
+import { setImmediate as othersTurn } from 'node:timers/promises';
 import cookie from '@fastify/cookie';
 import cors from '@fastify/cors';
 import multipart from '@fastify/multipart';
@@ -68,8 +69,15 @@ export async function createHttpApp(server: Context) {
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     ['application/json', scimJson],
-    { parseAs: 'string' },
-    async (_request: unknown, body: string) => (body ? readJson(body) : undefined),
+    { parseAs: 'buffer' },
+    async (_request: unknown, body: Buffer) => {
+      // Only a file in base64 is so long. Each step takes its time, so others are served in between.
+      const isLong = body.length > bodyLimits.signedIn;
+      if (isLong) await othersTurn();
+      const text = body.toString();
+      if (isLong) await othersTurn();
+      return text ? readJson(text) : undefined;
+    },
   );
   app.addContentTypeParser(
     'application/x-www-form-urlencoded',

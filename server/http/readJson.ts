@@ -20,8 +20,11 @@ function hasTooManyValues(text: string): boolean {
 function isHarmless(value: unknown, depth: number): boolean {
   if (typeof value !== 'object' || value === null) return true;
   if (depth > deepestNesting) return false;
-  if (!Array.isArray(value) && Object.keys(value).some(key => harmfulKeys.has(key))) return false;
-  return Object.values(value).every(inner => isHarmless(inner, depth + 1));
+  if (Array.isArray(value)) return value.every(inner => isHarmless(inner, depth + 1));
+  // Several times as fast as a list of the keys, which counts with hundreds of thousands of records.
+  for (const key in value)
+    if (harmfulKeys.has(key) || !isHarmless((value as Record<string, unknown>)[key], depth + 1)) return false;
+  return true;
 }
 
 /** A stranger's JSON text as a value that any code can handle, or a refusal. */

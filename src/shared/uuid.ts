@@ -1,5 +1,7 @@
-/** A random (version 4) uuid. `crypto.randomUUID` is missing on pages served over plain http. */
+/** A random (version 4) uuid. `crypto.randomUUID` is much the fastest, but missing on pages served over plain http. */
 export function newUuid(): string {
+  const quick = (crypto as Partial<Crypto>).randomUUID?.();
+  if (quick) return quick;
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   bytes[6] = (bytes[6]! & 0x0f) | 0x40;
   bytes[8] = (bytes[8]! & 0x3f) | 0x80;
