@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit';
+import { memoize, pick } from 'es-toolkit';
 import { valueKey, valueOf, type SavedEntry } from '@/shared/records/entry';
 import type { Context } from '../core/Context';
 import { isUuid } from '../core/table';
@@ -43,18 +43,22 @@ export function maskFor(c: Context, readerId: ReaderId, schema: Schema): ((entry
   if (!isLimited && !closed.length) return null;
 
   const shownFields = new Set(elements.filter(field => !isLimited || isPublished(field)).map(field => field.uuid));
-  const isShown = (key: string) => {
+  // All entries have the same keys.
+  const isShown = memoize((key: string) => {
     const [prefix = ''] = key.split('_', 1);
     return isUuid(prefix) ? shownFields.has(prefix) : !isLimited || publishedKeys.has(key);
+  });
+  const shownOf = <Shown extends Partial<SavedEntry>>(record: Shown) => {
+    if (isLimited && record.deprecated_at) return withoutContent(record) as unknown as Shown;
+    const shown: Partial<Shown> = {};
+    for (const key in record) if (isShown(key)) shown[key] = record[key];
+    return shown as Shown;
   };
-  const shownOf = <Shown extends Partial<SavedEntry>>(record: Shown) =>
-    (isLimited && record.deprecated_at
-      ? withoutContent(record)
-      : Object.fromEntries(Object.entries(record).filter(([key]) => isShown(key)))) as Shown;
 
+  const relations = elements.filter(field => isOfType(field, 'References', 'Subentries', 'Dependencies'));
   return entry => {
     const shown = shownOf(entry);
-    for (const field of elements) {
+    for (const field of relations) {
       const parents = isLimited && valueOf(shown, field, 'references_parents_sort');
       if (parents) shown[valueKey(field, 'references_parents_sort')] = parents.map(shownOf);
       const copies = valueOf(shown, field, 'references_sort');

@@ -1,7 +1,8 @@
-import { countBy, pick, uniq } from 'es-toolkit';
+import { countBy, pick, sumBy, uniq } from 'es-toolkit';
 import { filterTermModi } from '@/shared/constants/filters';
 import { DAY, isTimezone } from '@/shared/dates/zonedTime';
 import { assigneeFieldOf } from '@/shared/entries/taskFields';
+import { countFilterParts, mostParts } from '@/shared/filters/checkFilterSize';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
 import type { Element } from '@/shared/records/element';
@@ -43,7 +44,13 @@ const sourcesShape = {
 const sourceShape = { listId: integer, filter: nullable(record) };
 const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time, timezone: optional(text()) };
 
-function admitSources(c: Reader, sources: { listId: number }[]) {
+/** Each source walks its list with all terms of its filter. Whoever has no account gets as much as for one filter. */
+const workOf = (sources: { filter?: object | null }[]) =>
+  sumBy(sources, ({ filter }) => Math.max(countFilterParts(filter), 1));
+
+function admitSources(c: Reader, sources: { listId: number; filter?: object | null }[]) {
+  if (!c.user && workOf(sources) > mostParts)
+    throw new Refusal('BAD_REQUEST', `Without an account, all filters have at most ${mostParts} terms and groups.`);
   if (Object.values(countBy(sources, source => source.listId)).some(times => times > mostSourcesPerList))
     throw new Refusal('BAD_REQUEST', `A request names one list at most ${mostSourcesPerList} times.`);
   for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });

@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit';
 import { dateTimeFilterModi } from '@/shared/constants/filters';
 import { recurrence } from '@/shared/constants/recurrence';
 import { calendarDay } from '@/shared/dates/dayOf';
@@ -87,6 +88,9 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
     listEntriesFilteredTotalPerDay: {},
   };
   const left = { ...mostWork };
+  const entriesInOrder = memoize(({ listId, id }: Element) =>
+    visibleEntries(c, listId, [{ elementId: id }, { column: 'sortOrder' }]),
+  );
   const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
 
   for (const { listId, dateElementId, filter } of question.sources) {
@@ -95,7 +99,7 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
     const range = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
     const [isInRange, matches] = [compileFilter({ AND: { TERMS: [range] } }, scope), compileFilter(filter, scope)];
 
-    for (const entry of visibleEntries(c, listId, [{ elementId: field.id }, { column: 'sortOrder' }])) {
+    for (const entry of entriesInOrder(field)) {
       if (!isLive(entry) || !isInRange(entry)) continue;
       const day = calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!;
       countIn(calendar.listEntriesTotalPerDay, day);
