@@ -1,13 +1,29 @@
 import { Readable } from 'node:stream';
 import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { resourceTypes } from '@/shared/constants/resources';
 import { DAY } from '@/shared/dates/zonedTime';
+import { putEntry } from '@/shared/entries/WriteContext';
+import type { Element } from '@/shared/records/element';
 import { valueKey } from '@/shared/records/entry';
+import type { Reminder } from '@/shared/records/schedule';
 import type { RequestName } from '@/shared/requests/requests';
+import { newUuid } from '@/shared/uuid';
+import { change, type UserChange } from './core/change';
+import { editEntries } from './entries/editEntries';
 import { openList } from './entries/testing/openList';
+import { forgetSchema } from './fields/schemaOf';
+import { files as fileRecords } from './files/files';
+import { newLabels } from './lists/newLabels';
+import { elements, lists, userTags } from './lists/tables';
+import { reminders } from './reminders/reminders';
 import { useTestServer } from './testing/useTestServer';
+import { users } from './accounts/users';
 
 const many = <Item>(length: number, item: Item) => Array<Item>(length).fill(item);
 const letters = (length: number) => 'x'.repeat(length);
+const numbered = <Item>(length: number, itemAt: (index: number) => Item) =>
+  Array.from({ length }, (_, index) => itemAt(index));
 
 async function setUp() {
   const server = await useTestServer();
@@ -26,6 +42,8 @@ async function setUp() {
   const ask = 'POST lists/:listAllId/entries/filter';
   const write = 'PUT lists/:listAllId/entries/:entryAllId';
   const repeat = 'POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules';
+  const tagOnList = { resourceType: resourceTypes.LIST, listId: home.list.id };
+  const { Textfield: textField, Categories: labelField } = elementCategoryIds;
   const monthly = { frequency: 'MONTHLY', interval: 1 };
 
   const requests = {
@@ -55,6 +73,33 @@ async function setUp() {
     'days of the month in a rule': by(ann, repeat, size => ({ ...monthly, byMonthDay: many(size, 1) })),
     'letters in a title': by(ann, write, size => ({ [home.titleKey]: letters(size) })),
     'letters in a note': by(ann, write, size => ({ [valueKey(notes, 'text')]: letters(size) })),
+    'tags of a list': by(ann, 'POST users/me/resource-tags', size => ({
+      resourceTags: numbered(size, index => ({ ...tagOnList, tag: `tag ${index}` })),
+    })),
+    'new fields': by(ann, 'POST lists/:listAllId/elements', size => many(size, { elementcategory: textField })),
+    'labels of a new field': by(ann, 'POST lists/:listAllId/elements', size => [
+      { elementcategory: labelField, elementData: { predefinedCategories: many(size, { name: 'Same' }) } },
+    ]),
+    'checklist items of a new task': by(ann, 'POST lists/:listAllId/entries', size => ({
+      checklists: [{ items: many(size, { text: 'Tea' }) }],
+    })),
+    'reminders for a task': by(ann, 'POST users/me/reminders', size => ({
+      reminders: many(size, { listId: home.list.id, entryId: task.id, alarmDate: '2090-01-01T00:00:00.000Z' }),
+    })),
+    "a person's tags": by(ann, 'PUT users/me/tags', size => ({
+      tags: many(size, { name: 'Same', colorHex: '#ff0000' }),
+    })),
+    'links to files': by(
+      ann,
+      'POST lists/:listAllId/elements/:elementAllId/fileLinks',
+      size => ({ files: many(size, { fileUrl: 'https://example.com' }) }),
+      { elementAllId: home.tagged('files').id },
+    ),
+    "terms in all filters of a guest's calendar": by(server.guest, 'POST users/me/entries/calendar', size => ({
+      dateFrom: '2026-03-01',
+      dateTo: '2026-04-01',
+      sources: many(20, { listId: home.list.id, dateElementId: due.id, filter: filterOf(size / 20) }),
+    })),
     'letters for each letter of a title': by(
       ann,
       'PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction',
@@ -77,12 +122,109 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['letters in a title', 65_535, 65_536],
   ['letters in a note', 1_000_000, 15_000_000],
   ['letters for each letter of a title', 1000, 20_000],
+  ['tags of a list', 500, 4000],
+  ['new fields', 200, 1000],
+  ['labels of a new field', 4000, 50_000],
+  ['checklist items of a new task', 9000, 300_000],
+  ['reminders for a task', 1000, 50_000],
+  ["a person's tags", 900, 10_000],
+  ['links to files', 1000, 10_000],
+  ["terms in all filters of a guest's calendar", 100, 4800],
 ])('%s: %i pass, %i are refused in words', { timeout: 30_000 }, async (what, honest, excessive) => {
   const send = (await setUp()).requests[what];
   const refused = await send(excessive);
   expect([400, 413]).toContain(refused.status);
   expect((await refused.json()).error.description).toMatch(/at most|too large/);
-  expect((await send(honest)).status).toBe(200);
+  expect((await send(honest)).ok).toBe(true);
+});
+
+test('what is above a limit since before there was one can be edited and made smaller, but not larger', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const [stage, attachments] = [home.tagged('stage'), home.tagged('files')];
+  const listId = home.list.id;
+  const task = await home.add('Tea');
+  const items = (size: number) => [{ uuid: 'steps', name: '', items: many(size, { text: 'Boil', checked: false }) }];
+  const tags = (size: number) => numbered(size, index => ({ appType: 'todos', tag: `tag ${index}` }));
+
+  const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
+  const fileIds = change(server.context, caller, (c: UserChange) => {
+    const tag = { userId: ann.id, name: 'Same', colorHex: '#ff0000', sortOrder: 2 };
+    const reminder = { userId: ann.id, listId, entryId: task.id, alarmDate: '2090-01-01T00:00:00.000Z' };
+    const link = {
+      listId,
+      elementId: attachments.id,
+      uploaderId: ann.id,
+      fileUrl: 'https://example.com',
+      fileName: 'Tea',
+      size: 0,
+    };
+    const field = { listId, name: 'More', elementcategory: elementCategoryIds.Textfield, sortOrder: 9 };
+    const labels = newLabels(c, stage, many(5000, { name: 'Same', colorHex: '#ff0000', sortOrder: 2 }));
+    for (let count = 0; count < 1001; count++) userTags(c).insert(tag);
+    for (let count = 0; count < 1001; count++) reminders(c).insert(reminder);
+    for (let count = 0; count < 250; count++) elements(c).insert(field);
+    lists(c).update(listId, { resourceTags: [...home.list.resourceTags, ...tags(1000)] });
+    const predefinedCategories = [...stage.elementData.predefinedCategories!, ...labels];
+    elements(c).update(stage.id, { elementData: { ...stage.elementData, predefinedCategories } });
+    forgetSchema(c, listId);
+    const ids = numbered(1001, () => fileRecords(c).insert(link).id);
+    const values = { checklists: items(10_001), [valueKey(attachments, 'files')]: ids };
+    editEntries(c, listId, edit => putEntry(edit, edit.entries.get(task.uuid)!, values));
+    return ids;
+  });
+
+  const [, tag] = (await ann.call('GET users/me/tags-and-assignments')).tags;
+  const [{ uuid }] = (await ann.call('GET users/me/reminders')) as [Reminder];
+  const field = (await home.fields()).at(-1)!;
+  const labels = elements(server.context).get(stage.id).elementData.predefinedCategories!;
+  const gone = { deprecated_at: new Date().toISOString() };
+
+  const saveTag = (changes: object) => ann.send('PUT users/me/tags', { body: { tags: [{ ...tag, ...changes }] } });
+  const tagList = (name: 'POST users/me/resource-tags' | 'DELETE users/me/resource-tags') =>
+    ann.send(name, { body: { resourceTags: [{ resourceType: resourceTypes.LIST, listId, tag: 'tag 7' }] } });
+  const save = (of: Element, body?: object) =>
+    ann.send(`${body ? 'PUT' : 'DELETE'} lists/:listAllId/elements/:elementAllId`, { params: home.atField(of), body });
+  const saveLabels = (...predefinedCategories: object[]) => save(stage, { elementData: { predefinedCategories } });
+  const saveTask = (body: object) =>
+    ann.send('PUT lists/:listAllId/entries/:entryAllId', { params: home.at(task), body });
+  const saveFiles = (ids: number[]) => saveTask({ [valueKey(attachments, 'files')]: ids });
+  const remind = { listId, entryId: task.id, alarmDate: '2090-01-01T00:00:00.000Z' };
+
+  const allowed = {
+    'another name for a tag': () => saveTag({ name: 'New' }),
+    'one tag less': () => saveTag(gone),
+    'one tag of the list less': () => tagList('DELETE users/me/resource-tags'),
+    'another name for a field': () => save(field, { name: 'New' }),
+    'one field less': () => save(field),
+    'another name for a label': () => saveLabels({ ...labels.at(-1), name: 'New' }),
+    'one label less': () => saveLabels({ ...labels.at(-1), ...gone }),
+    'a ticked item': () => saveTask({ checklists: items(10_001) }),
+    'one item less': () => saveTask({ checklists: items(10_000) }),
+    'one file less': () => saveFiles(fileIds.slice(1)),
+    'a later reminder': () =>
+      ann.send('PUT reminders/:uuid', { params: { uuid }, body: { alarmDate: '2091-01-01T00:00:00.000Z' } }),
+    'one reminder less': () => ann.send('DELETE reminders/:uuid', { params: { uuid } }),
+  };
+  const refused = {
+    'a new tag': () => saveTag({ id: null, uuid: newUuid(), deprecated_at: null }),
+    'a new tag of the list': () => tagList('POST users/me/resource-tags'),
+    'a new field': () => ann.send('POST lists/:listAllId/elements', { params: home.params, body: field }),
+    'a new label': () => saveLabels({ name: 'New' }),
+    'a new item': () => saveTask({ checklists: items(10_002) }),
+    'a new file': () => saveTask({ [valueKey(attachments, 'files')]: fileIds.slice(0, 1), updateAction: 'append' }),
+    'a new reminder': () => ann.send('POST users/me/reminders', { body: { reminders: [remind] } }),
+  };
+  for (const [what, send] of Object.entries(allowed)) expect([what, (await send()).ok]).toEqual([what, true]);
+  for (const [what, send] of Object.entries(refused)) {
+    const response = await send();
+    expect([what, response.status, (await response.json()).error.description]).toEqual([
+      what,
+      400,
+      expect.stringContaining('at most'),
+    ]);
+  }
 });
 
 test.each(['auth/login', 'nowhere'])("a guest's body to %s is cut off although it names no length", async path => {

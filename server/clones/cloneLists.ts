@@ -22,7 +22,7 @@ import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
 import { createList, updateList } from '../lists/listChanges';
-import { newLabel } from '../lists/newLabel';
+import { newLabels } from '../lists/newLabels';
 import { ownTag } from '../lists/resourceTags';
 import { elements, lists } from '../lists/tables';
 import { copySeries } from '../repetition/copySeries';
@@ -82,12 +82,10 @@ function copyFields(c: UserChange, source: List, list: List, counterparts: Count
     const own = { uuid: counterparts.translate(field.uuid), resourceTags: retag(field.resourceTags) };
     const copy = elements(c).insert({ ...field, ...noIds, ...own, listId: list.id });
     counterparts.pair('field', field, copy);
-    const labels = field.elementData.predefinedCategories?.flatMap(label => {
-      if (label.deprecated_at) return [];
-      const made = newLabel(c, copy, { ...label, uuid: undefined, resourceTags: retag(label.resourceTags) });
-      counterparts.pair('label', label, made);
-      return [made];
-    });
+    const live = field.elementData.predefinedCategories?.filter(label => !label.deprecated_at);
+    const values = live?.map(label => ({ ...label, uuid: undefined, resourceTags: retag(label.resourceTags) }));
+    const labels = values && newLabels(c, copy, values);
+    labels?.forEach((made, index) => counterparts.pair('label', live![index]!, made));
     return { field, copy, labels };
   });
   for (const { field, copy, labels } of copies) {

@@ -2,7 +2,7 @@ import { type ErrorKey, type ErrorRecord, VoxnikErrorCodes } from '@/shared/cons
 import { refusalInWords } from '@/shared/constants/refusalInWords';
 import { EntryRuleError } from '@/shared/entries/EntryRuleError';
 import { FormulaError } from '@/shared/formula/FormulaError';
-import { TextTooLong } from '@/shared/text/textLimits';
+import { LimitExceeded } from '@/shared/LimitExceeded';
 import type { TextValues } from '@/shared/texts/fillText';
 import { ValidationError } from '@/shared/validateParameters';
 
@@ -25,7 +25,7 @@ export class Refusal extends Error {
 /** The shared rules turn a request down with errors of their own. Undefined for a fault of the server. */
 export function asRefusal(error: unknown): Refusal | undefined {
   if (error instanceof EntryRuleError) return new Refusal(error.reason, error.message);
-  if (error instanceof FormulaError || error instanceof TextTooLong) {
+  if (error instanceof FormulaError || error instanceof LimitExceeded) {
     const { descriptionTranslateId, translateValues } = error.record;
     return new Refusal(error.key, descriptionTranslateId, translateValues);
   }

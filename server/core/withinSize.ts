@@ -3,8 +3,15 @@ import { Refusal } from './Refusal';
 /** In characters of JSON; half of what one request may hold, which carries an edit and its base. */
 export const largestMerged = 8 * 1024 ** 2;
 
+/** What was larger before there was a limit can still be edited: a word may grow, but no more is added. */
+const roomForAnEdit = 1000;
+
+const sizeOf = (value: unknown) => JSON.stringify(value ?? null).length;
+
 /** Merging lets a record grow from request to request. This passes the result on, or refuses it. */
-export function withinSize<Changes>(changes: Changes): Changes {
-  if (JSON.stringify(changes).length > largestMerged) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+export function withinSize<Changes>(changes: Changes, held?: unknown): Changes {
+  const size = sizeOf(changes);
+  if (size > largestMerged && size > sizeOf(held) + roomForAnEdit)
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   return changes;
 }

@@ -32,6 +32,21 @@ const judges: Record<string, Judge> = {
   },
 };
 
+/** In one field of an entry, which holds a copy of each file's record. */
+const mostFiles = 1000;
+
+export function refuseTooManyFiles(count: number, held = 0): void {
+  if (count > Math.max(mostFiles, held))
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FILES_IN_FIELD', { count: mostFiles });
+}
+
+interface Write {
+  held?: EntryValues;
+  /** The lists are added to those that the entry holds. */
+  isAppended?: boolean;
+  sentToListId?: number;
+}
+
 /**
  * Checks the labels, people, files and entries that values name beyond those that the entry holds. One that belongs
  * elsewhere refuses the write; one that has gone meanwhile is left out, so that a task written offline is not lost.
@@ -40,7 +55,7 @@ export function admitValues(
   c: Change,
   listId: number,
   values: EntryValues,
-  { held = {}, sentToListId = listId }: { held?: EntryValues; sentToListId?: number } = {},
+  { held = {}, isAppended, sentToListId = listId }: Write = {},
 ): EntryValues {
   const admitted = { ...values };
   for (const [key, items] of Object.entries(values)) {
@@ -48,7 +63,10 @@ export function admitValues(
     const judge = field && judges[field.name];
     if (!judge || !Array.isArray(items)) continue;
     const had = new Set(held[key] as unknown[] | undefined);
-    admitted[key] = items.filter(item => {
+    const given = new Set(items);
+    if (field.name === 'files')
+      refuseTooManyFiles(isAppended ? new Set([...had, ...given]).size : given.size, had.size);
+    admitted[key] = [...given].filter(item => {
       const verdict = had.has(item) || judge(c, field.element, item as never, sentToListId);
       if (verdict === undefined)
         throw new Refusal('BAD_REQUEST', `The field "${field.element.name}" cannot hold ${item}.`);

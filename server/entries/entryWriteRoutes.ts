@@ -1,6 +1,7 @@
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
-import { createEntry, createSubentry, type NewEntryValues } from '@/shared/entries/createEntry';
+import { checkChecklists } from '@/shared/entries/checkChecklists';
+import { createEntry, createSubentries, createSubentry, type NewEntryValues } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { moveInOutline } from '@/shared/entries/moveInOutline';
 import { reorderEntry } from '@/shared/entries/reorderEntry';
@@ -32,8 +33,10 @@ const namedEntry = (c: InList & { params: { entryAllId: string } }, permission: 
 
 /** `parent` decides the list when it has moved since the device saw it. */
 function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEntry): NewEntryValues {
+  if (isRecord(c.uncheckedBody)) checkChecklists(c.uncheckedBody.checklists);
   const converted = convertWaitingValues(c, c.list.id, c.uncheckedBody);
   const given = readValues(schemaOf(c, c.list.id), converted);
+  withinSize(given.checklists);
   const { uuid, sortOrder, originData } = checked(c.uncheckedBody, {
     uuid: nullable(text()),
     sortOrder: nullable(allId),
@@ -47,11 +50,14 @@ function readNewEntry(c: InList & { uncheckedBody: unknown }, parent?: PresentEn
 /** A body's values as they may be written to the entry. What is to be removed need not exist. */
 function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown, action: UpdateAction = 'replace') {
   const read = (given: unknown) => translate(readValues(schemaOf(c, c.list.id), given));
+  if (isRecord(body)) checkChecklists(body.checklists, entry.checklists);
   const converted = convertWaitingValues(c, c.list.id, body, { action, held: entry });
   const base = action === 'replace' ? read(checked(converted, { mergeBase: nullable(record) }).mergeBase) : {};
   const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(converted), base);
-  if (values.checklists) withinSize(values.checklists);
-  return action === 'remove' ? values : admitValues(c, entry.listId, values, { held: entry, sentToListId: c.list.id });
+  checkChecklists(withinSize(values.checklists, entry.checklists), entry.checklists);
+  if (action === 'remove') return values;
+  const isAppended = action === 'append';
+  return admitValues(c, entry.listId, values, { held: entry, isAppended, sentToListId: c.list.id });
 }
 
 function update(c: InList, present: PresentEntry, body: unknown, action?: UpdateAction) {
@@ -115,11 +121,11 @@ export const entryWriteRoutes = [
       'text',
     );
     editEntries(c, entry.listId, edit => {
-      for (const item of checklist.items) {
+      const subtasks = checklist.items.map(item => {
         const state = item.checked && taskData?.done ? { [taskData.listElementKey]: [taskData.done.id] } : {};
-        const values = { uuid: newUuid(), [titleKey]: item.text, ...state, sortOrder: 'highest' };
-        createSubentry(edit, entry.uuid, element, values);
-      }
+        return { uuid: newUuid(), [titleKey]: item.text, ...state, sortOrder: 'highest' };
+      });
+      createSubentries(edit, entry.uuid, element, subtasks);
       updateEntry(edit, entry.uuid, { checklists: entry.checklists.filter(other => other !== checklist) });
     });
     return { listEntry: answerWithOne(c, entry) };

@@ -57,20 +57,23 @@ const isEmpty = (value: unknown) => !value || (Array.isArray(value) && value.len
 const isPlace = (value: unknown): boolean =>
   typeof value === 'string' ? /^-?\d{1,15}(\.\d+)?$/.test(value) : typeof value === 'number' && Math.abs(value) < 1e15;
 
+const checklistShape = {
+  uuid: nullable(text(64)),
+  name: nullable(text()),
+  items: nullable(listOf(isRecord)),
+  shouldCheckedItemsBeHidden: nullable(flag),
+} as const;
+const itemShape = { text: nullable(text()), checked: nullable(flag) } as const;
+
 function readChecklists(given: unknown): Checklist[] {
   const { checklists } = checked({ checklists: given ?? [] } as unknown, { checklists: listOf(isRecord) });
   return checklists.map(checklist => {
-    const { uuid, name, items, shouldCheckedItemsBeHidden } = checked(checklist, {
-      uuid: nullable(text(64)),
-      name: nullable(text()),
-      items: nullable(listOf(isRecord)),
-      shouldCheckedItemsBeHidden: nullable(flag),
-    });
+    const { uuid, name, items, shouldCheckedItemsBeHidden } = checked(checklist, checklistShape);
     return {
       uuid: uuid ?? newUuid(),
       name: name ?? '',
       items: (items ?? [])
-        .map(item => checked(item, { text: nullable(text()), checked: nullable(flag) }))
+        .map(item => checked(item, itemShape))
         .map(item => ({ text: item.text ?? '', checked: item.checked ?? false })),
       ...(shouldCheckedItemsBeHidden != null && { shouldCheckedItemsBeHidden }),
     };

@@ -19,8 +19,14 @@ import { fieldsAsSeenBy, isPublished, isVisitor } from './fieldsAsSeenBy';
 import { authorOfFormula, formulaScopeOf } from './formulaScopeOf';
 import { forgetSchema, isOfType, listsReferringTo, schemaOf } from './schemaOf';
 
-/** A field was made (`before` is null), edited, converted or deleted, and its entries are in line with it. */
-export const fieldChanged = event<{ element: Element; before: Element | null }>();
+interface FieldChange {
+  element: Element;
+  /** Null for a new field. */
+  before: Element | null;
+}
+
+/** A field was made, edited, converted or deleted, and its entries are in line with it. */
+export const fieldChanged = event<FieldChange>();
 
 /** To be called after these fields of a list were written to their table. */
 export function announceFields(c: Change, listId: number, action: PushAction, changed: Element[]): void {
@@ -99,12 +105,12 @@ export function updateReferringLists(c: Change, list: { id: number; uuid: string
   }
 }
 
-/** All that follows from a field's change beyond its own values: formulas, the task settings and other lists. */
-export function followFieldChange(c: Change, element: Element, before: Element | null): void {
-  renameInFormulas(c, element.listId);
-  const { list, elements: fields } = schemaOf(c, element.listId);
+/** All that follows from changes of one list's fields beyond their own values: formulas, the task settings, other lists. */
+export function followFieldChanges(c: Change, listId: number, changes: readonly FieldChange[]): void {
+  renameInFormulas(c, listId);
+  const { list, elements: fields } = schemaOf(c, listId);
   const settings = settingsWithTasks(list, [...fields]);
   if (!isEqual(settings, list.settings)) updateList(c, list, { settings });
   updateReferringLists(c, list);
-  fieldChanged.emit(c, { element, before });
+  for (const change of changes) fieldChanged.emit(c, change);
 }

@@ -13,7 +13,7 @@ import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
 import { entriesOf } from '../entries/HeldEntries';
 import { updateList } from '../lists/listChanges';
 import { elements } from '../lists/tables';
-import { announceFields, followFieldChange } from './announceFields';
+import { announceFields, followFieldChanges } from './announceFields';
 import { rememberFormerField } from './formerFields';
 import { lossTest, neutralReader, valueWriter, withLabelsFor } from './neutralValues';
 import { readFieldChanges } from './readFieldChanges';
@@ -74,5 +74,5 @@ export function convertField(c: UserChange, before: Element, categoryId: number,
     });
   editEntries(c, listId, convert, { isQuiet: true });
   updateList(c, list, { isMigrating: false });
-  followFieldChange(c, element, before);
+  followFieldChanges(c, listId, [{ element, before }]);
 }

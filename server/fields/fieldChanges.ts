@@ -15,9 +15,12 @@ import { entriesOf } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { elements } from '../lists/tables';
-import { announceFields, followFieldChange } from './announceFields';
+import { announceFields, followFieldChanges } from './announceFields';
 import { readFieldChanges } from './readFieldChanges';
 import { forgetSchema, isOfType, schemaOf } from './schemaOf';
+
+/** An entry has values for each of them. */
+const mostFields = 250;
 
 /** Entries that exist take the field's defaults, but were not made "now". */
 function startValues(element: Element): EntryValues {
@@ -25,13 +28,8 @@ function startValues(element: Element): EntryValues {
   return { ...getEntryDefaultsForElement(element), ...(isNow && { [valueKey(element, 'date')]: null }) };
 }
 
-/** Adds the field that `body` describes, last in its list. `fill` gives entries other values than its defaults. */
-export function createField(
-  c: UserChange,
-  listId: number,
-  body: unknown,
-  fill?: (element: Element, entry: SavedEntry) => EntryValues,
-): Element {
+/** `fields` are all that the list has and had. */
+function insertField(c: UserChange, listId: number, body: unknown, fields: readonly Element[]): Element {
   const given = checked(body, {
     uuid: nullable(uuid),
     name: nullable(text(255)),
@@ -40,7 +38,8 @@ export function createField(
   });
   const category = elementCategoryById(given.elementcategory ?? given.ElementCategory ?? 0);
   if (!category) throw new Refusal('BAD_REQUEST', 'There is no such type of field.');
-  const others = schemaOf(c, listId).elements;
+  const others = fields.filter(field => !field.deprecated_at);
+  if (others.length >= mostFields) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FIELDS', { count: mostFields });
   const blank = elements(c).insert({
     uuid: given.uuid ?? undefined,
     listId,
@@ -53,16 +52,43 @@ export function createField(
   if (category.singleton && others.some(other => other.elementcategory === category.id))
     throw new Refusal('STATIC_ELEMENT', 'REFUSALS.FIELD_EXISTS');
   forgetSchema(c, listId);
-
-  const element = elements(c).update(blank.id, readFieldChanges(c, blank, body));
-  announceFields(c, listId, 'create', [element]);
-  const defaults = startValues(element);
-  refreshEntries(c, listId, entry => ({ ...defaults, ...fill?.(element, entry) }));
-  if (isOfType(element, 'Subentries'))
-    editEntries(c, listId, edit => evaluateSubentryPathsForElement(edit, element), { isQuiet: true });
-  followFieldChange(c, element, null);
-  return element;
+  return elements(c).update(blank.id, readFieldChanges(c, blank, body, fields));
 }
+
+/** Adds the fields that the bodies describe, last in their list. `fill` gives entries other values than the defaults. */
+export function createFields(
+  c: UserChange,
+  listId: number,
+  bodies: readonly unknown[],
+  fill?: (element: Element, entry: SavedEntry) => EntryValues,
+): Element[] {
+  const fields = [...schemaOf(c, listId).allElements];
+  for (const body of bodies) fields.push(insertField(c, listId, body, fields));
+  const made = fields.slice(-bodies.length);
+  announceFields(c, listId, 'create', made);
+  const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
+  const ownValues = (entry: SavedEntry) => (fill ? made.map(element => fill(element, entry)) : []);
+  refreshEntries(c, listId, entry => Object.assign({ ...defaults }, ...ownValues(entry)) as EntryValues);
+  const subentries = made.filter(element => isOfType(element, 'Subentries'));
+  if (subentries.length)
+    editEntries(c, listId, edit => subentries.forEach(each => evaluateSubentryPathsForElement(edit, each)), {
+      isQuiet: true,
+    });
+  followFieldChanges(
+    c,
+    listId,
+    made.map(element => ({ element, before: null })),
+  );
+  return made;
+}
+
+/** One of them. */
+export const createField = (
+  c: UserChange,
+  listId: number,
+  body: unknown,
+  fill?: Parameters<typeof createFields>[3],
+): Element => createFields(c, listId, [body], fill)[0]!;
 
 export function copyField(c: UserChange, source: Element, own: { uuid?: string; name: string }, withValues: boolean) {
   const labels = (source.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at);
@@ -107,7 +133,7 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
     refreshEntries(c, element.listId, entry => ({
       [valueKey(element, 'categories')]: valueOf(entry, element, 'categories')?.filter(isLive),
     }));
-  followFieldChange(c, element, before);
+  followFieldChanges(c, element.listId, [{ element, before }]);
   return element;
 }
 
@@ -123,6 +149,6 @@ export function deleteField(c: UserChange, before: Element): Element {
   announceFields(c, element.listId, 'delete', [element]);
   const noCopies = isOfType(element, 'References') ? { [valueKey(element, 'references_sort')]: [] } : {};
   refreshEntries(c, element.listId, () => noCopies);
-  followFieldChange(c, element, before);
+  followFieldChanges(c, element.listId, [{ element, before }]);
   return element;
 }

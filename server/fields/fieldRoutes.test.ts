@@ -237,6 +237,34 @@ test('a refused field leaves nothing behind', async () => {
   expect(await home.fields()).toEqual(before);
 });
 
+test('a list is told once of all fields and tags that a request gives it, and a formula may read a field before it', async () => {
+  const { ann, home } = await setUp();
+  const { Number: number, Formula: formula } = elementCategoryIds;
+  const listener = ann.listen();
+  const [price, twice] = await ann.call('POST lists/:listAllId/elements', {
+    params: home.params,
+    body: [
+      { name: 'Price', elementcategory: number, businessData: { number: 4 } },
+      { name: 'Twice', elementcategory: formula, elementData: { formula: '{Price} * 2' } },
+    ],
+  });
+  expect(valueOf(await home.add('Tea'), twice!, 'value')).toBe(8);
+
+  const place = { listId: home.list.id, elementId: price!.id };
+  const resourceTags = [
+    ...['a', 'b'].map(tag => ({ resourceType: resourceTypes.LIST, tag, ...place })),
+    ...['c', 'd'].map(tag => ({ resourceType: resourceTypes.LIST_ELEMENT, tag, ...place })),
+  ];
+  await ann.call('POST users/me/resource-tags', { body: { resourceTags } });
+  const pushes = listener.take().flatMap(message => (message.messagetype === 'push' ? [message] : []));
+  const told = pushes.filter(push => ['lists', 'listelements'].includes(push.modelName));
+  expect(told.map(({ modelName, data }) => [modelName, [data].flat().length])).toEqual([
+    ['listelements', 2],
+    ['lists', 1],
+    ['listelements', 1],
+  ]);
+});
+
 test('a visitor gets no unpublished field, not by a filter, an order, a sum or a push', async () => {
   const { server, ann, home } = await setUp();
   const { params } = home;

@@ -18,7 +18,7 @@ import { elements } from '../lists/tables';
 import { requireList } from '../sharing/rights';
 import { announceFields, updateReferringLists } from './announceFields';
 import { convertField, countLostValues } from './convertField';
-import { copyField, createField, deleteField, updateField } from './fieldChanges';
+import { copyField, createFields, deleteField, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
 import { mindmapAfter } from './mindmapAfter';
@@ -68,9 +68,7 @@ export const fieldRoutes = [
     formulaBuildingBlocks(formulaScopeFor(c, c.user.id, c.list.id)),
   ),
 
-  route('POST lists/:listAllId/elements', c =>
-    answerWith(c, ...[c.uncheckedBody].flat().map(body => createField(c, c.list.id, body))),
-  ),
+  route('POST lists/:listAllId/elements', c => answerWith(c, ...createFields(c, c.list.id, [c.uncheckedBody].flat()))),
 
   route('PUT lists/:listAllId/elements/:elementAllId', c => {
     const field = namedField(c);

@@ -12,7 +12,7 @@ import { namesOfValue } from '../entries/namesOfValue';
 import { checked } from '../http/readInput';
 import { mergeLabels } from './mergeLabels';
 import { type DateTextFormat, readDateText } from './readDateText';
-import { isOfType } from './schemaOf';
+import { isOfType, schemaOf } from './schemaOf';
 
 /** What every type can say of its value, and every type can be made from. */
 export interface Neutral {
@@ -78,8 +78,10 @@ export function valueWriter(c: UserChange, element: Element): (value: Neutral) =
 /** The settings of a Categories field with a label for each of these texts. */
 export function withLabelsFor(c: UserChange, element: Element, texts: string[]) {
   const labels = element.elementData.predefinedCategories ?? [];
-  const missing = [...new Set(texts)].filter(name => !labels.some(label => label.name === name));
-  const predefinedCategories = mergeLabels(c, element, [...labels, ...missing.map(name => ({ name }))]);
+  const known = new Set(labels.map(label => label.name));
+  const missing = [...new Set(texts)].filter(name => !known.has(name));
+  const given = [...labels, ...missing.map(name => ({ name }))];
+  const predefinedCategories = mergeLabels(c, element, given, schemaOf(c, element.listId).allElements);
   return { ...element.elementData, predefinedCategories };
 }
 

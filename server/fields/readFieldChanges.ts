@@ -48,7 +48,12 @@ function childListUuidOf(c: UserChange, element: Element, given: ElementData): s
   return createList(c, { workspaceId, name }).uuid;
 }
 
-function readSettings(c: UserChange, element: Element, given: ElementData): ElementData {
+function readSettings(
+  c: UserChange,
+  element: Element,
+  given: ElementData,
+  fieldsOfList: readonly Element[],
+): ElementData {
   const { elementDataDefinition, elementDataDefaults } = elementCategoryOf(element)!;
   for (const [key, { type }] of Object.entries(elementDataDefinition))
     checked(given, { [key]: settingShapes[type as keyof typeof settingShapes] });
@@ -56,7 +61,7 @@ function readSettings(c: UserChange, element: Element, given: ElementData): Elem
   const settings: ElementData = { ...elementDataDefaults, ...omit(given, guardedSettings) };
 
   if (isOfType(element, 'Categories'))
-    settings.predefinedCategories = mergeLabels(c, element, given.predefinedCategories ?? []);
+    settings.predefinedCategories = mergeLabels(c, element, given.predefinedCategories ?? [], fieldsOfList);
   if (isOfType(element, 'References')) settings.childListUUID = childListUuidOf(c, element, given);
   if (isOfType(element, 'Formula')) {
     // An untouched formula stays, also when it names fields of a list that this person cannot see.
@@ -86,8 +91,10 @@ function readDefaults(c: UserChange, element: Element, given: Record<string, unk
   for (const [name, value] of Object.entries(stored))
     if (!fitsValue(name, value) && !(name === 'date' && value === dateElementBusinessDataNow))
       throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_DOES_NOT_FIT');
-  const { list } = schemaOf(c, element.listId);
-  if (Array.isArray(stored.persons)) stored.persons = stored.persons.filter(id => roleInList(c, id, list));
+  if (Array.isArray(stored.persons)) {
+    const { list } = schemaOf(c, element.listId);
+    stored.persons = stored.persons.filter(id => roleInList(c, id, list));
+  }
   return { ...businessDataDefaults, ...stored };
 }
 
@@ -95,7 +102,12 @@ function readDefaults(c: UserChange, element: Element, given: Record<string, unk
  * What a body changes of a stored field, checked and completed. It makes the labels and the list that the body asks
  * for.
  */
-export function readFieldChanges(c: UserChange, element: Element, body: unknown): Partial<Element> {
+export function readFieldChanges(
+  c: UserChange,
+  element: Element,
+  body: unknown,
+  fieldsOfList = schemaOf(c, element.listId).allElements,
+): Partial<Element> {
   const { name, description, visibleInPublicList, ...given } = checked(body, {
     name: optional(text(255)),
     description: { type: ['string', 'null', 'undefined'] },
@@ -104,7 +116,9 @@ export function readFieldChanges(c: UserChange, element: Element, body: unknown)
     businessData: nullable(record),
   });
   if ((description?.length ?? 0) > longestDescription) throw new Refusal('LIST_ELEMENT_DESCRIPTION_TOO_LONG');
-  const elementData = given.elementData ? readSettings(c, element, given.elementData) : element.elementData;
+  const elementData = given.elementData
+    ? readSettings(c, element, given.elementData, fieldsOfList)
+    : element.elementData;
   const businessData = readDefaults(c, { ...element, elementData }, given.businessData ?? element.businessData);
   return { name, description, visibleInPublicList: visibleInPublicList ?? undefined, elementData, businessData };
 }

@@ -7,6 +7,7 @@ import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, integers, record } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { refuseTooManyFiles } from '../entries/admitValues';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entriesChanged, entriesDeleting, entryCopied, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
@@ -97,7 +98,9 @@ export const attachmentRoutes = [
   route('POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/files/copy', c => {
     const { entry, field, write } = namedPlace(c, 'createListFiles');
     requireList(c, entry.listId, 'getListFiles');
-    const copies = c.body({ fileIds: integers }).fileIds.map(id => {
+    const { fileIds } = c.body({ fileIds: integers });
+    refuseTooManyFiles(fileIdsOf(entry, field).length + fileIds.length);
+    const copies = fileIds.map(id => {
       const file = files(c).get(id, { deprecated_at: null, listId: entry.listId });
       if (!holdersOf(c, file).some(holder => fileIdsOf(holder, field).includes(id)))
         throw new Refusal('NOT_FOUND', 'Only files of this field can be copied.');

@@ -5,6 +5,7 @@ import { userDeleting } from '../accounts/users';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { count, isRecord, listOf, nullable, oneOf, text } from '../core/shapes';
+import { refuseTooManyFiles } from '../entries/admitValues';
 import { checked } from '../http/readInput';
 import { route, slowRoute } from '../http/route';
 import { listDeleting } from '../lists/listChanges';
@@ -58,7 +59,9 @@ export const uploadRoutes = [
 
   route('POST lists/:listAllId/elements/:elementAllId/fileLinks', c => {
     const place = { listId: c.list.id, elementId: filesField(c).id, uploaderId: c.user.id };
-    return c.body({ files: listOf(isRecord) }).files.map(given => {
+    const links = c.body({ files: listOf(isRecord) }).files;
+    refuseTooManyFiles(links.length);
+    return links.map(given => {
       const { fileUrl, fileName, size, provider, mimetype } = checked(given, linkShape);
       const link = { fileUrl, mimetype, size: size ?? 0, provider: provider ?? thirdPartyFileProviders.LINK };
       const name = !fileName || isWebAddress(fileName) ? (fileName || fileUrl).slice(0, 255) : cleanFileName(fileName);

@@ -8,7 +8,7 @@ import type { Element, ElementCategoryName, ElementData } from '@/shared/records
 import type { List } from '@/shared/records/list';
 import type { UserChange } from '../core/change';
 import { t } from '../core/speech';
-import { newLabel } from './newLabel';
+import { newLabels } from './newLabels';
 import { ownTag, templateOf } from './resourceTags';
 import { elements, lists, views } from './tables';
 
@@ -55,13 +55,15 @@ function createField(c: UserChange, list: List, { name, tag, labels, ...field }:
     resourceTags: tagsOf(c, tag),
   });
   if (!labels) return element;
-  const predefinedCategories = labels.map((label, index) =>
-    newLabel(c, element, {
+  const predefinedCategories = newLabels(
+    c,
+    element,
+    labels.map((label, index) => ({
       name: label.name,
       colorHex: label.colorHex ?? categoryColors[index % categoryColors.length]!.colorHex,
       sortOrder: index,
       resourceTags: tagsOf(c, label.tag),
-    }),
+    })),
   );
   // A new task is still to be done.
   const first = predefinedCategories.find(label => label.resourceTags.length > 0);

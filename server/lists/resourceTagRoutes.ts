@@ -1,6 +1,7 @@
+import { groupBy, partition, sumBy } from 'es-toolkit';
 import { apps } from '@/shared/constants/apps';
 import { resourceTypes } from '@/shared/constants/resources';
-import type { ResourceTag, WrittenResourceTag } from '@/shared/records/base';
+import type { ResourceTag } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { UserChange } from '../core/change';
@@ -24,77 +25,125 @@ const { workspaces: folderTags, lists: listTags } = apps.todos.resourceTags;
 /** Only the server gives these, and an account cannot do without them. */
 const reservedTags: string[] = [folderTags.defaultFolder, listTags.inbox];
 
-type Retag = (tags: ResourceTag[]) => ResourceTag[];
+/** On a folder, on a list, on all fields of a list, and on all labels of a field. */
+const mostTags = 1000;
+/** In one request. A folder or list is pushed whole to all its members. */
+const mostWritten = 10_000;
+const mostPlaces = 100;
 
-/**
- * An app finds a field by its tag, and a field's labels too, so only one may have it. While tags are added, `take`
- * takes them from their former holder.
- */
-function retagField(c: UserChange, written: WrittenResourceTag, retag: Retag, take?: Retag): Element[] {
-  const { listId, elementId } = checked(written, {
-    listId: integer,
-    elementId: integer,
-  }) as Required<WrittenResourceTag>;
-  const list = requireList(c, listId, 'updateListElements');
-  const element = elements(c).get(elementId, { listId, deprecated_at: null });
-  const edited = <Held extends { resourceTags: ResourceTag[] }>(held: Held, edit: Retag = tags => tags): Held => {
-    const resourceTags = edit(held.resourceTags);
-    if (isInbox(list) && c.appType === apps.todos.type && resourceTags.length < held.resourceTags.length)
-      throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_NEEDS_ITS_FIELDS');
-    return { ...held, resourceTags };
-  };
-  if (written.resourceType === resourceTypes.LIST_ELEMENT)
-    return elements(c)
-      .all({ listId })
-      .flatMap(held => {
-        const { resourceTags } = edited(held, held.id === element.id ? retag : take);
-        const isChanged = held.id === element.id || resourceTags.length < held.resourceTags.length;
-        return isChanged ? [elements(c).update(held.id, { resourceTags })] : [];
-      });
+const identifiers = {
+  [resourceTypes.WORKSPACE]: ['workspaceId'],
+  [resourceTypes.LIST]: ['listId'],
+  [resourceTypes.LIST_ELEMENT]: ['listId', 'elementId'],
+  [resourceTypes.CATEGORY]: ['listId', 'elementId', 'categoryId'],
+} as const;
 
-  const labels = element.elementData.predefinedCategories ?? [];
-  if (!labels.some(label => label.id === written.categoryId)) throw new Refusal('NOT_FOUND');
-  const predefinedCategories = labels.map(label => edited(label, label.id === written.categoryId ? retag : take));
-  return [elements(c).update(element.id, { elementData: { ...element.elementData, predefinedCategories } })];
+/** The last of its identifiers is that of what has the tag. */
+function readTag(written: unknown) {
+  const { resourceType, tag } = checked(written, {
+    resourceType: oneOf(Object.values(resourceTypes)),
+    tag: filledText(),
+  }) as { resourceType: keyof typeof identifiers; tag: string };
+  if (reservedTags.includes(tag)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_AND_DEFAULT_FOLDER_STAY');
+  const keys = identifiers[resourceType];
+  const ids = checked(written, Object.fromEntries(keys.map(key => [key, integer]))) as Record<string, number>;
+  return { resourceType, tag, ids, id: ids[keys.at(-1)!]! };
 }
 
-function announceFields(c: UserChange, listId: number, changedIds: number[]) {
-  const list = lists(c).get(listId);
-  const fields = elements(c).all({ listId, deprecated_at: null });
-  elementsRetagged.emit(c, { list, elements: fields.filter(field => changedIds.includes(field.id)) });
-  updateList(c, list, { settings: settingsWithTasks(list, fields) });
+type Written = ReturnType<typeof readTag>;
+type Tagged = Pick<List, 'id' | 'resourceTags'>;
+/** What each of those who are held has afterwards. */
+type Retag = (c: UserChange, held: readonly Tagged[], written: readonly Written[]) => ResourceTag[][];
+
+/** An app finds a field by its tag, and a field's labels too. So whoever gets one takes it from the others. */
+const withTags: Retag = ({ appType, user }, held, written) => {
+  const owners = new Map(written.map(({ tag, id }) => [tag, id]));
+  const ownTags = groupBy([...owners], ([, id]) => id);
+  const tags = held.map(({ id, resourceTags }) => {
+    const kept = resourceTags.filter(each => each.appType !== appType || (owners.get(each.tag) ?? id) === id);
+    const known = new Set(kept.flatMap(each => (each.appType === appType ? each.tag : [])));
+    const added = (ownTags[id] ?? []).flatMap(([tag]) => (known.has(tag) ? [] : tag));
+    return [...kept, ...added.map(tag => ({ appType, tag, isOwner: false, created_by: user.id }))];
+  });
+  const count = sumBy(tags, each => each.length);
+  if (count > mostTags && count > sumBy(held, each => each.resourceTags.length))
+    throw new Refusal('BAD_REQUEST', `There can be at most ${mostTags} tags in one place.`);
+  return tags;
+};
+
+const withoutTags: Retag = ({ appType }, held, written) => {
+  const named = new Set(written.map(({ tag, id }) => `${id} ${tag}`));
+  return held.map(({ id, resourceTags }) =>
+    resourceTags.filter(each => each.appType !== appType || !named.has(`${id} ${each.tag}`)),
+  );
+};
+
+function requireAmong(held: readonly { id: number }[], ids: (number | undefined)[]) {
+  const known = new Set<unknown>(held.map(({ id }) => id));
+  if (!ids.every(id => known.has(id))) throw new Refusal('NOT_FOUND');
 }
 
-function writeTags(c: UserChange & { uncheckedBody: unknown }, isAdding: boolean) {
-  const { resourceTags } = checked(c.uncheckedBody, { resourceTags: listOf(isRecord) });
-  const changedFields = new Map<number, number[]>();
-  for (const written of resourceTags as WrittenResourceTag[]) {
-    const { resourceType, tag } = checked(written, {
-      resourceType: oneOf(Object.values(resourceTypes)),
-      tag: filledText(),
+/** Returns the fields that are named, or lose a tag to one that is. */
+function retagFields(c: UserChange, list: List, written: readonly Written[], retag: Retag): Element[] {
+  const keepsTags = isInbox(list) && c.appType === apps.todos.type;
+  const retagged = <Held extends Tagged>(held: readonly Held[], named: readonly Written[]): Held[] =>
+    retag(c, held, named).map((resourceTags, index) => {
+      if (keepsTags && resourceTags.length < held[index]!.resourceTags.length)
+        throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_NEEDS_ITS_FIELDS');
+      return { ...held[index]!, resourceTags };
     });
-    if (reservedTags.includes(tag)) throw new Refusal('BAD_REQUEST', 'REFUSALS.INBOX_AND_DEFAULT_FOLDER_STAY');
-    const isIt = (each: ResourceTag) => each.appType === c.appType && each.tag === tag;
-    const take: Retag = tags => tags.filter(each => !isIt(each));
-    const give: Retag = tags =>
-      tags.some(isIt) ? tags : [...tags, { appType: c.appType, tag, isOwner: false, created_by: c.user.id }];
-    const retag = isAdding ? give : take;
 
-    if (resourceType === resourceTypes.WORKSPACE) {
-      const workspace = requireWorkspace(c, checked(written, { workspaceId: integer }).workspaceId!, 'updateWorkspace');
-      updateWorkspace(c, workspace, { resourceTags: retag(workspace.resourceTags) });
-    } else if (resourceType === resourceTypes.LIST) {
-      const list = requireList(c, checked(written, { listId: integer }).listId!, 'updateList');
-      updateList(c, list, { resourceTags: retag(list.resourceTags) });
-    } else {
-      for (const { id, listId } of retagField(c, written, retag, isAdding ? take : undefined))
-        changedFields.set(listId, [...(changedFields.get(listId) ?? []), id]);
-    }
+  const fields = elements(c).all({ listId: list.id });
+  const named = groupBy(written, ({ ids }) => ids.elementId!);
+  requireAmong(
+    fields.filter(field => !field.deprecated_at),
+    written.map(({ ids }) => ids.elementId),
+  );
+  const ofFields = written.filter(({ ids }) => ids.categoryId === undefined);
+  return retagged(fields, ofFields).flatMap(({ id, resourceTags, elementData }, index) => {
+    const ofLabels = named[id]?.filter(({ ids }) => ids.categoryId !== undefined) ?? [];
+    if (!named[id] && resourceTags.length === fields[index]!.resourceTags.length) return [];
+    if (!ofLabels.length) return [elements(c).update(id, { resourceTags })];
+    const labels = elementData.predefinedCategories ?? [];
+    requireAmong(
+      labels,
+      ofLabels.map(label => label.id),
+    );
+    const predefinedCategories = retagged(labels, ofLabels);
+    return [elements(c).update(id, { resourceTags, elementData: { ...elementData, predefinedCategories } })];
+  });
+}
+
+function retagList(c: UserChange, listId: number, written: readonly Written[], retag: Retag) {
+  const [ofList, ofFields] = partition(written, ({ ids }) => ids.elementId === undefined);
+  if (ofList.length) requireList(c, listId, 'updateList');
+  const list = ofFields.length ? requireList(c, listId, 'updateListElements') : lists(c).get(listId);
+  const resourceTags = ofList.length ? retag(c, [list], ofList)[0] : undefined;
+  if (!ofFields.length) return updateList(c, list, { resourceTags });
+
+  const changed = retagFields(c, list, ofFields, retag);
+  const fields = elements(c).all({ listId, deprecated_at: null });
+  const updated = updateList(c, list, { resourceTags, settings: settingsWithTasks(list, fields) });
+  return elementsRetagged.emit(c, { list: updated, elements: changed.filter(field => !field.deprecated_at) });
+}
+
+function writeTags(c: UserChange & { uncheckedBody: unknown }, retag: Retag) {
+  const { resourceTags } = checked(c.uncheckedBody, { resourceTags: listOf(isRecord) });
+  if (resourceTags.length > mostWritten)
+    throw new Refusal('BAD_REQUEST', `A request names at most ${mostWritten} tags.`);
+  const [ofFolders, ofLists] = partition(resourceTags.map(readTag), ({ ids }) => ids.workspaceId !== undefined);
+  const folders = groupBy(ofFolders, ({ id }) => id);
+  const places = groupBy(ofLists, ({ ids }) => ids.listId!);
+  if (Object.keys(folders).length + Object.keys(places).length > mostPlaces)
+    throw new Refusal('BAD_REQUEST', `A request changes the tags of at most ${mostPlaces} folders and lists.`);
+  for (const [id, written] of Object.entries(folders)) {
+    const workspace = requireWorkspace(c, Number(id), 'updateWorkspace');
+    updateWorkspace(c, workspace, { resourceTags: retag(c, [workspace], written)[0] });
   }
-  for (const [listId, ids] of changedFields) announceFields(c, listId, ids);
+  for (const [id, written] of Object.entries(places)) retagList(c, Number(id), written, retag);
 }
 
 export const resourceTagRoutes = [
-  route('POST users/me/resource-tags', c => writeTags(c, true)),
-  route('DELETE users/me/resource-tags', c => writeTags(c, false)),
+  route('POST users/me/resource-tags', c => writeTags(c, withTags)),
+  route('DELETE users/me/resource-tags', c => writeTags(c, withoutTags)),
 ];

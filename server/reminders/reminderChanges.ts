@@ -1,9 +1,10 @@
 import type { IsoTime } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { Reminder, ReminderTemplate } from '@/shared/records/schedule';
-import type { PushAction } from '@/shared/requests/socketMessages';
+import type { Push, PushAction } from '@/shared/requests/socketMessages';
 import type { Change } from '../core/change';
 import { isoTime } from '../core/Clock';
+import { perServer } from '../core/Context';
 import { stamp } from '../core/stamp';
 import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
@@ -12,16 +13,31 @@ import { mayInList } from '../sharing/rights';
 import { setAlarmClock } from './alarmClock';
 import { alarmOf, reminderRecord, type ReminderRow, reminders, setFor } from './reminders';
 
-const resetAlarmClock = (c: Change) => c.afterCommit(() => setAlarmClock(c));
+/** Beyond so many changes at once, a person's devices read all their reminders again. */
+const mostPushes = 10;
+
+/** What the running change has done to each person's reminders. */
+const untold = perServer(() => new Map<number, Pick<Push<'reminders'>, 'action' | 'data'>[]>());
 
 /** Pushes to the sender as well: the answer does not hold side effects, such as a reminder for a series' next task. */
 const toSenderToo = (c: Change): Change => ({ ...c, sparkId: undefined });
 
+function tellOwners(c: Change) {
+  for (const [userId, changes] of untold(c))
+    for (const change of changes.length > mostPushes ? [{ action: 'update', data: null } as const] : changes)
+      pushToUsers(toSenderToo(c), [userId], { modelName: 'reminders', ...change });
+  untold(c).clear();
+  c.afterCommit(() => setAlarmClock(c));
+}
+
 function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {
   const data = reminderRecord(row);
   const isSeen = mayInList(c, row.userId, lists(c).get(row.listId), 'getListEntries');
-  pushToUsers(toSenderToo(c), [row.userId], { modelName: 'reminders', action: isSeen ? action : 'delete', data });
-  c.beforeCommit(resetAlarmClock);
+  const changes = untold(c).get(row.userId) ?? [];
+  if (!untold(c).size) c.db.onRollback(() => untold(c).clear());
+  untold(c).set(row.userId, changes);
+  changes.push({ action: isSeen ? action : 'delete', data });
+  c.beforeCommit(tellOwners);
   return data;
 }
 

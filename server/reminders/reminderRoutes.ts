@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit';
 import { addDuration, normalizeDurationString, splitDurationString } from '@/shared/dates/durations';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { IsoTime } from '@/shared/records/base';
@@ -55,6 +56,9 @@ function fixedTime(given: string | null | undefined): IsoTime {
   if (!alarmDate) throw new Refusal('BAD_REQUEST', 'REFUSALS.REMINDER_NEEDS_TIME');
   return alarmDate;
 }
+
+/** Each of them moves, rings and is copied with its task. */
+const mostReminders = 1000;
 
 function addReminder(c: UserChange, given: unknown) {
   const body = checked(given, {
@@ -123,9 +127,16 @@ export const reminderRoutes = [
     return { reminders: page, remainingReminderCount: rest.length - page.length };
   }),
 
-  route('POST users/me/reminders', c =>
-    c.body({ reminders: listOf(isRecord) }).reminders.map(given => addReminder(c, given)),
-  ),
+  route('POST users/me/reminders', c => {
+    const given = c.body({ reminders: listOf(isRecord) }).reminders;
+    if (given.length > mostReminders)
+      throw new Refusal('BAD_REQUEST', `A request makes at most ${mostReminders} reminders.`);
+    const made = given.map(each => addReminder(c, each));
+    for (const entryId of uniq(made.map(each => each.entryId)))
+      if (reminders(c).count({ userId: c.user.id, entryId }) > mostReminders)
+        throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_REMINDERS', { count: mostReminders });
+    return made;
+  }),
 
   route('PUT reminders/:uuid', c => {
     const held = reminders(c).get(c.params.uuid, ownInSight(c));

@@ -21,6 +21,9 @@ import { changeTags, tagAssignments, untag } from './tagAssignments';
 
 const newTagShape = { name: filledText(), colorHex: color, uuid: optional(uuid) };
 
+/** Each of a person's devices reads all of them, and shows them all where one is chosen. */
+const mostTags = 1000;
+
 const liveTags = (c: UserChange) => userTags(c).all({ userId: c.user.id, deprecated_at: null }, 'sortOrder, id');
 
 function announce(c: UserChange, action: PushAction, tag: UserTag): UserTag {
@@ -47,7 +50,6 @@ function saveTag(c: UserChange, given: unknown, place: number) {
   if (tag.deprecated_at) return tag;
   if (deprecated_at) {
     if (tag.isPrimary) throw new Refusal('BAD_REQUEST', 'REFUSALS.DEFAULT_TAG_STAYS');
-    untag(c, tagAssignments(c).all({ userId: c.user.id }), id);
     return announce(c, 'delete', userTags(c).update(id, { deprecated_at: stamp(c) }));
   }
   const changes = { ...values, sortOrder: values.sortOrder ?? place };
@@ -64,6 +66,25 @@ function tagsToSave(c: UserChange & { uncheckedBody: unknown }): unknown[] {
   return merged.map(tag => ({ ...tag, sortOrder: undefined }));
 }
 
+/** Whoever has more from earlier times keeps them, and can change and delete them. */
+function refuseTooManyTags(count: number, held: number) {
+  if (count > Math.max(mostTags, held)) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_TAGS', { count: mostTags });
+}
+
+function saveTags(c: UserChange, given: unknown[]): UserTag[] {
+  const held = liveTags(c).length;
+  refuseTooManyTags(given.length, held + mostTags);
+  const gone = given.flatMap(each => {
+    const { id, deprecated_at } = each as Partial<UserTag>;
+    return id && deprecated_at ? id : [];
+  });
+  if (gone.length) untag(c, tagAssignments(c).all({ userId: c.user.id }), new Set(gone));
+  given.forEach((each, index) => saveTag(c, each, index + 1));
+  const tags = liveTags(c);
+  refuseTooManyTags(tags.length, held);
+  return tags;
+}
+
 function handOn(c: Change, from: SavedEntry, to: SavedEntry) {
   const held = tagAssignments(c).all({ listEntryId: from.id });
   for (const { userId, tagIds } of held) if (tagIds.length) changeTags(c, userId, to, () => tagIds);
@@ -76,12 +97,12 @@ export const tagRoutes = [
     tagAssignments: tagAssignments(c).all({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) }),
   })),
 
-  route('POST users/me/tags', c => createTag(c, c.uncheckedBody)),
-
-  route('PUT users/me/tags', c => {
-    tagsToSave(c).forEach((given, index) => saveTag(c, given, index + 1));
-    return liveTags(c);
+  route('POST users/me/tags', c => {
+    refuseTooManyTags(liveTags(c).length + 1, 0);
+    return createTag(c, c.uncheckedBody);
   }),
+
+  route('PUT users/me/tags', c => saveTags(c, tagsToSave(c))),
 
   route('POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', c => {
     const { entry } = presentEntry(c, c.list.id, c.params.entryAllId, 'getListEntries');

@@ -16,26 +16,39 @@ export function createEntry(context: WriteContext, values: NewEntryValues): Entr
   return context.entries.get(entry.uuid) ?? entry;
 }
 
-/** Creates an entry as the parent's last child in the outline of a Subentries field. */
+/** Creates entries as the parent's last children in the outline of a Subentries field. Returns them as they stand. */
+export function createSubentries(
+  context: WriteContext,
+  parentUuid: string,
+  element: Pick<Element, 'uuid'>,
+  given: readonly NewEntryValues[],
+): Entry[] {
+  const { entries } = context;
+  const parent = entries.get(parentUuid);
+  if (!parent) throw new EntryRuleError('NOT_FOUND', `ListEntry ${parentUuid} could not be found.`);
+  const subentries = editOutlines(context, outlines => {
+    const outline = outlines.find(outline => outline.element.uuid === element.uuid);
+    if (!outline) throw new EntryRuleError('NOT_FOUND', `ListElement ${element.uuid} could not be found.`);
+    const added = given.map(values => {
+      outline.checkChildren(parent, outline.childrenOf(values));
+      return addEntry(context, outlines, values, outline);
+    });
+    const uuids = new Set(added.map(entry => entry.uuid));
+    const siblings = outline.childrenOf(entries.get(parentUuid) ?? parent).filter(uuid => !uuids.has(uuid));
+    outline.writeChildren(parentUuid, [...siblings, ...uuids]);
+    return added;
+  });
+  return subentries.map(entry => entries.get(entry.uuid) ?? entry);
+}
+
 export function createSubentry(
   context: WriteContext,
   parentUuid: string,
   element: Pick<Element, 'uuid'>,
   values: NewEntryValues,
 ): { parentEntry: Entry; subentry: Entry } {
-  const { entries } = context;
-  const parent = entries.get(parentUuid);
-  if (!parent) throw new EntryRuleError('NOT_FOUND', `ListEntry ${parentUuid} could not be found.`);
-  const subentry = editOutlines(context, outlines => {
-    const outline = outlines.find(outline => outline.element.uuid === element.uuid);
-    if (!outline) throw new EntryRuleError('NOT_FOUND', `ListElement ${element.uuid} could not be found.`);
-    outline.checkChildren(parent, outline.childrenOf(values));
-    const added = addEntry(context, outlines, values, outline);
-    const siblings = outline.childrenOf(entries.get(parentUuid) ?? parent).filter(uuid => uuid !== added.uuid);
-    outline.writeChildren(parentUuid, [...siblings, added.uuid]);
-    return added;
-  });
-  return { parentEntry: entries.get(parentUuid) ?? parent, subentry: entries.get(subentry.uuid) ?? subentry };
+  const [subentry] = createSubentries(context, parentUuid, element, [values]);
+  return { parentEntry: context.entries.get(parentUuid)!, subentry: subentry! };
 }
 
 /** One new entry's share of a write. It stands at the top level of every outline but the one it is `nestedIn`. */

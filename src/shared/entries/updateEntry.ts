@@ -33,7 +33,8 @@ function mergeLists(context: WriteContext, entry: Entry, values: EntryValues, ac
     if (!field?.isStored || !Array.isArray(items)) continue;
     const stored = entry[key];
     const held: unknown[] = Array.isArray(stored) ? stored : [];
-    merged[key] = action === 'append' ? [...held, ...items] : held.filter(item => !items.includes(item));
+    const gone = new Set(items);
+    merged[key] = action === 'append' ? [...held, ...items] : held.filter(item => !gone.has(item));
   }
   return merged;
 }

@@ -1,20 +1,13 @@
-import { type ErrorRecord, errorWithText } from '../constants/errorCodes';
+import { LimitExceeded } from '../LimitExceeded';
 
 /**
  * In characters. `text` holds for titles, links, comments, descriptions and checklists; `note` for other text fields.
  */
 export const textLimits = { name: 255, text: 65_535, note: 1_000_000 };
 
-export class TextTooLong extends Error {
-  readonly key = 'TEXT_TOO_LONG';
-  readonly record: ErrorRecord;
-
+export class TextTooLong extends LimitExceeded {
   constructor(limit: number) {
-    const values = { limit: limit.toLocaleString('en') };
-    const record = errorWithText('TEXT_TOO_LONG', 'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION', values);
-    super(record.description);
-    this.record = record;
-    Object.assign(this, record);
+    super('TEXT_TOO_LONG', 'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION', limit);
   }
 }
 
@@ -35,6 +28,7 @@ function limitOf(key: string, isNested: boolean, fieldOf: FieldByUuid): number {
  */
 export function checkTextLengths(written: unknown, fieldOf: FieldByUuid, isNested = false): void {
   if (typeof written !== 'object' || written === null) return;
+  if (Array.isArray(written)) return written.forEach(item => checkTextLengths(item, fieldOf, true));
   for (const [key, value] of Object.entries(written)) {
     if (typeof value === 'string') {
       const limit = limitOf(key, isNested, fieldOf);

@@ -51,6 +51,7 @@ export const errorTexts = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'This dependency would make a task wait for itself.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Text Too Long',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'This text is too long: it may have at most {{ limit }} characters.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': 'Checklists can have at most {{ limit }} items in total.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'This text is too long.',
   'ERRORS.NOT_FOUND.NAME': 'Resource not found',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'The requested resource could not be found.',

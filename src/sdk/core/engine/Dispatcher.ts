@@ -1,3 +1,4 @@
+import { checkChecklists } from '@/shared/entries/checkChecklists';
 import { checkTextLengths } from '@/shared/text/textLimits';
 import { validateParameters } from '@/shared/validateParameters';
 import type { HostEnvironment } from '../HostEnvironment';
@@ -86,6 +87,8 @@ export class Dispatcher {
     const handler = saver.handlerOf(action.action);
     const [listId] = listIdsOf(action);
     checkTextLengths(action.payload, uuid => (listId ? state.shown.elements(listId).get(uuid) : undefined));
+    const { checklists, mergeBase } = action.payload as { checklists?: unknown; mergeBase?: { checklists?: unknown } };
+    checkChecklists(checklists, mergeBase?.checklists);
     if (!queue.get(action.uuid)) {
       queue.add(action);
       this.#announceQueue();

@@ -54,6 +54,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'Mit dieser Abhängigkeit würde eine Aufgabe auf sich selbst warten.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Text zu lang',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'Dieser Text ist zu lang: Er darf höchstens {{ limit }} Zeichen haben.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': 'Checklisten können zusammen höchstens {{ limit }} Einträge haben.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Dieser Text ist zu lang.',
   'ERRORS.NOT_FOUND.NAME': 'Ressource nicht gefunden',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'Die gewünschte Ressource wurde nicht gefunden.',

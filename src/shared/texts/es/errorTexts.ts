@@ -52,6 +52,8 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'Con esta dependencia, una tarea tendría que esperarse a sí misma.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Texto demasiado largo',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'Este texto es demasiado largo: puede tener como máximo {{ limit }} caracteres.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION':
+    'Las listas de control pueden tener como máximo {{ limit }} elementos en total.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Este texto es demasiado largo.',
   'ERRORS.NOT_FOUND.NAME': 'Recurso no encontrado',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'No se ha encontrado el recurso solicitado.',

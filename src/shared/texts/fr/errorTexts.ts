@@ -54,6 +54,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'Avec cette dépendance, une tâche s’attendrait elle-même.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Texte trop long',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'Ce texte est trop long : il peut contenir {{ limit }} caractères au maximum.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': 'Les checklists peuvent avoir {{ limit }} éléments au maximum en tout.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Ce texte est trop long.',
   'ERRORS.NOT_FOUND.NAME': 'Élément introuvable',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'L’élément demandé est introuvable.',

@@ -53,6 +53,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'Con questa dipendenza un task aspetterebbe sé stesso.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Testo troppo lungo',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'Questo testo è troppo lungo: può avere al massimo {{ limit }} caratteri.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': 'Le checklist possono avere al massimo {{ limit }} elementi in totale.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Questo testo è troppo lungo.',
   'ERRORS.NOT_FOUND.NAME': 'Risorsa non trovata',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'Non è stato possibile trovare la risorsa richiesta.',

@@ -50,6 +50,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': '이 종속성을 추가하면 할 일이 자기 자신을 기다리게 됩니다.',
   'ERRORS.TEXT_TOO_LONG.NAME': '텍스트가 너무 긺',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': '텍스트가 너무 깁니다. 최대 {{ limit }}자까지 입력할 수 있습니다.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': '체크리스트에는 모두 합해 최대 {{ limit }}개의 항목을 넣을 수 있습니다.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': '텍스트가 너무 깁니다.',
   'ERRORS.NOT_FOUND.NAME': '찾을 수 없음',
   'ERRORS.NOT_FOUND.DESCRIPTION': '요청한 내용을 찾을 수 없습니다.',

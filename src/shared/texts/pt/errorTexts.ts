@@ -52,6 +52,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': 'Com esta dependência, uma tarefa esperaria por si mesma.',
   'ERRORS.TEXT_TOO_LONG.NAME': 'Texto longo demais',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': 'Este texto é longo demais: o máximo são {{ limit }} caracteres.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': 'As checklists podem ter no máximo {{ limit }} itens no total.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Este texto é longo demais.',
   'ERRORS.NOT_FOUND.NAME': 'Recurso não encontrado',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'Não foi possível encontrar o recurso solicitado.',

@@ -53,6 +53,8 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.TEXT_TOO_LONG.NAME': 'Слишком длинный текст',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION':
     'Текст слишком длинный: допустимо не больше { limit, plural, one {# символа} few {# символов} many {# символов} other {# символа} }.',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION':
+    'В чек-листах может быть в сумме не больше { limit, plural, one {# пункта} few {# пунктов} many {# пунктов} other {# пункта} }.',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': 'Текст слишком длинный.',
   'ERRORS.NOT_FOUND.NAME': 'Ничего не найдено',
   'ERRORS.NOT_FOUND.DESCRIPTION': 'Запрошенные данные не найдены.',

@@ -48,6 +48,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.DEPENDENCIES_CYCLE.DESCRIPTION': '此相依關係會讓任務等待自己完成。',
   'ERRORS.TEXT_TOO_LONG.NAME': '文字太長',
   'ERRORS.TEXT_HAS_LIMIT.DESCRIPTION': '此文字太長：最多 {{ limit }} 個字元。',
+  'ERRORS.CHECKLISTS_HAVE_LIMIT.DESCRIPTION': '檢查清單總共最多可有 {{ limit }} 個項目。',
   'ERRORS.TEXT_TOO_LONG.DESCRIPTION': '此文字太長。',
   'ERRORS.NOT_FOUND.NAME': '找不到資料',
   'ERRORS.NOT_FOUND.DESCRIPTION': '找不到要求的資料。',

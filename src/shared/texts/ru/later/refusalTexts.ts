@@ -37,6 +37,10 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FIELD_STAYS_AS_IT_IS': 'Это поле нужно коллекции без изменений.',
   'REFUSALS.FIELD_IS_NEEDED': 'Это поле нужно коллекции.',
   'REFUSALS.FIELD_EXISTS': 'Такое поле в коллекции уже есть.',
+  'REFUSALS.TOO_MANY_FIELDS':
+    'В коллекции может быть не больше { count, plural, one {# поля} few {# полей} many {# полей} other {# поля} }.',
+  'REFUSALS.TOO_MANY_LABELS':
+    'У полей коллекции может быть в сумме не больше { count, plural, one {# метки} few {# меток} many {# меток} other {# метки} }, считая удалённые.',
   'REFUSALS.TASK_LABELS_STAY': 'Списку задач нужны метки для открытых и выполненных задач.',
   'REFUSALS.REFERENCED_LIST_STAYS': 'У поля связи нельзя сменить коллекцию.',
   'REFUSALS.MINDMAP_IS_TOO_LARGE': 'Эта карта мыслей слишком велика.',
@@ -45,6 +49,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'Файл получен не полностью.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Размер файла не может быть больше {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'Слишком много файлов сразу.',
+  'REFUSALS.TOO_MANY_FILES_IN_FIELD':
+    'В поле может быть не больше { count, plural, one {# файла} few {# файлов} many {# файлов} other {# файла} }.',
   'REFUSALS.SERVER_IS_FULL': 'На сервере нет места для этого файла.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Этот адрес недоступен.',
   'REFUSALS.NO_WEB_ADDRESS': 'Это не адрес http или https.',
@@ -102,12 +108,16 @@ export const refusalTexts: Translated<typeof english> = {
     'Этот календарь слишком велик: его задачи повторяются слишком часто. Выберите меньше списков или дней.',
   'REFUSALS.TOO_MANY_SERIES': 'На диаграмме может быть не больше 50 рядов.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Напоминанию нужно время или поле даты со сдвигом.',
+  'REFUSALS.TOO_MANY_REMINDERS':
+    'Для задачи можно задать не больше { count, plural, one {# напоминания} few {# напоминаний} many {# напоминаний} other {# напоминания} }.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'В этой серии нет такого повтора.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Владельцем может стать только тот, у кого есть аккаунт.',
   'REFUSALS.HAS_ACCOUNT': 'У этого человека уже есть аккаунт.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Этого человека пригласили по другому адресу эл. почты.',
   'REFUSALS.NO_INCOMING_MAIL': 'Этот сервер не принимает почту.',
   'REFUSALS.LIST_IS_GONE': 'Этой коллекции нет, или она удалена.',
+  'REFUSALS.TOO_MANY_TAGS':
+    'Можно создать не больше { count, plural, one {# тега} few {# тегов} many {# тегов} other {# тега} }.',
   'REFUSALS.DEFAULT_TAG_STAYS': 'Тег по умолчанию удалить нельзя.',
   'REFUSALS.VIEW_IS_UP_TO_DATE': 'Этому виду не нужно обновление.',
   'REFUSALS.WEBHOOK_NEEDS_HTTPS': 'Вебхуку нужен адрес https.',
