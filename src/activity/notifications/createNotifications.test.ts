@@ -6,6 +6,7 @@ import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
 import { ApiRestClient, CollectionService, NotificationService, ToastService } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
+import { openList } from '../../../server/entries/testing/openList';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createNotifications } from './createNotifications';
 
@@ -87,6 +88,15 @@ test('five arrivals have toasts, one more counts the rest, and its button marks 
   await mention(party, '9', '10');
   deliver();
   await expect.poll(shown).toEqual(['2', '3', '4', '5', '9', 'There is one more notification']);
+});
+
+test('a reminder that rings while the page is open is listed as well as counted', async () => {
+  const { ann, notifications, deliver } = await openPage();
+  const { id: entryId, listId } = await (await openList(ann, 'Home')).add('Tea');
+  const alarmDate = new Date(Date.now() + 300).toISOString();
+  await ann.call('POST users/me/reminders', { body: { reminders: [{ listId, entryId, alarmDate }] } });
+  await expect.poll(() => (deliver(), notifications.getNewNotificationsCount())).toBe(1);
+  expect(notifications.getNotifications()[0]).toMatchObject({ isNew: true, reminderTitle: 'Tea' });
 });
 
 test('what the settings or the list filter keep out of the list is counted all the same', async () => {

@@ -12,7 +12,7 @@ const notificationSettings: Record<NotificationTriggerId, Record<NotificationUiT
   activities: { email: false, toast: false, notification: true, desktopNotification: false, pushNotification: false },
   comments: { email: false, toast: false, notification: true, desktopNotification: true, pushNotification: true },
   mentions: { email: true, toast: true, notification: true, desktopNotification: true, pushNotification: true },
-  reminders: { email: true, toast: true, notification: false, desktopNotification: true, pushNotification: true },
+  reminders: { email: true, toast: true, notification: true, desktopNotification: true, pushNotification: true },
 };
 
 export const defaultAppSettings = {
