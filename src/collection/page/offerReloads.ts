@@ -12,13 +12,11 @@ export function offerReloads(scope: Scope, listId: number): void {
   const voxnik = VoxnikStore();
   const reload = () => whenRouteHasSettled(scope, () => RouterService().reload());
 
-  function offer(author: PublicUser | undefined) {
+  function offer(author: PublicUser) {
     const toast = ToastService().create({
       uniqueKey: `voxnik-offer-to-reload-entries-of-list-${listId}`,
       title: t('LIST_SYNCHRONIZATION.RELOAD_LIST'),
-      message: author
-        ? t('LIST_SYNCHRONIZATION.MANY_ENTRIES_CHANGED_BY_USER', { user: author.fullname })
-        : t('LIST_SYNCHRONIZATION.MANY_ENTRIES_CHANGED'),
+      message: t('LIST_SYNCHRONIZATION.MANY_ENTRIES_CHANGED_BY_USER', { user: author.fullname }),
       onClick: false,
       showReloadButton: true,
       onReloadButtonClicked() {
@@ -30,11 +28,11 @@ export function offerReloads(scope: Scope, listId: number): void {
   }
 
   async function onReloadNeeded(author: PublicUser | undefined) {
-    const isOwn = !!author && author.id === AuthenticationService().currentUser$.getValue()?.id;
+    // Without an author, the data layer has only caught up or corrected an answer of its own. The view loads that by
+    // itself.
+    if (!author) return;
+    const isOwn = author.id === AuthenticationService().currentUser$.getValue()?.id;
     if (await voxnik.isListAvailableOffline({ listId })) {
-      // Without an author, the data layer has only corrected an earlier answer of its own. The view loads that by
-      // itself.
-      if (!author) return;
       const run = voxnik.triggerListSynchronization({ listId });
       const uniqueKey = `voxnik-synchronizing-entries-of-list-${listId}`;
       const message = t('LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES');
