@@ -99,14 +99,14 @@ test('a paste passes the filter, goes only to our server, and its failure is tol
       onUploadComplete={() => {}}
     />,
   );
-  document.dispatchEvent(new ClipboardEvent('paste', { clipboardData: transferOf('notes.txt', 'me.png') }));
+  document.dispatchEvent(new ClipboardEvent('paste', { clipboardData: transferOf('notes.txt', 'me.png', 'plan.pdf') }));
   await awaitUploads(1);
   expect(new URL(uploads[0]!.url).origin).toBe(location.origin);
   uploads[0]!.answer(0, null);
   await expect
     .poll(toastTexts)
     .toEqual([
-      'The filetype of "notes.txt" is not supported in this context.',
+      'The filetype of "notes.txt, plan.pdf" is not supported in this context.',
       '1 upload failed | Something went wrong when uploading "me.png". Please try again.',
     ]);
 });

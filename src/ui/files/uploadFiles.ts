@@ -1,4 +1,6 @@
+import { partition } from 'es-toolkit';
 import { describeError } from '@/localization/describeError';
+import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
 import type { DeviceFile } from '@/platform/phone/PhoneFiles';
 import { isError } from '@/shared/constants/errorCodes';
@@ -35,13 +37,12 @@ function describeFailure(error: unknown, name: string) {
   return t('FILES.UPLOAD.UNKNOWN_UPLOAD_ERROR', { name });
 }
 
-/** Tells the person of each file that it leaves out. */
+/** Names the files that it leaves out to the person. */
 export function keepImages(files: File[]): File[] {
-  return files.filter(({ name, type }) => {
-    if (type.startsWith('image/')) return true;
-    ToastService().create({ message: notSupported(name), showOkayButton: true });
-    return false;
-  });
+  const [images, others] = partition(files, ({ type }) => type.startsWith('image/'));
+  const names = joinWords(others.map(({ name }) => name));
+  if (names) ToastService().create({ message: notSupported(names), showOkayButton: true });
+  return images;
 }
 
 /**
