@@ -1,13 +1,18 @@
 import { startInstant } from '@/shared/dates/entryInstants';
 import { fromWallClock, toWallClock } from '@/shared/dates/zonedTime';
+import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
 import { users } from '../accounts/users';
+import type { Change } from '../core/change';
 import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
 import { fieldChanged } from '../fields/announceFields';
 import { isOfType, schemaOf } from '../fields/schemaOf';
+import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
 import {
+  addDefaultReminder,
   addRelativeReminder,
   announceTemplates,
   createReminder,
@@ -16,6 +21,13 @@ import {
   updateReminder,
 } from './reminderChanges';
 import { alarmOf, asTime, reminders, reminderTemplates } from './reminders';
+
+function addDefaultReminders(c: Change, list: List, entries: SavedEntry[]) {
+  for (const template of entries.length ? reminderTemplates(c).all({ listId: list.id }) : []) {
+    if (!mayInList(c, template.userId, list, 'getListEntries')) continue;
+    for (const entry of entries) addDefaultReminder(c, entry, template);
+  }
+}
 
 export const followEntries = [
   entriesChanged.on((c, { list, changes, isQuiet }) => {
@@ -27,11 +39,9 @@ export const followEntries = [
       if (before && alarmDate !== alarmOf(c, reminder, before)) updateReminder(c, reminder, derivedAlarm(c, alarmDate));
     }
 
-    const created = isQuiet ? [] : changes.filter(({ before }) => !before);
-    for (const template of created.length ? reminderTemplates(c).all({ listId: list.id }) : []) {
-      if (!mayInList(c, template.userId, list, 'getListEntries')) continue;
-      for (const { entry } of created) addRelativeReminder(c, entry, template);
-    }
+    // The next of a series first gets the reminders of the one before.
+    const created = changes.flatMap(({ entry, before }) => (before || entry.occurrence ? [] : entry));
+    if (!isQuiet) addDefaultReminders(c, list, created);
   }),
 
   // One whose date field stays behind keeps its time, as a fixed one.
@@ -64,6 +74,7 @@ export const followEntries = [
       const alarmDate = asTime(fromWallClock(alarm + newDate - oldDate, timezone));
       if (alarmDate) createReminder(c, to, { userId, ...derivedAlarm(c, alarmDate) });
     }
+    addDefaultReminders(c, lists(c).get(to.listId), [to]);
   }),
 
   fieldChanged.on((c, { element, before }) => {

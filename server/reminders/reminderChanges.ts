@@ -68,13 +68,17 @@ export function derivedAlarm(c: Change, alarmDate: IsoTime | null) {
   return { ...setFor(alarmDate), checked_at: alarmDate && alarmDate < now ? now : null };
 }
 
-/** Unless the person has that very reminder there already. */
 export function addRelativeReminder(
   c: Change,
   entry: SavedEntry,
   { userId, elementId, offset }: Pick<ReminderTemplate, 'userId' | 'elementId' | 'offset'>,
 ): void {
   const relative = { userId, elementId, offset };
-  if (reminders(c).count({ ...relative, entryId: entry.id })) return;
   createReminder(c, entry, { ...relative, ...derivedAlarm(c, alarmOf(c, relative, entry)) });
+}
+
+/** Unless the person has a reminder for that date already, be it done: the screens would hide a second one. */
+export function addDefaultReminder(c: Change, entry: SavedEntry, template: ReminderTemplate): void {
+  const { userId, elementId } = template;
+  if (!reminders(c).count({ userId, elementId, entryId: entry.id })) addRelativeReminder(c, entry, template);
 }

@@ -76,6 +76,36 @@ test('a template gives tasks a reminder that follows their date and nothing else
   expect((await all())[1]).toMatchObject({ alarmDate: '2026-03-06T10:00:00.000Z', isPostponement: false });
 });
 
+test('a default reminder never joins one that the person has for that date, nor on the next of a series', async () => {
+  const { ann, home, due, dueAt, remind, all } = await setUp();
+  const dateTimeStart = '2026-03-28T11:00:00.000Z';
+  const [weekly, done, without] = [
+    await home.add('Weekly', dueAt(dateTimeStart)),
+    await home.add('Reminder done', dueAt(dateTimeStart)),
+    await home.add('None', dueAt(dateTimeStart)),
+  ];
+  const own = { elementId: due.id, offset: '1 hour' };
+  await remind(weekly, own);
+  const { uuid } = await remind(done, own);
+  const checked_at = '2026-03-02T09:00:00.000Z';
+  await ann.call('PUT reminders/:uuid', { params: { uuid }, body: { reminder: { checked_at } } });
+  const reminderTemplate = { listId: home.list.id, elementId: due.id, offset: '1 day' };
+  await ann.call('POST users/me/reminders/templates', { body: { reminderTemplate, createReminderForExisting: true } });
+
+  await ann.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+    params: { ...home.at(weekly), elementAllId: due.id },
+    body: { interval: 1, frequency: 'WEEKLY', type: 'task', timezone: 'Europe/Berlin', dateTimeStart },
+  });
+  await home.update(weekly, home.done);
+  const next = (await home.entries({ orderBy: [] })).at(-1)!;
+  expect((await all()).map(({ entryId, offset }) => [entryId, offset])).toEqual([
+    [weekly.id, '1 hour'],
+    [done.id, '1 hour'],
+    [without.id, '1 day'],
+    [next.id, '1 hour'],
+  ]);
+});
+
 test('a person has one template for a field, and their devices hear of each change', async () => {
   const { ann, home, due } = await setUp();
   const listener = ann.listen();

@@ -19,7 +19,7 @@ import { listsOf, requireList } from '../sharing/rights';
 import { alarmClock } from './alarmClock';
 import { followEntries } from './followEntries';
 import {
-  addRelativeReminder,
+  addDefaultReminder,
   announceTemplates,
   createReminder,
   deleteReminder,
@@ -181,7 +181,7 @@ export const reminderRoutes = [
     const template = reminderTemplates(c).insert({ ...given, offset, userId: c.user.id });
     announceTemplates(c, [c.user.id]);
     for (const entry of body.createReminderForExisting ? entriesOf(c, given.listId).all() : [])
-      if (!entry.deprecated_at && !isTaskDone(entry, schema.taskData)) addRelativeReminder(c, entry, template);
+      if (!entry.deprecated_at && !isTaskDone(entry, schema.taskData)) addDefaultReminder(c, entry, template);
     return template;
   }),
 
