@@ -5,6 +5,8 @@ import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { Spinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
+import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
 import { createRetention, groupsOf, tests, type RetentionRow } from './createRetention';
@@ -56,51 +58,54 @@ export function AdminRetention() {
   const mode = mode$.getValue();
   const rows = rows$.getValue();
   return (
-    <section class="voxnik-admin__retention">
-      <h2>Retention {isLoading$.getValue() && <Spinner label="Loading" />}</h2>
-      <div class="voxnik-admin__line">
-        {(Object.keys(modes) as (keyof typeof modes)[]).map(each => (
-          <Button key={each} kind="quiet" selected={each === mode} onClick={() => mode$.setValue(each)}>
-            {modes[each]}
-          </Button>
-        ))}
-        <Filter
-          label={`Language: ${language?.name ?? 'Any'}`}
-          title={t('PROFILE.SETTINGS.LANGUAGE.TITLE')}
-          options={VoxnikLanguageService.availableLanguages}
-          displayKey="name"
-          value={language}
-          onChange={choices.setLanguage}
-        />
-        <Filter
-          label={`AB Test: ${test?.key ?? 'None'}`}
-          title="A:B Test"
-          options={tests}
-          displayKey="key"
-          value={test}
-          onChange={choices.setTest}
-        />
-        {test && (
-          <Filter
-            label={`AB Test Group: ${group?.key ?? 'Original'}`}
-            title="A:B Test"
-            options={groupsOf(test)}
-            displayKey="key"
-            value={group}
-            onChange={choices.setGroup}
-          />
-        )}
-      </div>
-      <VoxnikUiScrollpane axis="x">
-        <table>
-          <tbody>
-            {rows?.map(row => (
-              <Row key={row.dateInInternalFormat} row={row} isPercentage={mode === 'percentage'} />
+    <VoxnikUiList look="grouped">
+      <VoxnikUiListSection header={<>Retention {isLoading$.getValue() && <Spinner label="Loading" />}</>}>
+        <div class="voxnik-admin__block voxnik-admin__retention">
+          <div class="voxnik-admin__line">
+            {(Object.keys(modes) as (keyof typeof modes)[]).map(each => (
+              <Button key={each} kind="quiet" selected={each === mode} onClick={() => mode$.setValue(each)}>
+                {modes[each]}
+              </Button>
             ))}
-          </tbody>
-        </table>
-      </VoxnikUiScrollpane>
-      {rows?.length === 0 && <ContentPlaceholder title="No users" />}
-    </section>
+            <Filter
+              label={`Language: ${language?.name ?? 'Any'}`}
+              title={t('PROFILE.SETTINGS.LANGUAGE.TITLE')}
+              options={VoxnikLanguageService.availableLanguages}
+              displayKey="name"
+              value={language}
+              onChange={choices.setLanguage}
+            />
+            <Filter
+              label={`AB Test: ${test?.key ?? 'None'}`}
+              title="A:B Test"
+              options={tests}
+              displayKey="key"
+              value={test}
+              onChange={choices.setTest}
+            />
+            {test && (
+              <Filter
+                label={`AB Test Group: ${group?.key ?? 'Original'}`}
+                title="A:B Test"
+                options={groupsOf(test)}
+                displayKey="key"
+                value={group}
+                onChange={choices.setGroup}
+              />
+            )}
+          </div>
+          <VoxnikUiScrollpane axis="x">
+            <table>
+              <tbody>
+                {rows?.map(row => (
+                  <Row key={row.dateInInternalFormat} row={row} isPercentage={mode === 'percentage'} />
+                ))}
+              </tbody>
+            </table>
+          </VoxnikUiScrollpane>
+          {rows?.length === 0 && <ContentPlaceholder title="No users" />}
+        </div>
+      </VoxnikUiListSection>
+    </VoxnikUiList>
   );
 }
