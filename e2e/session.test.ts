@@ -195,6 +195,24 @@ test('where the two apps share a name, the person of each stays signed in and op
   await expect.poll(() => load(todos, annsFile)).toBe('Ann');
 });
 
+test.each(['Ann', 'Bob'])("after Ann's sign-out a second window leads on to where %s belongs", async name => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const secrets = await ann.createList('Secrets');
+  const first = await open({ as: ann });
+  const second = screenOf(await first.openWindow(`/c/${secrets.shortId}`));
+  await second.box.waitFor();
+
+  await first.page.goto('/logout');
+  await first.address().toMatch(guestScreen);
+  await second.sees('It seems like you logged out from another tab.');
+  await returnWithToken(first.page, name === 'Ann' ? await newToken(server, ann) : bob.token);
+  await first.page.locator('body.voxnik-is-user').waitFor({ state: 'attached' });
+  await second.answer('Log in again');
+  await second.address().toMatch(name === 'Ann' ? /secrets/ : /inbox/);
+  if (name === 'Ann') await second.named('heading', 'Secrets').waitFor();
+});
+
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp();
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

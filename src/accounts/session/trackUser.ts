@@ -6,6 +6,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { findStoredUser } from './findStoredUser';
+import { formerUser } from './formerUser';
 import { sessionAlerts, type SessionAlert } from './sessionAlerts';
 import { storedTokens } from './storedTokens';
 
@@ -38,13 +39,12 @@ export function trackUser(scope: Scope) {
       return user;
     });
 
-  function end(alert: SessionAlert, { goesHome = false } = {}) {
+  function end(alert: SessionAlert) {
     if (isOver) return;
     isOver = true;
-    function restart() {
-      if (goesHome) history.replaceState(null, '', RouterService().href('index'));
-      location.reload();
-    }
+    const user = user$.getValue();
+    if (user) formerUser.remember(user);
+    const restart = () => location.reload();
     // A screen that is still loading would otherwise cover the notice.
     RouterService()
       .settled()
@@ -62,8 +62,7 @@ export function trackUser(scope: Scope) {
       // After a refused token the user stays stored, because of the unsent changes. Without a token, nobody counts as
       // signed in.
       const next = voxnik.accessToken().get() ? published : null;
-      // One user must not see the other's screen, so the page starts again on the home screen.
-      if (held?.id !== next?.id) end(sessionAlerts.changed(held, next), { goesHome: !!held && !!next });
+      if (held?.id !== next?.id) end(sessionAlerts.changed(held, next));
       else if (next) user$.setValue(next);
     }),
   );

@@ -1,3 +1,4 @@
+import { formerUser } from '@/accounts/session/formerUser';
 import { globals } from '@/shell/globals';
 import { loader } from '@/shell/loader';
 import { AuthenticationService } from '@/shell/services';
@@ -34,6 +35,7 @@ export function sharedResolves(language: { translateReady(): Promise<unknown> },
     const user = await session.requestCurrentUser();
     await language.translateReady();
     if (user) {
+      if (formerUser.isReplacedBy(user)) return { redirectTo: 'index' };
       await laterPage.start();
       if (!user.appInstances.some(({ appType }) => appType === globals.appType)) await ensureAppIsInstalled();
     }
