@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { checkChecklists } from '@/shared/entries/checkChecklists';
@@ -52,7 +53,8 @@ function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown,
   const read = (given: unknown) => translate(readValues(schemaOf(c, c.list.id), given));
   if (isRecord(body)) checkChecklists(body.checklists, entry.checklists);
   const converted = convertWaitingValues(c, c.list.id, body, { action, held: entry });
-  const base = action === 'replace' ? read(checked(converted, { mergeBase: nullable(record) }).mergeBase) : {};
+  const mergeBase = (action === 'replace' && checked(converted, { mergeBase: nullable(record) }).mergeBase) || {};
+  const base = { ...read(mergeBase), ...pick(mergeBase, ['displayString']) };
   const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(converted), base);
   checkChecklists(withinSize(values.checklists, entry.checklists), entry.checklists);
   if (action === 'remove') return values;

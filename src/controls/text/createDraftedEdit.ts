@@ -14,6 +14,8 @@ export interface TextSource {
   /** Called at each change, because a page that is closed or reloaded has no time to save. */
   keepDraft(draft: UnsavedText): void;
   dropDraft(text: string): void;
+  /** Stands between somebody else's text and the typed one. */
+  gap?: string;
 }
 
 /**
@@ -23,7 +25,7 @@ export interface TextSource {
  */
 export function createDraftedEdit(
   scope: Scope,
-  { stored, save, keepDraft, dropDraft }: TextSource,
+  { stored, save, keepDraft, dropDraft, gap }: TextSource,
   onFailure: (error: unknown) => void,
 ) {
   /**
@@ -44,7 +46,7 @@ export function createDraftedEdit(
         return { text, textType };
       },
       merge(copy) {
-        const merged = keepBoth(stored(), copy, knownText());
+        const merged = keepBoth(stored(), copy, knownText(), gap);
         if (merged !== copy) merges$.setValue(merges$.getValue() + 1);
         return merged;
       },

@@ -5,6 +5,7 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { createDraftedEdit } from './createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from './textDrafts';
+import { titleGap } from '@/shared/text/keepBoth';
 import { storedTextOf } from '@/shared/text/TypedText';
 
 export interface TextOfEntry {
@@ -37,6 +38,7 @@ export function createTextEdit(
       },
       keepDraft: draft => keepTextDraft({ ...place, ...draft, newEntry: create && listEntry$.getValue() }),
       dropDraft: text => dropTextDraft(place, text),
+      gap: element.isPrimary ? titleGap : undefined,
     },
     onFailure,
   );

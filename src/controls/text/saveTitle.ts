@@ -2,7 +2,7 @@ import { textTypes } from '@/shared/constants/formats';
 import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryUpdateOrCreateParams';
 import type { Entry } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
-import { keepBoth } from '@/shared/text/keepBoth';
+import { keepBoth, titleGap } from '@/shared/text/keepBoth';
 
 const plain = (text: string) => ({ text: text.trim(), textType: textTypes.PLAIN });
 
@@ -12,7 +12,7 @@ const plain = (text: string) => ({ text: text.trim(), textType: textTypes.PLAIN 
  */
 export async function saveTitle(listEntry: Entry, typed: string, storedText: string): Promise<void> {
   const voxnik = VoxnikStore();
-  const { text } = keepBoth(plain(listEntry.displayString), plain(typed), storedText.trim(), ' / ');
+  const { text } = keepBoth(plain(listEntry.displayString), plain(typed), storedText.trim(), titleGap);
   if (text === listEntry.displayString.trim()) return;
   const listElements = await voxnik.elements(listEntry).load();
   const values = getListEntryUpdateOrCreateParams({ text, listElements, listEntry });

@@ -108,10 +108,9 @@ async function saveField(draft: FieldDraft) {
   // If the entry was created after all, this changes nothing.
   if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
-  const kept = keepBoth(stored, draft, draft.storedText);
-  // `stored.text` is the base of the merge: the server may have a newer text, which then stays above the draft.
-  if (kept.text !== stored.text || kept.textType !== stored.textType)
-    await voxnik.dispatch(voxnik.entry(draft).updateText(element, kept, stored.text));
+  // Whatever somebody else has stored since the draft began stays above it.
+  if (draft.text !== stored.text || draft.textType !== stored.textType)
+    await voxnik.dispatch(voxnik.entry(draft).updateText(element, draft, draft.storedText));
 }
 
 /** If somebody has changed or removed the item meanwhile, the draft is added as a new item. */

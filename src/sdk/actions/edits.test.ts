@@ -107,6 +107,26 @@ test('a page that is written on a device which has not heard of a colleague’s 
   expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
 });
 
+test('of two people who change one title, one of them offline, both titles stay; other texts are replaced', async () => {
+  const scene = await openScene();
+  const { voxnik, save, work, other, shown } = scene;
+  const [title, notes] = [work.field('title'), work.field('notes')].map(field => valueKey(field, 'text'));
+  const [task, beside] = [await other.add('Trip'), await other.add('Walk')];
+  await scene.synchronize();
+  await scene.goOffline();
+  const retitle = (text: string) =>
+    save(voxnik.entry(task).update({ [title!]: text, [notes!]: text }, { from: shown(task) }));
+  await retitle('Trip to Rome');
+  await retitle('Trip to Lyon');
+  await save(voxnik.entry(beside).updateText(work.field('title'), { text: 'Run', textType: 'plain' }, 'Walk'));
+  for (const entry of [task, beside]) await other.update(entry, { [title!]: 'Theirs', [notes!]: 'Theirs' });
+  await scene.goOnline();
+  expect(shown(task)).toMatchObject({ displayString: 'Theirs / Trip to Lyon', [notes!]: 'Trip to Lyon' });
+  expect(shown(beside).displayString).toBe('Theirs / Run');
+  await other.update(task, { [title!]: 'Replaced' });
+  expect((await other.get(task)).displayString).toBe('Replaced');
+});
+
 test('a save whose answer is still on its way does not hide what a colleague has added to the text', async () => {
   const scene = await openScene();
   const { voxnik, save, other, shown, context, work } = scene;

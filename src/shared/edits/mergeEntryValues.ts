@@ -1,7 +1,7 @@
 import { pick, uniq } from 'es-toolkit';
 import { fieldOfKey, type ListSchema } from '../entries/listSchema';
 import { type Checklist, type Entry, type EntryValues, valueKey } from '../records/entry';
-import { keepBoth } from '../text/keepBoth';
+import { keepBoth, titleGap } from '../text/keepBoth';
 import { storedTextOf } from '../text/TypedText';
 import { mergeChecklists } from './mergeChecklists';
 import { mergeOrder } from './mergeOrder';
@@ -12,16 +12,18 @@ const itemsOf = (value: unknown) => (Array.isArray(value) ? uniq(value) : []);
 /**
  * What to write to an entry, so that `values` change only what differs from `base`: in its checklists, files, people,
  * labels, relations and the tags of its dependencies. Of a text, both versions stay. Other values, and fields that hold
- * a single choice, are replaced.
+ * a single choice, are replaced. A base names the title by `displayString`, whichever field holds it.
  */
 export function mergeEntryValues(
   schema: ListSchema,
   entry: Entry,
   values: EntryValues,
-  base: EntryValues,
+  { displayString, ...base }: EntryValues,
 ): EntryValues {
   const merged = { ...values };
-  for (const [key, before] of Object.entries(base)) {
+  const title = schema.elements.find(element => element.isPrimary);
+  const titleBase = title && displayString !== undefined && { [valueKey(title, 'text')]: displayString };
+  for (const [key, before] of Object.entries({ ...titleBase, ...base })) {
     const [held, edited, field] = [entry[key], values[key], fieldOfKey(schema, key)];
     if (edited === undefined) continue;
     if (key === 'checklists')
@@ -31,7 +33,8 @@ export function mergeEntryValues(
     if (field.name === 'text') {
       const typeKey = valueKey(field.element, 'textType');
       const typed = storedTextOf({ ...entry, [key]: edited, ...pick(values, [typeKey]) }, field.element);
-      const { text, textType } = keepBoth(storedTextOf(entry, field.element), typed, String(before ?? ''));
+      const gap = field.element === title ? titleGap : undefined;
+      const { text, textType } = keepBoth(storedTextOf(entry, field.element), typed, String(before ?? ''), gap);
       Object.assign(merged, { [key]: text, [typeKey]: textType });
     } else if (field.name === 'tags')
       merged[key] = mergeMap({ ...(held as Settings) }, { ...edited }, { ...(before as Settings) });

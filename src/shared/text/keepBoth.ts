@@ -2,6 +2,9 @@ import { textTypes } from '../constants/formats';
 import { plainAsHtml } from './plainAsHtml';
 import type { TypedText } from './TypedText';
 
+/** Between two titles, which stay on one line. */
+export const titleGap = ' / ';
+
 /** Markdown can hold the other two types, and HTML can hold plain text, so neither half loses its formatting. */
 function join(halves: [TypedText, TypedText], gap: string): TypedText {
   const textType =

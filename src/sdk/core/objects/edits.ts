@@ -39,10 +39,15 @@ export function updateBuilder<A extends ActionName, Key extends keyof ChangesOf<
     build(action, identifiers, (began ? whatChanged(changes, began.from) : changes) as ActionPayload<A>);
 }
 
-/** Of an entry, the values that merge. The others travel even if unchanged: a date and its `hasTime` are one value. */
+/**
+ * Of an entry, the values that merge. The others travel even if unchanged: a date and its `hasTime` are one value. One of
+ * the texts may be the title.
+ */
 export function entryBaseFor(values: EntryValues, from: EntryValues): EntryValues {
   const keys = Object.keys(values).filter(key => /^checklists$|_(files|persons|categories|references|tags)$/.test(key));
-  return Object.fromEntries(keys.map(key => [key, from[key] ?? (key.endsWith('_tags') ? {} : [])]));
+  const base = Object.fromEntries(keys.map(key => [key, from[key] ?? (key.endsWith('_tags') ? {} : [])]));
+  const hasText = Object.keys(values).some(key => key.endsWith('_text'));
+  return hasText ? { ...base, displayString: from.displayString } : base;
 }
 
 /** Of a person's settings only the maps merge. A single choice is stored even if it equals the default. */

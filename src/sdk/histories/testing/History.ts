@@ -1,6 +1,8 @@
 import { uniq } from 'es-toolkit';
 import { expect } from 'vitest';
+import { textTypes } from '@/shared/constants/formats';
 import { valueOf, type Entry } from '@/shared/records/entry';
+import { keepBoth, titleGap } from '@/shared/text/keepBoth';
 import { seededRandom } from '@/shared/testing/seededRandom';
 import type { TestPerson } from '../../../../server/testing/startTestServer';
 import { deeds, Promises, type Deed, type Promised } from './deeds';
@@ -15,11 +17,14 @@ export interface Theme {
   hasUpheavals?: boolean;
 }
 
+const plain = (text: string) => ({ text, textType: textTypes.PLAIN });
+const joined = (held: string, typed: string, base: string) => keepBoth(plain(held), plain(typed), base, titleGap).text;
+
 /** A household's day, during which everything goes wrong. */
 export class History {
   readonly #promises = new Promises();
-  /** In the order in which the server took them. */
-  readonly #savedTitles = new Set<string>();
+  /** In the order in which the server took them, each with the title that it began from. */
+  readonly #savedTitles = new Map<string, string>();
   #hasLostAccess = false;
 
   constructor(
@@ -28,8 +33,8 @@ export class History {
     private readonly seed: number,
   ) {
     household.network.onAccepted = ({ body }) => {
-      const [, title] = /"title (\S+?)"/.exec(String(body)) ?? [];
-      if (title) this.#savedTitles.add(title);
+      const [, title, base] = /"title (\S+?)".*"mergeBase":\{"displayString":"(.*?)"/.exec(String(body)) ?? [];
+      if (title && !this.#savedTitles.has(title)) this.#savedTitles.set(title, base!);
     };
   }
 
@@ -116,7 +121,7 @@ export class History {
       if (deleted.has(task)) continue;
       expect(entries, `${task} is there`).not.toEqual([]);
 
-      const saved = ofTask(this.#savedTitles);
+      const saved = ofTask(this.#savedTitles.keys());
       expect(saved, 'every title was saved').toEqual(expect.arrayContaining(promised('title')));
       expect(ofTask(comments), 'comments add up').toEqual(expect.arrayContaining(promised('comment')));
       const files = entries.map(entry =>
@@ -129,7 +134,8 @@ export class History {
         expect(reminders, 'reminders add up').toEqual(expect.arrayContaining(wanted));
       }
       if (task.startsWith('chore')) continue;
-      expect(entries[0]!.displayString, 'the last save wins').toBe(saved.length ? `title ${saved.at(-1)}` : task);
+      const title = saved.reduce((held, mark) => joined(held, `title ${mark}`, this.#savedTitles.get(mark)!), task);
+      expect(entries[0]!.displayString, 'a title replaces only the one that it began from').toBe(title);
       expect(entries[0]!.comment_count, 'no comment counts twice').toBe(uniq(ofTask(comments)).length);
     }
   }

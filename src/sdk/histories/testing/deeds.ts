@@ -2,6 +2,7 @@ import { DAY } from '@/shared/dates/zonedTime';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
 import { valueKey, type Entry } from '@/shared/records/entry';
+import { entryBaseFor } from '../../core/objects/edits';
 import type { ActionName, DispatchRequest } from '../../core/protocol/actions';
 import { arrangingDeeds } from './arrangingDeeds';
 import type { Chance } from './BadNetwork';
@@ -80,7 +81,10 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
     ...editDeeds({ data, list, entry, mark, step, pick, newUuid, promises, send, needing }),
     ...arrangingDeeds({ data, list, live, trashed: trash, step, pick, newUuid, promises, send, needing }),
     add: () => add(),
-    rename: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.title]: `title ${mark}` }, { kind: 'title' })),
+    rename: needing(entry, entry => {
+      const values = { [list.title]: `title ${mark}` };
+      send('UPDATE_LIST_ENTRY', on, { ...values, mergeBase: entryBaseFor(values, entry) }, { kind: 'title' });
+    }),
     tick: needing(entry, () => send('UPDATE_LIST_ENTRY', on, { [list.stage]: [pick(list.stages)] })),
     trash: needing(entry, () => send('DEPRECATE_LIST_ENTRY', on, { deprecated_at: inDays(0) })),
     reorder: needing(other, ({ uuid }) => send('REORDER_LIST_ENTRY', on, { beforeAnchorUuid: uuid })),
