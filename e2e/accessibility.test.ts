@@ -51,8 +51,7 @@ test.each([
   const [anna] = await addSampleData(server.context);
   const site = app === 'base' ? app : undefined;
   const as = await server.signIn(anna!.address, anna!.password, site);
-  const { page, sees, press } = await open({ as, site, kind, colorScheme, bypassCSP: true });
-  if (app === 'base') await press('Install');
+  const { page, sees } = await open({ as, site, kind, colorScheme, bypassCSP: true });
   const lists = await page.evaluate(() => voxnik.getWorkspacesWithListsForMe());
   const faults: Record<string, string[]> = {};
   for (const [place, text] of screens[app]) {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { userViewModi } from '@/shared/constants/viewTypes';
 import { openList } from '../entries/testing/openList';
 import { useTestServer } from '../testing/useTestServer';
 import { addSampleData } from './addSampleData';
@@ -27,5 +28,16 @@ test(
     const [bins] = await household.entries();
     await household.update(bins!, household.done);
     expect((await household.titles()).filter(title => title === bins!.displayString)).toHaveLength(2);
+
+    for (const { address, password } of [anna!, bert!]) {
+      const person = await server.signIn(address, password, 'base');
+      expect(person.user.appInstances).toHaveLength(2);
+      expect((await person.call('GET users/me/workspacesWithLists')).filter(folder => !folder.lists.length)).toEqual(
+        [],
+      );
+      const views = await person.call('GET users/me/views');
+      const calendar = views.find(({ type }) => type === userViewModi.USER_CALENDAR);
+      expect(calendar!.settings.sources).toHaveLength(3);
+    }
   },
 );

@@ -1,8 +1,8 @@
 import { mapValues } from 'es-toolkit';
-import { defaultApp } from '@/shared/constants/apps';
+import { type App, apps, defaultApp } from '@/shared/constants/apps';
 import { deviceTimezone } from '@/shared/dates/zonedTime';
 import type { List } from '@/shared/records/list';
-import { completeAccount, createPerson } from '../accounts/createAccount';
+import { completeAccount, createPerson, installApp } from '../accounts/createAccount';
 import { storeSettings } from '../accounts/ownUser';
 import { hashNewPassword } from '../accounts/passwords';
 import { emails, primaryEmailOf, type UserRow } from '../accounts/users';
@@ -50,8 +50,8 @@ interface Cast {
   stored: Map<string, Received>;
 }
 
-const actAs = <Result>(outer: Context, user: UserRow, work: (c: UserChange) => Result) =>
-  change(outer, { user, appType: defaultApp.type }, work);
+const actAs = <Result>(outer: Context, user: UserRow, work: (c: UserChange) => Result, app: App = defaultApp) =>
+  change(outer, { user, appType: app.type }, work);
 
 const newPassword = () =>
   `${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}-${randomText(4, '23456789')}-${randomText(6, 'abcdefghjkmnpqrstuvwxyz')}`;
@@ -130,13 +130,19 @@ export async function addSampleData(server: Context): Promise<{ address: string;
     });
     const launch = addSampleCalendar(c, people.Anna.id, general.folder.id);
     const plan = addSampleGantt(c, people.Anna.id, general.folder.id);
-    addSamplePersonalCalendar(c, people.Anna.id, [
-      { list: launch.list, date: launch.fields.date },
-      { list: plan.list, date: plan.fields.date },
-      { list: general.list, date: general.fields.Due },
-    ]);
     addSampleMindmap(c, people.Anna.id, addSampleOutline(c, people.Anna.id, general.folder.id));
-    addSampleOlderMindmap(c, people.Anna.id, general.folder.id);
+    const ideas = actAs(c, people.Bert, own => createWorkspace(own, { name: 'Ideas' }), apps.base);
+    const party = addSampleOlderMindmap(c, people.Bert.id, ideas.id);
+    actAs(c, people.Bert, own => setRole(own, { listId: party.list.id }, people.Anna.id, 'listAdmin'), apps.base);
+    for (const { id } of Object.values(people)) {
+      // Whoever has no folder of the general app yet is given an empty one.
+      installApp(c, id, apps.base.type);
+      addSamplePersonalCalendar(c, id, [
+        { list: launch.list, date: launch.fields.date },
+        { list: plan.list, date: plan.fields.date },
+        { list: general.list, date: general.fields.Due },
+      ]);
+    }
     addSampleApp(c, people.Anna.id);
     addSampleOrganization(c, people.Anna.id, people.Bert.id, general.folder.id);
     // Only now, so that a mail host is sent nothing of all the above.
