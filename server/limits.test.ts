@@ -71,6 +71,11 @@ async function setUp() {
     },
     'weekdays in a rule': by(ann, repeat, size => ({ ...monthly, byDay: many(size, { weekday: 'MO' }) })),
     'days of the month in a rule': by(ann, repeat, size => ({ ...monthly, byMonthDay: many(size, 1) })),
+    'days since a daily series began': by(ann, repeat, size => ({
+      frequency: 'DAILY',
+      interval: 1,
+      dateTimeStart: new Date(Date.now() - size * DAY),
+    })),
     'letters in a title': by(ann, write, size => ({ [home.titleKey]: letters(size) })),
     'letters in a note': by(ann, write, size => ({ [valueKey(notes, 'text')]: letters(size) })),
     'tags of a list': by(ann, 'POST users/me/resource-tags', size => ({
@@ -119,6 +124,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['daily series in a calendar of two years', 5, 60],
   ['weekdays in a rule', 35, 20_000],
   ['days of the month in a rule', 62, 20_000],
+  ['days since a daily series began', 9990, 40_000],
   ['letters in a title', 65_535, 65_536],
   ['letters in a note', 1_000_000, 15_000_000],
   ['letters for each letter of a title', 1000, 20_000],
@@ -134,7 +140,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   const send = (await setUp()).requests[what];
   const refused = await send(excessive);
   expect([400, 413]).toContain(refused.status);
-  expect((await refused.json()).error.description).toMatch(/at most|too large/);
+  expect((await refused.json()).error.description).toMatch(/at most|too large|more than/);
   expect((await send(honest)).ok).toBe(true);
 });
 

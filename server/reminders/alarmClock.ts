@@ -9,7 +9,7 @@ import { findStoredEntry } from '../entries/storedEntries';
 import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { notify } from '../notifications/notify';
-import { asDue, reminders } from './reminders';
+import { asDue, type ReminderRow, reminders } from './reminders';
 
 const waiting = 'NOT hasFired AND checked_at IS NULL AND alarmDate IS NOT NULL';
 
@@ -18,30 +18,33 @@ const longestWait = MINUTE;
 
 const timer = perServer(server => ({ server, callOff: () => {} }));
 
-/** Each in a change of its own: it rings once, and one that fails holds up no other. */
-function ringWhatIsDue(server: Context) {
-  const due = reminders(server).select(`WHERE ${waiting} AND alarmDate <= ? ORDER BY alarmDate`, [
-    isoTime(server.clock.now()),
-  ]);
-  let hasFailed = false;
-  for (const { id } of due) {
-    try {
-      change(server, { user: null, appType: defaultApp.type }, c => {
-        const reminder = asDue(c, reminders(c).update(id, { hasFired: true }));
-        if (!reminder) return;
-        pushToUsers(c, [reminder.userId], { modelName: 'reminders', action: 'activate', data: reminder });
-        notify(c, reminder.userId, notificationTypes.REMINDER, lists(c).get(reminder.listId), {
-          entry: findStoredEntry(c, reminder.entryId),
-          reminderId: id,
-          details: { reminderTitle: reminder.title, reminderDate: reminder.date },
-        });
+/** Each in a change of its own: it rings once, and one that fails holds up no other. Others are served in between. */
+function ringWhatIsDue(
+  server: Context,
+  after: Pick<ReminderRow, 'alarmDate' | 'id'> = { alarmDate: '', id: 0 },
+  hasFailed = false,
+) {
+  const [due] = reminders(server).select(
+    `WHERE ${waiting} AND alarmDate <= ? AND (alarmDate, id) > (?, ?) ORDER BY alarmDate, id LIMIT 1`,
+    [isoTime(server.clock.now()), after.alarmDate, after.id],
+  );
+  if (!due) return setAlarmClock(server, hasFailed ? longestWait : 0);
+  try {
+    change(server, { user: null, appType: defaultApp.type }, c => {
+      const reminder = asDue(c, reminders(c).update(due.id, { hasFired: true }));
+      if (!reminder) return;
+      pushToUsers(c, [reminder.userId], { modelName: 'reminders', action: 'activate', data: reminder });
+      notify(c, reminder.userId, notificationTypes.REMINDER, lists(c).get(reminder.listId), {
+        entry: findStoredEntry(c, reminder.entryId),
+        reminderId: due.id,
+        details: { reminderTitle: reminder.title, reminderDate: reminder.date },
       });
-    } catch (error) {
-      hasFailed = true;
-      console.error(error);
-    }
+    });
+  } catch (error) {
+    hasFailed = true;
+    console.error(error);
   }
-  setAlarmClock(server, hasFailed ? longestWait : 0);
+  timer(server).callOff = server.clock.after(0, () => ringWhatIsDue(server, due, hasFailed));
 }
 
 /** To be called after reminders were written. */
@@ -54,4 +57,4 @@ export function setAlarmClock(c: Context, shortestWait = 0): void {
   state.callOff = c.clock.after(wait, () => ringWhatIsDue(state.server));
 }
 
-export const alarmClock = [onStart(ringWhatIsDue), onStop(server => timer(server).callOff())];
+export const alarmClock = [onStart(server => ringWhatIsDue(server)), onStop(server => timer(server).callOff())];

@@ -5,6 +5,7 @@ import type { RecurrencePattern } from '@/shared/records/schedule';
 import { type OpenList, openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { rules } from './rules';
 
 const dateKey = (list: OpenList) => valueKey(list.tagged('dueDate'), 'date');
 const datesIn = async (list: OpenList) => (await list.entries({ orderBy: [] })).map(entry => entry[dateKey(list)]);
@@ -108,6 +109,33 @@ test('a time that the clocks skip is late on that day alone, and a time that som
   await tick({ [dateKey(home)]: '2027-03-27T01:30:00.000Z' });
   await tick({ [dateKey(home)]: '2027-03-28T06:00:00.000Z' });
   expect((await datesIn(home)).at(-1)).toBe('2027-03-29T06:00:00.000Z');
+});
+
+test('a series on schedule that began decades ago is only walked from where it stands, by its planned time', async () => {
+  const { clock, server, home } = await setUp('2000-01-01T01:30:00.000Z', { type: 'auto' }, true);
+  const days = async () => (await datesIn(home)).slice(1);
+  clock.advance(27 * DAY);
+  await server.restart();
+  clock.advance(2 * DAY);
+  expect((await days()).slice(-4)).toEqual(
+    ['28T01', '29T01', '30T00', '31T00'].map(hour => `2026-03-${hour}:30:00.000Z`),
+  );
+  const { passed } = rules(server.context).first({})!;
+  expect(passed).toMatchObject({ sequence: (Date.UTC(2026, 2, 31) - Date.UTC(2000, 0, 1)) / DAY + 1 });
+});
+
+test('after a stop, others are served before the second of many series goes on', async () => {
+  const { clock, server, ann, home } = await setUp('2026-03-01T12:00:00.000Z', { type: 'auto' }, true);
+  const dateTimeStart = '2026-03-01T12:00:00.000Z';
+  const second = await home.add('Feed the cat', { [dateKey(home)]: dateTimeStart });
+  await ann.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+    params: { ...home.at(second), elementAllId: home.tagged('dueDate').id },
+    body: { interval: 1, frequency: 'DAILY', type: 'auto', timezone: 'Europe/Berlin', dateTimeStart },
+  });
+  await server.restart(() => (clock.time += DAY));
+  expect((await home.titles()).sort()).toEqual(['Feed the cat', 'Water', 'Water']);
+  clock.advance(0);
+  expect((await home.titles()).sort()).toEqual(['Feed the cat', 'Feed the cat', 'Water', 'Water']);
 });
 
 test('a task whose date was cleared repeats from the day of ticking', async () => {

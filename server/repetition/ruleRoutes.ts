@@ -4,6 +4,7 @@ import { instantOf } from '@/shared/dates/dayOf';
 import { isTimezone, startOf, toInstant } from '@/shared/dates/zonedTime';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import type { RecurrencePattern } from '@/shared/records/schedule';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
@@ -15,11 +16,13 @@ import { requireField, schemaOf } from '../fields/schemaOf';
 import { openRoute, route } from '../http/route';
 import { announceRule, dateFieldOf, endRule, fillSlot, occurrences, ruleAsSeenBy, rules, writeQuietly } from './rules';
 import { catchUp, setTimer } from './scheduler';
-import { originOf, slotAt } from './series';
+import { firstSlot, originOf, slotAt, slotsUpTo } from './series';
 
 const highestSequence = recurrence.limits.count;
 /** Each is held against every day that a series passes. */
 const mostDays = 100;
+/** That a request may walk past in a series. */
+const mostPositions = 10_000;
 
 const isWhole = (value: unknown, limit: number) => Number.isInteger(value) && Math.abs(value as number) <= limit;
 const textThat = (customCheck: (value: string) => boolean) => ({ type: 'string', customCheck }) as const;
@@ -69,16 +72,23 @@ export const ruleRoutes = [
     const given = pattern.dateTimeStart ?? date ?? isoTime(c.clock.now());
     // A day repeats at the midnights of the rule's zone, in whichever zone it was written.
     const start = date ? instantOf(given, hasTime, timezone) : startOf(toInstant(given, timezone), 'day', timezone);
-    const { id: ruleId } = rules(c).insert({
+    const series: RecurrencePattern = {
       ...pattern,
-      listId,
-      elementId: element.id,
-      entryId: entry.id,
-      template: entry,
       type: pattern.type ?? recurrence.types.auto,
       frequency: pattern.frequency.toUpperCase(),
       dateTimeStart: isoTime(start),
       timezone,
+    };
+    const past = slotsUpTo(series, firstSlot(series), c.clock.now(), mostPositions + 1);
+    if (past.length > mostPositions)
+      throw new Refusal('BAD_REQUEST', 'REFUSALS.SERIES_BEGAN_TOO_EARLY', { count: mostPositions });
+    const { id: ruleId } = rules(c).insert({
+      ...series,
+      listId,
+      elementId: element.id,
+      entryId: entry.id,
+      template: entry,
+      passed: series.type === recurrence.types.auto ? past.at(-1) : null,
       created_by: c.user.id,
     });
     const { id } = occurrences(c).insert({ ruleId, sequence: 1, entryUuid: entry.uuid });
@@ -96,8 +106,10 @@ export const ruleRoutes = [
     const rule = namedRule(c);
     const made = occurrences(c).first({ ruleId: rule.id, sequence });
     if (made) return answerWithOne(c, presentEntry(c, c.list.id, made.entryUuid, 'getListEntries').entry);
-    const origin = rule.deprecated_at ? null : originOf(rule, dateFieldOf(c, rule));
-    const slot = origin && slotAt(rule, origin, sequence);
+    const isPassed = rule.passed && sequence <= rule.passed.sequence;
+    const origin = rule.deprecated_at ? null : isPassed ? firstSlot(rule) : originOf(rule, dateFieldOf(c, rule));
+    const isNear = origin && sequence <= origin.sequence + mostPositions;
+    const slot = isNear ? slotAt(rule, origin, sequence) : null;
     if (!slot) throw new Refusal('NOT_FOUND', 'REFUSALS.NO_SUCH_OCCURRENCE');
     return answerWithOne(c, fillSlot(c, rule, slot, rule.template)!);
   }),

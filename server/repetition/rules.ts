@@ -24,6 +24,8 @@ export interface RuleRow extends RecurrenceRule {
   template: SavedEntry;
   /** When a rule on schedule makes its next entry; null for a task rule and at the end. */
   dueAt: number | null;
+  /** The last position whose time has come, in a rule on schedule. */
+  passed: Slot | null;
   created_by: number | null;
 }
 
@@ -34,7 +36,7 @@ export const dateFieldOf = (c: Context, rule: RecurrenceRule): Element =>
   requireField(schemaOf(c, rule.listId), rule.elementId);
 
 export function ruleAsSeenBy(c: Context, readerId: ReaderId, row: RuleRow): RecurrenceRule {
-  const { dueAt, created_by, template, ...rule } = row;
+  const { dueAt, passed, created_by, template, ...rule } = row;
   // The template of an ended series no longer follows its entry, which may be gone or reworded by now.
   const isWithheld = rule.deprecated_at && isVisitor(c, readerId, schemaOf(c, rule.listId).list);
   const shown = isWithheld ? { ...template, deprecated_at: rule.deprecated_at } : template;

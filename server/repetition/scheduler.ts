@@ -40,23 +40,29 @@ export function catchUp(c: Change, given: RuleRow): RuleRow {
   const past = slotsUpTo(given, origin, c.clock.now());
   const due = past.filter(slot => slot.start >= (given.dueAt ?? Infinity));
   const { id } = due.reduce((rule, slot) => advance(c, rule, slot), given);
-  const next = slotAt(given, origin, (past.at(-1) ?? origin).sequence + 1);
-  c.db.run('UPDATE recurrenceRules SET dueAt = ? WHERE id = ?', [next?.start ?? null, id]);
+  const last = past.at(-1) ?? origin;
+  const next = slotAt(given, last, last.sequence + 1);
+  const values = [next?.start ?? null, JSON.stringify(last), id];
+  c.db.run('UPDATE recurrenceRules SET dueAt = ?, passed = ? WHERE id = ?', values);
   return rules(c).get(id);
 }
 
-function runDue(server: Context) {
-  let hasFailed = false;
-  for (const { id, created_by } of scheduledRules(server, 'AND dueAt <= ?', [server.clock.now()])) {
-    const user = created_by === null ? null : users(server).get(created_by);
-    try {
-      change(server, { user, appType: defaultApp.type }, c => catchUp(c, rules(c).get(id)));
-    } catch (error) {
-      hasFailed = true;
-      console.error(error);
-    }
+/** One rule after another, with a turn for others in between: thousands may fall due at once. */
+function runDue(server: Context, after: Pick<RuleRow, 'dueAt' | 'id'> = { dueAt: 0, id: 0 }, hasFailed = false) {
+  const [rule] = scheduledRules(
+    server,
+    'AND dueAt <= ? AND (dueAt, recurrenceRules.id) > (?, ?) ORDER BY dueAt, recurrenceRules.id LIMIT 1',
+    [server.clock.now(), after.dueAt!, after.id],
+  );
+  if (!rule) return setTimer(server, hasFailed ? waitAfterFault : 0);
+  try {
+    const user = rule.created_by === null ? null : users(server).get(rule.created_by);
+    change(server, { user, appType: defaultApp.type }, c => catchUp(c, rule));
+  } catch (error) {
+    hasFailed = true;
+    console.error(error);
   }
-  setTimer(server, hasFailed ? waitAfterFault : 0);
+  timer(server).callOff = server.clock.after(0, () => runDue(server, rule, hasFailed));
 }
 
-export const schedulerParts = [onStart(runDue), onStop(c => timer(c).callOff?.())];
+export const schedulerParts = [onStart(server => runDue(server)), onStop(c => timer(c).callOff?.())];

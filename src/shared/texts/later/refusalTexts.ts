@@ -103,6 +103,8 @@ export const refusalTexts = {
   'REFUSALS.TOO_MANY_SERIES': 'A chart has at most 50 series.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'A reminder needs a time, or a date field and an offset.',
   'REFUSALS.TOO_MANY_REMINDERS': 'You can set at most {{ count }} reminders for a task.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'This task would have repeated more than {{ count }} times before today. Choose a later start.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'The series has no such occurrence.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Only somebody with an account can become the owner.',
   'REFUSALS.HAS_ACCOUNT': 'This person has an account already.',

@@ -112,6 +112,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': 'Ein Diagramm hat höchstens 50 Datenreihen.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Eine Erinnerung braucht eine Uhrzeit oder ein Datumsfeld mit Abstand.',
   'REFUSALS.TOO_MANY_REMINDERS': 'Sie können höchstens {{ count }} Erinnerungen für eine Aufgabe einrichten.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'Diese Aufgabe hätte sich vor heute mehr als {{ count }}-mal wiederholt. Wählen Sie einen späteren Beginn.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'Diesen Termin gibt es in der Reihe nicht.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Nur jemand mit einem Konto kann Besitzer werden.',
   'REFUSALS.HAS_ACCOUNT': 'Diese Person hat bereits ein Konto.',

@@ -108,6 +108,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': 'Un gráfico tiene como máximo 50 series.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Un recordatorio necesita una hora, o un campo de fecha y una antelación.',
   'REFUSALS.TOO_MANY_REMINDERS': 'Puede añadir como máximo {{ count }} recordatorios a una tarea.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'Esta tarea se habría repetido más de {{ count }} veces antes de hoy. Elija un comienzo posterior.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La serie no tiene esa repetición.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Solo alguien con cuenta puede ser propietario.',
   'REFUSALS.HAS_ACCOUNT': 'Esta persona ya tiene cuenta.',

@@ -109,6 +109,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': 'Un graphique contient 50 séries au maximum.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Un rappel a besoin d’une heure, ou d’un champ de date et d’un décalage.',
   'REFUSALS.TOO_MANY_REMINDERS': 'Vous pouvez définir {{ count }} rappels au maximum pour une tâche.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'Cette tâche se serait répétée plus de {{ count }} fois avant aujourd’hui. Choisissez un début plus tardif.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La série n’a pas cette occurrence.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Seule une personne qui a un compte peut devenir propriétaire.',
   'REFUSALS.HAS_ACCOUNT': 'Cette personne a déjà un compte.',

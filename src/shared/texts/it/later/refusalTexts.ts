@@ -109,6 +109,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': 'Un grafico può avere al massimo 50 serie.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Un promemoria ha bisogno di un orario, oppure di un campo data e di un anticipo.',
   'REFUSALS.TOO_MANY_REMINDERS': 'Puoi impostare al massimo {{ count }} promemoria per un task.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'Questo task si sarebbe ripetuto più di {{ count }} volte prima di oggi. Scegli un inizio più recente.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La serie non ha questa occorrenza.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Solo chi ha un account può diventare proprietario.',
   'REFUSALS.HAS_ACCOUNT': 'Questa persona ha già un account.',

@@ -104,6 +104,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': '차트에는 최대 50개의 계열을 표시할 수 있습니다.',
   'REFUSALS.REMINDER_NEEDS_TIME': '미리 알림에는 시각, 또는 날짜 필드와 간격이 필요합니다.',
   'REFUSALS.TOO_MANY_REMINDERS': '할 일 하나에 미리 알림을 최대 {{ count }}개까지 설정할 수 있습니다.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    '이 할 일은 오늘 이전에 이미 {{ count }}번 넘게 반복되었어야 합니다. 더 늦은 시작일을 선택해주세요.',
   'REFUSALS.NO_SUCH_OCCURRENCE': '반복 일정에 해당 회차가 없습니다.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': '계정이 있는 사람만 소유자가 될 수 있습니다.',
   'REFUSALS.HAS_ACCOUNT': '이미 계정이 있는 사용자입니다.',

@@ -107,6 +107,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': 'Um gráfico tem no máximo 50 séries.',
   'REFUSALS.REMINDER_NEEDS_TIME': 'Um lembrete precisa de um horário ou de um campo de data e um intervalo.',
   'REFUSALS.TOO_MANY_REMINDERS': 'Você pode definir no máximo {{ count }} lembretes para uma tarefa.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'Esta tarefa teria se repetido mais de {{ count }} vezes antes de hoje. Escolha um início mais recente.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'Esta ocorrência não existe na série.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Só quem tem uma conta pode se tornar proprietário.',
   'REFUSALS.HAS_ACCOUNT': 'Esta pessoa já tem uma conta.',

@@ -110,6 +110,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.REMINDER_NEEDS_TIME': 'Напоминанию нужно время или поле даты со сдвигом.',
   'REFUSALS.TOO_MANY_REMINDERS':
     'Для задачи можно задать не больше { count, plural, one {# напоминания} few {# напоминаний} many {# напоминаний} other {# напоминания} }.',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY':
+    'До сегодняшнего дня эта задача повторилась бы больше { count, plural, one {# раза} few {# раз} many {# раз} other {# раза} }. Выберите более позднее начало.',
   'REFUSALS.NO_SUCH_OCCURRENCE': 'В этой серии нет такого повтора.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Владельцем может стать только тот, у кого есть аккаунт.',
   'REFUSALS.HAS_ACCOUNT': 'У этого человека уже есть аккаунт.',

@@ -102,6 +102,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.TOO_MANY_SERIES': '圖表最多可有 50 個數列。',
   'REFUSALS.REMINDER_NEEDS_TIME': '提醒需要時間，或是日期欄位和時間差。',
   'REFUSALS.TOO_MANY_REMINDERS': '每項任務最多可設定 {{ count }} 個提醒。',
+  'REFUSALS.SERIES_BEGAN_TOO_EARLY': '此任務在今天之前會重複超過 {{ count }} 次。請選擇較晚的開始日期。',
   'REFUSALS.NO_SUCH_OCCURRENCE': '此系列中沒有這一次。',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': '只有擁有帳號的人才能成為擁有者。',
   'REFUSALS.HAS_ACCOUNT': '此人已有帳號。',
