@@ -1,4 +1,5 @@
 import { filePathOf } from '@/platform/url/ownAddresses';
+import { keepAsking } from '@/ui/files/keepAsking';
 import { VoxnikUiSrcPool } from '@/ui/files/VoxnikUiSrcPool';
 
 const nothingYet = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
@@ -13,11 +14,10 @@ export function showOwnPictures(root: Element, signal: AbortSignal): void {
     const src = filePathOf(picture.getAttribute('src') ?? '');
     if (!src || (picture.srcset && picture.srcset !== nothingYet)) continue;
     picture.srcset = nothingYet;
-    VoxnikUiSrcPool()
-      .load({ src, signal })
-      .then(
-        url => (picture.srcset = url),
-        () => (picture.srcset = 'data:,'),
-      );
+    keepAsking(() => VoxnikUiSrcPool().load({ src, signal }), {
+      signal,
+      onLoad: url => (picture.srcset = url),
+      onError: () => (picture.srcset = 'data:,'),
+    });
   }
 }

@@ -4,6 +4,7 @@ import { canBeShownAsImage } from '@/platform/files/storedFiles';
 import { imageUrl } from '@/platform/url/imageUrl';
 import type { Element } from '@/shared/records/element';
 import { valueOf, type Entry, type FileRecord } from '@/shared/records/entry';
+import { useOnceOnline } from '@/shell/device/useOnceOnline';
 import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
 import { Icon } from '@/ui/icons/Icon';
 
@@ -16,14 +17,16 @@ export function BadgeImage({ file }: { file: FileRecord }) {
   const [failedSrc, setFailedSrc] = useState<string>();
   const hasFailed = failedSrc === src;
   const url = useVoxnikUiSrc(hasFailed ? undefined : src, { cacheResult: true, onError: () => setFailedSrc(src) });
+  const retry = () => setFailedSrc(undefined);
+  useOnceOnline(hasFailed, retry);
 
-  function retry(event: MouseEvent) {
+  function onClick(event: MouseEvent) {
     event.preventDefault();
-    setFailedSrc(undefined);
+    retry();
   }
 
   return (
-    <span class="voxnik-badge-image" onClick={hasFailed ? retry : undefined}>
+    <span class="voxnik-badge-image" onClick={hasFailed ? onClick : undefined}>
       {url && <img src={url} alt="" draggable={false} />}
       {!url && !hasFailed && <Icon name="vx vx-spinner fa-spin" />}
       {hasFailed && <Icon name="vx vx-updated" label={t('BUTTONS.RETRY')} />}

@@ -2,6 +2,7 @@ import { afterStart } from '@/shell/timing/afterStart';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { BackgroundsService, RouterService, VoxnikStore } from '@/shell/services';
+import { keepAsking } from '@/ui/files/keepAsking';
 import { keptPictures } from './keptPictures';
 import { lastLook, lookOf, pictureStyles, themeClasses, type Look } from './Look';
 
@@ -20,14 +21,15 @@ export function showBackgrounds(scope: Scope): void {
   function showPicture(fileId: string | null) {
     if (picture?.fileId === fileId) return;
     picture?.use.abort();
-    const own = (picture = { fileId, use: new AbortController() });
+    picture = { fileId, use: new AbortController() };
     style.backgroundImage = '';
     if (!fileId) return;
-    keptPictures.load(fileId, own.use.signal).then(
-      url => picture === own && (style.backgroundImage = `url("${url}")`),
-      // The colour stays, and the next background tries again.
-      () => picture === own && (picture = undefined),
-    );
+    const { signal } = picture.use;
+    // The colour stays until the picture has come.
+    keepAsking(() => keptPictures.load(fileId, signal), {
+      signal,
+      onLoad: url => (style.backgroundImage = `url("${url}")`),
+    });
   }
 
   function show(look: Look) {

@@ -1,18 +1,12 @@
 import { h, type ComponentChildren, type ComponentType, type FunctionComponent } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
+import { onceOnline } from '../device/onceOnline';
 import type { Loader } from '../loader';
 import { VoxnikStore } from '../services';
 
 async function untilOnline(): Promise<void> {
-  const voxnik = VoxnikStore();
-  if (await voxnik.checkConnection()) return;
-  await new Promise<void>(resolve => {
-    const stop = voxnik.onConnectionChanged(({ onLine }) => {
-      if (!onLine) return;
-      stop();
-      resolve();
-    });
-  });
+  if (await VoxnikStore().checkConnection()) return;
+  await new Promise<void>(onceOnline);
 }
 
 /** Waits for a lost connection. Only if the code does not come with one either, the loader tells the person. */

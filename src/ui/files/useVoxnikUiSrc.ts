@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { useLatest } from '@/shell/components/useLatest';
+import { keepAsking } from './keepAsking';
 import type { SrcRequest } from './SrcPool';
 import { VoxnikUiSrcPool } from './VoxnikUiSrcPool';
 
@@ -17,16 +18,15 @@ export function useVoxnikUiSrc(src: string | null | undefined, options: SrcOptio
     if (!src) return;
     const use = new AbortController();
     const { cacheResult, priority } = options;
-    VoxnikUiSrcPool()
-      .load({ src, cacheResult, priority, signal: use.signal })
-      .then(
-        url => {
-          if (use.signal.aborted) return;
-          setLoaded({ src, url });
-          latest.current.onLoad?.(url);
-        },
-        error => use.signal.aborted || latest.current.onError?.(error),
-      );
+    const { signal } = use;
+    keepAsking(() => VoxnikUiSrcPool().load({ src, cacheResult, priority, signal }), {
+      signal,
+      onLoad(url) {
+        setLoaded({ src, url });
+        latest.current.onLoad?.(url);
+      },
+      onError: error => latest.current.onError?.(error),
+    });
     return () => {
       use.abort();
       setLoaded(undefined);

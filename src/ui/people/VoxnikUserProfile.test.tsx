@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { page } from 'vitest/browser';
+import { scriptedFacade } from '@/sdk/core/facade/testing/scriptedFacade';
+import { VoxnikStore } from '@/shell/services';
 import { mount } from '@/testing/mount';
 import { VoxnikUserProfile } from './VoxnikUserProfile';
 
@@ -15,14 +17,25 @@ test('initials are sized by their number and spoken as the name', async () => {
   ]);
 });
 
-test('a picture is fetched at twice its size; one that fails does not keep the next one out', async () => {
+test('initials stand where a picture does not load, and it is asked for again with the connection', async () => {
+  const { voxnik, emit } = await scriptedFacade();
+  VoxnikStore.provide(() => voxnik);
   const profile = (imageLink: string) => <VoxnikUserProfile user={{ ...anna, imageLink, isImagePreferred: true }} />;
   const { container, rerender } = await mount(null);
-  const source = () => container.querySelector('img')?.src;
+  const asked: string[] = [];
+  const watcher = new MutationObserver(() => {
+    const source = container.querySelector('img')?.src;
+    if (source) asked.push(source.replace(/^.*files/, ''));
+  });
+  watcher.observe(container, { childList: true, subtree: true });
+  onTestFinished(() => watcher.disconnect());
 
-  rerender(profile('abc'));
-  expect(source()).toMatch(/\/api\/v1\/files\/abc\/convert\?w=40&h=40$/);
-  await expect.poll(source, { timeout: 10_000 }).toBeUndefined();
-  rerender(profile('def'));
-  expect(source()).toContain('/files/def/');
+  for (const imageLink of ['abc', 'def']) {
+    rerender(profile(imageLink));
+    await expect.element(page.getByRole('img', { name: 'Anna Keller' })).toHaveTextContent('AK');
+  }
+  const twice = '/convert?w=40&h=40';
+  expect(asked).toEqual([`/abc${twice}`, `/def${twice}`]);
+  for (const onLine of [false, true]) await emit({ name: 'onlineStatusChanged', onLine, status: 200 });
+  await expect.poll(() => asked).toHaveLength(3);
 });

@@ -3,8 +3,10 @@ import { t } from '@/localization/t';
 import { imageUrl } from '@/platform/url/imageUrl';
 import { roleById } from '@/shared/constants/roles';
 import type { PublicUser } from '@/shared/records/user';
+import { useOnceOnline } from '@/shell/device/useOnceOnline';
 import { globals } from '@/shell/globals';
 import { AuthenticationService, VoxnikMobileFileService } from '@/shell/services';
+import { keepAsking } from '../files/keepAsking';
 import './VoxnikUserProfile.css';
 
 export type ShownUser = Pick<PublicUser, 'id'> & Partial<PublicUser> & { roleId?: string | null };
@@ -30,9 +32,16 @@ function initialsStyle(initials: string, size: number) {
   return { fontSize: `${fontSize}px`, lineHeight: `${fontSize + (fontSize % 2)}px` };
 }
 
-function Picture({ source, name }: { source: string; name?: string }) {
+interface PictureProps {
+  name?: string;
+  initials: string;
+}
+
+function Picture({ source, name, initials }: PictureProps & { source: string }) {
   const [failedSource, setFailedSource] = useState<string>();
-  if (source === failedSource) return null;
+  const hasFailed = source === failedSource;
+  useOnceOnline(hasFailed, () => setFailedSource(undefined));
+  if (hasFailed) return <>{initials}</>;
   return (
     <img
       class="picture"
@@ -51,15 +60,18 @@ const isOnDevice = (user: ShownUser) =>
   AuthenticationService().currentUser$.getValue()?.id === user.id &&
   VoxnikMobileFileService().isSupported();
 
-function PictureOnDevice({ imageLink, name }: { imageLink: string; name?: string }) {
+function PictureOnDevice({ imageLink, ...props }: PictureProps & { imageLink: string }) {
   const [source, setSource] = useState<string>();
   useEffect(() => {
-    let isWanted = true;
-    const picture = VoxnikMobileFileService().getUserImageSrc({ imageLink });
-    picture.then(found => isWanted && setSource(found), console.warn);
-    return () => void (isWanted = false);
+    const use = new AbortController();
+    keepAsking(() => VoxnikMobileFileService().getUserImageSrc({ imageLink }), {
+      signal: use.signal,
+      onLoad: setSource,
+      onError: () => setSource(undefined),
+    });
+    return () => use.abort();
   }, [imageLink]);
-  return source ? <Picture source={source} name={name} /> : null;
+  return source ? <Picture source={source} {...props} /> : <>{props.initials}</>;
 }
 
 /** A person's picture, or their initials on a colour that is always theirs. */
@@ -72,6 +84,7 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
   const fileId = !forceInitials && user?.isImagePreferred && user.imageLink;
   // Twice the size, for sharp screens.
   const pixels = Math.round(size * 2);
+  const picture = { name: user?.fullname, initials };
 
   return (
     <span class="voxnik-user-profile voxnik-user-dnd-source-container">
@@ -92,9 +105,9 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
             fileId &&
             pixels > 0 &&
             (isOnDevice(user) ? (
-              <PictureOnDevice imageLink={fileId} name={user.fullname} />
+              <PictureOnDevice imageLink={fileId} {...picture} />
             ) : (
-              <Picture source={imageUrl({ fileId, width: pixels, height: pixels })} name={user.fullname} />
+              <Picture source={imageUrl({ fileId, width: pixels, height: pixels })} {...picture} />
             ))}
         </span>
         {user && showUserInfo && (

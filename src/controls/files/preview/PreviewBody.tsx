@@ -3,6 +3,7 @@ import { readTableFile } from '@/platform/files/readTableFile';
 import { storedFilePath } from '@/platform/files/storedFiles';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { FileRecord } from '@/shared/records/entry';
+import { useOnceOnline } from '@/shell/device/useOnceOnline';
 import { VoxnikStore } from '@/shell/services';
 import { fetchBytes } from '@/ui/files/fetchDisplayableUrl';
 import { useVoxnikUiSrc } from '@/ui/files/useVoxnikUiSrc';
@@ -70,6 +71,8 @@ const bodies = { image: Fetched, html: Fetched, pdf: Fetched, csv: PlainText, vi
 export function PreviewBody({ mode, ...props }: Omit<Props, 'onError'>) {
   const [failure, setFailure] = useState<{ error: unknown }>();
   const Body = bodies[mode];
-  if (failure) return <LoadFailure error={failure.error} onRetry={() => setFailure(undefined)} />;
+  const retry = () => setFailure(undefined);
+  useOnceOnline(!!failure, retry);
+  if (failure) return <LoadFailure error={failure.error} onRetry={retry} />;
   return <Body {...props} mode={mode} onError={error => setFailure({ error })} />;
 }
