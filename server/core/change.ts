@@ -17,6 +17,8 @@ export interface Caller {
   appType: string;
   /** The socket connection that wants no pushes of this change. */
   sparkId?: string;
+  /** The one that finds the changed entries in the answer to its numbered save. */
+  answeredConnectionId?: string;
   /** Where this change is a part of a longer one. */
   portion?: Portion;
 }

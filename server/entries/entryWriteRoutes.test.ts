@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { valueKey } from '@/shared/records/entry';
-import { saveHeader } from '@/shared/requests/savedAnswer';
+import { type EntryValues, valueKey } from '@/shared/records/entry';
+import { entriesOnceHeader, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import { newUuid } from '@/shared/uuid';
+import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { openList } from './testing/openList';
 
@@ -114,6 +115,38 @@ test('a repeated move answers with both entries as they now stand', async () => 
   expect(repeated.answer).toEqual([renamed]);
   expect(repeated.changedEntries).toEqual(expect.arrayContaining([renamed, await home.get(milk)]));
   expect(await work.titles()).toEqual(['Tea']);
+});
+
+test('a client that asks for it gets what it has changed once, and the changes of others as before', async () => {
+  const server = await useTestServer({ clock: new TestClock() });
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  await ann.share(home.list, bob, 'listAdmin');
+  const [milk, tea] = [await home.add('Milk'), await home.add('Tea')];
+  const [phone, laptop] = [ann.listen(), ann.listen()];
+  const heard = () => [phone, laptop].map(each => each.takePushes('entries').flatMap(push => push.data!).length);
+  heard();
+  async function save(number: number, body: EntryValues, headers = {}) {
+    const response = await ann.send('PUT lists/:listAllId/entries/:entryAllId', {
+      params: home.at(milk),
+      body,
+      headers: { [saveHeader]: `phone ${number}`, ...headers },
+    });
+    return response.json();
+  }
+  const once = { [entriesOnceHeader]: phone.id };
+
+  const short = await save(1, home.done, once);
+  expect(heard()).toEqual([0, 1]);
+  const whole = await save(1, home.done);
+  expect(whole).toEqual({ answer: await home.get(milk), changedEntries: [whole.answer] });
+  expect(short).toEqual({ ...whole, answer: { uuid: milk.uuid, isAbridged: true } });
+  expect(withWholeEntries(short)).toEqual(whole);
+
+  // While the clock stands still, both travel in one push.
+  await save(2, home.open, once);
+  await (await openList(bob, home.list)).update(tea, home.done);
+  expect(heard()).toEqual([2, 2]);
 });
 
 test('only what lies in the trash is deleted for good, and it never comes back', async () => {

@@ -1,6 +1,6 @@
 import { Readable } from 'node:stream';
 import { chunk } from 'es-toolkit';
-import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
@@ -14,10 +14,17 @@ import { gatherChanges, refreshed } from './savedOnce';
 
 const recordsAtOnce = 200;
 
-/** The records of an answer as JSON text. */
-async function* listAsText(server: Context, { caller }: Asked, records: unknown[]): AsyncGenerator<string> {
-  const present = (c: UserChange) => (record: unknown) =>
-    isRecord(record) && record.isAbridged ? refreshed(c, record) : record;
+/** The records of an answer as JSON text. Those that `comeLater` stay abridged. */
+async function* listAsText(
+  server: Context,
+  { caller }: Asked,
+  records: unknown[],
+  comeLater?: Set<unknown>,
+): AsyncGenerator<string> {
+  const present = (c: UserChange) => (record: unknown) => {
+    if (isRecord(record) && comeLater?.has(record.uuid)) return abridged('', record);
+    return isRecord(record) && record.isAbridged ? refreshed(c, record) : record;
+  };
   let mark = '[';
   for (const some of chunk(records, recordsAtOnce)) {
     await nextTurn(server);
@@ -31,7 +38,8 @@ async function* listAsText(server: Context, { caller }: Asked, records: unknown[
 
 async function* answerAsText(server: Context, asked: Asked, { answer, changedEntries }: SavedAnswer) {
   if (asked.save) yield '{"answer":';
-  if (Array.isArray(answer)) yield* listAsText(server, asked, answer);
+  const comeLater = asked.caller.answeredConnectionId ? new Set(changedEntries.map(({ uuid }) => uuid)) : undefined;
+  if (Array.isArray(answer)) yield* listAsText(server, asked, answer, comeLater);
   else yield JSON.stringify(change(server, asked.caller, c => refreshed(c, answer)));
   if (!asked.save) return;
   yield ',"changedEntries":';

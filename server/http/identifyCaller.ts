@@ -1,5 +1,6 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { appByType, defaultApp } from '@/shared/constants/apps';
+import { entriesOnceHeader, saveHeader } from '@/shared/requests/savedAnswer';
 import { credentials } from '../accounts/credentials';
 import {
   cookieSecretOf,
@@ -106,5 +107,11 @@ export function identifyCaller(
   else if (acceptsCookie) identity = bySession(server, cookieSession(server, request));
   if (token && !identity && !acceptsDeadToken) throw new Refusal('SESSION_INVALID');
   const app = appByType(headerOf(request, 'voxnik-app-type')) ?? defaultApp;
-  return { user: null, ...identity, appType: app.type, sparkId: headerOf(request, 'voxnik-spark-id') };
+  return {
+    user: null,
+    ...identity,
+    appType: app.type,
+    sparkId: headerOf(request, 'voxnik-spark-id'),
+    answeredConnectionId: headerOf(request, saveHeader) && headerOf(request, entriesOnceHeader),
+  };
 }

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { addEntry } from '@/shared/entries/createEntry';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
-import { type SavedAnswer, saveHeader } from '@/shared/requests/savedAnswer';
+import { entriesOnceHeader, type SavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import { newUuid } from '@/shared/uuid';
 import { users } from '../accounts/users';
 import { change } from '../core/change';
@@ -38,8 +38,9 @@ async function setUp() {
     held,
     trashed: () => held().filter(entry => entry.deprecated_at).length,
     /** Sends one numbered save; the same one each time. */
-    async save(name: RequestName, body: object, person = ann) {
-      const input = { params: home.params, body, headers: { [saveHeader]: 'phone 1' } };
+    async save(name: RequestName, body: object, person = ann, connectionId = '') {
+      const headers = { [saveHeader]: 'phone 1', [entriesOnceHeader]: connectionId };
+      const input = { params: home.params, body, headers };
       const response = await person.send(name, input);
       return (await response.json()) as SavedAnswer<SavedEntry[]> & { error?: { code: string } };
     },
@@ -81,6 +82,16 @@ test('others are served while many tasks are archived, and hear of it once', asy
   expect(server.context.db.column('SELECT count(*) FROM portions')).toEqual([0]);
 });
 
+test('a client that asks for it gets each of the many entries once', async () => {
+  const { ann, save } = await setUp();
+  const [phone, laptop] = [ann.listen(), ann.listen()];
+  const short = await save(archive, { shouldDeleteAll: true }, ann, phone.id);
+  const pushed = [phone, laptop].map(each => each.takePushes('entries').flatMap(({ data }) => data).length);
+  expect(pushed).toEqual([0, taskCount]);
+  expect(short.answer!.filter(entry => 'listId' in entry)).toEqual([]);
+  expect(withWholeEntries(short)).toEqual(await save(archive, { shouldDeleteAll: true }));
+});
+
 test.each(['the next start', 'the repeated request'])(
   '%s finishes what a kill cut off, and nothing twice',
   async by => {
@@ -100,10 +111,10 @@ test.each(['the next start', 'the repeated request'])(
   },
 );
 
-test('who loses the right midway is refused, and still learns of what was done', async () => {
+test.each([false, true])('who loses the right midway still learns of what was done (once: %s)', async isOnce => {
   const { server, ann, bob, home, access, trashed, save, until } = await setUp();
   const listener = bob.listen();
-  const saving = save(archive, { shouldDeleteAll: true }, bob);
+  const saving = save(archive, { shouldDeleteAll: true }, bob, isOnce ? listener.id : undefined);
   await until(() => trashed() > 0);
   const params = { ...home.params, accessAllId: access.id };
   await ann.call('PUT lists/:listAllId/accesses/:accessAllId', { params, body: { roleId: 'readOnlyListUser' } });

@@ -1,5 +1,5 @@
-import { isEqual, pick, uniqWith } from 'es-toolkit';
-import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import { chunk, isEqual, pick, uniqWith } from 'es-toolkit';
+import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
@@ -9,13 +9,14 @@ import { asRefusal, type Refusal } from '../core/Refusal';
 import { inLanguage, spokenLanguage } from '../core/speech';
 import { table } from '../core/table';
 import { nextTurn } from '../core/turns';
+import { pushInPlaceOfAnswer, recordsPerMessage } from '../live/pushes';
 import { changeByRequest } from './authorize';
 import type { Exchange } from './identifyCaller';
 import { inputOf } from './readInput';
 import { type Route, routes } from './route';
-import { abridged, gatherChanges, newestOf, NumberedSave } from './savedOnce';
+import { gatherChanges, newestOf, NumberedSave } from './savedOnce';
 
-const originKeys = ['appType', 'callerKind', 'grantId'] as const;
+const originKeys = ['appType', 'callerKind', 'grantId', 'answeredConnectionId'] as const;
 
 /** All that it takes to go on with the change after a restart. */
 interface StoredRequest extends Pick<Caller, (typeof originKeys)[number]> {
@@ -109,8 +110,12 @@ class LongChange {
       this.#save()?.note(c, saved);
       longChanges(c).delete({ id: this.row.id });
     });
-    if (this.#refusal) throw this.#refusal;
-    return saved;
+    if (!this.#refusal) return saved;
+    for (const entries of chunk(saved.changedEntries, recordsPerMessage)) {
+      await nextTurn(this.server);
+      change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, entries));
+    }
+    throw this.#refusal;
   }
 
   /** As they are now. */

@@ -1,13 +1,13 @@
 import type { ErrorKey } from '@/shared/constants/errorCodes';
 import type { SavedEntry } from '@/shared/records/entry';
-import type { SavedAnswer } from '@/shared/requests/savedAnswer';
+import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import type { UserRow } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import { type Context, type Part, perServer } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { seal, unseal } from '../core/secrets';
 import { isRecord } from '../core/shapes';
-import { entriesPushed } from '../live/pushes';
+import { runningAnswer } from '../live/pushes';
 
 /**
  * A record of an earlier answer as it now stands; null when it is gone for good, undefined when it is of another kind.
@@ -22,20 +22,10 @@ export const onRepeatedAnswer =
   server =>
     void refreshers(server).push(refresher);
 
-const collecting = perServer(() => ({ touched: null as (() => SavedEntry[])[] | null }));
-
-export const collectChangedEntries = entriesPushed.on((c, entries) => void collecting(c).touched?.push(entries));
-
 /** Of several versions of an entry the last. */
 export const newestOf = (entries: SavedEntry[]): SavedEntry[] => [
   ...new Map(entries.map(entry => [entry.uuid, entry])).values(),
 ];
-
-/** Entries are most of what is saved, and are read anew for a repeated answer: the uuid is enough to note. */
-export function abridged(_key: string, value: unknown) {
-  const isEntry = isRecord(value) && 'uuid' in value && 'comment_count' in value;
-  return isEntry ? { uuid: value.uuid, isAbridged: true } : value;
-}
 
 type Outcome = (Pick<Refusal, 'words' | 'values'> & { refusal: ErrorKey }) | SavedAnswer;
 
@@ -46,7 +36,8 @@ export function gatherChanges(
   work: () => unknown,
   note: (c: UserChange, saved: SavedAnswer) => void,
 ): SavedAnswer {
-  const touched: (() => SavedEntry[])[] = (collecting(server).touched = []);
+  const touched: (() => SavedEntry[])[] = [];
+  runningAnswer(server).current = { userId: caller.user.id, entries: touched };
   try {
     return change(server, caller, c => {
       const answer = work() ?? null;
@@ -56,7 +47,7 @@ export function gatherChanges(
       return saved;
     });
   } finally {
-    collecting(server).touched = null;
+    runningAnswer(server).current = null;
   }
 }
 
@@ -117,7 +108,10 @@ export class NumberedSave {
     return this.server.db.get<{ number: number; outcome: string }>(sql, [this.caller.user.id, this.#store]);
   }
 
-  /** Sealed, because some answers hold a token. Nothing is noted for a person whom the save has deleted. */
+  /**
+   * Sealed, because some answers hold a token. Entries are read anew for a repeated answer. Nothing is noted for a person
+   * whom the save has deleted.
+   */
   note(c: Context, outcome: Outcome) {
     const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome, abridged)), this.caller.user.id];
     c.db.run(

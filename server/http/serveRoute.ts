@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { ServerPage } from '@/shared/requests/request';
 import { requests } from '@/shared/requests/requests';
-import { saveHeader } from '@/shared/requests/savedAnswer';
+import { isSavedAnswer, saveHeader, withEntriesOnce } from '@/shared/requests/savedAnswer';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
@@ -96,7 +96,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
       if (opens === 'redirect') return reply.redirect(result as string, 303);
       if (opens === 'page') return sendServerPage(reply, result as ServerPage);
       if (result === undefined) return reply.code(204).send();
-      return reply.send(result);
+      return reply.send(caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result);
     },
   });
 }

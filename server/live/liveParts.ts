@@ -1,7 +1,6 @@
 import { sessionsEnded } from '../accounts/sessions';
 import { onStop } from '../core/lifetime';
-import { collectChangedEntries } from '../http/savedOnce';
 import { outgoing } from './Outgoing';
 import { checkRooms } from './pushes';
 
-export const liveParts = [sessionsEnded.on(checkRooms), collectChangedEntries, onStop(c => outgoing(c).stop())];
+export const liveParts = [sessionsEnded.on(checkRooms), onStop(c => outgoing(c).stop())];

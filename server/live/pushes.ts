@@ -1,12 +1,13 @@
-import { chunk } from 'es-toolkit';
+import { chunk, groupBy } from 'es-toolkit';
 import type { Activity } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
 import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/requests/socketMessages';
 import { publicUser } from '../accounts/users';
-import type { Change } from '../core/change';
-import { event } from '../core/event';
+import type { Change, UserChange } from '../core/change';
+import { perServer } from '../core/Context';
+import { lists } from '../lists/tables';
 import { mayInList, membersOfList } from '../sharing/rights';
 import { hub } from './Hub';
 import { type Gathering, outgoing } from './Outgoing';
@@ -16,7 +17,7 @@ type Unsigned<Message> = Message extends unknown ? Omit<Message, 'messagetype' |
 /** The records as one reader (null: a guest) may see them. Return the given array where nothing is hidden. */
 export type ShownTo<Item> = (userId: number | null, records: Item[]) => Item[];
 
-const recordsPerMessage = 200;
+export const recordsPerMessage = 200;
 
 const actorOf = (c: Change) => c.user && publicUser(c, c.user);
 
@@ -58,6 +59,8 @@ interface Waiting<Item> extends Gathering {
   records: Map<string, Item>;
   /** Null once the changes of several people travel together. */
   user: PublicUser | null;
+  /** Likewise the connection that has all of these records from its answers. */
+  answeredConnectionId: string | undefined;
 }
 
 function gather<Item extends { uuid: string }>(
@@ -66,14 +69,16 @@ function gather<Item extends { uuid: string }>(
   header: Pick<Push<'entries' | 'activities'>, 'modelName' | 'action' | 'listIdentifier'>,
   changed: Item[],
   shownTo?: ShownTo<Item>,
+  answered?: string,
 ) {
   const actor = actorOf(c);
   // Activities go to the sender as well, because the answer to a change does not hold those that it has caused.
-  const exceptConnectionId = header.modelName === 'activities' ? undefined : c.sparkId;
+  const sparkId = header.modelName === 'activities' ? undefined : c.sparkId;
   const add = (waiting?: Waiting<Item>): Waiting<Item> => {
     const records = waiting?.records ?? new Map<string, Item>();
     for (const record of changed) records.set(record.uuid, record);
     const user = !waiting || waiting.user?.id === actor?.id ? actor : null;
+    const answeredConnectionId = !waiting || waiting.answeredConnectionId === answered ? answered : undefined;
     const messageOf = (data: unknown) => ({ ...header, messagetype: 'push', user, data }) as Push;
     const deliveryOf = (batch: Item[]) => {
       const whole = messageOf(batch);
@@ -81,15 +86,22 @@ function gather<Item extends { uuid: string }>(
         const shown = shownTo?.(userId, batch) ?? batch;
         return shown === batch ? whole : messageOf(shown);
       };
-      return { rooms: roomNames, exceptConnectionId, messageFor };
+      return { rooms: roomNames, exceptConnectionId: sparkId ?? answeredConnectionId, messageFor };
     };
-    return { records, user, deliveries: () => chunk([...records.values()], recordsPerMessage).map(deliveryOf) };
+    const deliveries = () => chunk([...records.values()], recordsPerMessage).map(deliveryOf);
+    return { records, user, answeredConnectionId, deliveries };
   };
   if (changed.length) c.afterCommit(() => outgoing(c).gather(JSON.stringify([header, c.sparkId]), add));
 }
 
-/** Entries that the caller's change has touched, as the caller may see them. */
-export const entriesPushed = event<() => SavedEntry[]>();
+interface RunningAnswer {
+  userId: number;
+  /** The changed entries, as this person may see them in the end. */
+  entries: (() => SavedEntry[])[];
+}
+
+/** The answer to the request that runs now. */
+export const runningAnswer = perServer(() => ({ current: null as RunningAnswer | null }));
 
 /** Whole entries of one list, any number of them. They also become part of the answer to a numbered save. */
 export function pushEntries(
@@ -100,11 +112,23 @@ export function pushEntries(
   shownTo?: ShownTo<SavedEntry>,
 ): void {
   const names = [rooms.listEntries(list.id), ...membersOfList(c, list).map(rooms.userEntries)];
-  gather(c, names, { modelName: 'entries', action, listIdentifier: list.id }, entries, shownTo);
-  entriesPushed.emit(c, () => {
-    if (!c.user || !mayInList(c, c.user.id, list, 'getListEntries')) return [];
-    return shownTo?.(c.user.id, entries) ?? entries;
-  });
+  const answer = runningAnswer(c).current;
+  const mayRead = () => c.user?.id === answer?.userId && mayInList(c, answer!.userId, list, 'getListEntries');
+  const header = { modelName: 'entries', action, listIdentifier: list.id } as const;
+  gather(c, names, header, entries, shownTo, answer && mayRead() ? c.answeredConnectionId : undefined);
+  answer?.entries.push(() => (mayRead() ? (shownTo?.(answer.userId, entries) ?? entries) : []));
+}
+
+/** For a sender who has not been told of these entries, because they were to come with an answer. */
+export function pushInPlaceOfAnswer(c: UserChange, entries: SavedEntry[]): void {
+  if (!c.answeredConnectionId) return;
+  for (const data of Object.values(groupBy(entries, entry => entry.listId))) {
+    const list = lists(c).find(data[0]!.listId);
+    if (!list || !mayInList(c, c.user.id, list, 'getListEntries')) continue;
+    const message = { modelName: 'entries', action: 'update', listIdentifier: list.id, data } as const;
+    const names = [rooms.listEntries(list.id), rooms.userEntries(c.user.id)];
+    push(c, names, userId => (userId === c.user.id ? message : null));
+  }
 }
 
 export function pushActivities(c: Change, list: List, action: PushAction, activities: Activity[]): void {

@@ -25,7 +25,9 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
   const connection = createConnectionChecker(environment);
   connection.onConnectionChanged(report => emit({ name: 'onlineStatusChanged', ...report }));
   const getSparkId = () => socket.getSparkId();
-  const engine = createEngine(environment, { handlers: actionHandlers, connection, getSparkId, emit });
+  // Once the connection is back, the socket opens anew by itself.
+  const hearAnew = () => connection.isOnline() && socket.reconnect();
+  const engine = createEngine(environment, { handlers: actionHandlers, connection, getSparkId, hearAnew, emit });
   const socket: SocketService = new SocketService(environment, engine, connection);
   const synchronization = createSynchronization(engine, connection, environment.clock);
   const userResources = createUserResources(engine);

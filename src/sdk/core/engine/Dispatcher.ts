@@ -24,6 +24,7 @@ interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLo
   flusher: Flusher;
   send: Send;
   announceQueue(): void;
+  hearAnew(): void;
   /** The function that it returns throws once the data has been cleared. */
   guardSession(): () => void;
 }
@@ -130,7 +131,7 @@ export class Dispatcher {
   }
 
   async #saveOrAsk(action: AnyAction, count: SaveNumber, assertSession: () => void): Promise<Saved> {
-    const { flusher, questions, saver, send } = this.host;
+    const { flusher, hearAnew, questions, saver, send } = this.host;
     let progress: SaveProgress = { outcomes: [] };
     const ledger: Ledger = {
       read: () => progress,
@@ -154,6 +155,7 @@ export class Dispatcher {
         return saved;
       } catch (error) {
         assertSession();
+        if (progress.pending) hearAnew();
         const decision = action.failSilently ? 'drop' : await questions.ask(saver.question(action, error, false));
         if (decision === 'drop') questions.announce('actionDropped');
         if (decision !== 'retry') throw error;

@@ -41,6 +41,7 @@ interface Surroundings {
   send: Send;
   isListAvailableOffline(listId: number): boolean;
   announceQueue(): void;
+  hearAnew(): void;
 }
 
 /**
@@ -147,10 +148,12 @@ export class Flusher {
   }
 
   #noteFailure(action: WaitingAction, error: unknown): void {
-    const { questions, saver, isListAvailableOffline } = this.host;
+    const { hearAnew, questions, queue, saver, isListAvailableOffline } = this.host;
     const trouble = this.#troubles.get(action.uuid) ?? { failures: 0 };
     this.#troubles.set(action.uuid, trouble);
     if (!isError(error, ...NO_RETRY) && ++trouble.failures < TRIES_BEFORE_ASKING) return;
+    // The server may have carried it out, and tells its sender of that in the answer alone.
+    if (queue.get(action.uuid)?.progress?.pending) hearAnew();
     if (action.failSilently) {
       trouble.isGivenUp = true;
       return;

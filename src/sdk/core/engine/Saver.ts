@@ -1,6 +1,7 @@
 import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { serializeError } from '../ports/serializeError';
 import type { SavedEntry } from '@/shared/records/entry';
+import { entriesOnceHeader } from '@/shared/requests/savedAnswer';
 import type { ActionName } from '../protocol/actions';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import type { ActionFailedEvent } from '../protocol/events';
@@ -10,6 +11,7 @@ import { resourceHandlers, type ResourceHandler } from '../resources/resourceHan
 import type { State } from '../resources/State';
 import type { Send } from '../server/createRestClient';
 import type { ActionHandlers, AnyAction, AnyHandler } from './ActionHandler';
+import type { EntryIntake } from './createEntryIntake';
 import { savingOnce, type Ledger } from './savingOnce';
 import { withoutSecrets } from './withoutSecrets';
 
@@ -22,6 +24,7 @@ interface Surroundings {
   handlers: ActionHandlers;
   build: BuildConstants;
   state: State;
+  takeInEntries: EntryIntake;
   getSparkId(): string | undefined;
   publish(publication: Publication): void;
 }
@@ -57,8 +60,9 @@ export class Saver {
   save(action: AnyAction, send: Send, ledger: Ledger): Promise<Saved> {
     const { state, build, getSparkId } = this.host;
     return savingOnce(send, ledger, async numbered => {
-      const rest = numbered();
-      const restPreventSockets = numbered(() => ({ 'voxnik-spark-id': getSparkId() }));
+      const once = () => ({ [entriesOnceHeader]: getSparkId() ?? 'unconnected' });
+      const rest = numbered(once);
+      const restPreventSockets = numbered(() => ({ ...once(), 'voxnik-spark-id': getSparkId() }));
       const context = { rest, restPreventSockets, data: state.shown, serverData: state.server, build };
       return this.handlerOf(action.action).save(context, action);
     });
@@ -66,7 +70,7 @@ export class Saver {
 
   applyAnswer(draft: Draft, action: AnyAction, { answer, changedEntries }: Saved): void {
     const handler = this.handlerOf(action.action);
-    for (const entry of changedEntries) draft.entries(entry.listId).set(entry);
+    this.host.takeInEntries(draft, changedEntries);
     if (handler.applyAnswer) handler.applyAnswer(draft, answer, action, this.host.publish);
     else if (answer != null) resourceHandlerOf(handler)?.set?.(draft, action.identifiers, answer as never);
   }

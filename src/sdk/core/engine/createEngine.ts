@@ -11,6 +11,7 @@ import { OpenRequests } from '../server/OpenRequests';
 import type { ActionHandlers } from './ActionHandler';
 import { ActionQueue } from './ActionQueue';
 import { createCatalogues } from './createCatalogues';
+import { createEntryIntake } from './createEntryIntake';
 import { createMerges } from './createMerges';
 import { Dispatcher } from './Dispatcher';
 import type { Engine } from './Engine';
@@ -29,6 +30,8 @@ export interface EngineParts {
   handlers: ActionHandlers;
   connection: ConnectionChecker;
   getSparkId(): string | undefined;
+  /** Begins to hear the server's news anew, and asks for what was missed. */
+  hearAnew(): void;
   emit(event: HostEvent): void;
 }
 
@@ -37,7 +40,7 @@ const clearedError = () => new Error('The data was cleared while the request was
 /** Puts state, queue, storage and the roads to the server together, and starts the initial load. */
 export function createEngine(
   environment: HostEnvironment,
-  { handlers, connection, getSparkId, emit }: EngineParts,
+  { handlers, connection, getSparkId, hearAnew, emit }: EngineParts,
 ): Engine {
   const { build, clock } = environment;
   const publish = (publication: Publication) => emit({ ...publication, name: 'resourceChanged' });
@@ -45,7 +48,8 @@ export function createEngine(
   const queue = new ActionQueue();
   const state: State = new State(() => queue.all().map(action => draft => saver.show(draft, action)));
   const { shown: data, server: serverData } = state;
-  const saver = new Saver({ handlers, build, state, getSparkId, publish });
+  const takeInEntries = createEntryIntake({ data, publish });
+  const saver = new Saver({ handlers, build, state, takeInEntries, getSparkId, publish });
   const questions = new Questions(emit);
   const getQueue = () => queue.all().map(withoutSecrets);
   const getQueueEvent: Engine['getQueueEvent'] = () => ({
@@ -107,7 +111,7 @@ export function createEngine(
     await persistence.stored();
   };
 
-  const shared = { environment, state, queue, persistence, questions, saver, announceQueue };
+  const shared = { environment, state, queue, persistence, questions, saver, announceQueue, hearAnew };
   const flusher: Flusher = new Flusher({
     ...shared,
     connection,
@@ -161,7 +165,8 @@ export function createEngine(
 
     write,
     merges: createMerges(
-      { write, publish, data, serverData },
+      { write, publish, serverData },
+      takeInEntries,
       listId => lostLists.has(listId) && !serverData.lists.get(listId) && !serverData.listSynchronizations.get(listId),
     ),
     async refresh(collections, ask, merge) {

@@ -9,6 +9,7 @@ import type { Draft } from '../resources/Data';
 import { byKind } from '../resources/eventsOf';
 import type { PublishOptions } from '../resources/State';
 import { replaceWorkspacesWithLists } from '../resources/workspacesWithLists';
+import type { EntryIntake } from './createEntryIntake';
 import type { Engine } from './Engine';
 
 type Arrival<Records> = Records & PublishOptions & { listId: number };
@@ -26,15 +27,10 @@ export function setHolders(draft: Draft, { users = [], groups = [] }: Partial<Ho
 
 /** The usual ways in which the server's data arrives. Each is one `write`. */
 export function createMerges(
-  { write, publish, data, serverData }: Pick<Engine, 'write' | 'publish' | 'data' | 'serverData'>,
+  { write, publish, serverData }: Pick<Engine, 'write' | 'publish' | 'serverData'>,
+  takeInEntries: EntryIntake,
   isLost: (listId: number) => boolean,
 ) {
-  /**
-   * Entries that came as the answer to a read, of which the screens were not told. The push that follows changes
-   * nothing in the state, but the screens must hear of the new entry then.
-   */
-  const unannounced = new WeakSet<object>();
-
   function inList(listId: number, options: PublishOptions, change: (draft: Draft) => void, isLazy = false) {
     const merge = (draft: Draft) => {
       // The answer to a read proves that the list can be read again; a push may just be late.
@@ -45,24 +41,8 @@ export function createMerges(
 
   return {
     /** Whole entries. */
-    onListEntriesArrived({ listId, listEntries, ...options }: Arrival<{ listEntries: Entry[] }>) {
-      const isNews = (options.publish ?? 'all') === 'all';
-      const merge = (draft: Draft) => {
-        const overdue: string[] = [];
-        for (const entry of listEntries) {
-          const entries = draft.entries(entry.listId);
-          const held = entries.get(entry.uuid);
-          entries.set(entry);
-          if (!held && options.publish === 'known') unannounced.add(entry);
-          if (held && isNews && unannounced.delete(held) && entries.get(entry.uuid) === held) overdue.push(entry.uuid);
-        }
-        const pairs = overdue.flatMap(uuid => data.entries(listId).get(uuid) ?? []).map(asNew);
-        for (const changes of byKind(pairs, options.user)) {
-          publish({ resource: 'LIST_ENTRIES', identifiers: { listId }, changes });
-        }
-      };
-      return inList(listId, options, merge, true);
-    },
+    onListEntriesArrived: ({ listId, listEntries, ...options }: Arrival<{ listEntries: Entry[] }>) =>
+      inList(listId, options, draft => takeInEntries(draft, listEntries, options), true),
 
     /** The changed keys of entries; those of an entry that is not held are ignored. */
     onMinimalListEntriesArrived({

@@ -1,5 +1,5 @@
 import type { SavedEntry } from '@/shared/records/entry';
-import { isSavedAnswer, saveHeader } from '@/shared/requests/savedAnswer';
+import { isSavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import type { RequestInput, RestClient, Send } from '../server/createRestClient';
 
 /** The server carries out a request only if its number is above the last one of that name. */
@@ -45,7 +45,7 @@ export function isRefusal(error: unknown): boolean {
 export async function savingOnce<Answer>(
   send: Send,
   ledger: Ledger,
-  save: (numbered: (headers?: () => RequestInput['headers']) => RestClient) => Promise<Answer>,
+  save: (numbered: (headers: () => RequestInput['headers']) => RestClient) => Promise<Answer>,
 ): Promise<{ answer: Answer; changedEntries: SavedEntry[] }> {
   const outcomes = () => ledger.read()?.outcomes ?? [];
   let begun = 0;
@@ -60,17 +60,20 @@ export async function savingOnce<Answer>(
     const { name, number } = pending?.request === request ? pending : await ledger.reserve(request);
     const headers = { ...input.headers, [saveHeader]: `${name} ${number}` };
     const outcome = await send(request, { ...input, headers }).then(
-      (body): Outcome => ({ request, ...(isSavedAnswer(body) ? body : { answer: body, changedEntries: [] }) }),
+      (body): Outcome => ({
+        request,
+        ...(isSavedAnswer(body) ? withWholeEntries(body) : { answer: body, changedEntries: [] }),
+      }),
       (refusal: unknown) => (isRefusal(refusal) ? { request, refusal } : Promise.reject(refusal)),
     );
     ledger.write({ outcomes: [...outcomes().slice(0, index), outcome] });
     return outcome;
   }
 
-  const numbered = (headers?: () => RequestInput['headers']) =>
+  const numbered = (headers: () => RequestInput['headers']) =>
     (async (request: string, input: RequestInput = {}) => {
       if (request.startsWith('GET ')) return send(request, input);
-      const own = turn.then(() => carryOut(request, { ...input, headers: { ...headers?.(), ...input.headers } }));
+      const own = turn.then(() => carryOut(request, { ...input, headers: { ...headers(), ...input.headers } }));
       turn = own;
       const outcome = await own;
       if ('refusal' in outcome) throw outcome.refusal;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { rooms } from '@/shared/requests/socketMessages';
+import { newUuid } from '@/shared/uuid';
 import { useTestServer } from '../../../../server/testing/useTestServer';
 import { Device } from '../../testing/Device';
 import { ManualClock } from '../../testing/ManualClock';
@@ -113,6 +114,26 @@ test.each([
   await expect.poll(() => failures).toBeGreaterThan(0);
   intercept();
   await expect.poll(async () => (await context.connection.checkConnection(), held())).toEqual(['Missed', 1]);
+});
+
+test('what a save has changed is fetched if it was given up without an answer', async () => {
+  const { joinRooms, voxnik, context, trip, server, intercept } = await start();
+  await joinRooms();
+  const answers: number[] = [];
+  intercept(async ({ line }, passOn) => {
+    const response = await passOn();
+    if (!line.startsWith('POST lists/')) return response;
+    answers.push(response.status);
+    return new Response(null, { status: 502 });
+  });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const entry = voxnik.entry({ listId: trip.id, uuid: newUuid() });
+  await voxnik.dispatch(entry.create({}), { failSilently: true });
+  await context.flush();
+  intercept();
+  server.flushPushes();
+  expect([answers, context.getQueue()]).toEqual([[200, 200, 200], []]);
+  await expect.poll(() => context.data.entries(trip.id).size).toBe(1);
 });
 
 test('a list that is taken away while the host listens goes at once, with its copy', async () => {

@@ -91,7 +91,8 @@ export class World {
     const events: HostEvent[] = [];
     const connection = createConnectionChecker(environment);
     const emit = (event: HostEvent) => void events.push(event);
-    const engine = createEngine(environment, { handlers, connection, getSparkId: () => undefined, emit });
+    const socket = { getSparkId: () => undefined, hearAnew() {} };
+    const engine = createEngine(environment, { handlers, connection, ...socket, emit });
     const send = (action: string, uuid: string, payload: EntryValues, { listId = 1, failSilently = false } = {}) =>
       engine.dispatch({
         action,
