@@ -202,7 +202,11 @@ export const elementActions = {
       const orders = draft.categorySortOrders(order.listId);
       // If the revision has changed, a push has already brought this order or a later one. The answer has no time by
       // which to tell, and could undo the later one.
-      if (orders.revision === revision) orders.set({ ...orders.get(order.elementId), ...order });
+      if (orders.revision !== revision) return;
+      orders.set({ ...orders.get(order.elementId), ...order });
+      // Another host on the same store may have read a later one already. So the orders are read again.
+      const copy = draft.listSynchronizations.get(order.listId);
+      if (copy) draft.listSynchronizations.set({ ...copy, nextCategorySortOrderWatermark: undefined });
     },
     getErrorMessage: (data, { identifiers }) =>
       failure('LIST_ENTRIES.ERRORS.REORDER_FAILED', {
