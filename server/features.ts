@@ -11,6 +11,7 @@ import { catalogueRoutes } from './admin/catalogueRoutes';
 import { organizationRoutes } from './admin/organizationRoutes';
 import { retentionRoute } from './admin/retentionRoute';
 import { statisticsRoutes } from './admin/statisticsRoutes';
+import { activityAuthors } from './activities/activityAuthors';
 import { entryActivities } from './activities/entryActivities';
 import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
@@ -76,6 +77,7 @@ export const features: Part[] = [
   acrossListsRoutes,
   entryActivities,
   listActivities,
+  activityAuthors,
   repetitionParts,
   setupRoute,
   signInRoutes,

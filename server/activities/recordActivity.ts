@@ -1,12 +1,14 @@
-import { pick } from 'es-toolkit';
+import { memoize, pick } from 'es-toolkit';
+import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity } from '@/shared/records/activity';
 import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
 import { type PushAction, rooms } from '@/shared/requests/socketMessages';
-import type { UserRow } from '../accounts/users';
+import { users } from '../accounts/users';
 import type { Change } from '../core/change';
+import type { Context } from '../core/Context';
 import { event } from '../core/event';
 import { table } from '../core/table';
 import { workspaces } from '../lists/tables';
@@ -15,7 +17,18 @@ import { membersOfWorkspace } from '../sharing/rights';
 
 const { CREATED_IN } = activityTypes;
 
-export const activities = table<Activity, 'isBulk' | 'userIsImagePreferred'>('activities');
+/** The audit log of an organization keeps the names of its time. */
+function showPresentAuthors(server: Context, recorded: Activity[]): void {
+  const findAuthor = memoize((id: number) => users(server).find(id));
+  for (const activity of recorded) {
+    const author = activity.userId && !activity.organizationId && findAuthor(activity.userId);
+    if (author) Object.assign(activity, authorOf(author));
+  }
+}
+
+export const activities = table<Activity, 'isBulk' | 'userIsImagePreferred'>('activities', {
+  refresh: showPresentAuthors,
+});
 
 /** `list` is null for those of a workspace itself. */
 export const activitiesRecorded = event<{ list: List | null; activities: Activity[] }>();
@@ -53,16 +66,6 @@ const ofElement = (element: Element) => ({
   elementData: pick(element.elementData, ['format', 'currencyFormat']),
 });
 
-export const ofUser = (user: UserRow) => ({
-  userId: user.id,
-  userDisplayname: user.fullname,
-  userFullname: user.fullname,
-  userUsername: user.username,
-  userInitials: user.initials,
-  userImagelink: user.imageLink,
-  userIsImagePreferred: user.isImagePreferred,
-});
-
 /** Pushes activities of the workspace itself. Without `data`, its members' devices read their feeds again. */
 export function pushWorkspaceActivities(c: Change, id: number, action: PushAction, data: Activity[] | null): void {
   const names = membersOfWorkspace(c, id).map(rooms.userActivities);
@@ -74,7 +77,7 @@ export function recordActivities(c: Change, place: List | Workspace, happenings:
   if (!happenings.length) return [];
   const list = 'workspaceId' in place ? place : null;
   const workspace = 'workspaceId' in place ? workspaces(c).get(place.workspaceId) : place;
-  const common = { ...ofWorkspace(workspace), ...(list && ofList(list)), ...(c.user && ofUser(c.user)) };
+  const common = { ...ofWorkspace(workspace), ...(list && ofList(list)), ...(c.user && authorOf(c.user)) };
   const recorded = activities(c).insertAll(
     happenings.map(({ entry, element, ...given }) => ({
       ...common,

@@ -32,9 +32,11 @@ export const isAllId = (given: AllId): boolean =>
 
 const rowsAtOnce = 50;
 
-interface TableOptions {
+interface TableOptions<Row> {
   /** For small rows that most requests read and few write. What `all`, `first`, `find` and `get` return is frozen. */
   isRemembered?: boolean;
+  /** Brings copies of other tables' values in these rows up to date whenever they are read. */
+  refresh?(server: Context, rows: Row[]): void;
 }
 
 /**
@@ -47,7 +49,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   constructor(
     private readonly server: Context,
     private readonly name: string,
-    private readonly options: TableOptions = {},
+    private readonly options: TableOptions<Row> = {},
   ) {
     const columns = server.db.all<{ name: string; type: string }>(`PRAGMA table_info(${name})`);
     this.#types = new Map(columns.map(column => [column.name, column.type]));
@@ -184,6 +186,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
         if (value !== null) row[column] = type === 'BOOLEAN' ? value === 1 : JSON.parse(value as string);
       }
     }
+    this.options.refresh?.(this.server, rows as Row[]);
     return rows as Row[];
   }
 }
@@ -191,5 +194,5 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 /** `const lists = table<List>('lists')`, then `lists(c).get(id)`. `Defaulted` names the columns with a default. */
 export const table = <Row extends { id: number }, Defaulted extends keyof Row = never>(
   name: string,
-  options?: TableOptions,
+  options?: TableOptions<Row>,
 ) => perServer(server => new Table<Row, Defaulted>(server, name, options));

@@ -1,6 +1,7 @@
+import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity } from '@/shared/records/activity';
-import { activities, ofUser } from '../activities/recordActivity';
+import { activities } from '../activities/recordActivity';
 import type { UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 
@@ -30,6 +31,6 @@ export function record(c: Change, organizationId: number, event: Event, names: N
     created_in: activityTypes.CREATED_IN.ORGANIZATION,
     // The type describes old and new values of an entry. In the audit log this holds only names.
     changedData: changedData as unknown as Activity['changedData'],
-    ...(by ? { originProvider: by } : actor && ofUser(actor)),
+    ...(by ? { originProvider: by } : actor && authorOf(actor)),
   });
 }

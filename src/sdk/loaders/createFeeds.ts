@@ -1,3 +1,4 @@
+import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { ascending } from '@/shared/entries/entryOrder';
 import { getValidationForActivityLoader } from '@/shared/getValidationForActivityLoader';
@@ -44,11 +45,19 @@ export function createFeeds(host: HostContext) {
       .filter(comment => !comment.deprecated_at && belongs(comment) && !hasMovedAway(comment))
       .sort(newestFirst);
 
+  /** The copies keep the names of their time, the list's members do not. */
+  function withPresentAuthor(comment: Activity): Activity {
+    const user = data.currentUser.get();
+    const author = user?.id === comment.userId ? user : data.users.get(comment.userId ?? NaN);
+    return author ? { ...comment, ...authorOf(author) } : comment;
+  }
+
   async function fromCopy(listIds: number[], page: Page, belongs = everyComment): Promise<ActivityFeed> {
     if (!showsComments(page)) return { total: 0, activities: [] };
     await host.ensureListStateIsLoaded(...listIds);
     const comments = commentsOf(listIds, belongs);
-    return { total: comments.length, activities: comments.slice(page.skip, page.skip + page.limit) };
+    const shown = comments.slice(page.skip, page.skip + page.limit).map(withPresentAuthor);
+    return { total: comments.length, activities: shown };
   }
 
   function acrossLists(lists: ById[], params: Params, ask: (query: Page) => Promise<ActivityFeed>) {

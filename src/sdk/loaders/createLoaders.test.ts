@@ -90,6 +90,26 @@ test("the server's answers are shown with the changes that still wait", async ()
   expect(await loaders.LIST_ENTRY.loadActivities(book, { filter: 2 })).toEqual({ total: 0, activities: [] });
 });
 
+test('comments in the copy show their authors as they are now', async () => {
+  const { server, voxnik, loaders, ada, trip, listId } = await start({ keptOffline: true });
+  const bob = await server.register('Bob');
+  await ada.share(trip.list, bob, 'listAdmin');
+  const params = { listAllId: listId };
+  for (const person of [ada, bob])
+    await person.call('POST users/me/lists/:listAllId/activities', { params, body: { message: 'Hello' } });
+  await voxnik.triggerListSynchronization({ listId });
+  const authors = async () => {
+    const { activities } = await loaders.LIST.loadActivities({ id: listId }, { loadFromCache: true });
+    return activities.map(comment => comment.userFullname);
+  };
+  expect(await authors()).toEqual(['Bob', 'Ada']);
+
+  await bob.call('PUT users/me/changeProfile', { body: { fullname: 'Robert' } });
+  await voxnik.triggerListSynchronization({ listId });
+  await voxnik.dispatch(voxnik.currentUser().update({ fullname: 'Adele' }));
+  expect(await authors()).toEqual(['Robert', 'Adele']);
+});
+
 test('what was trashed before the copy was made comes from the server, and the rest of the trash without it', async () => {
   const { voxnik, context, trip, listId, pack, device } = await start({ keptOffline: true });
   await trip.trash(pack);

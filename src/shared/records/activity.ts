@@ -3,7 +3,7 @@ import type { ElementData } from './element';
 import type { EntryOrigin } from './entry';
 import type { List } from './list';
 
-/** A comment or a recorded change, with the names of its time. */
+/** A comment or a recorded change, with the names of its time, but its author as they are now. */
 export interface Activity extends Identified, Stamped {
   type: number;
   created_in: number;

@@ -1,3 +1,4 @@
+import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { isError } from '@/shared/constants/errorCodes';
 import type { Activity } from '@/shared/records/activity';
@@ -40,13 +41,7 @@ function addComment(draft: Draft, listId: number, action: CommentAction, place: 
     listId,
     listShortId: list.shortId,
     listName: list.name,
-    userId: user.id,
-    userInitials: user.initials,
-    userUsername: user.username,
-    userFullname: user.fullname,
-    userDisplayname: user.displayname,
-    userImagelink: user.imageLink,
-    userIsImagePreferred: user.isImagePreferred,
+    ...authorOf(user),
   } as Activity);
 }
 
