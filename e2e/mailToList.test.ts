@@ -6,7 +6,7 @@ test("a mail to the list's address arrives as an assigned task, until the addres
   const { server, open } = await startApp({ inboundMail: { domain: 'in.example', port: 0 } });
   const [account, bert] = [await server.register('Anna'), await server.register('Bert')];
   const list = await account.createList('Party');
-  await account.share(list, bert);
+  await account.share(list, bert, 'listUser');
   const ann = await open({ as: account });
   const { named, press, answer, page } = ann;
   const transport = createTransport({ host: '127.0.0.1', port: server.settings.inboundMail!.port, ignoreTLS: true });
@@ -35,6 +35,17 @@ test("a mail to the list's address arrives as an assigned task, until the addres
   expect(await mailTo(forBert, 'Bake a cake')).toBe('taken');
   await ann.keys('Escape');
   await named('link', 'Bake a cake Attachments 1 Bert').waitFor();
+
+  // Other members have an address of their own, and nothing to change.
+  const bertsPhone = await open({ as: bert, kind: 'phone' });
+  await bertsPhone.openList('Party');
+  await bertsPhone.press('Party');
+  await bertsPhone.press('Email to List');
+  const fromBert = await bertsPhone.named('textbox', 'Email to List').inputValue();
+  expect(fromBert).toBe(forBert.replace('anna+bert', 'bert'));
+  expect(await bertsPhone.named('button', 'Generate new email address').count()).toBe(0);
+  await bertsPhone.press('Party');
+  expect(await mailTo(fromBert, 'Buy candles')).toBe('taken');
 
   await press('Party');
   await press('Manage Add-Ons');

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
 import { listAddons } from '@/shared/constants/addons';
 import { makeList, todoTags } from '@/shared/testing/records';
-import { getEnabledSynchronizationAddonForList, getListAddon } from './getListAddon';
+import type { RoleId } from '@/shared/constants/roles';
+import { ownAccesses$ } from '@/shell/ownAccesses';
+import { VoxnikStore } from '@/shell/services';
+import { getEnabledSynchronizationAddonForList, getListAddon, getListAddons } from './getListAddon';
 
-const { EMAILS, THEMES, TASKS, PUBLISH, CALENDAR_SYNC } = listAddons;
+const { EMAILS, THEMES, TASKS, PUBLISH, CALENDAR_SYNC, ICAL_LINK, COLORFUL_ENTRIES } = listAddons;
 
 test.each([
   ['a record under its key, even an empty one', EMAILS, { settings: { [EMAILS.key]: {} } }, true],
@@ -15,6 +18,29 @@ test.each([
   ['a published list', PUBLISH, { isPublic: true }, true],
 ])('by %s an add-on is on or off', (_, { id }, values, enabled) => {
   expect(getListAddon(makeList(1, values), id).enabled).toBe(enabled);
+});
+
+const quiet = () => () => {};
+
+test.each<[RoleId, string[]]>([
+  ['listAdmin', ['themes', 'tasks', 'calendarSync', 'iCalLink', 'colorfulEntries', 'emailToList', 'publish']],
+  ['listUser', ['calendarSync', 'iCalLink', 'emailToList']],
+  ['commentOnlyListUser', ['calendarSync', 'iCalLink']],
+  ['readOnlyListUser', ['calendarSync', 'iCalLink']],
+])('%s finds the add-ons that are of use to this role', async (roleId, expected) => {
+  const on = [CALENDAR_SYNC, ICAL_LINK, COLORFUL_ENTRIES, EMAILS].map(({ key }) => [key, {}]);
+  const list = makeList(1, { settings: Object.fromEntries(on), backgroundId: 1, isPublic: false });
+  const accesses = [{ resourceType: 'List', resourceId: 1, roleId }];
+  VoxnikStore.provide(
+    () =>
+      ({
+        accesses: () => ({ load: async () => accesses, subscribe: quiet }),
+        accessToken: () => ({ subscribe: quiet }),
+        onConnectionChanged: quiet,
+      }) as never,
+  );
+  await expect.poll(() => ownAccesses$().getValue()).toEqual(accesses);
+  expect(getListAddons(list).map(({ id }) => id)).toEqual(expected);
 });
 
 test('a list without a connected calendar has no synchronization', () => {

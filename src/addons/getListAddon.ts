@@ -1,9 +1,11 @@
 import { currentApp } from '@/lists/actions/currentApp';
 import { serverSetup$ } from '@/platform/serverSetup';
 import { listAddons } from '@/shared/constants/addons';
+import type { PermissionName } from '@/shared/constants/roles';
 import { isTaskList } from '@/shared/entries/getTaskData';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { hasSettingsDialog } from './getSettingsDialogForListAddon';
 
 type ListAddonType = (typeof listAddons)[keyof typeof listAddons];
@@ -39,12 +41,29 @@ const offers = [
 ] as const;
 
 /** Called in markup, it follows what the server is set up for. */
-export const getListAddons = (list: List): ListAddon[] =>
+const allListAddons = (list: List): ListAddon[] =>
   offers.flatMap(([{ id }, isSupported, needed]) => {
     const addon = getListAddon(list, id);
     const isSetUp = !needed || !!serverSetup$.getValue()[needed]?.length;
     return isSupported() && hasSettingsDialog(addon) && (isSetUp || addon.enabled) ? [addon] : [];
   });
+
+export const mayChangeAddons = (list: List): boolean => mayInList(list, 'updateList');
+
+/** Those whose pages hold more than settings, and the right that this is of use with. */
+const uses: Partial<Record<ListAddonType['id'], PermissionName>> = {
+  [EMAILS.id]: 'createListEntries',
+  [ICAL_LINK.id]: 'getListEntries',
+  [CALENDAR_SYNC.id]: 'getListEntries',
+  [PUBLISH.id]: 'getListEntries',
+};
+
+/** All for those who may switch them on and off, and for others what they can use of those that are on. */
+export function getListAddons(list: List): ListAddon[] {
+  if (mayChangeAddons(list)) return allListAddons(list);
+  const isOfUse = ({ id, enabled }: ListAddon) => enabled && !!uses[id] && mayInList(list, uses[id]);
+  return allListAddons(list).filter(isOfUse);
+}
 
 export function getEnabledSynchronizationAddonForList(list: List | null | undefined): ListAddon | undefined {
   const addon = list ? getListAddon(list, CALENDAR_SYNC.id) : undefined;

@@ -23,7 +23,7 @@ function Settings({ dialog, list, addon, loaded }: ListAddonInput & { dialog: Di
   const field = fields.find(({ uuid }) => uuid === chosenUuid) ?? fields[0];
 
   dialog.setCloseHandler(async request => {
-    if (!wantsKeeping(request, addon)) return request.reject();
+    if (!wantsKeeping(request, addon, list)) return request.reject();
     if (!field && !addon.enabled) return;
     if (field && field.uuid !== stored?.categoriesElementUuid) {
       setSaving(true);

@@ -13,6 +13,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayChangeAddons } from '../getListAddon';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
 import { AddonSettingsFrame, settingsDialogOptions, wantsKeeping } from '../settings/AddonSettingsFrame';
 import { CopyableText } from '../settings/CopyableText';
@@ -40,7 +41,7 @@ function Settings({ dialog, list, addon, fields }: Props) {
   const entryName = entryNameOf({ list });
 
   dialog.setCloseHandler(async request => {
-    if (!wantsKeeping(request, addon)) return request.reject();
+    if (!wantsKeeping(request, addon, list)) return request.reject();
     if (!isEqual(settings$.getValue(), stored)) {
       setSaving(true);
       await saveListAddon(list, emailAddon, settings$.getValue(), stored).finally(() => setSaving(false));
@@ -64,6 +65,7 @@ function Settings({ dialog, list, addon, fields }: Props) {
     />
   );
   const nextPage = { containerKey: dialog.containerKey };
+  const mayChange = mayChangeAddons(list);
 
   return (
     <AddonSettingsFrame addon={addon} list={list} dialog={dialog} isSaving={isSaving}>
@@ -78,26 +80,30 @@ function Settings({ dialog, list, addon, fields }: Props) {
         <VoxnikUiListRow
           title={<CopyableText label={t(addon.name)} text={listEmailAddress({ creator, listId: list.id, hash })} />}
         />
-        <VoxnikUiListRow
-          kind="action"
-          multiline
-          title={t('LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL')}
-          onClick={() => generateNewEmail().catch(reportDialogFailure)}
-        />
+        {mayChange && (
+          <VoxnikUiListRow
+            kind="action"
+            multiline
+            title={t('LIST_ADD_ONS.EMAIL_TO_LIST.GENERATE_NEW_EMAIL')}
+            onClick={() => generateNewEmail().catch(reportDialogFailure)}
+          />
+        )}
         <DialogToggle {...nextPage} open={() => EmailExamplesDialog({ list, hash })}>
           {toggle => (
             <VoxnikUiListRow {...toggle} title={t('LIST_ADD_ONS.EMAIL_TO_LIST.SHOW_ASSIGNMENT_EXAMPLES')} disclosure />
           )}
         </DialogToggle>
       </VoxnikUiListSection>
-      <VoxnikUiListSection
-        header={t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING')}
-        footer={t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION', { entryName })}
-      >
-        {placeRow('top', t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP', { entryName }))}
-        {placeRow('bottom', t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM', { entryName }))}
-      </VoxnikUiListSection>
-      {!currentApp().interfaces?.emailToList && (
+      {mayChange && (
+        <VoxnikUiListSection
+          header={t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_HEADING')}
+          footer={t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_EXPLANATION', { entryName })}
+        >
+          {placeRow('top', t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_TOP', { entryName }))}
+          {placeRow('bottom', t('LIST_ADD_ONS.EMAIL_TO_LIST.POSITION_BOTTOM', { entryName }))}
+        </VoxnikUiListSection>
+      )}
+      {mayChange && !currentApp().interfaces?.emailToList && (
         <VoxnikUiListSection footer={t('LIST_ADD_ONS.EMAIL_TO_LIST.ELEMENT_MAPPING_EXPLANATION')}>
           <DialogToggle {...nextPage} open={() => EmailMappingsDialog({ fields, settings$ })}>
             {toggle => (

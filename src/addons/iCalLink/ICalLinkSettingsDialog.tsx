@@ -16,6 +16,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { ChoiceRow } from '@/ui/menus/ChoiceRow';
+import { mayChangeAddons } from '../getListAddon';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
 import { AddonSettingsFrame, settingsDialogOptions, wantsSaving } from '../settings/AddonSettingsFrame';
 import { CopyableText } from '../settings/CopyableText';
@@ -74,8 +75,10 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
     return { part, field };
   });
 
+  const mayChange = mayChangeAddons(list);
+
   dialog.setCloseHandler(async request => {
-    if (!wantsSaving(request)) return request.reject();
+    if (!wantsSaving(request, list)) return request.reject();
     // If somebody else has switched the add-on off meanwhile, leaving its page must not switch it on again.
     if (stored || !addon.enabled) {
       setSaving(true);
@@ -109,12 +112,13 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
       </VoxnikUiListSection>
       <VoxnikUiListSection
         header={t('LIST_ADD_ONS.ICAL_LINK.ICAL_LINK')}
-        footer={t(
-          addon.enabled ? 'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_INFO' : 'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE',
-        )}
+        footer={
+          mayChange &&
+          t(addon.enabled ? 'LIST_ADD_ONS.ICAL_LINK.RESET_LINK_INFO' : 'LIST_ADD_ONS.ICAL_LINK.LINK_VALID_AFTER_ENABLE')
+        }
       >
         <VoxnikUiListRow title={<CopyableText label={t('LIST_ADD_ONS.ICAL_LINK.ICAL_LINK')} text={link} />} />
-        {addon.enabled && (
+        {addon.enabled && mayChange && (
           <VoxnikUiListRow
             kind="action"
             icon={isResetting ? 'vx vx-redo fa-spin' : 'vx vx-redo'}
@@ -125,7 +129,7 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
         )}
       </VoxnikUiListSection>
       {appConfig.get('supportsListFilters') && <FilteredLink link={link} filters={loaded.filters} />}
-      {!app.interfaces?.iCal && (
+      {mayChange && !app.interfaces?.iCal && (
         <VoxnikUiListSection header={t('LIST_ADD_ONS.TASKS.SECTION_HEADER')}>
           {mappings.map(({ part, field }) => (
             <FieldChoiceRow<FeedField>

@@ -14,7 +14,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikListAddonsDialog, VoxnikUserAddonsDialog } from '../addonDialogs';
 import { AddonIcon } from '../AddonIcon';
-import type { ListAddon } from '../getListAddon';
+import { type ListAddon, mayChangeAddons } from '../getListAddon';
 import type { UserAddon } from '../getUserAddon';
 import { disableListAddon } from './listAddonSettings';
 import { disableUserAddon, reportAddonFailure } from './userAddonSettings';
@@ -25,6 +25,8 @@ const DISABLE_DELAY = 500;
 
 type Addon = ListAddon | UserAddon;
 
+const mayChange = (list: List | undefined) => !list || mayChangeAddons(list);
+
 export const settingsDialogOptions = (addon: Addon) => ({
   title: t(addon.name),
   isForm: true,
@@ -32,17 +34,20 @@ export const settingsDialogOptions = (addon: Addon) => ({
   dialogClassNames: ['voxnik-addon-settings'],
 });
 
-/** Choosing another page beside the same master saves, like Done. */
-export const wantsSaving = ({ isSubmit, reasonToClose }: CloseRequest<never>) =>
-  isSubmit || reasonToClose === 'replacedDetailsDialogs';
+/** Choosing another page beside the same master saves, like Done. Who may not change the list's add-ons only looks. */
+export const wantsSaving = ({ isSubmit, reasonToClose }: CloseRequest<never>, list?: List) =>
+  mayChange(list) && (isSubmit || reasonToClose === 'replacedDetailsDialogs');
 
 /**
  * For add-ons whose settings are kept unless the person turns away from them, so that a mail address that was just copied
  * is also the stored one. Escape never switches an add-on on.
  */
-export const wantsKeeping = (request: CloseRequest<never>, { enabled }: Addon) =>
-  wantsSaving(request) ||
-  (enabled && request.reasonToClose !== 'cancelButtonClicked' && request.reasonToClose !== 'clickOutside');
+export const wantsKeeping = (request: CloseRequest<never>, { enabled }: Addon, list: List) =>
+  wantsSaving(request, list) ||
+  (enabled &&
+    mayChange(list) &&
+    request.reasonToClose !== 'cancelButtonClicked' &&
+    request.reasonToClose !== 'clickOutside');
 
 /** Asks first; fails with `DialogClosed` for a no. */
 const confirmRemovingAddon = (addon: Addon): Promise<true> =>
@@ -113,12 +118,12 @@ export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
             {t(addon.name)}
           </span>
         }
-        submitButton={submitButton === undefined ? usualButton : submitButton}
+        submitButton={submitButton === undefined && mayChange(list) ? usualButton : (submitButton ?? null)}
       />
       <DialogContent>
         <VoxnikUiList>
           {children}
-          {addon.enabled && removeSection !== false && (
+          {addon.enabled && mayChange(list) && removeSection !== false && (
             <VoxnikUiListSection {...removeSection}>
               <VoxnikUiListRow
                 kind="destructive-action"

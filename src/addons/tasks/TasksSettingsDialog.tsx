@@ -39,7 +39,7 @@ function Settings({ dialog, list, addon, loaded }: ListAddonInput & { dialog: Di
   const labels = field && taskLabelsOf(field, chosenLabels);
 
   dialog.setCloseHandler(async request => {
-    if (!wantsSaving(request)) return request.reject();
+    if (!wantsSaving(request, list)) return request.reject();
     const held = getTaskData({ list, listElements, appType });
     const isHeld = held?.listElement === field && held?.todo === labels?.todo && held?.done === labels?.done;
     if (labels && !isHeld) {

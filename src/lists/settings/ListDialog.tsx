@@ -17,7 +17,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
-import { hasMenuRow, type MenuContext } from '@/ui/menus/menuRows';
+import type { MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { AccessCount } from '../AccessCount';
 import { ListAppsDialog } from '../connections/ListAppsDialog';
@@ -114,7 +114,7 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             {!appConfig.get('offlineFirst') && <DownloadSwitch listId={list.id} />}
           </VoxnikUiListSection>
         )}
-        {hasMenuRow('listAddons', { list }) && addons.length > 0 && (
+        {addons.length > 0 && (
           <VoxnikUiListSection header={t('LIST_SETTINGS_DIALOG.TABS.ADDONS')}>
             <MenuRow name="listAddons" {...page} />
             {addons.map(addon => (
