@@ -1,6 +1,5 @@
 import { isEqual } from 'es-toolkit';
 import { elementCategoryById, elementCategoryOf } from '@/shared/constants/elementCategories';
-import { dateElementBusinessDataNow } from '@/shared/constants/formats';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
 import { reasonNotToDelete, taskStateOfLabel } from '@/shared/fields/fieldRules';
@@ -22,11 +21,9 @@ import { forgetSchema, isOfType, schemaOf } from './schemaOf';
 /** An entry has values for each of them. */
 const mostFields = 250;
 
-/** Entries that exist take the field's defaults, but were not made "now". */
-function startValues(element: Element): EntryValues {
-  const isNow = element.businessData.date === dateElementBusinessDataNow;
-  return { ...getEntryDefaultsForElement(element), ...(isNow && { [valueKey(element, 'date')]: null }) };
-}
+/** A field's own defaults are for new entries. Those that exist start out empty. */
+const startValues = (element: Element): EntryValues =>
+  getEntryDefaultsForElement({ ...element, businessData: elementCategoryOf(element)!.businessDataDefaults });
 
 /** `fields` are all that the list has and had. */
 function insertField(c: UserChange, listId: number, body: unknown, fields: readonly Element[]): Element {
@@ -55,7 +52,7 @@ function insertField(c: UserChange, listId: number, body: unknown, fields: reado
   return elements(c).update(blank.id, readFieldChanges(c, blank, body, fields));
 }
 
-/** Adds the fields that the bodies describe, last in their list. `fill` gives entries other values than the defaults. */
+/** Adds the fields that the bodies describe, last in their list. `fill` gives the entries that exist their values. */
 export function createFields(
   c: UserChange,
   listId: number,

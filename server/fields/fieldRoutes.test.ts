@@ -53,6 +53,28 @@ test('entries follow their labels, and a save that misses a newer label keeps it
   ]);
 });
 
+test.each<[ElementCategoryName, ValueKey, given: unknown, empty: unknown]>([
+  ['Checkbox', 'checked', true, false],
+  ['Textfield', 'text', 'To check', ''],
+  ['Number', 'number', 3, null],
+  ['Persons', 'persons', [1], []],
+  ['Date', 'date', '2027-05-01T10:00:00.000Z', null],
+])(
+  'the default of a new %s field is for new entries; those that exist stay empty',
+  async (type, name, given, empty) => {
+    const { home } = await setUp();
+    const [live, trashed] = [await home.add('Old'), await home.add('Archived')];
+    await home.trash(trashed);
+    const field = await home.addField(type, 'Field', { businessData: { [name]: given } });
+    await home.restore(trashed);
+    const made = await home.add('New');
+    const values = await Promise.all(
+      [live, trashed, made].map(async entry => valueOf(await home.get(entry), field, name)),
+    );
+    expect(values).toEqual([empty, empty, given]);
+  },
+);
+
 test('whoever may only change entries adds labels where the field allows it, and changes nothing else of it', async () => {
   const { server, ann, home } = await setUp();
   const bob = await server.register('Bob');
