@@ -8,7 +8,8 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialog } from '@/ui/dialogs/useDialog';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import type { InlineEditApi } from '@/ui/fields/VoxnikInlineEdit';
-import { deprecateActivity, replyToActivity, rightsOn } from './comments';
+import { deprecateActivity, rightsOn } from './comments';
+import { createReplyDraft } from './createReplyDraft';
 import type { ShownActivity } from './FeedTarget';
 import { hasMoreToShow, VoxnikUiActivity } from './VoxnikUiActivity';
 import { VoxnikUiActivityDetailsDialog } from './VoxnikUiActivityDetailsDialog';
@@ -46,16 +47,17 @@ export function ActivityRow({ isNew, onPosted, ...shown }: Props) {
     );
 
   const { mayReply, mayEdit, mayDelete } = rightsOn(activity);
-  const send = (message: string) => replyToActivity(message, activity).then(onPosted);
+  function openReply() {
+    const { text$, send } = createReplyDraft(activity);
+    const post = () => send().then(comment => comment && onPosted(comment));
+    return VoxnikUiCreateActivityDialog({ replyToActivity: activity, list, text$, send: post });
+  }
+
   return (
     <article {...row}>
       <VoxnikUiActivity {...shown} editor={editor}>
         {mayReply && (
-          <DialogToggle
-            mode="dropdown"
-            modeOnMobile="modal"
-            open={() => VoxnikUiCreateActivityDialog({ replyToActivity: activity, list, send })}
-          >
+          <DialogToggle mode="dropdown" modeOnMobile="modal" open={openReply}>
             {toggle => (
               <button type="button" {...toggle}>
                 {t('ACTIVITIES.REPLY')}

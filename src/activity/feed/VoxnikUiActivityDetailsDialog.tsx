@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { eventBus } from '@/shared/eventBus';
-import { ObservableValue } from '@/shell/ObservableValue';
 import { AuthenticationService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -14,7 +13,8 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { isComment } from './activityFilters';
 import { CommentBox } from './CommentBox';
-import { deprecateActivity, replyToActivity, rightsOn, startOfReply } from './comments';
+import { deprecateActivity, rightsOn } from './comments';
+import { createReplyDraft } from './createReplyDraft';
 import type { ShownActivity } from './FeedTarget';
 import { replyTexts } from './replyTexts';
 import { VoxnikUiActivity } from './VoxnikUiActivity';
@@ -24,7 +24,7 @@ const DEPRECATE = 'voxnik-ui-activity-dialog-deprecate';
 
 function Details({ dialog, modus, list, activity: given }: ShownActivity & Pick<DialogProps, 'dialog'>) {
   const [activity, setActivity] = useState(given);
-  const [reply$] = useState(() => new ObservableValue(startOfReply(given)));
+  const [draft] = useState(() => createReplyDraft(given));
   const editor = useRef<InlineEditApi>(null);
   const { mayReply, mayEdit, mayDelete } = rightsOn(activity);
   const { title, placeholder } = replyTexts(activity);
@@ -42,9 +42,8 @@ function Details({ dialog, modus, list, activity: given }: ShownActivity & Pick<
 
   dialog.onSubmit(async reason => {
     if (reason === DEPRECATE) await deprecateActivity(activity);
-    if (reason !== REPLY) return undefined;
-    const message = reply$.getValue().trim();
-    return message ? void (await replyToActivity(message, activity)) : stayOpen;
+    const isBlank = reason === REPLY && !(await draft.send());
+    return isBlank ? stayOpen : undefined;
   });
 
   return (
@@ -58,7 +57,7 @@ function Details({ dialog, modus, list, activity: given }: ShownActivity & Pick<
             <h3 class="voxnik-ui-activities__heading">{title}</h3>
             <div class="voxnik-activity-row">
               <VoxnikUserProfile user={AuthenticationService().currentUser$.getValue()} imageWidth={26} />
-              <CommentBox {...{ list, placeholder }} model={reply$} onEnter={reply}>
+              <CommentBox {...{ list, placeholder }} model={draft.text$} onEnter={reply}>
                 <Button kind="link" icon="vx vx-send" label={t('BUTTONS.SEND')} onClick={reply} />
               </CommentBox>
             </div>

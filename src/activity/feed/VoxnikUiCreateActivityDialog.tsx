@@ -3,28 +3,25 @@ import { t } from '@/localization/t';
 import type { Activity } from '@/shared/records/activity';
 import type { List } from '@/shared/records/list';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
-import { ObservableValue } from '@/shell/ObservableValue';
+import type { ObservableValue } from '@/shell/ObservableValue';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { CommentBox, type CommentBoxApi } from './CommentBox';
-import { startOfReply } from './comments';
 import { replyTexts } from './replyTexts';
 
 interface Input {
   replyToActivity?: Activity;
   list?: List;
   /** A draft that outlasts the dialog. */
-  text$?: ObservableValue<string>;
-  /** Runs before the dialog closes, so that a failure leaves the text there. */
-  send(message: string): Promise<unknown>;
+  text$: ObservableValue<string>;
+  /** Sends the draft. Runs before the dialog closes, so that a failure leaves the text there. */
+  send(): Promise<unknown>;
 }
 
 /** For writing one comment or reply. Resolves with its text. */
-export function VoxnikUiCreateActivityDialog({ replyToActivity: replied, list, send, ...input }: Input) {
-  const start = replied ? startOfReply(replied) : '';
-  const text$ = input.text$ ?? new ObservableValue(start);
+export function VoxnikUiCreateActivityDialog({ replyToActivity: replied, list, text$, send }: Input) {
   const { title, placeholder } = replied
     ? replyTexts(replied)
     : { title: t('ACTIVITIES.COMMENT'), placeholder: t('ACTIVITIES.ADD_COMMENT') };
@@ -36,13 +33,11 @@ export function VoxnikUiCreateActivityDialog({ replyToActivity: replied, list, s
     body: function Body({ dialog }) {
       const box = useRef<CommentBoxApi>(null);
       const submit = () => void dialog.submit();
-      dialog.setCloseHandler(async ({ isCancel, reasonToClose, resolve, reject }) => {
+      dialog.setCloseHandler(async ({ isCancel, resolve, reject }) => {
         const message = text$.getValue().trim();
-        // A click outside must not discard a reply that is not kept as a draft.
-        if (reasonToClose === 'clickOutside' && !input.text$ && message && message !== start.trim()) return;
         if (isCancel) return reject();
         if (!message) return;
-        await send(message);
+        await send();
         resolve(message);
       });
 

@@ -14,6 +14,7 @@ import { carryDraftsAlong, keepRefusedComment } from './commentDrafts';
 import { editComment, postComment } from './comments';
 import { createCommentDraft } from './createCommentDraft';
 import { createFeed, type FeedInput } from './createFeed';
+import { createReplyDraft } from './createReplyDraft';
 
 const { NONE, COMMENTS, SYSTEM_MESSAGES } = activityTypes.FILTER;
 
@@ -162,4 +163,24 @@ test('a draft follows its task into another list, and a comment that fails retur
   draft.text$.setValue('next');
   await expect(sending).rejects.toThrow('No room');
   expect(draft.text$.getValue()).toBe('unsent\nnext');
+});
+
+test('a reply waits for its activity until it was posted, and the bare name of the other person is none', async () => {
+  const { commentElsewhere, open, ofTask, voxnik } = await openTask();
+  const ofBob = { userId: -1, userUsername: 'bob' };
+  const [first, second] = [await commentElsewhere('first'), await commentElsewhere('second')];
+  const reply = (to = first) => createReplyDraft({ ...to, ...ofBob });
+  const isKept = () => reply().text$.getValue();
+  for (const text of ['@bob yes', '@bob ', '@bob Yes, ', '', ' @bob on Monday ']) {
+    reply().text$.setValue(text);
+    expect(isKept()).toBe(text.replace(/^$/, '@bob '));
+  }
+  expect(reply(second).text$.getValue()).toBe('@bob ');
+
+  vi.spyOn(voxnik, 'dispatch').mockRejectedValueOnce(new Error('No room'));
+  await expect(reply().send()).rejects.toThrow('No room');
+  expect(isKept()).toBe(' @bob on Monday ');
+  await reply().send();
+  expect(isKept()).toBe('@bob ');
+  await open(ofTask).shows('@bob on Monday', 'second', 'first');
 });
