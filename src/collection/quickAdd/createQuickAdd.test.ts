@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices';
+import { clearedDate } from '@/controls/dates/createDateEdit';
 import { filterTermModi } from '@/shared/constants/filters';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
@@ -71,6 +72,13 @@ test.each([
   const dialog = open(options);
   dialog.entryText$.setValue('Milk');
   expect([await dialog.close(reason), open().entryText$.getValue()]).toEqual([outcome, kept]);
+});
+
+test('after a date was cleared, the next one starts without a time', async () => {
+  const { open } = await setUp();
+  const { setEntryDate, entryDate$ } = open();
+  setEntryDate(clearedDate);
+  expect(entryDate$.getValue()).toMatchObject({ date: null, hasTime: false });
 });
 
 test('blanks create nothing, and a list that is out of reach says so and leaves the text', async () => {

@@ -1,3 +1,4 @@
+import type { DateEditResult } from '@/controls/dates/DateEditResult';
 import { dateValuesOf } from '@/controls/dates/dateValuesOf';
 import { getDisplayString } from '@/controls/dates/getDisplayString';
 import { keptInput } from '@/controls/text/textDrafts';
@@ -90,6 +91,11 @@ export function createQuickAdd(scope: Scope, options: QuickAddOptions & { select
 
     setSelectedList(list: List | null) {
       if (list && list.uuid !== selectedList$.getValue().uuid) selectedList$.setValue(list);
+    },
+
+    /** After a date was cleared, the next one is again a day without a time. */
+    setEntryDate({ reminder: _, ...chosen }: DateEditResult) {
+      entryDate$.setValue(chosen.date ? chosen : noDate);
     },
 
     formatEntryDate({ date, ...rest }: EntryDate): string {

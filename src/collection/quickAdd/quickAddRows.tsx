@@ -35,7 +35,7 @@ export function DateRow({ c, icon, dialogParams }: RowProps & { dialogParams?: P
       mode="dropdown"
       containerKey={useDialog()!.containerKey}
       open={() => DateEditDialog({ ...dialogParams, ...date, title, showReminder: false })}
-      onResult={({ reminder: _, ...chosen }) => c.entryDate$.setValue(chosen)}
+      onResult={c.setEntryDate}
     >
       {toggle => <VoxnikUiListRow icon={icon} {...withValue(title, c.formatEntryDate(date))} disclosure {...toggle} />}
     </DialogToggle>

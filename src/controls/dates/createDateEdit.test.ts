@@ -21,9 +21,9 @@ const trip = { date: at('2027-03-26'), endDate: at('2027-03-28'), hasTime: false
 
 function close(edit: DateEdit, reasonToClose: string) {
   let outcome: unknown = 'stays open';
-  const isSubmit = reasonToClose === 'submitButtonClicked';
+  const isCancel = ['clickOutside', 'escKeyPress'].includes(reasonToClose);
   const [resolve, reject] = [(result: unknown) => void (outcome = result), () => void (outcome = 'nothing')];
-  edit.onClose({ reasonToClose, isSubmit, isCancel: !isSubmit, resolve, reject });
+  edit.onClose({ reasonToClose, isSubmit: !isCancel, isCancel, resolve, reject });
   return outcome;
 }
 
@@ -96,17 +96,20 @@ test.each<Case>([
   expect(close(edit, 'submitButtonClicked')).toEqual(outcome ? expect.objectContaining(outcome) : 'stays open');
 });
 
-test('a click outside saves a change or a first pick, and Esc never saves', () => {
-  const edit = open(meeting);
-  expect(close(edit, 'clickOutside')).toBe('nothing');
-  edit.type('startTime', '9');
-  expect(close(edit, 'clickOutside')).toBe('stays open');
-  edit.type('startTime', '09:00');
-  expect(close(edit, 'escKeyPress')).toBe('nothing');
-  expect(close(edit, 'clickOutside')).toMatchObject({ date: at('2027-03-12T09:00') });
+test.each(['clickOutside', 'backButtonClicked', 'toggleButtonClicked'])(
+  '%s saves a change or a first pick, but no date that nobody chose',
+  reason => {
+    const edit = open(meeting);
+    expect(close(edit, reason)).toBe('nothing');
+    edit.type('startTime', '9');
+    expect(close(edit, reason)).toBe('stays open');
+    edit.type('startTime', '09:00');
+    expect(close(edit, 'escKeyPress')).toBe('nothing');
+    expect(close(edit, reason)).toMatchObject({ date: at('2027-03-12T09:00') });
 
-  const empty = open({ hasTime: false });
-  expect(close(empty, 'clickOutside')).toBe('nothing');
-  empty.picker().onChange(toInstant('2027-03-10'));
-  expect(close(empty, 'clickOutside')).toMatchObject({ date: at('2027-03-10') });
-});
+    const empty = open({ hasTime: false });
+    expect(close(empty, reason)).toBe('nothing');
+    empty.picker().onChange(toInstant('2027-03-10'));
+    expect(close(empty, reason)).toMatchObject({ date: at('2027-03-10') });
+  },
+);

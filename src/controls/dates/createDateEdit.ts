@@ -7,6 +7,7 @@ import { addTime, DAY, fromWallClock, startOf, toInstant, toWallClock } from '@/
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { durationOf, type TypedDuration } from '@/ui/dates/typedDuration';
+import type { CloseReason } from '@/ui/dialogs/DialogClosed';
 import type { CloseHandler } from '@/ui/dialogs/DialogHandle';
 import type { DateEditParams, DateEditResult } from './DateEditResult';
 import { guessTime, readDay, readTime } from './readTyped';
@@ -29,6 +30,9 @@ export interface DateDraft extends Record<DateField, string> {
   hasReminder: boolean;
   offset: string | null;
 }
+
+/** Reasons that save a change, but say nothing about the value that the dialog has opened on. */
+const passingReasons: CloseReason[] = ['clickOutside', 'backButtonClicked', 'toggleButtonClicked'];
 
 export const clearedDate: DateEditResult = { date: null, hasTime: null, endDate: null, duration: null, reminder: null };
 
@@ -131,8 +135,7 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
   let hasPicked = false;
 
   const onClose: CloseHandler<DateEditResult> = ({ isCancel, reasonToClose, resolve, reject }) => {
-    const isOutside = reasonToClose === 'clickOutside';
-    if (isCancel && !isOutside) return reject();
+    if (isCancel && reasonToClose !== 'clickOutside') return reject();
     const outcome = result();
     // Without a date, the dialog opens on today. If the person picks today, nothing seems to have changed, but the date
     // must be saved.
@@ -140,7 +143,7 @@ export function createDateEdit(_: Scope, params: DateEditParams) {
     const isUntouched = outcome
       ? isEqual(outcome, firstDraft.result)
       : isEqual({ ...draft(), result: null }, firstDraft);
-    if (isOutside && isUntouched && !isMeant) reject();
+    if (passingReasons.includes(reasonToClose) && isUntouched && !isMeant) reject();
     else if (outcome) resolve(outcome);
     else console.warn('The date is invalid: ', formatDate(instantAt('start'), `${dateFormat} ${timeFormat}`));
   };
