@@ -22,7 +22,7 @@ const highestSequence = recurrence.limits.count;
 /** Each is held against every day that a series passes. */
 const mostDays = 100;
 /** That a request may walk past in a series. */
-const mostPositions = 10_000;
+const mostPositions = recurrence.limits.past;
 
 const isWhole = (value: unknown, limit: number) => Number.isInteger(value) && Math.abs(value as number) <= limit;
 const textThat = (customCheck: (value: string) => boolean) => ({ type: 'string', customCheck }) as const;

@@ -25,11 +25,15 @@ function explanationOf(error: ActionFailedError) {
   return `${t('ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING')}:\n${reason}`;
 }
 
-/** An action's own words guess at causes and advise a reload, which misleads where only the connection is missing. */
-const textOf = ({ error, actionIsAvailableOffline }: ActionFailedEvent) =>
-  !VoxnikStore().isOnline() && !actionIsAvailableOffline
-    ? t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')
-    : [messageOf(error), explanationOf(error)].filter(Boolean).join('\n');
+function textOf({ error, actionIsAvailableOffline }: ActionFailedEvent) {
+  // An action's own words guess at causes and advise a reload, which misleads where only the connection is missing.
+  if (!VoxnikStore().isOnline() && !actionIsAvailableOffline)
+    return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
+  const explanation = explanationOf(error);
+  // An error that is explained is not unknown.
+  const hasOwnWords = error.translateId !== 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR';
+  return [(hasOwnWords || !explanation) && messageOf(error), explanation].filter(Boolean).join('\n');
+}
 
 /** Says why a change was not saved, and resolves when the person wants it tried again. */
 export function ActionFailedDialog(failure: ActionFailedEvent): DialogOpener<true> {

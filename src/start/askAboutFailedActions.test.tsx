@@ -59,6 +59,14 @@ test.each<[boolean, ActionFailedError, string]>([
   ],
   [
     true,
+    {
+      translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR',
+      serverSideError: refusalInWords('BAD_REQUEST', 'REFUSALS.TOO_MANY_TAGS', { count: 1000 }),
+    },
+    'You can have at most 1000 tags.',
+  ],
+  [
+    true,
     { code: 'X', serverSideErrorMessage },
     'Not saved.\nThe following error was returned from the server:\nToo long.',
   ],

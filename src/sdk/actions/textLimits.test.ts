@@ -25,8 +25,15 @@ test('the longest text that the queue takes is saved, and a longer one is refuse
     ],
   ];
 
+  const steps = (size: number) => [
+    { uuid: 'steps', name: '', items: Array(size).fill({ text: 'Stir', checked: false }) },
+  ];
+
   vi.spyOn(console, 'error').mockImplementation(() => {});
   await account.goOffline();
+  const from = { checklists: [] };
+  for (const write of [entry.updateChecklists(steps(10_001), { from }), entry.update({ checklists: steps(10_001) })])
+    await expect(voxnik.dispatch(write)).rejects.toMatchObject({ description: expect.stringMatching(/at most/) });
   for (const [limit, write] of writes) {
     await expect(write('x'.repeat(limit + 1))).rejects.toMatchObject({ description: expect.stringMatching(/at most/) });
     await write('x'.repeat(limit));

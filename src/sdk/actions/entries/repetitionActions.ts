@@ -1,6 +1,9 @@
+import { recurrence } from '@/shared/constants/recurrence';
+import { DAY } from '@/shared/dates/zonedTime';
 import { entryIdOf, provisionalId } from '@/shared/entries/entryIdOf';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import { presentEntry } from '../../core/resources/presentEntry';
+import { failure } from '../failure';
 import { unlessGone } from '../outdatedSaves';
 import { number, record } from '../parameters';
 import { referredEntry, referTo } from './entryReference';
@@ -13,8 +16,10 @@ export const repetitionActions = {
     identifierValidation: { listId: number },
     payloadValidation: { elementId: number, entryId: number, rule: record },
     prepare: (data, { identifiers, payload }) => referTo(data, identifiers.listId, payload.entryId),
-    isOptimisticUpdatePossible: (data, { identifiers, payload: { entryId } }) =>
-      entryId < 0 || data.entries(identifiers.listId).find('id', entryId) !== undefined,
+    // The server may refuse a series from so long ago. Saved directly, it tells its caller of that.
+    isOptimisticUpdatePossible: (data, { identifiers, payload: { entryId, rule }, timestamp }) =>
+      (entryId < 0 || data.entries(identifiers.listId).find('id', entryId) !== undefined) &&
+      !(Date.parse(rule.dateTimeStart) < Date.parse(timestamp) - recurrence.limits.past * DAY),
     optimistic(draft, { identifiers: { listId }, payload: { elementId, rule }, prepared, timestamp }) {
       const entry = referredEntry(draft, listId, prepared);
       if (entry?.listId !== listId) return;
@@ -40,6 +45,7 @@ export const repetitionActions = {
         body: rule,
       }),
     applyAnswer: (draft, rule) => rule && draft.recurrenceRules(rule.listId).set(rule),
+    getErrorMessage: () => failure('RECURRENCE.ERRORS.CREATING_RULE_FAILED'),
   }),
 
   ...actionHandler('DEPRECATE_RECURRENCE_RULE', {
@@ -75,5 +81,6 @@ export const repetitionActions = {
       if (rule) draft.recurrenceRules(rule.listId).set(rule);
       else draft.recurrenceRules(listId).delete(id);
     },
+    getErrorMessage: () => failure('RECURRENCE.ERRORS.DELETING_RULE_FAILED'),
   }),
 };
