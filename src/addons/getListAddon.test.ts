@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import { listAddons } from '@/shared/constants/addons';
 import { makeList, todoTags } from '@/shared/testing/records';
 import type { RoleId } from '@/shared/constants/roles';
-import { ownAccesses$ } from '@/shell/ownAccesses';
-import { VoxnikStore } from '@/shell/services';
+import { holdRoles } from '@/ui/permissions/testing/holdRoles';
 import { getEnabledSynchronizationAddonForList, getListAddon, getListAddons } from './getListAddon';
 
 const { EMAILS, THEMES, TASKS, PUBLISH, CALENDAR_SYNC, ICAL_LINK, COLORFUL_ENTRIES } = listAddons;
@@ -20,8 +19,6 @@ test.each([
   expect(getListAddon(makeList(1, values), id).enabled).toBe(enabled);
 });
 
-const quiet = () => () => {};
-
 test.each<[RoleId, string[]]>([
   ['listAdmin', ['themes', 'tasks', 'calendarSync', 'iCalLink', 'colorfulEntries', 'emailToList', 'publish']],
   ['listUser', ['calendarSync', 'iCalLink', 'emailToList']],
@@ -30,16 +27,7 @@ test.each<[RoleId, string[]]>([
 ])('%s finds the add-ons that are of use to this role', async (roleId, expected) => {
   const on = [CALENDAR_SYNC, ICAL_LINK, COLORFUL_ENTRIES, EMAILS].map(({ key }) => [key, {}]);
   const list = makeList(1, { settings: Object.fromEntries(on), backgroundId: 1, isPublic: false });
-  const accesses = [{ resourceType: 'List', resourceId: 1, roleId }];
-  VoxnikStore.provide(
-    () =>
-      ({
-        accesses: () => ({ load: async () => accesses, subscribe: quiet }),
-        accessToken: () => ({ subscribe: quiet }),
-        onConnectionChanged: quiet,
-      }) as never,
-  );
-  await expect.poll(() => ownAccesses$().getValue()).toEqual(accesses);
+  await holdRoles(['List', 1, roleId]);
   expect(getListAddons(list).map(({ id }) => id)).toEqual(expected);
 });
 

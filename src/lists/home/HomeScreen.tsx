@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { RouterService, VoxnikRecentListsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { classNames } from '@/ui/classNames';
@@ -17,6 +16,7 @@ import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { mayDragList, mayPlaceList } from '../actions/mayPlaceList';
 import { placeList } from '../actions/placeList';
 import { ChooseListToggle } from '../create/ChooseListToggle';
 import type { NavigationWorkspace } from '../data/arrangeWorkspaces';
@@ -31,12 +31,9 @@ type Tile = List | { createIn: WorkspaceWithLists };
 
 const isList = (tile: Tile | undefined): tile is List => !!tile && !('createIn' in tile);
 const keyOf = (tile: Tile) => (isList(tile) ? tile.uuid : `new-list-button-${tile.createIn.id}`);
-const mayArrange = (id: number) => mayInWorkspace({ id }, 'reorderListsInWorkspace');
 
-function accepts({ item, source, target, previous }: Move<Tile, number>) {
-  const mayLeave = source === target || appConfig.get('canListBeMoved')({ list: item as List });
-  return mayLeave && mayArrange(target) && (!previous || isList(previous));
-}
+const accepts = ({ item, target, previous }: Move<Tile, number>) =>
+  mayPlaceList(item as List, target) && (!previous || isList(previous));
 
 const drop = ({ item, target, previous }: Move<Tile, number>) =>
   placeList({ list: item as List, folderId: target, previous: previous as List | undefined });
@@ -120,7 +117,7 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
         ref={zone.ref}
         class={classNames(
           'voxnik-workspaces__dropzone',
-          mayArrange(workspace.id) && 'voxnik-workspaces__dropzone--dragable',
+          mayInWorkspace(workspace, 'reorderListsInWorkspace') && 'voxnik-workspaces__dropzone--dragable',
         )}
         workspace-id={workspace.id}
       >
@@ -141,7 +138,7 @@ export function HomeScreen() {
     name: 'list-tiles',
     direction: 'grid',
     keyOf,
-    moves: (tile, source) => !voxnikIsOnMobile && isList(tile) && !tile.isBuilding && mayArrange(source),
+    moves: (tile, source) => !voxnikIsOnMobile && isList(tile) && mayDragList(tile, source),
     accepts,
     onDrop: drop,
   });

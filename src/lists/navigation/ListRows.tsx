@@ -1,13 +1,11 @@
 import type { ComponentType } from 'preact';
 import type { List } from '@/shared/records/list';
-import { appConfig } from '@/shell/appConfig';
 import type { DragGroup } from '@/ui/drag/DragGroup';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
+import { mayDragList, mayPlaceList } from '../actions/mayPlaceList';
 import { MOVE_TARGET } from './moveTarget';
 import type { ListRowProps } from './NavigationRow';
-
-const SHARED_LISTS_ID = -1;
 
 export type ListDragGroup = DragGroup<List, number>;
 
@@ -24,9 +22,8 @@ export const useListDragGroup = (moveList: (move: ListMove) => Promise<unknown>)
     name: 'voxnik-navigation-list-dnd',
     keyOf: list => list.uuid,
     axis: 'y',
-    moves: (list, source) => source !== SHARED_LISTS_ID && !list.isBuilding,
-    accepts: ({ item: list, source, target }) =>
-      target !== SHARED_LISTS_ID && (source === target || appConfig.get('canListBeMoved')({ list })),
+    moves: mayDragList,
+    accepts: ({ item: list, target }) => mayPlaceList(list, target),
     onDrop: ({ item, target, previous }) => moveList({ list: item, folderId: target, previous }),
   });
 
