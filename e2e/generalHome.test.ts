@@ -80,7 +80,11 @@ test('lists are arranged, found and taken offline in the general app, and a phon
   );
 
   await home.tile('Trips').getByRole('button').click();
-  await ann.sees(/^Items\s*2$/);
+  await ann.sees(/^Tasks\s*2$/);
+  await ann.press('Close');
+  addTasks(server, trips.id, ['Lima']);
+  await home.tile('Trips').getByRole('button').click();
+  await ann.sees(/^Tasks\s*3$/);
   await ann.press('Archive');
   await ann.answer('Archive');
   await home.hasTiles(

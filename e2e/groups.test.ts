@@ -81,7 +81,9 @@ test('a folder is shared with a group, whose people come and go with it; one get
 
   await ann.press('Manage Accesses');
   await ann.sees('Make the collection visible to workspace "Home": 2 users and 1 group.');
+  await ann.named('button', 'Access 3 users and 1 group').waitFor();
   await ann.named('switch', /^Workspace Access/).click();
+  await ann.named('button', 'Access 2 users').waitFor();
   await bob.hasLists(`[Home] ${colleaguesOwn}`);
   await ann.named('switch', /^Workspace Access/).click();
   await bob.hasLists(`[Home] Garden ${colleaguesOwn}`);

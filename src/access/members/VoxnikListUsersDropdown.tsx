@@ -1,3 +1,4 @@
+import { isVisibleInWorkspace, showsWorkspaceMembers } from '@/lists/workspaces/showsWorkspaceMembers';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
@@ -9,7 +10,7 @@ import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { followListUsers, isVisibleInWorkspace, showsWorkspaceMembers } from './followListUsers';
+import { followListUsers } from './followListUsers';
 
 const ListUsersDialog = lazyDialog(
   loader(() => import('./ListUsersDialog')),

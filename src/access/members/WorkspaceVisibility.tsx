@@ -1,4 +1,5 @@
 import { AccessCount } from '@/lists/AccessCount';
+import { isVisibleInWorkspace } from '@/lists/workspaces/showsWorkspaceMembers';
 import { Text } from '@/localization/Text';
 import { t } from '@/localization/t';
 import { listVisibilityTypes } from '@/shared/constants/resources';
@@ -13,7 +14,6 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { isVisibleInWorkspace } from './followListUsers';
 
 /** Opens a list to everybody in its workspace, or closes it to them. Only offered to members of that workspace. */
 export function WorkspaceVisibility({ list }: { list: List }) {

@@ -1,18 +1,9 @@
 import { unionBy } from 'es-toolkit';
-import { listVisibilityTypes } from '@/shared/constants/resources';
+import { showsWorkspaceMembers } from '@/lists/workspaces/showsWorkspaceMembers';
 import type { List } from '@/shared/records/list';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
-import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { followMembers, type Members } from './followMembers';
-
-export const isVisibleInWorkspace = (list: List): boolean =>
-  list.visibility === listVisibilityTypes.LIST_AND_WORKSPACE_MEMBERS;
-
-/** The list is open to its workspace, and the user may see who is in that. */
-export const showsWorkspaceMembers = (list: List): boolean =>
-  isVisibleInWorkspace(list) &&
-  hasPermissions({ workspaceId: list.workspaceId, permissions: ['getWorkspaceAccesses'] });
 
 /** Those who reach the list through its workspace, whether or not they also have a role in the list. */
 export const followWorkspaceMembersOf = (scope: Scope, list: List): Members | undefined =>

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 import { dateLocaleHumanized } from '@/localization/dateLocale';
+import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { List, ListStatistics } from '@/shared/records/list';
-import { getListEntryNameForList } from '@/shared/text/getListEntryNameForList';
 import { appConfig } from '@/shell/appConfig';
 import { VoxnikStore } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -15,7 +15,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { ListActionsService } from '../actions/ListActionsService';
-import { describeAccesses } from '../describeAccesses';
+import { ListAccessCount } from '../AccessCount';
 
 function Menu({ dialog, list }: { dialog: DialogHandle; list: List }) {
   const [statistics, setStatistics] = useState<ListStatistics | 'loading' | 'failed'>('loading');
@@ -40,15 +40,10 @@ function Menu({ dialog, list }: { dialog: DialogHandle; list: List }) {
         <VoxnikUiListSection>
           <VoxnikUiListRow
             icon="vx vx-collection"
-            title={getListEntryNameForList({ list, plural: true })}
+            title={entryNameOf({ list, plural: true })}
             subTitle={figure(({ entriesTotal }) => String(entriesTotal))}
           />
-          <MenuRow
-            name="listAccess"
-            context={{ list }}
-            subTitle={figure(known => describeAccesses(known.userListAccesses, known.groupListAccesses))}
-            disclosure
-          />
+          <MenuRow name="listAccess" context={{ list }} subTitle={<ListAccessCount list={list} />} disclosure />
           <VoxnikUiListRow
             icon="vx vx-activities"
             title={t('LIST_STATISTICS.LATEST_ACTIVITY')}

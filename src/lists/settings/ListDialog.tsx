@@ -19,7 +19,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MenuRow } from '@/ui/menus/MenuRow';
 import type { MenuContext } from '@/ui/menus/menuRows';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { AccessCount } from '../AccessCount';
+import { ListAccessCount } from '../AccessCount';
 import { ListAppsDialog } from '../connections/ListAppsDialog';
 import { ListWebhooksDialog } from '../connections/ListWebhooksDialog';
 import { DownloadSwitch } from '../offline/DownloadSwitch';
@@ -74,7 +74,7 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             name="listAccess"
             {...page}
             toggle={{ ...beside, isOpen: initialTab === 'accesses' }}
-            subTitle={<AccessCount of={VoxnikStore().listAccesses({ listId: list.id })} />}
+            subTitle={<ListAccessCount list={list} />}
           />
           {appConfig.get('supportsWebhooks') && mayInList(list, 'getWebhooksForList') && (
             <DialogToggle {...beside} open={() => ListWebhooksDialog({ list })}>

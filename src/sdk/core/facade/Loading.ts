@@ -13,7 +13,7 @@ const cacheTimes: { [R in LoadedResource]?: { [F in LoadFunction<R>]?: CacheTime
   ACCESSES_PER_ORGANIZATION: { load: 'long' },
   ACCESSES_PER_WORKSPACE: { load: 'long' },
   ACCESSES_PER_LIST: { load: 'long' },
-  LIST: { load: 'long', loadStatistics: 'long' },
+  LIST: { load: 'long', loadStatistics: 'short' },
   ELEMENTCATEGORIES: { load: 'long' },
   LIST_ELEMENTS: { load: 'long' },
   VIEWS: { load: 'long' },
