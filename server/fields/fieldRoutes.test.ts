@@ -333,6 +333,19 @@ test('a new primary field names the entries, also in the copies of others', asyn
   expect(valueOf(await home.get(cup), see, 'references')).toEqual([]);
 });
 
+test('a field that is moved to the top stands below the primary one', async () => {
+  const { ann, home } = await setUp();
+  const [title, due, notes] = [home.tagged('title'), home.tagged('dueDate'), home.tagged('notes')];
+  const move = async (moved: Element, above?: Element) => {
+    const body = { toSortId: moved.id, beforeAnchorId: above?.id ?? -1 };
+    const fields = await ann.call('PUT lists/:listAllId/elements/sort', { params: home.params, body });
+    return fields.slice(0, 3).map(({ id }) => id);
+  };
+  expect(await move(notes)).toEqual([title.id, notes.id, expect.anything()]);
+  expect(await move(due)).toEqual([title.id, due.id, notes.id]);
+  expect(await move(due, notes)).toEqual([title.id, notes.id, due.id]);
+});
+
 test('columns keep the place that they were given', async () => {
   const { ann, home } = await setUp();
   const [todo, done] = [home.open, home.done].map(state => Object.values(state)[0]!);

@@ -3,6 +3,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { hierarchyValues } from '@/shared/entries/hierarchyValues';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
+import { fieldsAfterMove } from '@/shared/fields/fieldsAfterMove';
 import type { Element } from '@/shared/records/element';
 import { valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -116,9 +117,7 @@ export const fieldRoutes = [
   route('PUT lists/:listAllId/elements/sort', c => {
     const { toSortId, beforeAnchorId } = c.body({ toSortId: integer, beforeAnchorId: nullable(integer) });
     const schema = schemaOf(c, c.list.id);
-    const moved = requireField(schema, toSortId);
-    const others = schema.elements.filter(field => field !== moved);
-    const order = others.toSpliced(others.findIndex(field => field.id === beforeAnchorId) + 1, 0, moved);
+    const order = fieldsAfterMove(schema.elements, requireField(schema, toSortId).id, beforeAnchorId);
     const numbered = order.map((field, sortOrder) => elements(c).update(field.id, { sortOrder }));
     announceFields(c, c.list.id, 'update', numbered);
     return allFields(c);

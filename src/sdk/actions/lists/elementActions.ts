@@ -2,6 +2,7 @@ import { isEqual, pick } from 'es-toolkit';
 import { isError } from '@/shared/constants/errorCodes';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { mindmapToStore } from '@/shared/edits/mergeDrawnMaps';
+import { fieldsAfterMove } from '@/shared/fields/fieldsAfterMove';
 import type { Element } from '@/shared/records/element';
 import type { ElementChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
@@ -12,7 +13,6 @@ import { failure } from '../failure';
 import { foldEdits } from '../foldEdits';
 import { takeOut, unlessGone } from '../outdatedSaves';
 import { list, number, optional, record } from '../parameters';
-import { placeBelow } from './placeBelow';
 
 const CHANGEABLE_KEYS = ['name', 'description', 'businessData', 'elementData', 'visibleInPublicList'] as const;
 const CATEGORY_KEYS = [
@@ -153,8 +153,8 @@ export const elementActions = {
     isOptimisticUpdatePossible: areListElementsCached,
     optimistic(draft, { identifiers, payload: { toSortId: moved, beforeAnchorId: anchor }, timestamp }) {
       const elements = draft.elements(identifiers.listId);
-      const ordered = elements.all().map(element => ({ ...element, updated_at: timestamp }));
-      placeBelow(elements, ordered, { key: 'id', moved, anchor, firstNumber: 0 });
+      const order = fieldsAfterMove(elements.all(), moved, anchor);
+      order.forEach((element, sortOrder) => elements.set({ ...element, sortOrder, updated_at: timestamp }));
     },
     save: ({ restPreventSockets }, { identifiers, payload }) =>
       restPreventSockets('PUT lists/:listAllId/elements/sort', {
