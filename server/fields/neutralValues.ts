@@ -21,8 +21,9 @@ export interface Neutral {
   number?: number;
 }
 
-const noWords = ['false', 'no', 'off', '0'];
-const yesWords = ['true', 'yes', 'on', '1', 'x'];
+/** In every language of the app, so that the ticks of an exported list can be read back. */
+const noWords = ['false', 'off', '0', 'no', 'nein', 'non', 'não', 'nao', 'нет', '아니요', '아니오', '否'];
+const yesWords = ['true', 'on', '1', 'x', 'yes', 'ja', 'sí', 'sì', 'si', 'oui', 'sim', 'да', '예', '네', '是'];
 
 export function neutralReader(c: UserChange, element: Element): (entry: EntryValues) => Neutral {
   const userSettings = settingsOf(c.user, c.appType);
