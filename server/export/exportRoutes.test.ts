@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
-import { valueKey } from '@/shared/records/entry';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { languages } from '@/shared/constants/languages';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
+import { learnLanguages } from '../core/speech';
 import { addGeneralSample } from '../sample/addGeneralSample';
 import { openList } from '../entries/testing/openList';
 import { useTestServer } from '../testing/useTestServer';
@@ -29,6 +32,34 @@ test('a table has the chosen columns, and no cell breaks out or runs', async () 
   expect(await ann.call('GET lists/:listAllId/export', { params: home.params, query })).toEqual({
     string: `Due Date;Notes;Title;Checklists\r\n02.03.2026;"Cold & fresh\nEND:VEVENT";"Milk; ""oat""";[x] Bag\r\n;;'=HYPERLINK(1);\r\n`,
   });
+});
+
+test('an export speaks the language that it names, and its ticks can be read back in every one', async () => {
+  await learnLanguages();
+  const { ann } = await setUp();
+  const [shop, copy] = [await openList(ann, 'Shop'), await openList(ann, 'Copy')];
+  const hiddenElements = (await shop.fields()).map(({ uuid }) => uuid);
+  const paid = await shop.addField('Checkbox', 'Paid');
+  for (const checked of [true, false]) await shop.add('Tea', { [valueKey(paid, 'checked')]: checked });
+  const exported = async (language?: string) => {
+    const query = { exportFormat: 'csv', hiddenElements, language };
+    const headers = { 'accept-language': 'de' };
+    const answer = await ann.call('GET lists/:listAllId/export', { params: shop.params, query, headers });
+    return (answer as { string: string }).string;
+  };
+  expect(await exported()).toBe('Paid,Checklists,Comments\r\nYes,,\r\nNo,,\r\n');
+  expect(await exported('de')).toBe('Paid,Checklisten,Kommentare\r\nJa,,\r\nNein,,\r\n');
+
+  const words = await copy.addField('Textfield', 'Paid');
+  for (const language of Object.keys(languages))
+    for (const word of (await exported(language)).match(/(?<=\n)[^,]+/g)!)
+      await copy.add(language, { [valueKey(words, 'text')]: word });
+  const field = 'lists/:listAllId/elements/:elementAllId';
+  const conversion = { params: copy.atField(words), body: { newElementcategory: elementCategoryIds.Checkbox } };
+  expect(await ann.call(`POST ${field}/countLostValues`, conversion)).toEqual({ count: 0 });
+  await ann.call(`PUT ${field}/changeElementcategory`, conversion);
+  const ticks = (await copy.entries()).map(entry => valueOf(entry, words, 'checked'));
+  expect(ticks).toEqual(Object.keys(languages).flatMap(() => [true, false]));
 });
 
 test('a list is written as text by its filter, and printed over several pages', async () => {

@@ -19,7 +19,7 @@ import { checked } from '../http/readInput';
 import { readJson } from '../http/readJson';
 import { slowRoute } from '../http/route';
 import { asPdf, asPlainText, type Item, stepAsText } from './printout';
-import { type Formats, momentAsText, valueAsText } from './valueAsText';
+import { type Formats, momentAsText, ownWord, valueAsText } from './valueAsText';
 import { writeCsv } from './writeCsv';
 
 type Exporting = Context & Caller & { user: UserRow; list: List; http: Exchange };
@@ -107,9 +107,14 @@ export const exportRoutes = [
       delimiter: optional({ type: 'string', customCheck: (mark: string) => /^[^"\r\n]$/.test(mark) }),
       elementOrder: list,
       hiddenElements: list,
+      language: optional(text(64)),
     });
     const isCsv = query.exportFormat === 'csv';
-    const formats = { ...formatsFor(c, query.dateFormat), keepsRichText: isCsv && query.includeRichText !== false };
+    const formats: Formats = {
+      ...formatsFor(c, query.dateFormat),
+      keepsRichText: isCsv && query.includeRichText !== false,
+      wordsIn: query.language,
+    };
     const placeOf = (field: Element) => placeAmong(elementOrder, field) + 1 || elementOrder.length + 1;
     const fields = schemaOf(c, c.list.id)
       .elements.filter(field => placeAmong(hiddenElements, field) < 0)
@@ -120,14 +125,18 @@ export const exportRoutes = [
     if (isCsv) {
       type Column = [heading: string, cellOf: (entry: SavedEntry) => string];
       const columns = fields.map((field): Column => [field.name, entry => valueAsText(entry, field, formats)]);
-      if (includeChecklists) columns.push(['Checklists', entry => stepsOf(entry).map(stepAsText).join('\n')]);
-      if (includeComments) columns.push(['Comments', entry => commentsOf(entry).join('\n')]);
+      if (includeChecklists)
+        columns.push([ownWord('CHECKLISTS', formats), entry => stepsOf(entry).map(stepAsText).join('\n')]);
+      if (includeComments) columns.push([ownWord('COMMENTS', formats), entry => commentsOf(entry).join('\n')]);
       const rows = entries.map(entry => columns.map(([, cellOf]) => cellOf(entry)));
       return { string: writeCsv([columns.map(([heading]) => heading), ...rows], query) };
     }
     const items = entries.map((entry): Item => {
       const item = itemOf(c, entry, fields, formats, true);
-      const comments = commentsOf(entry).map((comment): [string, string] => ['Comment', comment]);
+      const comments = commentsOf(entry).map((each): [string, string] => [
+        ownWord('ACTIVITIES.COMMENT', formats),
+        each,
+      ]);
       return { ...item, details: [...item.details, ...comments], steps: includeChecklists ? stepsOf(entry) : [] };
     });
     return sendPdf(c, items);

@@ -3,6 +3,8 @@ import { formatDate, getDateDisplayString, getDateFormat } from '@/shared/dates/
 import { getFormattedNumberText } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
 import { type SavedEntry, valueOf } from '@/shared/records/entry';
+import type { AnyTextKey } from '@/shared/texts/TextKey';
+import { inLanguage, t } from '../core/speech';
 import { namesOfValue } from '../entries/namesOfValue';
 import { textOfField } from '../entries/textOfField';
 
@@ -12,7 +14,12 @@ export interface Formats {
   timeFormat: string;
   decimalFormat: number;
   keepsRichText?: boolean;
+  /** The language of our own words. English where a request names none: programs read them. */
+  wordsIn?: string;
 }
+
+export const ownWord = (key: AnyTextKey, { wordsIn }: Pick<Formats, 'wordsIn'>): string =>
+  inLanguage(wordsIn, () => t(key));
 
 export const momentAsText = (time: string | null, formats: Formats): string =>
   time ? formatDate(time, getDateFormat('full', formats), formats.timezone) : '';
@@ -27,7 +34,7 @@ export function valueAsText(entry: SavedEntry, field: Element, formats: Formats)
     case 'Link':
       return valueOf(entry, field, 'link') ?? '';
     case 'Checkbox':
-      return valueOf(entry, field, 'checked') ? 'Yes' : 'No';
+      return ownWord(valueOf(entry, field, 'checked') ? 'BUTTONS.YES' : 'BUTTONS.NO', formats);
     case 'Number':
     case 'Formula': {
       const number = valueOf(entry, field, type === 'Number' ? 'number' : 'value');

@@ -1,4 +1,5 @@
 import { formatSettings } from '@/localization/formatSettings';
+import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import type { List } from '@/shared/records/list';
 import type { FilterTree, View } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -54,6 +55,7 @@ export function createListExport(_scope: Scope, { exportFormat, list, filter, ta
       listId: list.id,
       exportFormat,
       dateFormat: formatSettings().dateFormat,
+      language: VoxnikLanguageService.getSelectedLanguage().key,
       ...columnsOf(tableViews.find(view => view.uuid === tableViewUuid$.getValue())),
       filter: hasFilter && exportFiltered$.getValue() ? filter! : undefined,
       ...options$.getValue(),

@@ -222,6 +222,8 @@ export const listRequests = {
       quoted?: boolean;
       elementOrder?: AllId[];
       hiddenElements?: AllId[];
+      /** Of "Yes", "No" and the like; English without it. */
+      language?: string;
     }
   >('getListEntries'),
   'GET lists/:listAllId/simple-export': request<
