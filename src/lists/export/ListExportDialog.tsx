@@ -35,11 +35,11 @@ const modes = {
 
 type ModeKey = keyof typeof modes;
 
-const toggleExportOptions: { key: ExportSwitch; translateId: TextKey }[] = [
-  { key: 'includeRichText', translateId: 'EXPORT_LIST_DIALOG.KEEP_RICH_TEXT' },
+const toggleExportOptions: { key: ExportSwitch; translateId: TextKey; isForCsvOnly?: boolean }[] = [
+  { key: 'includeRichText', translateId: 'EXPORT_LIST_DIALOG.KEEP_RICH_TEXT', isForCsvOnly: true },
   { key: 'includeComments', translateId: 'EXPORT_LIST_DIALOG.INCLUDE_COMMENTS' },
   { key: 'includeChecklists', translateId: 'EXPORT_LIST_DIALOG.INCLUDE_CHECKLISTS' },
-  { key: 'quoted', translateId: 'EXPORT_LIST_DIALOG.QUOTED' },
+  { key: 'quoted', translateId: 'EXPORT_LIST_DIALOG.QUOTED', isForCsvOnly: true },
   { key: 'allowDeprecated', translateId: 'EXPORT_LIST_DIALOG.INCLUDE_DEPRECATED_ENTRIES' },
 ];
 
@@ -67,13 +67,14 @@ function ListExport({ mode, ...input }: Omit<ListExportInput, 'exportFormat'> & 
   const isFiltered = c.exportFiltered$.getValue();
   const isGenerating = c.isGenerating$.getValue();
   const exported = c.exported$.getValue();
+  const switches = toggleExportOptions.filter(each => exportFormat === 'csv' || !each.isForCsvOnly);
 
   return (
     <DialogContent>
       <VoxnikUiList>
         <OfflineNotice />
         <VoxnikUiListSection>
-          {toggleExportOptions.map(({ key, translateId }) => (
+          {switches.map(({ key, translateId }) => (
             <VoxnikUiListRow
               key={key}
               tag="label"
