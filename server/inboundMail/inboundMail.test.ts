@@ -88,6 +88,20 @@ test('a mail becomes a task at the chosen end, with its text, its files and the 
   expect(await party.titles()).toEqual(['Cake', 'Music', 'Lemon']);
 });
 
+test('a mail in HTML keeps the letters of its headings, and is read only where the sender wrote no plain text', async () => {
+  const { party, addressOf, send } = await start();
+  const html = (heading: string, length = 0) => `<h1>${heading}</h1><p>${'a '.repeat(length)}</p>`;
+  const mails = [
+    { text: undefined, html: html('Alone') },
+    // Read in a thread of its own.
+    { text: undefined, html: html('Long', 20_000) },
+    { text: undefined, html: html('With a file'), attachments: [{ filename: 'a.txt', content: 'a' }] },
+    { text: 'Plain text', html: html('In HTML') },
+  ];
+  for (const mail of mails) expect(await send(addressOf('anna'), { subject: '', ...mail })).toBe('ok');
+  expect((await party.titles()).sort()).toEqual(['Alone', 'Long', 'Plain text', 'With a file']);
+});
+
 test('a recipient is refused unless secret, people and their present rights fit', async () => {
   const { party, set, addressOf, send } = await start();
   const address = addressOf('anna');

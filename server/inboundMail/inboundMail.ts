@@ -45,15 +45,19 @@ async function bytesOf(stream: SMTPServerDataStream): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/**
- * The library turns HTML into text only where that is the whole mail, so beside attachments it gets a mail of its own.
- */
+const isHtmlAlone = ({ headers }: Mail): boolean => {
+  const type = headers.get('content-type');
+  return typeof type === 'object' && 'value' in type && type.value === 'text/html';
+};
+
+/** The library leaves out HTML that stands beside attachments, and writes headings in capital letters where it stands alone. */
 async function readMail(stream: SMTPServerDataStream): Promise<Mail> {
   const mail = await parseMail(await bytesOf(stream));
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
   if (mail.textConversionError)
     throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
-  return { ...mail, text: mail.html && !mail.text ? await textOfHtml(mail.html) : mail.text };
+  const hasOwnText = mail.text && !isHtmlAlone(mail);
+  return { ...mail, text: mail.html && !hasOwnText ? await textOfHtml(mail.html) : mail.text };
 }
 
 /** All addresses get their entry, or none does and the sender is told. */

@@ -5,7 +5,9 @@ import { Semaphore } from 'es-toolkit';
 import type { Attachment, ParsedMail } from 'mailparser';
 import { Refusal } from '../core/Refusal';
 
-export type Mail = Pick<ParsedMail, 'subject' | 'text' | 'html' | 'from' | 'date' | 'textConversionError'> & {
+type Parts = 'headers' | 'subject' | 'text' | 'html' | 'from' | 'date' | 'textConversionError';
+
+export type Mail = Pick<ParsedMail, Parts> & {
   attachments: Pick<Attachment, 'content' | 'contentType' | 'filename'>[];
 };
 
@@ -21,9 +23,10 @@ const THREAD = `
   const { parentPort, workerData } = require('node:worker_threads');
   const { simpleParser } = require(workerData.library);
   simpleParser(Buffer.from(workerData.source), workerData.options).then(
-    ({ subject, text, html, from, date, textConversionError, attachments }) => {
+    ({ attachments, headers, subject, text, html, from, date, textConversionError }) => {
       const files = attachments.map(({ content, contentType, filename }) => ({ content, contentType, filename }));
-      parentPort.postMessage({ subject, text, html, from, date, textConversionError, attachments: files });
+      const mail = { headers, subject, text, html, from, date, textConversionError };
+      parentPort.postMessage({ ...mail, attachments: files });
     },
   );
 `;
