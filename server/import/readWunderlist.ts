@@ -60,7 +60,8 @@ export function readWunderlist(wunderlistData: readonly unknown[], reader: Reade
     const folder = isRecord(list.folder) ? list.folder : null;
     const name = textIn(folder?.title);
     return {
-      name: list.directoryPath === 'inbox' ? t('INBOX') : textIn(list.title),
+      // Beside the person's own Inbox, which it is not.
+      name: list.directoryPath === 'inbox' ? `${t('INBOX')} (Wunderlist)` : textIn(list.title),
       folder: folder && { id: textIn(folder.directoryPath) || name, name: name || 'Wunderlist' },
       entries: entriesOf(list, reader),
     };

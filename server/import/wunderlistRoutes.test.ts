@@ -98,9 +98,11 @@ test('without a folder to go to, lists keep theirs, and the others come into the
   expect(made.map(({ name }) => name)).toEqual(['Trips']);
   const folders = await ann.call('GET users/me/workspacesWithLists');
   expect(folders.map(({ name, lists }) => [name, lists.map(list => list.name)])).toEqual([
-    ['My Lists', ['Inbox', 'Inbox']],
+    ['My Lists', ['Inbox', 'Inbox (Wunderlist)']],
     ['Trips', ['Rome', 'Oslo']],
   ]);
+  const [ownInbox, imported] = folders[0]!.lists.map(list => tasksOf(server, list).map(({ title }) => title));
+  expect([ownInbox, imported]).toEqual([[], ['Call Ann']]);
 });
 
 test('after a failure, neither folders nor lists are left of an import', async () => {
