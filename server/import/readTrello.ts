@@ -29,9 +29,27 @@ interface Card extends Placed {
 
 export interface TrelloContent {
   columns: readonly { id: string; name: string }[];
-  labels: readonly { id: string; name: string }[];
+  labels: readonly { id: string; name: string; colorHex: string }[];
   entries: readonly ImportedEntry[];
 }
+
+/** The service's colours in our palette. */
+const colors: Readonly<Record<string, string>> = {
+  green: '#2e9e55',
+  yellow: '#e8b909',
+  orange: '#f08c1a',
+  red: '#d92c3a',
+  purple: '#8a56d6',
+  blue: '#1670e0',
+  sky: '#4db2f0',
+  lime: '#8cbf36',
+  pink: '#e0559b',
+  black: '#2c2c2e',
+};
+const noColor = '#c6c9ce';
+
+/** Most colours also come in a lighter and a darker shade, such as "sky_light". */
+const colorOf = ({ color }: Label) => colors[color?.split('_')[0] ?? ''] ?? noColor;
 
 /** The most that one answer holds. */
 const cardsPerPage = 1000;
@@ -95,7 +113,11 @@ export async function readTrello(
   const isWanted = ({ id, name }: Label) => name || visible.some(({ idLabels }) => idLabels.includes(id));
   return {
     columns,
-    labels: labels.filter(isWanted).map(({ id, name, color }) => ({ id, name: name || (color ?? '–') })),
+    labels: labels.filter(isWanted).map(label => ({
+      id: label.id,
+      name: label.name || (label.color ?? '–'),
+      colorHex: colorOf(label),
+    })),
     entries: inOrder.map(entryOf),
   };
 }

@@ -58,6 +58,12 @@ test.each([apps.base.type, apps.todos.type])('a Trello board becomes a list of t
     },
     { Title: 'Find a hotel', List: 'Doing', Stage: 'Done', Labels: 'red', steps: [] },
   ]);
+  const labels = schemaOf(server.context, trip!.id).elements.at(-1)!.elementData.predefinedCategories!;
+  expect(labels.map(({ name, colorHex }) => [name, colorHex])).toEqual([
+    ['red', '#d92c3a'],
+    ['Shore', '#4db2f0'],
+    ['Plain', '#c6c9ce'],
+  ]);
   expect(rowsOf(server, big!)).toHaveLength(1001);
 });
 

@@ -3,7 +3,8 @@ import type { ImportedField, ImportedList } from './buildImportedList';
 import { importedTaskFields, importMapping, tagsIn } from './importedTaskFields';
 import type { TrelloContent } from './readTrello';
 
-const asLabels = (labels: readonly { id: string; name: string }[]) => labels.map(({ id, name }) => ({ key: id, name }));
+const asLabels = (labels: readonly { id: string; name: string; colorHex?: string }[]) =>
+  labels.map(({ id, ...label }) => ({ key: id, ...label }));
 
 /** A board's columns and labels become fields beside those of a task. */
 export function trelloFields(

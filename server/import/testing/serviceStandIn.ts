@@ -61,6 +61,8 @@ function answerTrello(path: string, query: URLSearchParams): unknown {
     return [
       { id: 'red', name: '', color: 'red' },
       { id: 'blue', name: '', color: 'blue' },
+      { id: 'shore', name: 'Shore', color: 'sky_light' },
+      { id: 'plain', name: 'Plain', color: null },
     ];
   if (part !== 'cards') return undefined;
   const before = query.get('before') ?? '~';
