@@ -10,7 +10,7 @@ import { provideCardServices } from './testing/provideCardServices';
 import { VoxnikBadge } from './VoxnikBadge';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
-const { list, elements, fields } = makeTodoList();
+const { list, elements, fields, done } = makeTodoList();
 const milk = makeEntry(1, { displayString: 'Milk' });
 const bread = makeEntry(2, { displayString: 'Bread' });
 
@@ -72,6 +72,28 @@ test('the link holds no button, and Tab goes from it to the tick', async () => {
   page.getByRole('link').element().focus();
   await userEvent.tab();
   await expect.element(page.getByRole('checkbox', { name: 'Milk' })).toHaveFocus();
+});
+
+test('the menu opens at the end of every card, however long its title is', async () => {
+  const { card, give } = await mountCard('listOwner');
+  for (const displayString of ['Milk', 'Milk '.repeat(200)]) {
+    give({ ...milk, displayString });
+    await page.getByRole('link').hover();
+    const end = () => card.querySelector('button')?.getBoundingClientRect().right;
+    await expect.poll(end).toBe(card.getBoundingClientRect().right);
+  }
+});
+
+test('a done card keeps the colour of its label', async () => {
+  const { card, give } = await mountCard('listOwner');
+  const colorful = { ...list, settings: { colorfulEntries: { categoriesElementUuid: fields.stage.uuid } } };
+  const inDone = { ...milk, [valueKey(fields.stage, 'categories')]: [done.id] };
+  const colors = [list, colorful].map(shown => {
+    give(inDone, { list: shown });
+    return getComputedStyle(card).backgroundColor;
+  });
+  expect(card.className).toContain('voxnik-badge-checked');
+  expect(new Set(colors).size).toBe(2);
 });
 
 test('a view may ask for a tick under the mouse, for times alone, and for the editor from the start', async () => {
