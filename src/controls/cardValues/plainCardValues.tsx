@@ -40,6 +40,9 @@ export function CheckboxCardValue({ listEntry, listElement, class: className }: 
         name={isChecked ? 'vx vx-box-main-checked' : 'vx vx-box-main'}
         label={`${listElement.name}: ${t(isChecked ? 'BUTTONS.YES' : 'BUTTONS.NO')}`}
       />
+      <span class="voxnik-one-line-ellipsis" aria-hidden>
+        {listElement.name}
+      </span>
     </span>
   );
 }

@@ -1,7 +1,7 @@
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { getNonEmptyElements } from '@/shared/entries/getNonEmptyElements';
+import { getNonEmptyElements, hasFormulaInput } from '@/shared/entries/getNonEmptyElements';
 import type { Element } from '@/shared/records/element';
-import type { Entry } from '@/shared/records/entry';
+import { valueOf, type Entry } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
@@ -21,12 +21,17 @@ export function getSplitElements(
 ): Element[] {
   const flavourFilter = appConfig.get('voxnikUiBadge.splitElementsFilter');
   const placeOf = ({ uuid }: Element) => elementOrder?.indexOf(uuid) ?? 0;
+  const isFormulaOfNothing = (element: Element) =>
+    elementCategoryOf(element)?.name === 'Formula' &&
+    !valueOf(listEntry, element, 'valueErrorMessage') &&
+    !hasFormulaInput(element, listElements, listEntry);
   const candidates = listElements
     .toSorted((a, b) => placeOf(a) - placeOf(b))
     .filter(element => !element.isPrimary && !elementCategoryOf(element)?.isStatic)
     .slice(0, maxListElements === 'MAX' ? undefined : Math.max(0, maxListElements - 1));
   return getNonEmptyElements(candidates, listEntry, { requireTimeForDate: showOnlyTime }).filter(
     listElement =>
+      !isFormulaOfNothing(listElement) &&
       flavourFilter?.({ listElement, listEntry }) !== false &&
       (!splitElementsFilter || splitElementsFilter({ listElement, listEntry })),
   );

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { makeFullList } from '../testing/lists';
-import { getNonEmptyElements } from './getNonEmptyElements';
+import { makeElement } from '../testing/records';
+import { getNonEmptyElements, hasFormulaInput } from './getNonEmptyElements';
 
-const { fields } = makeFullList();
+const { fields, elements } = makeFullList();
 
 test.each([
   ['number', { number: 0 }, {}, true],
@@ -17,4 +18,20 @@ test.each([
   const field = fields[name];
   const entry = Object.fromEntries(Object.entries(values).map(([key, value]) => [`${field.uuid}_${key}`, value]));
   expect(getNonEmptyElements([field], entry, options)).toEqual(holdsValue ? [field] : []);
+});
+
+const { number, references, subentries, formula } = fields;
+
+test.each([
+  ['2 * 3', {}, true],
+  ['', {}, false],
+  [`${number.uuid} * 2`, {}, false],
+  [`${number.uuid} * 2`, { [`${number.uuid}_number`]: 0 }, true],
+  [`sum(${references.uuid}:${number.uuid})`, { [`${number.uuid}_number`]: 1 }, false],
+  [`1+sum(${subentries.uuid}:${formula.uuid})`, { [`${subentries.uuid}_references`]: ['child'] }, true],
+])('%s with %j reads something: %s', (formulaWithIds, values, readsSomething) => {
+  const total = { ...formula, elementData: { formulaWithIds } };
+  const twice = makeElement(999, 'Formula', { elementData: { formulaWithIds: `2 * ${total.uuid}` } });
+  const all = [...elements.filter(({ uuid }) => uuid !== total.uuid), total, twice];
+  expect([total, twice].map(field => hasFormulaInput(field, all, values))).toEqual([readsSomething, readsSomething]);
 });
