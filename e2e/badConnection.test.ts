@@ -60,13 +60,13 @@ test('all work with tasks goes on without a connection, and what needs the serve
 
   // Only the server knows what "all" is.
   await ann.keys('ControlOrMeta+a');
-  await ann.press(/selected$/);
+  await ann.press('2 selected');
   await ann.choose('Move Tasks to List');
   await ann.dialog.getByText(needsConnection).waitFor();
   await ann.press('Cancel');
   await ann.hasNoDialog();
   await ann.keys('Delete');
-  await ann.answer('Archive Tasks');
+  await ann.answer('Archive 2 Tasks');
   await ann.dialog.getByText(needsConnection).waitFor();
   await ann.answer('Cancel');
   await ann.fromMenuOf(ann.listRow('Work'), 'Duplicate List');

@@ -87,7 +87,7 @@ test('a newcomer registers, keeps tasks, lists and folders, and finds it all on 
   await ann.toggleSelected('Apples', 'Bags', 'Milk');
   await ann.press('3 selected');
   await ann.choose('Archive Tasks');
-  await ann.answer('Archive Tasks');
+  await ann.answer('Archive 3 Tasks');
   await ann.hasTasks('Eggs', 'Rolls');
   await ann.press('Inbox');
   await ann.press('Archive');

@@ -148,7 +148,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
   await tap('Move Tasks');
   for (const title of ['Rice', 'Oats']) await card(title).tap();
   await tap('Archive');
-  await tap('Archive Tasks');
+  await tap('Archive 2 Tasks');
   await hasTasks('Figs', '✓Tea', '✓Soap');
   await footer.getByRole('button', { name: 'Done' }).tap();
   await phone.reload();

@@ -200,7 +200,7 @@ test('a long list holds still under changes, and "all" means all but the excepti
   await addInOtherWindow('Newer', 603);
   await ann.named('button', '599 selected').waitFor();
   await keys('Delete');
-  await ann.answer('Archive Tasks');
+  await ann.answer('Archive 599 Tasks');
   await ann.hasTasks('Newer', 'New', 'Task 3');
   await ann.hasSelected();
   await other.hasTasks('Newer', 'New', 'Task 3');

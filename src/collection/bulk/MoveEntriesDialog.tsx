@@ -2,6 +2,7 @@ import { partition } from 'es-toolkit';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { joinWords } from '@/localization/joinWords';
 import { t } from '@/localization/t';
+import { withCount } from '@/localization/withCount';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -137,6 +138,7 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
   dialog.onSubmit(async () => (await c.submit()) ?? stayOpen);
   const workspaces = c.workspaces$.getValue();
   const mapping = c.mapping$.getValue();
+  const { list, count } = entries;
 
   return (
     <>
@@ -149,7 +151,7 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
       />
       <DialogContent>
         <VoxnikUiList>
-          <VoxnikUiListSection>
+          <VoxnikUiListSection header={count && withCount(count, entryNameOf({ list, amount: count }))}>
             {workspaces ? <TargetRow c={c} workspaces={workspaces} /> : <Spinner block />}
             {c.lacksConnection$.getValue() && (
               <VoxnikUiListRow

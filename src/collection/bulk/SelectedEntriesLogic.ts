@@ -49,7 +49,8 @@ export function SelectedEntriesLogic(scope: Scope) {
       return CollectionDialogs().MoveEntriesDialog({
         list,
         copyEntries,
-        filter: openList.getFilter(),
+        filter: openList.getFilterOfShown(),
+        count: count$.getValue(),
         shouldMoveAll: selections.getSelectAllFlag(key),
         listEntryUuids: selections.getSelectedListEntryUuids(key),
         onMoved: copyEntries ? undefined : () => selections.resetSelection(key),

@@ -58,7 +58,10 @@ export interface BulkOperations {
     entries: Pick<ValueChange, 'list' | 'filter' | 'useSelection'> & { selectedListElementInDialog?: Element },
   ): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
-  deprecateListEntriesViaFilter(entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean }): Outcome;
+  /** Without a count, all that pass the filter are counted. */
+  deprecateListEntriesViaFilter(
+    entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean; count?: number },
+  ): Outcome;
   deleteListEntriesViaFilter(entries: ArchivedEntries & { shouldDeleteAll: boolean }): Outcome;
   restoreListEntriesViaFilter(entries: ArchivedEntries & { shouldRestoreAll: boolean }): Outcome;
   /** These three work on the open list's selection. */
@@ -77,6 +80,8 @@ const treeOf = (filter: Entries['filter']) =>
 const entriesOf = (list: List) => VoxnikStore().entries({ listId: list.id });
 const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural: true }) });
 const amountOf = (list: List, count: number) => ({ count, entryName: entryNameOf({ list, amount: count }) });
+const countOf = async (list: List, filter: Entries['filter']) =>
+  (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal;
 const withSpinner = (title: string, outcome: Outcome) => ToastService().createSpinner(outcome, { title });
 
 /** Turns a date object of the date library into a plain one, since only that can be sent to the host. */
@@ -87,6 +92,8 @@ function selectionOf(list: List) {
   const key = { listId: list.id };
   return { selectAll: selections.getSelectAllFlag(key), listEntryUuids: selections.getSelectedListEntryUuids(key) };
 }
+
+const countSelected = (list: List) => CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id });
 
 function requireOpenList(): List {
   const list = CollectionService().getList();
@@ -99,9 +106,7 @@ export function createBulkOperations(): BulkOperations {
     async openModalAndSetValues({ selectedListElementInDialog, ...entries }) {
       const { list, filter, useSelection } = entries;
       const listElements = await VoxnikStore().elements({ listId: list.id }).load();
-      const count = useSelection
-        ? CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id })
-        : (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal;
+      const count = useSelection ? countSelected(list) : await countOf(list, filter);
       return SetValueDialog({
         list,
         listElements,
@@ -121,7 +126,7 @@ export function createBulkOperations(): BulkOperations {
     openBulkActionModalForSelectedEntries: () =>
       operations.openModalAndSetValues({
         list: requireOpenList(),
-        filter: CollectionService().getFilter(),
+        filter: CollectionService().getFilterOfShown(),
         useSelection: true,
       }),
 
@@ -139,8 +144,9 @@ export function createBulkOperations(): BulkOperations {
       return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), dispatchAndExplain(action));
     },
 
-    async deprecateListEntriesViaFilter({ list, listElements, listEntryUuids, shouldDeleteAll, filter }) {
-      const title = t('LIST_ENTRIES.DEPRECATE_ENTRIES', { entryName: pluralOf(list).entryNamePlural });
+    async deprecateListEntriesViaFilter({ list, listElements, listEntryUuids, shouldDeleteAll, filter, ...given }) {
+      const count = given.count ?? (await countOf(list, filter));
+      const title = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
       await VoxnikConfirmService().confirm({
         title,
         text: t('LIST_ENTRIES.CONFIRM_DEPRECATION', pluralOf(list)),
@@ -151,7 +157,7 @@ export function createBulkOperations(): BulkOperations {
         listElements.some(element => elementCategoryOf(element)?.name === 'References') &&
         (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({
           list,
-          listEntriesTotal: shouldDeleteAll ? Infinity : listEntryUuids.length,
+          listEntriesTotal: count,
         }));
       const action = entriesOf(list).deprecate({
         listEntryUuids,
@@ -192,7 +198,8 @@ export function createBulkOperations(): BulkOperations {
         listElements: CollectionService().getElements(),
         listEntryUuids,
         shouldDeleteAll: selectAll,
-        filter: CollectionService().getFilter(),
+        filter: CollectionService().getFilterOfShown(),
+        count: countSelected(list),
       });
       CollectionServiceSelectedEntries().resetSelection({ listId: list.id });
       return archived;
@@ -201,12 +208,11 @@ export function createBulkOperations(): BulkOperations {
     async copySelectedListEntries() {
       const list = requireOpenList();
       const { selectAll, listEntryUuids } = selectionOf(list);
-      const filter = treeOf(CollectionService().getFilter());
-      const title = t('LIST_ENTRIES.DUPLICATE');
+      const filter = CollectionService().getFilterOfShown();
       await VoxnikConfirmService().confirm({
-        title,
+        title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, countSelected(list))),
         text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
-        okButtonText: title,
+        okButtonText: t('LIST_ENTRIES.DUPLICATE'),
       });
       return dispatchAndExplain(entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
     },

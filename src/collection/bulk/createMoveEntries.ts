@@ -2,15 +2,16 @@ import { ListModelService } from '@/lists/data/ListModelService';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { canCarry, type FieldMap } from '@/shared/entries/pairFields';
+import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { mayInList } from '@/ui/permissions/mayInList';
-import type { ListFilter } from '../filter/ListFilter';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { loadMapping, type Mapping } from './loadMapping';
 
@@ -22,8 +23,9 @@ export interface EntriesToMove {
   /** The entries to move or, with `shouldMoveAll`, those that stay. */
   listEntryUuids: string[];
   shouldMoveAll?: boolean;
-  /** Ignored if it is a filter of another list. */
-  filter?: ListFilter | null;
+  filter?: FilterTree | null;
+  /** Shown in the dialog, where it is known. */
+  count?: number;
   onMoved?(): void;
 }
 
@@ -109,7 +111,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
         suggestionsMap,
         deprecateSourceEntries: !copyEntries,
         shouldMoveAll,
-        filter: filter?.listId === list.id && filter.getTotal() > 0 ? filter.buildFilterCriteria() : null,
+        filter: isFilterEmpty(filter) ? null : filter,
       }),
     );
     const count = created.length;

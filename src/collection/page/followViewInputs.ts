@@ -30,6 +30,7 @@ function fillOpenList(scope: Scope, list$: Place['list$'], { view, listElements,
   openList.setElements(listElements);
   openList.setFilter(filter);
   openList.setVisibleEntries([]);
+  scope.add(() => openList.setNarrowerFilter(null));
   // A filter that is attached to a view must not apply to the next view.
   scope.add(() => {
     const { filterId } = view.settings;
@@ -73,6 +74,7 @@ export function followViewInputs(scope: Scope, { list$, route$, onFailure }: Pla
     ),
     // An ended view may still get an answer, which must not be shown as that of the next view.
     onVisibleEntries: entries => void (scope.isDestroyed || openList.setVisibleEntries(entries)),
+    onNarrowerFilter: filter => void (scope.isDestroyed || openList.setNarrowerFilter(filter)),
     onLoaded: () => void (scope.isDestroyed || openList.setCollectionLoadingTo(false)),
     onFailure: error => void (scope.isDestroyed || onFailure(error)),
   };

@@ -20,17 +20,24 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
     isCounting = true;
     while (isOutdated && !scope.isDestroyed) {
       isOutdated = false;
-      const counts = await entries.count({ filter: openList.getFilter()?.buildFilterCriteria() }).catch(console.warn);
+      const narrower = openList.getNarrowerFilter();
+      const counts = await Promise.all([
+        entries.count({ filter: openList.getFilter()?.buildFilterCriteria() }),
+        narrower && entries.count({ filter: narrower }),
+      ]).catch(console.warn);
       if (!counts || scope.isDestroyed || openList.getList()?.id !== listId) continue;
-      openList.setEntriesCount(counts.total);
-      openList.setFilteredEntriesCount(counts.filteredTotal);
+      const [all, shown] = counts;
+      openList.setEntriesCount(all.total);
+      openList.setFilteredEntriesCount(all.filteredTotal);
+      if (shown) openList.setShownCount(shown.filteredTotal);
     }
     isCounting = false;
   }
 
   scope.add(
     entries.subscribe(({ added, removed }) => {
-      if (!added?.length && !removed?.length && !openList.getFilter()?.getTotal()) return;
+      if (!added?.length && !removed?.length && !openList.getFilter()?.getTotal() && !openList.getNarrowerFilter())
+        return;
       awaitsSave = true;
       void recount();
     }),
@@ -46,5 +53,6 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
   );
   scope.add(entries.onReloadNeeded(recount));
   scope.add(openList.onSelectedFilterChanged(filter => filter && recount()));
+  scope.add(openList.onNarrowerFilterChanged(recount));
   void recount();
 }

@@ -3,6 +3,7 @@ import type { ViewModel } from '../viewModel/ViewModel';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { ListFilter } from '../filter/ListFilter';
 
@@ -34,6 +35,8 @@ export class OpenList {
   readonly #isLoading$ = new ObservableValue(false);
   readonly #entriesCount$ = new ObservableValue(0);
   readonly #filteredCount$ = new ObservableValue(0);
+  readonly #narrowerFilter$ = new ObservableValue<FilterTree | null>(null);
+  readonly #shownCount$ = new ObservableValue(0);
   readonly #visibleEntries$ = new ObservableValue<readonly Entry[]>([]);
 
   readonly list$ = this.#list$.readOnly();
@@ -68,7 +71,17 @@ export class OpenList {
   readonly countFilteredEntries = () => this.#filteredCount$.getValue();
   readonly setFilteredEntriesCount = (count: number) => this.#filteredCount$.setValue(count);
   readonly onEntryCountsChanged = (observer: () => void) =>
-    ObservableValue.onChange([this.#entriesCount$, this.#filteredCount$], observer);
+    ObservableValue.onChange([this.#entriesCount$, this.#filteredCount$, this.#shownCount$], observer);
+
+  /** Set while the view hides some of the entries that pass the filter. "All" then means only those that it shows. */
+  readonly getNarrowerFilter = () => this.#narrowerFilter$.getValue();
+  readonly setNarrowerFilter = (filter: FilterTree | null) => this.#narrowerFilter$.setValue(filter);
+  readonly onNarrowerFilterChanged = (observer: () => void) => this.#narrowerFilter$.onChange(observer);
+  readonly getFilterOfShown = (): FilterTree =>
+    this.getNarrowerFilter() ?? this.getFilter()?.buildFilterCriteria() ?? {};
+  readonly countShownEntries = () =>
+    this.getNarrowerFilter() ? this.#shownCount$.getValue() : this.countFilteredEntries();
+  readonly setShownCount = (count: number) => this.#shownCount$.setValue(count);
 
   /** In the order in which they are shown. */
   readonly getVisibleEntries = () => this.#visibleEntries$.getValue();

@@ -12,19 +12,36 @@ import { Selections } from './Selections';
  * person has chosen.
  */
 export function createSelections(scope: Scope, openList: OpenList): Selections {
-  const selections = new Selections(openList.countFilteredEntries);
+  const selections = new Selections(openList.countShownEntries);
 
-  function onAdded(entries: Entry[]) {
-    const filter = openList.getFilter();
-    const matches = compileFilter(filter?.buildFilterCriteria(), {
+  /** Tells whether an entry is counted among those that "all" means. */
+  function compileShown() {
+    const listId = openList.getFilter()?.listId;
+    const matches = compileFilter(openList.getFilterOfShown(), {
       listElements: openList.getElements(),
       currentUser: AuthenticationService().currentUser$.getValue(),
     });
-    selections.excludeEntries(entries, entry => (entry.listId !== filter?.listId || matches(entry) ? 'main' : null));
+    return (entry: Entry) => entry.listId !== listId || matches(entry);
+  }
+
+  function onAdded(entries: Entry[]) {
+    const isShown = compileShown();
+    selections.excludeEntries(entries, entry => (isShown(entry) ? 'main' : null));
+  }
+
+  /** An entry that the view hides after a change, such as a task that was ticked, is no longer selected. */
+  function onChanged(entries: Entry[]) {
+    if (!openList.getNarrowerFilter()) return;
+    const isShown = compileShown();
+    const isSelected = ({ listId, uuid }: Entry) => selections.isListEntrySelected({ listId, listEntryUuid: uuid });
+    // One that comes back stays unselected, but is counted again.
+    const outside = entries.filter(entry => !isShown(entry) || !isSelected(entry));
+    selections.excludeEntries(outside, entry => (isShown(entry) ? 'main' : null));
   }
 
   const ends = [
     eventBus.on('voxnik-collection-listentries-added', onAdded),
+    eventBus.on('voxnik-collection-listentries-changed', onChanged),
     eventBus.on('voxnik-collection-listentries-removed', entries =>
       selections.excludeEntries(entries, entry => (entry.deprecated_at ? 'deprecated' : null)),
     ),

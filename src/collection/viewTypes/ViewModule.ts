@@ -2,6 +2,7 @@ import type { ComponentType } from 'preact';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import type { FilterTree } from '@/shared/records/view';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { ListFilter } from '../filter/ListFilter';
@@ -21,6 +22,11 @@ export interface ViewInputs<Settings extends ViewSettings = ViewSettings> {
 
   /** To be called with the entries in the order in which they are shown. Shortcuts and details use this order. */
   onVisibleEntries(entries: readonly Entry[]): void;
+  /**
+   * To be called with the filter of the entries in sight when the view begins to hide some that pass `filter$`, and with
+   * null when it shows them again. "Select all" goes by it.
+   */
+  onNarrowerFilter(filter: FilterTree | null): void;
   /** To be called once the first entries are loaded, or it is known that there are none. */
   onLoaded(): void;
   /** To be called when the view has nothing to show. The page then ends it, tells the person and offers another try. */

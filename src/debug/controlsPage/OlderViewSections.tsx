@@ -26,6 +26,7 @@ const inputsOf = (type: number): ViewInputs => ({
   view: new ViewModel({ type, listId: sampleList.id, uuid: `sample-${type}`, name: 'Sample' } as View),
   openEntryAllId$: new ObservableValue<string | undefined>(undefined),
   onVisibleEntries() {},
+  onNarrowerFilter() {},
   onLoaded() {},
   onFailure: console.error,
 });

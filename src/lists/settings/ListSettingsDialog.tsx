@@ -124,7 +124,7 @@ function MoveEntriesRow({ list, copyEntries }: OfList & { copyEntries: boolean }
   const title = t(text, { entryNamePlural: entryNameOf({ list, plural: true }) });
 
   function open() {
-    const filter = filterOf(list);
+    const filter = filterOf(list)?.buildFilterCriteria();
     return CollectionDialogs().MoveEntriesDialog({
       list,
       filter,

@@ -52,6 +52,7 @@ async function openPlan() {
     openEntryAllId$: new ObservableValue(undefined),
     onVisibleEntries: () => {},
     onFailure: error => expect.unreachable(String(error)),
+    onNarrowerFilter: () => {},
     onLoaded: () => {},
   });
 

@@ -4,7 +4,7 @@ import { taskDataOf } from '@/shell/taskDataOf';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { Scope } from '@/shell/Scope';
-import { BulkOperationService } from '@/shell/services';
+import { BulkOperationService, CollectionServiceSelectedEntries } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { GroupedEntriesBindings } from '@/collection/entries/createGroupedEntries';
 import { firstIndexWhere } from '@/collection/entries/firstIndexWhere';
@@ -36,12 +36,24 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
     return builder.filterTree({ terms: [term], baseTree: baseTree$.getValue() });
   }
 
+  /** The filter of the open tasks while the done ones are hidden. */
+  const openTree$ = scope.ComputedObservableValue([doneTasksAreVisible$, taskData$, baseTree$], areVisible =>
+    areVisible ? null : (doneFilter({ negated: true }) ?? null),
+  );
+  scope.add(openTree$.stream(inputs.onNarrowerFilter));
+  // What was selected may be out of sight now, and "all" means other tasks than before.
+  scope.add(
+    doneTasksAreVisible$.onChange(() =>
+      CollectionServiceSelectedEntries().resetSelection({ listId: list$.getValue().id }),
+    ),
+  );
+
   const bindings: GroupedEntriesBindings = {
     // Computed from the fields too, since the column reads them only when it is given its lists.
     lists$: scope.ComputedObservableValue([list$, listElements$], list => [list]),
     orderBy: () => [...(taskData$.getValue() ? ['taskIsDone'] : []), 'sortOrder', 'uuid'].map(ascending),
-    filter: () => (!doneTasksAreVisible$.getValue() && doneFilter({ negated: true })) || baseTree$.getValue(),
-    filterDependencies: [doneTasksAreVisible$, baseTree$],
+    filter: () => openTree$.getValue() ?? baseTree$.getValue(),
+    filterDependencies: [openTree$, baseTree$],
 
     buildGroups({ listEntries }) {
       const taskData = taskData$.getValue();

@@ -61,6 +61,7 @@ export async function openBoard(settingsOf: (fields: { stage: Element; labels: E
       openEntryAllId$: new ObservableValue(undefined),
       onVisibleEntries: () => {},
       onFailure: error => expect.unreachable(String(error)),
+      onNarrowerFilter: () => {},
       onLoaded: () => {},
     });
     await expect.poll(() => board().figures$.getValue()).not.toBeNull();

@@ -69,6 +69,10 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Eliminar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
+  'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
+    "Archivar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
+  'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':
+    "Duplicar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "¿Quiere archivar {{ entryNamePlural === 'Tareas' ? 'las tareas seleccionadas' : 'los elementos seleccionados' }}?",
   'LIST_ENTRIES.CONFIRM_COPY':

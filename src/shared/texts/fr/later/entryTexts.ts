@@ -70,6 +70,10 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurer {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Supprimer {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
+  'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
+    "Archiver {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
+  'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':
+    "Dupliquer {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "Voulez-vous archiver les {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }} de la sélection ?",
   'LIST_ENTRIES.CONFIRM_COPY':

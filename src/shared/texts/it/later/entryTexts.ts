@@ -68,6 +68,10 @@ export const entryTexts: Translated<typeof english> = {
     "Ripristina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Elimina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
+  'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
+    "Archivia {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
+  'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':
+    "Duplica {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "Vuoi archiviare {{ entryNamePlural === 'Tasks' ? 'i task selezionati' : 'la selezione' }}?",
   'LIST_ENTRIES.CONFIRM_COPY':

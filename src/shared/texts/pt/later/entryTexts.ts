@@ -68,6 +68,10 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurar {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Excluir {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
+  'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
+    "Arquivar {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
+  'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':
+    "Duplicar {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "Quer arquivar {{ entryNamePlural === 'Tarefas' ? 'as tarefas selecionadas' : 'os itens selecionados (' + entryNamePlural + ')' }}?",
   'LIST_ENTRIES.CONFIRM_COPY':

@@ -74,6 +74,10 @@ export const entryTexts: Translated<typeof english> = {
     "Восстановить{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Удалить{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
+  'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
+    "Архивировать{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
+  'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':
+    "Дублировать{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
   'LIST_ENTRIES.CONFIRM_DEPRECATION':
     "Архивировать выбранные {{ entryNamePlural === 'Задачи' ? 'задачи' : '«' + entryNamePlural + '»' }}?",
   'LIST_ENTRIES.CONFIRM_COPY':
