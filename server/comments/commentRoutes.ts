@@ -18,7 +18,7 @@ import { Refusal } from '../core/Refusal';
 import { filledText, nullable, optional, time, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries, putDifferences } from '../entries/editEntries';
-import { entryMoved } from '../entries/entryEvents';
+import { entriesMoved } from '../entries/entryEvents';
 import { entryMoves, presentEntry } from '../entries/presentEntry';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -104,19 +104,24 @@ export const commentRoutes = [
     return activities(c).update(comment.id, { message: '', deprecated_at: stamp(c) });
   }),
 
-  entryMoved.on((c, { from, to }) => {
-    const comments = activities(c).all({ listEntryId: from.id, type: COMMENT });
+  entriesMoved.on((c, { moves }) => {
+    const comments = activities(c).all({ listEntryId: moves.map(({ from }) => from.id), type: COMMENT });
     if (!comments.length) return;
-    const list = lists(c).get(to.listId);
-    const place = { ...ofWorkspace(workspaces(c).get(list.workspaceId)), ...ofList(list), ...ofEntry(to) };
-    const moved = comments.map(({ id }) => activities(c).update(id, place));
+    const successors = new Map(moves.map(({ from, to }) => [from.id, to]));
+    const list = lists(c).get(moves[0]!.to.listId);
+    const place = { ...ofWorkspace(workspaces(c).get(list.workspaceId)), ...ofList(list) };
+    const moved = comments.map(({ id, listEntryId }) =>
+      activities(c).update(id, { ...place, ...ofEntry(successors.get(listEntryId!)!) }),
+    );
     pushActivities(
       c,
       list,
       'create',
       moved.filter(comment => !comment.deprecated_at),
     );
-    for (const entry of [from, to]) recount(c, entry.listId, entry.uuid);
+    const commented = new Set(comments.map(comment => comment.listEntryId));
+    for (const { from, to } of moves)
+      if (commented.has(from.id)) for (const entry of [from, to]) recount(c, entry.listId, entry.uuid);
   }),
 
   onRepeatedAnswer((c, { uuid }) => {

@@ -1,4 +1,4 @@
-import { chunk } from 'es-toolkit';
+import { chunk, mapValues } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid } from '@/shared/uuid';
 import type { SqlValue } from '../database';
@@ -45,14 +45,22 @@ interface TableOptions<Row> {
  */
 export class Table<Row extends { id: number }, Defaulted extends keyof Row = never> {
   readonly #types: Map<string, string>;
+  /** What the schema gives to a new row, apart from its id. */
+  readonly #defaults: Record<string, unknown>;
 
   constructor(
     private readonly server: Context,
     private readonly name: string,
     private readonly options: TableOptions<Row> = {},
   ) {
-    const columns = server.db.all<{ name: string; type: string }>(`PRAGMA table_info(${name})`);
+    const columns = server.db.all<{ name: string; type: string; dflt_value: string | null }>(
+      `PRAGMA table_info(${name})`,
+    );
     this.#types = new Map(columns.map(column => [column.name, column.type]));
+    const defaults = columns.flatMap(column =>
+      column.name === 'id' ? [] : `${column.dflt_value} AS "${column.name}"`,
+    );
+    this.#defaults = { ...this.#read(`SELECT ${defaults.join()}`, [])[0] };
   }
 
   /** `clause` is SQL that follows "SELECT <table>.* FROM <table>". */
@@ -92,19 +100,16 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 
   /** Refuses a given uuid that is malformed or taken. */
   insert(row: NewRow<Row, Defaulted>): Row {
-    return this.#insert([this.#encodeNew(row)])[0]!;
+    const { columns, values } = this.#encode(this.#complete(row));
+    return this.#read(`${this.#insertion(columns, 1)} RETURNING *`, values)[0]!;
   }
 
-  /** Like `insert` for each of them, but many at a time, which is much faster. */
+  /** Like `insert` for each of them, but many at a time, which is much faster. Their ids are always generated. */
   insertAll(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
-    return chunk(rows, rowsAtOnce).flatMap(some => {
-      const encoded = some.map(row => this.#encodeNew(row));
-      const areAlike = new Set(encoded.map(({ columns }) => columns.join())).size === 1;
-      // Only full groups, so that the number of prepared statements stays small.
-      return areAlike && some.length === rowsAtOnce
-        ? this.#insert(encoded)
-        : encoded.flatMap(each => this.#insert([each]));
-    });
+    // Only full groups, so that the number of prepared statements stays small.
+    return chunk(rows, rowsAtOnce).flatMap(some =>
+      some.length < rowsAtOnce ? some.map(row => this.insert(row)) : this.#insertGroup(some),
+    );
   }
 
   /** Keys that are undefined stay as they are; `updated_at` always moves on. */
@@ -124,25 +129,32 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.server.db.run(`DELETE FROM ${this.name} WHERE ${sql}`, values);
   }
 
-  #encodeNew(row: NewRow<Row, Defaulted>) {
+  #insertGroup(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
+    const whole = rows.map(row => {
+      const given = this.#complete(row);
+      return mapValues(this.#defaults, (value, column) => (given[column] === undefined ? value : given[column]));
+    });
+    const encoded = whole.map(row => this.#encode(row));
+    // To read all columns back takes longer than to write them.
+    const ids = this.server.db.column<number>(
+      `${this.#insertion(encoded[0]!.columns, rows.length)} RETURNING id`,
+      encoded.flatMap(({ values }) => values),
+    );
+    ids.sort((a, b) => a - b);
+    return whole.map((row, index) => ({ ...row, id: ids[index] }) as unknown as Row);
+  }
+
+  #complete(row: NewRow<Row, Defaulted>): Record<string, unknown> {
     const { uuid } = row as { uuid?: unknown };
     if (uuid != null && !isUuid(uuid)) throw new Refusal('BAD_REQUEST', 'The uuid is malformed.');
     if (uuid != null && this.find(uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
     const now = this.#now();
-    const generated = { uuid: uuid ?? newUuid(), shortId: newShortId(), created_at: now, updated_at: now };
-    return this.#encode({ ...row, ...generated });
+    return { ...row, uuid: uuid ?? newUuid(), shortId: newShortId(), created_at: now, updated_at: now };
   }
 
-  /** Rows with the same columns, in one statement. */
-  #insert(rows: { columns: string[]; values: SqlValue[] }[]): Row[] {
-    const { columns } = rows[0]!;
-    const places = `(${columns.map(() => '?').join()})`;
-    const sql = `INSERT INTO ${this.name} (${columns.join()}) VALUES ${rows.map(() => places).join()} RETURNING *`;
-    const inserted = this.#read(
-      sql,
-      rows.flatMap(({ values }) => values),
-    );
-    return inserted.sort((a, b) => a.id - b.id);
+  #insertion(columns: string[], count: number) {
+    const places = Array(count).fill(`(${columns.map(() => '?').join()})`);
+    return `INSERT INTO ${this.name} (${columns.join()}) VALUES ${places.join()}`;
   }
 
   #ask<Found>(sql: string, values: SqlValue[], read: () => Found): Found {

@@ -27,8 +27,8 @@ interface Succession {
   to: SavedEntry;
 }
 
-/** `to` has taken over in another list, and `from` lies in the trash. */
-export const entryMoved = event<Succession & { fieldMap: FieldMap }>();
+/** From one list to another: each `to` has taken over, and its `from` lies in the trash. */
+export const entriesMoved = event<{ moves: Succession[]; fieldMap: FieldMap }>();
 
 /** Within a list or into another. The copy names the same files as its original. */
 export const entryCopied = event<Succession>();

@@ -14,13 +14,15 @@ import { flag, isRecord, nullable } from '../core/shapes';
 import { isUuid, table } from '../core/table';
 import { fieldsAsSeenBy } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
-import { route } from '../http/route';
+import { checked } from '../http/readInput';
+import { longRoute, route } from '../http/route';
 import { lists } from '../lists/tables';
 import { mayInList, requireList } from '../sharing/rights';
 import { editEntries, type ListEdit } from './editEntries';
-import { entryCopied, entryMoved } from './entryEvents';
+import { entriesMoved, entryCopied } from './entryEvents';
+import { inPortions } from './inPortions';
 import { answerWith, entryMoves, requireEntry } from './presentEntry';
-import { presentGroups, selectedIds } from './selectEntries';
+import { presentGroups, selectedIds, type Selecting } from './selectEntries';
 
 interface FieldPairing {
   id: number;
@@ -57,7 +59,6 @@ interface Transfer {
 function transfer(c: Change, source: List, target: List, { pairs, chosenMap, isCopy }: Transfer): SavedEntry[] {
   const fieldMap = pairFields(schemaOf(c, source.id).elements, schemaOf(c, target.id).elements, chosenMap);
   const listEntryUuidMap = Object.fromEntries(pairs.map(({ from, uuid }) => [from.uuid, uuid]));
-  if (new Set(Object.values(listEntryUuidMap)).size < pairs.length) throw new Refusal('BAD_REQUEST');
   const work = (edit: ListEdit) => {
     const there = edit.other(target.id);
     const made = moveEntries(edit, there, {
@@ -69,16 +70,14 @@ function transfer(c: Change, source: List, target: List, { pairs, chosenMap, isC
   };
   editEntries(c, source.id, work, { isQuiet: true });
 
-  const arrived = pairs.map(({ from, uuid }) => {
-    const to = requireEntry(c, target.id, uuid);
-    if (isCopy) entryCopied.emit(c, { from, to });
-    else {
-      const places = { fromUuid: from.uuid, fromListId: source.id, toUuid: uuid, toListId: target.id };
-      entryMoves(c).insert({ ...places, fieldMap });
-      entryMoved.emit(c, { from, to, fieldMap });
-    }
-    return to;
-  });
+  const moves = pairs.map(({ from, uuid }) => ({ from, to: requireEntry(c, target.id, uuid) }));
+  if (isCopy) for (const copy of moves) entryCopied.emit(c, copy);
+  else {
+    const places = { fromListId: source.id, toListId: target.id, fieldMap };
+    entryMoves(c).insertAll(moves.map(({ from, to }) => ({ ...places, fromUuid: from.uuid, toUuid: to.uuid })));
+    entriesMoved.emit(c, { moves, fieldMap });
+  }
+  const arrived = moves.map(({ to }) => to);
 
   const changedData = {
     listFrom: { name: source.name, shortId: source.shortId },
@@ -105,28 +104,46 @@ function rememberPairing(c: UserChange, listId: number, targetListId: number, ch
   else fieldPairings(c).insert({ ...pair, chosenMap });
 }
 
-export const moveRoutes = [
-  route('PUT lists/:listAllId/moveToList/:targetListAllId', c => {
-    const body = c.body({ listEntryUuidMap: uuidMap, suggestionsMap: uuidMap, deprecateSourceEntries: nullable(flag) });
-    const target = requireList(c, c.params.targetListAllId, 'createListEntries');
-    const isCopy = body.deprecateSourceEntries === false;
-    if (!isCopy) requireList(c, c.list.id, 'deprecateListEntries');
-    const chosen = withLiveFields(c, body.suggestionsMap ?? {}, c.list.id, target.id);
-    const newUuids = new Map(Object.entries(body.listEntryUuidMap ?? {}));
-    const ids = selectedIds(c, 'shouldMoveAll');
-    const groups = presentGroups(c, ids, isCopy ? 'updateListEntries' : 'deprecateListEntries');
-    if (ids.length && !groups.length) throw new Refusal('NOT_FOUND');
+type Moving = Selecting & { params: { targetListAllId: string } };
 
-    const arrived = groups.flatMap(({ listId, selected }) => {
-      const pairs = selected.map(({ entry, namedAs }) => ({
-        from: entry,
-        uuid: newUuids.get(String(namedAs)) ?? newUuid(),
-      }));
-      const chosenMap = listId === c.list.id ? chosen : {};
-      return transfer(c, schemaOf(c, listId).list, target, { pairs, chosenMap, isCopy });
-    });
-    rememberPairing(c, c.list.id, target.id, chosen);
-    return answerWith(c, arrived);
+function readMove(c: Moving) {
+  const body = checked(c.uncheckedBody, { suggestionsMap: uuidMap, deprecateSourceEntries: nullable(flag) });
+  const target = requireList(c, c.params.targetListAllId, 'createListEntries');
+  const isCopy = body.deprecateSourceEntries === false;
+  if (!isCopy) requireList(c, c.list.id, 'deprecateListEntries');
+  return {
+    target,
+    isCopy,
+    chosen: withLiveFields(c, (body.suggestionsMap as FieldMap | undefined) ?? {}, c.list.id, target.id),
+  };
+}
+
+export const moveRoutes = [
+  longRoute('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    /** The selected entries, each with the uuid of its new one. */
+    plan(c) {
+      const { target, chosen } = readMove(c);
+      rememberPairing(c, c.list.id, target.id, chosen);
+      const newUuids = c.body({ listEntryUuidMap: uuidMap }).listEntryUuidMap ?? {};
+      const portions = inPortions(c, selectedIds(c, 'shouldMoveAll')).map(ids =>
+        ids.map(id => ({ id, uuid: newUuids[id] ?? newUuid() })),
+      );
+      const pairs = portions.flat();
+      if (new Set(pairs.map(({ uuid }) => uuid)).size < pairs.length) throw new Refusal('BAD_REQUEST');
+      return portions;
+    },
+    make(c, pairs) {
+      const { target, isCopy, chosen } = readMove(c);
+      const newUuids = new Map(pairs.map(({ id, uuid }) => [id, uuid]));
+      const groups = presentGroups(c, [...newUuids.keys()], isCopy ? 'updateListEntries' : 'deprecateListEntries');
+      if (!groups.length && !c.portion) throw new Refusal('NOT_FOUND');
+      const arrived = groups.flatMap(({ listId, selected }) => {
+        const transfers = selected.map(({ entry, namedAs }) => ({ from: entry, uuid: newUuids.get(namedAs)! }));
+        const chosenMap = listId === c.list.id ? chosen : {};
+        return transfer(c, schemaOf(c, listId).list, target, { pairs: transfers, chosenMap, isCopy });
+      });
+      return answerWith(c, arrived);
+    },
   }),
 
   route('GET lists/:listAllId/elementMappingSuggestions/:targetListAllId', c => {

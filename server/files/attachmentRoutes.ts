@@ -9,7 +9,7 @@ import { filledText, integers, record } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { refuseTooManyFiles } from '../entries/admitValues';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
-import { entriesChanged, entriesDeleting, entryCopied, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { entriesChanged, entriesDeleting, entriesMoved, entryCopied, entryRepeated } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { fileLookup } from '../entries/lookups';
 import { answerWithOne, entryMoves, presentEntry } from '../entries/presentEntry';
@@ -115,7 +115,8 @@ export const attachmentRoutes = [
     return file && fileRecord(file);
   }),
 
-  ...[entryMoved, entryCopied, entryRepeated].map(event => event.on((c, { to }) => adoptFiles(c, to))),
+  entriesMoved.on((c, { moves }) => moves.forEach(({ to }) => adoptFiles(c, to))),
+  ...[entryCopied, entryRepeated].map(event => event.on((c, { to }) => adoptFiles(c, to))),
 
   // A file may have been uploaded for an entry that has moved to another list meanwhile, and then follows it.
   entriesChanged.on((c, { list, changes, isQuiet }) => {

@@ -8,7 +8,7 @@ import { commentChanged } from '../comments/commentRoutes';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { count, flag, integer, integers, nullable, oneOf, optional, record, time } from '../core/shapes';
-import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { entriesChanged, entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -146,23 +146,23 @@ export const notificationRoutes = [
   }),
 
   // News of a task lead to where it is now, for those who may go there.
-  entryMoved.on((c, { from, to }) => {
-    const list = lists(c).get(to.listId);
+  entriesMoved.on((c, { moves }) => {
+    const list = lists(c).get(moves[0]!.to.listId);
+    const successors = new Map(moves.map(({ from, to }) => [from.id, to]));
+    const listEntryId = [...successors.keys()];
     const mayFollow = (userId: number) => mayInList(c, userId, list, 'getListEntries');
-    for (const { userId } of subscriptions(c).all({ listEntryId: from.id }))
-      if (mayFollow(userId)) subscribeToEntry(c, userId, to);
-    subscriptions(c).delete({ listEntryId: from.id });
+    const followed = subscriptions(c).all({ listEntryId });
+    for (const row of followed)
+      if (mayFollow(row.userId)) subscribeToEntry(c, row.userId, successors.get(row.listEntryId!)!);
+    if (followed.length) subscriptions(c).delete({ id: followed.map(({ id }) => id) });
 
     const { listId, listShortId, listName } = ofList(list);
-    const { listEntryId, listEntryShortId } = ofEntry(to);
-    const rows = notifications(c).all({ listEntryId: from.id });
-    const place = { workspaceId: list.workspaceId, listId, listEntryId };
-    changeNotifications(
-      c,
-      rows.filter(row => mayFollow(row.receiverId)),
-      place,
-      { listShortId, listName, listEntryShortId },
-    );
+    for (const row of notifications(c).all({ listEntryId })) {
+      if (!mayFollow(row.receiverId)) continue;
+      const { listEntryId: id, listEntryShortId } = ofEntry(successors.get(row.listEntryId!)!);
+      const place = { workspaceId: list.workspaceId, listId, listEntryId: id };
+      changeNotifications(c, [row], place, { listShortId, listName, listEntryShortId });
+    }
   }),
 
   entryRepeated.on((c, { from, to }) => {

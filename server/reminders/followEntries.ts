@@ -4,7 +4,7 @@ import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { users } from '../accounts/users';
 import type { Change } from '../core/change';
-import { entriesChanged, entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { entriesChanged, entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
 import { fieldChanged } from '../fields/announceFields';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { lists } from '../lists/tables';
@@ -45,9 +45,11 @@ export const followEntries = [
   }),
 
   // One whose date field stays behind keeps its time, as a fixed one.
-  entryMoved.on((c, { from, to, fieldMap }) => {
-    const [source, target] = [schemaOf(c, from.listId), schemaOf(c, to.listId)];
-    for (const reminder of reminders(c).all({ entryId: from.id })) {
+  entriesMoved.on((c, { moves, fieldMap }) => {
+    const successors = new Map(moves.map(({ from, to }) => [from.id, to]));
+    const [source, target] = [schemaOf(c, moves[0]!.from.listId), schemaOf(c, moves[0]!.to.listId)];
+    for (const reminder of reminders(c).all({ entryId: [...successors.keys()] })) {
+      const to = successors.get(reminder.entryId)!;
       const field = source.elements.find(each => each.id === reminder.elementId);
       const elementId = (field && target.elementByUuid.get(fieldMap[field.uuid] ?? '')?.id) ?? null;
       const offset = elementId === null ? null : reminder.offset;

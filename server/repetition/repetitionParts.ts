@@ -4,7 +4,7 @@ import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { FieldMap } from '@/shared/entries/pairFields';
 import { type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { Change } from '../core/change';
-import { entriesChanged, entriesDeleting, type EntryChange, entryMoved } from '../entries/entryEvents';
+import { entriesChanged, entriesDeleting, type EntryChange, entriesMoved } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { fieldChanged } from '../fields/announceFields';
 import { isOfType, schemaOf } from '../fields/schemaOf';
@@ -76,7 +76,7 @@ export const repetitionParts = [
   ...schedulerParts,
 
   entriesChanged.on((c, { changes }) => changes.forEach(change => followEntry(c, change))),
-  entryMoved.on((c, { from, to, fieldMap }) => followMove(c, from, to, fieldMap)),
+  entriesMoved.on((c, { moves, fieldMap }) => moves.forEach(({ from, to }) => followMove(c, from, to, fieldMap))),
 
   // A rule holds a copy of its newest entry, so it is deleted with that entry.
   entriesDeleting.on((c, { list, entries }) => {

@@ -7,7 +7,7 @@ import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
 import { color, filledText, integer, isRecord, listOf, nullable, optional, record, time, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
-import { entriesDeleting, entryMoved, entryRepeated } from '../entries/entryEvents';
+import { entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
 import { tagLookup } from '../entries/lookups';
 import { presentEntry } from '../entries/presentEntry';
 import { checked } from '../http/readInput';
@@ -85,9 +85,11 @@ function saveTags(c: UserChange, given: unknown[]): UserTag[] {
   return tags;
 }
 
-function handOn(c: Change, from: SavedEntry, to: SavedEntry) {
-  const held = tagAssignments(c).all({ listEntryId: from.id });
-  for (const { userId, tagIds } of held) if (tagIds.length) changeTags(c, userId, to, () => tagIds);
+function handOn(c: Change, successions: { from: SavedEntry; to: SavedEntry }[]) {
+  const successors = new Map(successions.map(({ from, to }) => [from.id, to]));
+  const held = tagAssignments(c).all({ listEntryId: [...successors.keys()] });
+  for (const { userId, listEntryId, tagIds } of held)
+    if (tagIds.length) changeTags(c, userId, successors.get(listEntryId)!, () => tagIds);
   return held;
 }
 
@@ -121,8 +123,8 @@ export const tagRoutes = [
   ),
 
   tagLookup.answeredBy((c, where) => tagAssignments(c).all(where)),
-  entryMoved.on((c, { from, to }) => void untag(c, handOn(c, from, to))),
-  entryRepeated.on((c, { from, to }) => void handOn(c, from, to)),
+  entriesMoved.on((c, { moves }) => void untag(c, handOn(c, moves))),
+  entryRepeated.on((c, succession) => void handOn(c, [succession])),
   entriesDeleting.on((c, { entries }) => void untag(c, tagAssignments(c).all({ listEntryId: entries.map(e => e.id) }))),
   reachChanged.on((c, { userId }) => userChanges.mark(c, userId, 'userTagAssignments')),
 
