@@ -7,6 +7,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
 import { getTaskData } from '@/shared/entries/getTaskData';
+import type { RequestName } from '@/shared/requests/requests';
 import { saveHeader } from '@/shared/requests/savedAnswer';
 import { rooms, socketEvent } from '@/shared/requests/socketMessages';
 import { randomValues } from '@/shared/testing/randomEntries';
@@ -133,27 +134,11 @@ test('50 clients tick and read one list of 10,000 tasks', async () => {
   holdAgainst(name, { value: 1000 / rate, floor: 1000 / bareRate, atMost: 4 });
 });
 
-test('nobody waits for an import of 10,000 rows', async () => {
-  const { address, ann } = await startBuiltServer();
-  const folder = (await ann.call('GET users/me/workspacesWithLists'))[0]!;
-  const rows = Array.from(
-    { length: 10_000 },
-    (_, row) => `Task ${row},$${row}.50,01/${(row % 28) + 1}/2027,"Some, notes"`,
-  );
-  const table = {
-    importMethod: 'csv',
-    csvString: ['Title,Price,Due,Notes', ...rows].join('\n'),
-    delimiter: ',',
-    shouldUseFirstRowAsHeader: true,
-  } as const;
+/** Asks all the time whether the server is alive, until the work is done. Prints and returns what both took. */
+async function whileOthersAsk<Result>(name: string, address: string, work: Promise<Result>) {
   let isDone = false;
   const begin = performance.now();
-  const making = ann
-    .call('POST workspaces/:workspaceAllId/lists/import/csv', {
-      params: { workspaceAllId: folder.id },
-      body: { ...table, list: { name: 'Plan', uuid: newUuid() } },
-    })
-    .finally(() => (isDone = true));
+  const ending = work.finally(() => (isDone = true));
   const waits: number[] = [];
   while (!isDone) {
     const start = performance.now();
@@ -161,8 +146,65 @@ test('nobody waits for an import of 10,000 rows', async () => {
     waits.push(performance.now() - start);
     await pause(5);
   }
-  expect(await making).toMatchObject({ isBuilding: false });
-  const longest = Math.max(...waits);
-  console.log(`10,000 rows took ${Math.round(performance.now() - begin)} ms, the longest wait ${Math.round(longest)}.`);
-  expect(longest).toBeLessThan(250);
+  const result = await ending;
+  const [took, longest] = [performance.now() - begin, Math.max(...waits)];
+  console.log(`${name} took ${Math.round(took)} ms, the longest wait ${Math.round(longest)}.`);
+  expect.soft(longest, name).toBeLessThan(250);
+  return { result, took };
+}
+
+async function importList({ address, ann }: Awaited<ReturnType<typeof startBuiltServer>>, rowCount: number) {
+  const folder = (await ann.call('GET users/me/workspacesWithLists'))[0]!;
+  const rows = Array.from(
+    { length: rowCount },
+    (_, row) => `Task ${row},$${row}.50,01/${(row % 28) + 1}/2027,"Some, notes"`,
+  );
+  const making = ann.call('POST workspaces/:workspaceAllId/lists/import/csv', {
+    params: { workspaceAllId: folder.id },
+    body: {
+      importMethod: 'csv',
+      csvString: ['Title,Price,Due,Notes', ...rows].join('\n'),
+      delimiter: ',',
+      shouldUseFirstRowAsHeader: true,
+      list: { name: 'Plan', uuid: newUuid() },
+    },
+  });
+  const { result } = await whileOthersAsk(`An import of ${rowCount} rows`, address, making);
+  expect(result).toMatchObject({ isBuilding: false });
+  return result;
+}
+
+test('nobody waits for an import of 10,000 rows', async () => {
+  await importList(await startBuiltServer(), 10_000);
+});
+
+test('nobody waits while 20,000 tasks are changed, and moving them takes ten seconds at most', async () => {
+  const server = await startBuiltServer();
+  const { address, ann } = server;
+  const [list, other] = [await importList(server, 20_000), await importList(server, 1)];
+  const params = { listAllId: list.id, targetListAllId: other.id };
+  const [title] = await ann.call('GET lists/:listAllId/elements', { params });
+  let number = 0;
+  async function change(name: RequestName, body: object, further = {}) {
+    const headers = { [saveHeader]: `device ${++number}` };
+    const response = await ann.send(name, { params: { ...params, ...further }, body, headers });
+    expect((await response.arrayBuffer()).byteLength).toBeGreaterThan(1000);
+    expect(response.status).toBe(200);
+  }
+  const time = async (name: string, ...request: Parameters<typeof change>) =>
+    (await whileOthersAsk(name, address, change(...request))).took;
+
+  const edit = 'PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction';
+  await time('Editing', edit, { selectAll: true, value: '!' }, { elementAllId: title!.id, bulkAction: 'add' });
+  await time('Archiving', 'POST lists/:listAllId/entries/delete/filter', { shouldDeleteAll: true });
+  await time('Restoring', 'POST lists/:listAllId/deprecated-entries/restore/filter', { shouldRestoreAll: true });
+  const moving = await time('Moving', 'PUT lists/:listAllId/moveToList/:targetListAllId', { shouldMoveAll: true });
+  expect.soft(moving).toBeLessThan(10_000);
+  await time('Deleting', 'POST lists/:listAllId/deprecated-entries/delete/filter', { shouldDeleteAll: true });
+  await time(
+    'Duplicating',
+    'POST lists/:listAllId/entries/copy/filter',
+    { shouldCopyAll: true },
+    { listAllId: other.id },
+  );
 });

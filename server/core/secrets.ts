@@ -5,8 +5,11 @@ import { type Context, perServer } from './Context';
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
 
-export const randomText = (length: number, alphabet = `${letters}0123456789`): string =>
-  Array.from({ length }, () => alphabet[randomInt(alphabet.length)]).join('');
+export function randomText(length: number, alphabet = `${letters}0123456789`): string {
+  let text = '';
+  while (text.length < length) text += alphabet[randomInt(alphabet.length)];
+  return text;
+}
 
 /** Begins with a letter, so that it never reads as a numeric id. */
 export const newShortId = (): string => randomText(1, letters) + randomText(10);

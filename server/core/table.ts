@@ -1,4 +1,4 @@
-import { chunk, mapValues } from 'es-toolkit';
+import { chunk } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid } from '@/shared/uuid';
 import type { SqlValue } from '../database';
@@ -117,7 +117,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     const fixed = { id: undefined, shortId: undefined, uuid: undefined, created_at: undefined };
     const { columns, values } = this.#encode({ ...changes, ...fixed, updated_at: this.#now() });
     if (!columns.length) return this.get(id);
-    const sql = `UPDATE ${this.name} SET ${columns.map(column => `${column} = ?`).join()} WHERE id = ? RETURNING *`;
+    const sql = `UPDATE ${this.name} SET ${columns.map(column => `"${column}" = ?`).join()} WHERE id = ? RETURNING *`;
     const [row] = this.#read(sql, [...values, id]);
     if (!row) throw new Refusal('NOT_FOUND');
     return row;
@@ -130,18 +130,19 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   }
 
   #insertGroup(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
+    const columns = Object.keys(this.#defaults);
     const whole = rows.map(row => {
-      const given = this.#complete(row);
-      return mapValues(this.#defaults, (value, column) => (given[column] === undefined ? value : given[column]));
+      const [given, made] = [this.#complete(row), { ...this.#defaults }];
+      for (const column of columns) if (given[column] !== undefined) made[column] = given[column];
+      return made;
     });
-    const encoded = whole.map(row => this.#encode(row));
     // To read all columns back takes longer than to write them.
     const ids = this.server.db.column<number>(
-      `${this.#insertion(encoded[0]!.columns, rows.length)} RETURNING id`,
-      encoded.flatMap(({ values }) => values),
+      `${this.#insertion(columns, rows.length)} RETURNING id`,
+      whole.flatMap(row => columns.map(column => this.#stored(column, row[column]))),
     );
     ids.sort((a, b) => a - b);
-    return whole.map((row, index) => ({ ...row, id: ids[index] }) as unknown as Row);
+    return whole.map((row, index) => Object.assign(row, { id: ids[index] }) as unknown as Row);
   }
 
   #complete(row: NewRow<Row, Defaulted>): Record<string, unknown> {
@@ -154,7 +155,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
 
   #insertion(columns: string[], count: number) {
     const places = Array(count).fill(`(${columns.map(() => '?').join()})`);
-    return `INSERT INTO ${this.name} (${columns.join()}) VALUES ${places.join()}`;
+    return `INSERT INTO ${this.name} (${columns.map(column => `"${column}"`).join()}) VALUES ${places.join()}`;
   }
 
   #ask<Found>(sql: string, values: SqlValue[], read: () => Found): Found {
@@ -178,15 +179,12 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   }
 
   #encode(row: Record<string, unknown>) {
-    const columns: string[] = [];
-    const values: SqlValue[] = [];
-    for (const [column, type] of this.#types) {
-      const value = row[column];
-      if (value === undefined) continue;
-      columns.push(`"${column}"`);
-      values.push(type === 'JSON TEXT' && value !== null ? JSON.stringify(value) : (value as SqlValue));
-    }
-    return { columns, values };
+    const columns = [...this.#types.keys()].filter(column => row[column] !== undefined);
+    return { columns, values: columns.map(column => this.#stored(column, row[column])) };
+  }
+
+  #stored(column: string, value: unknown): SqlValue {
+    return this.#types.get(column) === 'JSON TEXT' && value !== null ? JSON.stringify(value) : (value as SqlValue);
   }
 
   #read(sql: string, values: SqlValue[]): Row[] {

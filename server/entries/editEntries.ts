@@ -8,6 +8,7 @@ import { settingsOf } from '../accounts/ownUser';
 import { publicUser, users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { followUp } from '../core/portion';
+import { Refusal } from '../core/Refusal';
 import { stamp } from '../core/stamp';
 import { type Schema, schemaOf } from '../fields/schemaOf';
 import { pushEntries } from '../live/pushes';
@@ -16,7 +17,7 @@ import { entriesChanged, type EntryChange, type Occasion } from './entryEvents';
 import { entriesOf, forgetEntries } from './HeldEntries';
 import { Links } from './Links';
 import { fileLookup } from './lookups';
-import { eraseEntry, reserveEntry, storeEntry } from './storedEntries';
+import { eraseEntry, newEntryIds, storeEntries } from './storedEntries';
 
 /**
  * Stops formulas that read each other in a ring. Saving refuses one, unless it leads through lists that no author sees
@@ -81,7 +82,8 @@ class Edit {
       const { uuid } = entry;
       if (entry.id !== undefined) return this.#put(listId, uuid, entry as SavedEntry);
       const isMadeHere = this.#written.has(uuid) && !this.#written.get(uuid)!.before;
-      const { id, shortId } = (isMadeHere && held.get(uuid)) || reserveEntry(c, listId, uuid);
+      if (held.get(uuid) && !isMadeHere) throw new Refusal('RESOURCE_ALREADY_EXISTS');
+      const { id, shortId } = held.get(uuid) ?? newEntryIds(c, uuid);
       this.#put(listId, uuid, { ...entry, id, shortId });
     };
     return {
@@ -140,7 +142,7 @@ class Edit {
 
   /** Gives each written entry its own time, and stores it. */
   store(): EntryChange[] {
-    return [...this.#written].flatMap(([uuid, { listId, before }]) => {
+    const changes = [...this.#written].flatMap(([uuid, { listId, before }]) => {
       const held = entriesOf(this.c, listId);
       const written = held.get(uuid);
       if (!written) return [];
@@ -150,9 +152,10 @@ class Edit {
         if (id !== before?.[key]) entry[`${key}_displayname`] = (id && this.#getUser(id)?.displayname) || null;
       }
       held.put(uuid, Object.freeze(entry));
-      storeEntry(this.c, entry);
       return [{ entry, before }];
     });
+    storeEntries(this.c, changes);
+    return changes;
   }
 }
 

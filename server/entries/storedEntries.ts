@@ -1,10 +1,12 @@
+import { chunk } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import { newShortId } from '../core/secrets';
-import type { Context } from '../core/Context';
+import { type Context, perServer } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { identifiedBy, isUuid } from '../core/table';
 import type { SqlValue } from '../database';
+import type { EntryChange } from './entryEvents';
 
 /** Straight from the database, without bringing their list into memory. `clause` is the SQL after WHERE. */
 export const storedEntries = (c: Context, clause: string, values: SqlValue[]): SavedEntry[] =>
@@ -27,19 +29,46 @@ export function findStoredUuid(c: Context, allId: AllId): string | undefined {
 export const wasDeleted = (c: Context, uuid: string): boolean =>
   c.db.column('SELECT 1 FROM deletedEntries WHERE uuid = ?', [uuid]).length > 0;
 
-/** Gives a new entry its row and its ids. Refuses a uuid that any entry has or has had. */
-export function reserveEntry(c: Context, listId: number, uuid: string): Pick<SavedEntry, 'id' | 'shortId'> {
+const ids = perServer(({ db }) => {
+  const [last = 0] = db.column<number>("SELECT seq FROM sqlite_sequence WHERE name = 'entries'");
+  return { last };
+});
+
+export function newEntryIds(c: Context, uuid: string): Pick<SavedEntry, 'id' | 'shortId'> {
   if (!isUuid(uuid)) throw new Refusal('BAD_REQUEST', 'The uuid is malformed.');
-  const shortId = newShortId();
-  const sql = 'INSERT INTO entries (shortId, uuid, listId) VALUES (?, ?, ?) ON CONFLICT (uuid) DO NOTHING RETURNING id';
-  const [id] = wasDeleted(c, uuid) ? [] : c.db.column<number>(sql, [shortId, uuid, listId]);
-  if (id === undefined) throw new Refusal('RESOURCE_ALREADY_EXISTS');
-  return { id, shortId };
+  return { id: ++ids(c).last, shortId: newShortId() };
 }
 
-export function storeEntry(c: Context, entry: SavedEntry): void {
-  const values = [entry.updated_at, entry.deprecated_at, JSON.stringify(entry), entry.id];
-  c.db.run('UPDATE entries SET updated_at = ?, deprecated_at = ?, record = ? WHERE id = ?', values);
+const entriesAtOnce = 50;
+
+/** Refuses a uuid that any entry has or has had. */
+function insertEntries(c: Context, entries: SavedEntry[]) {
+  const taken = `SELECT 1 FROM json_each(?) AS given WHERE EXISTS (SELECT 1 FROM entries WHERE uuid = given.value)
+    OR EXISTS (SELECT 1 FROM deletedEntries WHERE uuid = given.value) LIMIT 1`;
+  if (c.db.column(taken, [JSON.stringify(entries.map(({ uuid }) => uuid))]).length)
+    throw new Refusal('RESOURCE_ALREADY_EXISTS');
+  const insert = (some: SavedEntry[]) =>
+    c.db.run(
+      `INSERT INTO entries (id, shortId, uuid, listId, updated_at, deprecated_at, record)
+       VALUES ${some.map(() => '(?, ?, ?, ?, ?, ?, ?)').join()}`,
+      some.flatMap(entry => {
+        const { id, shortId, uuid, listId, updated_at, deprecated_at } = entry;
+        return [id, shortId, uuid, listId, updated_at, deprecated_at, JSON.stringify(entry)];
+      }),
+    );
+  // Only full groups, so that the number of prepared statements stays small.
+  for (const some of chunk(entries, entriesAtOnce))
+    if (some.length === entriesAtOnce) insert(some);
+    else for (const entry of some) insert([entry]);
+}
+
+export function storeEntries(c: Context, changes: EntryChange[]): void {
+  const created = changes.flatMap(({ entry, before }) => (before ? [] : [entry]));
+  if (created.length) insertEntries(c, created);
+  for (const { entry, before } of changes) {
+    const values = [entry.updated_at, entry.deprecated_at, JSON.stringify(entry), entry.id];
+    if (before) c.db.run('UPDATE entries SET updated_at = ?, deprecated_at = ?, record = ? WHERE id = ?', values);
+  }
 }
 
 export function eraseEntry(c: Context, { id, uuid }: SavedEntry): void {

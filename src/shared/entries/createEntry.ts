@@ -51,6 +51,19 @@ export function createSubentry(
   return { parentEntry: context.entries.get(parentUuid)!, subentry: subentry! };
 }
 
+const defaultsOfWrites = new WeakMap<WriteContext, EntryValues>();
+
+/** The fields' values for a new entry, which are the same for all that one write makes. */
+function defaultsIn(context: WriteContext): EntryValues {
+  const known = defaultsOfWrites.get(context);
+  if (known) return known;
+  const { schema, now, writer } = context;
+  const ofFields = schema.elements.map(each => getEntryDefaultsForElement(each, { now, timezone: writer?.timezone }));
+  const defaults: EntryValues = Object.assign({}, ...ofFields);
+  defaultsOfWrites.set(context, defaults);
+  return defaults;
+}
+
 /** One new entry's share of a write. It stands at the top level of every outline but the one it is `nestedIn`. */
 export function addEntry(
   context: WriteContext,
@@ -59,9 +72,7 @@ export function addEntry(
   nestedIn?: OutlineEdit,
 ): Entry {
   const { schema, now, writer } = context;
-  const defaults: EntryValues = {};
-  for (const element of schema.elements)
-    Object.assign(defaults, getEntryDefaultsForElement(element, { now, timezone: writer?.timezone }));
+  const defaults = { ...defaultsIn(context) };
   for (const outline of outlines) defaults[valueKey(outline.element, 'references')] ??= [];
 
   const blank: Entry = {

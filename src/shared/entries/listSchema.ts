@@ -26,13 +26,27 @@ export function listSchema(list: List, listElements: readonly Element[], appType
   };
 }
 
-/** The field and the value's name behind an entry key `<element uuid>_<name>`. */
-export function fieldOfKey(schema: Pick<ListSchema, 'elementByUuid'>, key: string) {
+function findField({ elementByUuid }: Pick<ListSchema, 'elementByUuid'>, key: string) {
   const cut = key.indexOf('_');
-  const element = cut < 0 ? undefined : schema.elementByUuid.get(key.slice(0, cut));
+  const element = cut < 0 ? undefined : elementByUuid.get(key.slice(0, cut));
   if (!element) return undefined;
   const name = key.slice(cut + 1);
   const category = elementCategoryOf(element);
   const isStored = category?.businessDataDefinition[name]?.createColumnInDatabase === true;
   return { element, name, type: category?.name, isStored };
+}
+
+type FieldOfKey = Readonly<NonNullable<ReturnType<typeof findField>>>;
+
+const foundFields = new WeakMap<ListSchema['elementByUuid'], Map<string, FieldOfKey>>();
+
+/** The field and the value's name behind an entry key `<element uuid>_<name>`. Thousands of entries share few keys. */
+export function fieldOfKey(schema: Pick<ListSchema, 'elementByUuid'>, key: string): FieldOfKey | undefined {
+  const found = foundFields.get(schema.elementByUuid) ?? new Map<string, FieldOfKey>();
+  const known = found.get(key);
+  if (known) return known;
+  const field = findField(schema, key);
+  // Only the keys of real values, since a stranger can send any number of others.
+  if (field?.isStored) foundFields.set(schema.elementByUuid, found.set(key, field));
+  return field;
 }
