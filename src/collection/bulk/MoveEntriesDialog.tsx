@@ -94,11 +94,6 @@ function FieldRow({ c, source, isInQuestion }: { c: MoveEntries; source: Element
   );
 }
 
-function holdsOwnValues(field: Element) {
-  const type = elementCategoryOf(field);
-  return !type?.isStatic && type?.name !== 'Formula';
-}
-
 function MappingRows({ c }: { c: MoveEntries }) {
   const mapping = c.mapping$.getValue();
   if (mapping === 'failed')
@@ -109,7 +104,7 @@ function MappingRows({ c }: { c: MoveEntries }) {
     return <VoxnikUiListRow kind="action" title={title} onClick={c.showListElementMapping} />;
   }
   const leftBehind = mapping.sourceListElements.filter(
-    source => !c.getSelectedTargetElement(source) && holdsOwnValues(source),
+    source => !c.getSelectedTargetElement(source) && elementCategoryOf(source)?.name !== 'Formula',
   );
   return (
     <>

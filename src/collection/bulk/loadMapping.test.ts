@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices';
 import { ListElementGenerator } from '@/lists/elements/ListElementGenerator';
+import { openList } from '../../../server/entries/testing/openList';
 import { useTestServer } from '../../../server/testing/useTestServer';
-import { loadMapping } from './loadMapping';
+import { loadMapping, type Mapping } from './loadMapping';
 
 test('between to-do lists nothing is asked, until the source has a field of its own', async () => {
   const server = await useTestServer();
@@ -14,4 +15,18 @@ test('between to-do lists nothing is asked, until the source has a field of its 
   await ListElementGenerator.getOrCreateSubentriesElementForList({ list: trip });
   expect(await loadMapping(trip, ann.inbox)).toMatchObject({ isVisible: true });
   expect(await loadMapping(ann.inbox, trip)).toBe('perfect');
+});
+
+test('fields without values of their own, such as "Created", are not asked about', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const trip = await openList(ann, 'Trip');
+  await provideTodosServices(server, ann);
+  const hours = await trip.addField('Number', 'Hours');
+  await trip.addField('Created_at', 'Created');
+  const mapping = (await loadMapping(trip.list, ann.inbox)) as Mapping;
+  const names = mapping.sourceListElements.map(({ name }) => name);
+  expect(names).toContain('Hours');
+  expect(names).not.toContain('Created');
+  expect(mapping.suggestionsMap[hours.uuid]).toBeNull();
 });

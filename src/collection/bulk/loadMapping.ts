@@ -18,7 +18,9 @@ export interface Mapping extends Suggestions {
 }
 
 function mappingOf(suggestions: Suggestions): Mapping {
-  const { suggestionsMap, suggestionsMap_updated_at: savedAt, sourceListElements, targetListElements } = suggestions;
+  const { suggestionsMap, suggestionsMap_updated_at: savedAt, targetListElements } = suggestions;
+  // Fields such as "Created" have no values that could move.
+  const sourceListElements = suggestions.sourceListElements.filter(field => !elementCategoryOf(field)?.isStatic);
   const isLost = (target?: string | null) => !!target && !targetListElements.some(({ uuid }) => uuid === target);
   const inQuestion = sourceListElements
     .filter(({ uuid, created_at }) => isLost(suggestionsMap[uuid]) || (savedAt && created_at > savedAt))
@@ -29,6 +31,7 @@ function mappingOf(suggestions: Suggestions): Mapping {
   ]);
   return {
     ...suggestions,
+    sourceListElements,
     suggestionsMap: Object.fromEntries(choices),
     inQuestion,
     isVisible: !savedAt || inQuestion.length > 0,

@@ -8,7 +8,7 @@ export function BrolixUiTextfieldSetValue(props: SetValueProps<string> & { place
   return (
     <VoxnikUiListRow
       multiline
-      title={<VoxnikUiDynamicInput aria-label={label} {...{ placeholder, value, onChange, autofocus }} />}
+      title={<VoxnikUiDynamicInput keepsBlanks aria-label={label} {...{ placeholder, value, onChange, autofocus }} />}
     />
   );
 }

@@ -40,6 +40,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
     <>
       {tagCommand && row(tagCommand.icon, tagCommand.title, tagCommand.run, undefined, tagCommand.iconColor)}
       {filterForSubentries && row('vx vx-filter', t('SET_FILTER_FOR_SUBENTRIES'), filterForSubentries)}
+      {mayCreate && row('vx vx-copy', t('ENTRY_ACTIONS.COPY_ENTRY'), () => duplicateListEntry(entry))}
       {isArchived ? (
         <>
           {mayCreate && row('vx vx-undo', t('ENTRY_ACTIONS.RESTORE_ENTRY', names), () => restoreListEntry(listEntry))}
@@ -54,7 +55,6 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
         </>
       ) : (
         <>
-          {mayCreate && row('vx vx-copy', t('ENTRY_ACTIONS.COPY_ENTRY'), () => duplicateListEntry(entry))}
           {mayArchive && row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry))}
           {row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () =>
             openMoveEntryDialog(entry, { copyEntries: true }),

@@ -68,7 +68,7 @@ export function DetailsActions({ dialog, listElements, ...entry }: Props) {
         {entryShortId &&
           appConfig.get('canListBeShared')({ list }) &&
           row('vx vx-link', t('LIST_ADD_ONS.PUBLISH.SHARE_LINK'), share)}
-        {!isArchived && mayCreate && row('vx vx-copy', t('DETAILS_VIEW.ACTIONS.DUPLICATE'), duplicate)}
+        {mayCreate && row('vx vx-copy', t('DETAILS_VIEW.ACTIONS.DUPLICATE'), duplicate)}
         {!isArchived &&
           mayArchive &&
           row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry).then(close))}

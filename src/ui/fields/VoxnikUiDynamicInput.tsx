@@ -6,7 +6,7 @@ import { listen } from '@/shell/dom/listen';
 import { sessionStore } from '@/shell/device/storage';
 import { classNames } from '../classNames';
 import { useMergedRef } from '../useMergedRef';
-import { editableText } from './editableText';
+import { editableText, untrimmedText } from './editableText';
 import { useAutofocus } from './useAutofocus';
 import { elementAttributes, isSendingEnter, useTextField, type TextFieldProps } from './useTextField';
 import './fields.css';
@@ -17,6 +17,8 @@ export interface VoxnikUiDynamicInputProps
   initialValue?: string;
   /** Keeps the unsent text for the session; a kept one wins over `initialValue`. For another key, mount it anew. */
   storageKey?: string;
+  /** The blanks at the text's ends count. */
+  keepsBlanks?: boolean;
 }
 
 /**
@@ -41,9 +43,10 @@ function useIosFocusGuard(box: RefObject<HTMLElement | null>) {
   }, []);
 }
 
-/** A text box that grows with its lines. Its text is trimmed; Esc empties it unless `resetOnEsc` is false. */
+/** A text box that grows with its lines. Its text is trimmed unless `keepsBlanks` is set; Esc empties it unless `resetOnEsc` is false. */
 export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
-  const { placeholder, initialValue, storageKey, onKeyDown, onPaste, ref, ...props } = allProps;
+  const { placeholder, initialValue, storageKey, keepsBlanks, onKeyDown, onPaste, ref, ...props } = allProps;
+  const textOf = keepsBlanks ? untrimmedText : editableText;
   const { onEnter, onEsc, resetOnEnter, resetOnEsc = true } = props;
   const box = useMergedRef(ref);
   // True when the whole window has lost the focus. On return the browser restores the caret by itself.
@@ -61,8 +64,8 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
       text$.stream((text, lastText) => {
         const block = box.current!;
         if (storageKey && (text || lastText)) sessionStore.setItem(storageKey, text);
-        // `editableText` forces a layout, which is not needed to see whether the box is empty.
-        if (text ? text === editableText(block) : !block.textContent.trim()) return;
+        // `textOf` forces a layout, which is not needed to see whether the box is empty.
+        if (text ? text === textOf(block) : !block.textContent.trim()) return;
         block.textContent = text;
         if (block === document.activeElement) placeCaretAtEndOfContentEditableElement(block);
       }),
@@ -105,7 +108,7 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
       onInput={({ currentTarget: block, inputType }) => {
         // Deleting the last letter leaves a line break behind, which would hide the placeholder.
         if (inputType?.startsWith('delete') && block.innerText === '\n') block.replaceChildren();
-        setText(editableText(block));
+        setText(textOf(block));
       }}
       onKeyDown={event => {
         onKeyDown?.(event);

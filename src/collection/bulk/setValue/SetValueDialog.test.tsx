@@ -18,6 +18,7 @@ const listElements = [
   fieldOf(1, 'Cost', 'Formula'),
   fieldOf(2, 'Hours', 'Number'),
   fieldOf(3, 'Days', 'Number'),
+  fieldOf(5, 'Notes', 'Textfield'),
   fieldOf(4, 'Status', 'Categories', { multiple: false, predefinedCategories }),
 ];
 const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -29,13 +30,22 @@ async function changeField(from: string, to: string) {
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
 }
 
-test('another field keeps the action, and the value if it is of the same type; what it cannot do is said', async () => {
+async function openDialog(selectedListElement: Element) {
   await loadLaterTexts();
   VoxnikStore.provide(() => ({ isOnline: () => true, onConnectionChanged: () => () => {} }) as never);
   await mountWithDialogs(<div />);
   const apply = vi.fn().mockResolvedValue([]);
   const params = { list: makeFullList().list, listElements, count: 3, isByFilter: true, apply };
-  const closed = SetValueDialog({ ...params, selectedListElement: listElements[0] }).open();
+  return { apply, closed: SetValueDialog({ ...params, selectedListElement }).open() };
+}
+
+async function submit() {
+  await button('Change').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Change' }).click();
+}
+
+test('another field keeps the action, and the value if it is of the same type; what it cannot do is said', async () => {
+  const { apply, closed } = await openDialog(listElements[0]!);
   await expect.element(notSupported).toBeVisible();
   await expect.element(button('Change')).toBeDisabled();
 
@@ -50,8 +60,20 @@ test('another field keeps the action, and the value if it is of the same type; w
   await changeField('Status', 'Hours');
   await page.getByRole('textbox').fill('1,200.5');
   await changeField('Hours', 'Days');
-  await button('Change').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Change' }).click();
+  await submit();
   await closed;
   expect(apply.mock.calls).toEqual([[listElements[2], { bulkAction: 'set', value: 1200.5, replaceWith: null }]]);
+});
+
+test.each([
+  ['Add', ' (old)'],
+  ['Set', '(old)'],
+])('"%s" of " (old)" gives a text "%s"', async (tab, value) => {
+  const notes = listElements.find(({ name }) => name === 'Notes')!;
+  const { apply, closed } = await openDialog(notes);
+  await page.getByRole('tab', { name: tab }).click();
+  await page.getByRole('textbox').fill(' (old)');
+  await submit();
+  await closed;
+  expect(apply).toHaveBeenCalledWith(notes, expect.objectContaining({ value }));
 });

@@ -69,7 +69,11 @@ function startOn(listElement: Element, before?: Choice): Choice {
   return { listElement, mode: before?.mode ?? 'set', value: empty, replaceWith: empty };
 }
 
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
+/** Beside the rest of a text, a blank at the edge counts: "Add" is often given " (old)". */
+function asMeant({ listElement, mode }: Choice, value: unknown) {
+  const isPart = mode !== 'set' && elementCategoryOf(listElement)?.name === 'Textfield';
+  return typeof value === 'string' && !isPart ? value.trim() : value;
+}
 
 function FieldRow({
   options,
@@ -121,7 +125,8 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
     if (!canSubmit) return stayOpen;
     const text = t('BULK_OPERATIONS.CONFIRM', amount);
     await VoxnikConfirmService().confirm({ title, text, okButtonText: t('BUTTONS.CHANGE') });
-    return params.apply(listElement, { bulkAction: mode, value: trimmed(value), replaceWith: trimmed(replaceWith) });
+    const [given, replacement] = [value, replaceWith].map(each => asMeant(choice, each));
+    return params.apply(listElement, { bulkAction: mode, value: given, replaceWith: replacement });
   });
 
   const editor = (name: 'value' | 'replaceWith', label: string) =>
