@@ -1,6 +1,6 @@
 import { apps } from './constants/apps';
 import type { ResourceTag } from './records/base';
-import type { List, WorkspaceWithLists } from './records/list';
+import type { List } from './records/list';
 
 interface Tagged {
   resourceTags?: readonly ResourceTag[];
@@ -25,5 +25,5 @@ export const isInbox = (list: Tagged): boolean => hasTodoTag(list, resourceTags.
 export const isDefaultFolder = (workspace: Tagged, userId: number): boolean =>
   tagsOf(workspace).some(held => held.tag === resourceTags.workspaces.defaultFolder && held.created_by === userId);
 
-export const findInbox = (workspaces: readonly WorkspaceWithLists[], userId: number): List | undefined =>
+export const findInbox = (workspaces: readonly (Tagged & { lists: List[] })[], userId: number): List | undefined =>
   workspaces.find(workspace => isDefaultFolder(workspace, userId))?.lists.find(isInbox);

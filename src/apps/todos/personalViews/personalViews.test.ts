@@ -3,16 +3,21 @@ import { voxnikAssignedToUserId$ } from '@/addons/personalViewChoices';
 import { createGroupedEntries } from '@/collection/entries/createGroupedEntries';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import { userViewModi } from '@/shared/constants/viewTypes';
+import { appConfigProvider } from '@/shell/appConfig';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { addDueTasks } from '../../../../e2e/testing/addDueTasks';
 import { useTestServer } from '../../../../server/testing/useTestServer';
+import { todosFlags } from '../flavour/todosFlags';
 import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
 import { listedSmartLists } from '../smartLists/smartLists';
 import { provideTodosServices } from '../testing/provideTodosServices';
+import { columnByList } from './columnByList';
 import { createAssignmentsView } from './createChoiceViews';
 import { createTodayView } from './createDueViews';
 
 const { USER_TODAY, USER_ASSIGNMENTS } = userViewModi;
+
+appConfigProvider.assign(todosFlags);
 
 const longAgo = '2020-01-01T00:00Z';
 const patiently = { timeout: 10_000 };
@@ -53,6 +58,19 @@ test('the assignee filter narrows a list that is shared through its folder, in t
   await voxnik.dispatch(voxnik.entry(rows$.getValue()!.entries.items[0]!).deprecate());
   await expect.poll(titlesAndCount, patiently).toEqual([[], 0]);
   expect(listedSmartLists({}, statistics.statistics$.getValue()).map(({ type }) => type)).toContain(USER_TODAY);
+});
+
+test('the lists stand as in the panel, the Inbox first, before anybody has arranged them', async () => {
+  const server = await useTestServer();
+  const [ada, bob] = [await server.register('Ada'), await server.register('Bob')];
+  const attic = await ada.call('POST workspaces', { body: { name: 'Attic' } });
+  const [{ id: toSortId }] = [await ada.createList('Zoo'), await ada.createList('Boxes', attic.id)];
+  await bob.share(await bob.createList('Trip'), ada);
+  const { voxnik, scope } = await provideTodosServices(server, ada);
+  await voxnik.dispatch(voxnik.workspace(ada.folder).reorderLists({ toSortId, beforeAnchorId: -1 }));
+  await WorkspacesAndListsLiveCache().getWorkspacesWithLists();
+  const { lists$ } = columnByList(scope, () => null);
+  await expect.poll(() => lists$.getValue().map(list => list.name)).toEqual(['Inbox', 'Zoo', 'Trip', 'Boxes']);
 });
 
 test('the add line remembers the last five lists, for each person apart', async () => {
