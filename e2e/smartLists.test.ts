@@ -39,6 +39,7 @@ test('the smart lists and their counts agree, offline, past midnight and in anot
   await lists.shows('[Inbox] Taxes [Trip] Flights Hotel');
   await lists.counts('Today', 1, 3);
   await laptop.card('Taxes').getByText('4 days ago').waitFor();
+  await laptop.card('Hotel').getByText('11:30 PM', { exact: true }).waitFor();
   expect(await laptop.card('Flights').locator('.voxnik-badge-control-date').count()).toBe(0);
   await laptop.add('Rent');
   await lists.shows('[Inbox] Rent Taxes [Trip] Flights Hotel');

@@ -13,18 +13,20 @@ export interface CardBindings {
   view?: ViewModel;
   badgeConfig?: BadgeConfig;
   showListName?: boolean;
+  showOnlyTime?: VoxnikBadgeProps['showOnlyTime'];
   /** Returns false for fields that the card must not show. */
   splitElementsFilter?: VoxnikBadgeProps['splitElementsFilter'];
 }
 
 /** The props for all cards. They stay the same object until the cards must be drawn again. */
-export function followCardSettings(scope: Scope, { view, badgeConfig, showListName, ...props }: CardBindings) {
+export function followCardSettings(scope: Scope, { view, badgeConfig, ...props }: CardBindings) {
   const { maxNumberOfElementsInBadge = 'MAX', ...config } = badgeConfig ?? {};
   const settings$ = new ObservableValue<Partial<VoxnikBadgeProps>>({
     maxListElements: maxNumberOfElementsInBadge,
     imagePosition: 'right',
     oneLine: true,
-    showListName,
+    showListName: props.showListName,
+    showOnlyTime: props.showOnlyTime,
     splitElementsFilter: candidate =>
       props.splitElementsFilter?.(candidate) !== false && !elementCategoryOf(candidate.listElement)?.isStatic,
     ...config,

@@ -15,6 +15,7 @@ import { getSplitElements } from './getSplitElements';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 interface Props extends VoxnikBadgeProps {
+  showOnlyTime?: boolean;
   listElements: readonly Element[];
   /** Null leaves out the tick. */
   taskData: TaskData | null;

@@ -62,7 +62,15 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   );
 
   const hasCheckbox = checkboxPosition === 'fixed' && !isSelecting;
-  const content = { ...props, listEntry, listElements, picture, mayUpdate, taskData: hasCheckbox ? taskData : null };
+  const content = {
+    ...props,
+    listEntry,
+    listElements,
+    picture,
+    mayUpdate,
+    taskData: hasCheckbox ? taskData : null,
+    showOnlyTime: typeof props.showOnlyTime === 'function' ? props.showOnlyTime(listEntry) : props.showOnlyTime,
+  };
   const label = tintingLabelOf(entry, listElements);
   const style = label && { '--label': label.colorHex };
   const look = classNames(

@@ -22,8 +22,8 @@ export interface VoxnikBadgeProps extends ParentData {
   oneLine?: boolean;
   showListName?: boolean;
   checkboxPosition?: 'fixed' | 'hover' | 'none';
-  /** Dates are shown as their time. Those without a time are left out. */
-  showOnlyTime?: boolean;
+  /** Dates are shown as their time. Those without a time are left out. May depend on the entry. */
+  showOnlyTime?: boolean | ((listEntry: Entry) => boolean);
   showCommentCount?: boolean;
   startInEditMode?: boolean;
   /** With "reorder", a ticked task also moves to the top of the done ones. */

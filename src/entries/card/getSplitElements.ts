@@ -17,7 +17,7 @@ export function getSplitElements(
     elementOrder,
     splitElementsFilter,
     showOnlyTime,
-  }: Pick<VoxnikBadgeProps, 'maxListElements' | 'elementOrder' | 'splitElementsFilter' | 'showOnlyTime'>,
+  }: Pick<VoxnikBadgeProps, 'maxListElements' | 'elementOrder' | 'splitElementsFilter'> & { showOnlyTime?: boolean },
 ): Element[] {
   const flavourFilter = appConfig.get('voxnikUiBadge.splitElementsFilter');
   const placeOf = ({ uuid }: Element) => elementOrder?.indexOf(uuid) ?? 0;

@@ -7,6 +7,7 @@ import { VoxnikGroupedListEntries } from '@/collection/entries/VoxnikGroupedList
 import { getListHref } from '@/platform/url/routeTargets';
 import { isInbox } from '@/shared/todoTags';
 import { Link } from '@/shell/components/Link';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
@@ -58,6 +59,7 @@ export function PersonalViewPage({ view, column, adding, isReady = true, emptyTe
         <VoxnikGroupedListEntries
           {...column}
           view={view}
+          badgeConfig={{ oneLine: !voxnikIsOnMobilePhone }}
           addItemControlConfig={addLine}
           groupTitle={linkToList}
           placeholder={hasAddLine => (

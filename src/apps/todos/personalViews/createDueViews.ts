@@ -54,9 +54,11 @@ function createDueView(scope: Scope, view: StoredPersonalView, days: number): Du
     column: {
       ...column,
       filterDependencies: [today$, assigneeFilter.narrowedListIds$],
-      // The view itself tells the day, so a card shows its date only when that has passed.
-      splitElementsFilter: ({ listElement, listEntry }) =>
-        listElement.id !== dueFields.get(listEntry.listId)?.id || dueDayOf(listEntry, listElement) === OVERDUE,
+      // The view itself tells the day, so a card shows its whole date only when that has passed.
+      showOnlyTime(listEntry) {
+        const field = dueFields.get(listEntry.listId);
+        return !!field && dueDayOf(listEntry, field) !== OVERDUE;
+      },
     },
   };
 }
