@@ -91,6 +91,15 @@ async function setUp() {
     'reminders for a task': by(ann, 'POST users/me/reminders', size => ({
       reminders: many(size, { listId: home.list.id, entryId: task.id, alarmDate: '2090-01-01T00:00:00.000Z' }),
     })),
+    "labels in a board's column": by(
+      ann,
+      'PUT lists/:listAllId/elements/:elementAllId/kanbanSort',
+      size => ({ toSortId: numbered(size, index => index), beforeAnchorId: -1 }),
+      { elementAllId: home.tagged('stage').id },
+    ),
+    'lists that are asked for news': by(ann, 'POST multiple-lists/updated-at', size => ({
+      listIds: numbered(size, index => index),
+    })),
     "a person's tags": by(ann, 'PUT users/me/tags', size => ({
       tags: many(size, { name: 'Same', colorHex: '#ff0000' }),
     })),
@@ -133,6 +142,8 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['labels of a new field', 4000, 50_000],
   ['checklist items of a new task', 9000, 300_000],
   ['reminders for a task', 1000, 50_000],
+  ["labels in a board's column", 100, 1_000_000],
+  ['lists that are asked for news', 2000, 1_000_000],
   ["a person's tags", 900, 10_000],
   ['links to files', 1000, 10_000],
   ["terms in all filters of a guest's calendar", 100, 4800],

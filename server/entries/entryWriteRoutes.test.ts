@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type EntryValues, valueKey } from '@/shared/records/entry';
+import { type EntryValues, valueKey, valueOf } from '@/shared/records/entry';
 import { entriesOnceHeader, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import { newUuid } from '@/shared/uuid';
 import { TestClock } from '../testing/TestClock';
@@ -203,4 +203,23 @@ test('a move within the outline renumbers its neighbours, and a shown order can 
   const body = { orderBy: { elementId: home.tagged('title').id, direction: 'desc' } };
   await ann.call('PUT lists/:listAllId/entries/save-volatile-sort-order', { params: home.params, body });
   expect(await home.titles()).toEqual(['c', 'b', 'a']);
+});
+
+test('a long checklist becomes subtasks in its order, and an item that is added meanwhile stays', async () => {
+  const { ann, home } = await setUp();
+  const field = await home.addField('Subentries', 'Subtasks');
+  const items = Array.from({ length: 450 }, (_, index) => ({ text: `Step ${index}`, checked: index === 449 }));
+  const task = await home.add('Cake', { checklists: [{ uuid: 'steps', name: 'Steps', items }] });
+  const converting = ann.call(
+    'PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId',
+    { params: { ...home.at(task), checklistUuid: 'steps', elementAllId: field.id } },
+  );
+  const late = { text: 'Eat', checked: false };
+  await home.update(task, { checklists: [{ uuid: 'steps', name: 'Steps', items: [...items, late] }] });
+  const { listEntry } = (await converting)!;
+  expect(valueOf(listEntry, field, 'references_sort')?.map(copy => copy.displayString)).toEqual(
+    items.map(({ text }) => text),
+  );
+  expect(listEntry.checklists).toMatchObject([{ items: [late] }]);
+  expect(await home.entries({ limit: 1000 })).toHaveLength(451);
 });

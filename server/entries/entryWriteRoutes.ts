@@ -1,3 +1,4 @@
+import { chunk } from 'es-toolkit';
 import { pick } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
@@ -9,7 +10,7 @@ import { reorderEntry } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { storeOrder } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
-import { type EntryValues, valueKey } from '@/shared/records/entry';
+import { type Checklist, type EntryValues, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import type { UserChange } from '../core/change';
@@ -19,7 +20,7 @@ import { withinSize } from '../core/withinSize';
 import { convertWaitingValues } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { route } from '../http/route';
+import { longRoute, route } from '../http/route';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { answerWithOne, findEntry, presentEntry, type PresentEntry, requireEntry } from './presentEntry';
@@ -69,6 +70,14 @@ function update(c: InList, present: PresentEntry, body: unknown, action?: Update
   return answerWithOne(c, entry);
 }
 
+/** Making so many subtasks takes less than a tenth of a second. */
+const itemsAtOnce = 200;
+
+function namedChecklist(c: InList & { params: { entryAllId: string; checklistUuid: string } }) {
+  const present = namedEntry(c);
+  return { ...present, checklist: present.entry.checklists.find(({ uuid }) => uuid === c.params.checklistUuid) };
+}
+
 /** The value that a board's column or swimlane gives. A field that was deleted meanwhile gives none. */
 function cellValue(c: InList, elementId?: number | null, ids?: number[] | null): EntryValues {
   const schema = schemaOf(c, c.list.id);
@@ -111,26 +120,44 @@ export const entryWriteRoutes = [
     update(c, namedEntry(c), c.body({ checklists: listOf(isRecord), mergeBase: nullable(record) })),
   ),
 
-  route('PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId', c => {
-    const { entry, fieldFor } = namedEntry(c);
-    const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
-    const { elements, subentriesElements, taskData } = schemaOf(c, entry.listId);
-    const element = fieldFor(named) ?? subentriesElements[0];
-    const checklist = entry.checklists.find(({ uuid }) => uuid === c.params.checklistUuid);
-    if (!element || !checklist) throw new Refusal('NOT_FOUND');
-    const titleKey = valueKey(
-      elements.find(field => field.isPrimary)!,
-      'text',
-    );
-    editEntries(c, entry.listId, edit => {
-      const subtasks = checklist.items.map(item => {
+  longRoute('PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId', {
+    plan(c) {
+      const { checklist } = namedChecklist(c);
+      if (!checklist) throw new Refusal('NOT_FOUND');
+      const { items } = checklist;
+      const portions = items.length ? chunk(items, itemsAtOnce) : [[]];
+      return portions.map((some, index) => ({
+        items: some,
+        /** Ends the checklist, with so many of its items. */
+        converted: index === portions.length - 1 ? items.length : undefined,
+      }));
+    },
+    make(c, { items, converted }: { items: Checklist['items']; converted?: number }) {
+      const { entry, fieldFor, checklist } = namedChecklist(c);
+      const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
+      const { elements, subentriesElements, taskData } = schemaOf(c, entry.listId);
+      const element = fieldFor(named) ?? subentriesElements[0];
+      if (!element) throw new Refusal('NOT_FOUND');
+      const titleKey = valueKey(
+        elements.find(field => field.isPrimary)!,
+        'text',
+      );
+      const subtasks = items.map(item => {
         const state = item.checked && taskData?.done ? { [taskData.listElementKey]: [taskData.done.id] } : {};
         return { uuid: newUuid(), [titleKey]: item.text, ...state, sortOrder: 'highest' };
       });
-      createSubentries(edit, entry.uuid, element, subtasks);
-      updateEntry(edit, entry.uuid, { checklists: entry.checklists.filter(other => other !== checklist) });
-    });
-    return { listEntry: answerWithOne(c, entry) };
+      editEntries(c, entry.listId, edit => {
+        createSubentries(edit, entry.uuid, element, subtasks);
+        if (converted === undefined || !checklist) return;
+        // What somebody has added meanwhile stays.
+        const left = checklist.items.slice(converted);
+        const checklists = entry.checklists.flatMap(each =>
+          each !== checklist ? each : left.length ? { ...each, items: left } : [],
+        );
+        updateEntry(edit, entry.uuid, { checklists });
+      });
+      return { listEntry: answerWithOne(c, entry) };
+    },
   }),
 
   route('PUT lists/:listAllId/entries/:entryAllId/reorder', c => {

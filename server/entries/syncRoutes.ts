@@ -7,6 +7,7 @@ import { activityFilters } from '../comments/feedRoutes';
 import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { isoTime } from '../core/Clock';
+import { Refusal } from '../core/Refusal';
 import { count, integer, integers, nullable, oneOf, record, time } from '../core/shapes';
 import { fieldsAsSeenBy, isPublished, isVisitor } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
@@ -65,11 +66,15 @@ function deltaOf<Item extends Stamped>(changed: Item[], since: IsoTime): Delta<I
   return delta;
 }
 
+const mostLists = 10_000;
+
 export const syncRoutes = [
   openRoute('GET lists/:listAllId/updated-at', c => changeTimesOf(c, c.list)),
 
   route('POST multiple-lists/updated-at', c => {
-    const asked = lists(c).all({ id: c.body({ listIds: integers }).listIds });
+    const { listIds } = c.body({ listIds: integers });
+    if (listIds.length > mostLists) throw new Refusal('BAD_REQUEST', `A request names at most ${mostLists} lists.`);
+    const asked = lists(c).all({ id: listIds });
     const readable = asked.filter(list => mayInList(c, c.user.id, list, 'getList', { orPublished: true }));
     return Object.fromEntries(readable.map(list => [list.id, changeTimesOf(c, list)]));
   }),

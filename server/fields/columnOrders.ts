@@ -6,6 +6,7 @@ import type { CategorySortOrder, Element } from '@/shared/records/element';
 import type { Change, UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
 import { integers, optional } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { table } from '../core/table';
@@ -21,6 +22,10 @@ import { isOfType, requireField, schemaOf } from './schemaOf';
 type Column = number[];
 
 const orders = table<CategorySortOrder & { id: number }>('categorySortOrders');
+
+/** Of labels or people, in all columns of a field together. */
+const mostIds = 20_000;
+const tooManyIds = () => new Refusal('BAD_REQUEST', `The columns of a field name at most ${mostIds} labels or people.`);
 
 const keyOf = (column: Column) => column.toSorted((a, b) => a - b).join();
 const without = (columns: Column[], column: Column) => columns.filter(other => keyOf(other) !== keyOf(column));
@@ -88,13 +93,17 @@ export const columnOrderParts = [
       },
     });
     const element = boardField(c);
-    const others = without(columnOrderOf(c, element), toSortId);
+    if ([toSortId, beforeAnchorId].flat().length > mostIds) throw tooManyIds();
+    const stored = columnOrderOf(c, element);
+    const others = without(stored, toSortId);
     // A column of several labels is stored only once it has been placed. Until then it stands behind the others, so
     // what is placed below it goes to the end.
     const anchor = Array.isArray(beforeAnchorId) ? keyOf(beforeAnchorId) : undefined;
     const index = others.findIndex(column => keyOf(column) === anchor);
     const place = anchor !== undefined && index < 0 ? others.length : index + 1;
-    return storeColumnOrder(c, element, others.toSpliced(place, 0, toSortId));
+    const order = others.toSpliced(place, 0, toSortId);
+    if (order.length > stored.length && order.flat().length > mostIds) throw tooManyIds();
+    return storeColumnOrder(c, element, order);
   }),
 
   route('DELETE lists/:listAllId/elements/:elementAllId/categories-sort-order-combination', c => {

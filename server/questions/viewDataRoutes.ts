@@ -35,6 +35,8 @@ const boardOf = (c: Reader, listId: number, orderBy: OrderBy | undefined, questi
     columnsOf: field => columnOrderOf(c, field),
   });
 
+const mostGroups = 10_000;
+
 const groupName = (ids: unknown) => String([ids].flat().sort());
 
 export const viewDataRoutes = [
@@ -48,6 +50,8 @@ export const viewDataRoutes = [
       skip: nullable(count),
       limit: nullable(count),
     });
+    if ((exclude?.length ?? 0) > mostGroups)
+      throw new Refusal('BAD_REQUEST', `A question leaves out at most ${mostGroups} groups.`);
     const listId = c.list.id;
     const scope = listScopeOf(c, listId);
     if (taskStyle && !scope.taskData) throw new Refusal('LIST_HAS_NO_TASK_ELEMENT');
