@@ -11,10 +11,6 @@ test('a list is connected with a calendar, moves its events, and lets it go agai
   const { server, open } = await startApp({ googleCalendar: { clientId: 'us', secret: 'hush', url: service.url } });
   const account = await server.register('Anna', { appType: 'base' });
   const list = await account.createList('Plans');
-  const [date] = await account.call('POST lists/:listAllId/elements', {
-    params: { listAllId: list.id },
-    body: [{ elementcategory: elementCategoryIds.Date, name: 'When' }],
-  });
   const ann = await open({ as: account, site: 'base' });
   const { named, press, answer, page } = ann;
   const choose = (row: RegExp, option: string) => press(row).then(() => named('option', option).click());
@@ -22,6 +18,17 @@ test('a list is connected with a calendar, moves its events, and lets it go agai
   await named('link', 'Plans').click();
   await press('Plans');
   await press('Manage Add-Ons');
+  for (const addon of ['iCalendar Subscription', 'Calendar Synchronization']) {
+    await press(`Add: ${addon}`);
+    await page.getByText('You need a date field').waitFor();
+    expect(await page.getByRole('button', { name: /^(Enable|Next)$/, disabled: false }).count()).toBe(0);
+    await press('Cancel');
+  }
+  const [date] = await account.call('POST lists/:listAllId/elements', {
+    params: { listAllId: list.id },
+    body: [{ elementcategory: elementCategoryIds.Date, name: 'When' }],
+  });
+
   await press('Add: Calendar Synchronization');
   const popup = page.waitForEvent('popup');
   await press('Next');

@@ -47,11 +47,11 @@ test("a list's entries get ticks and colours from its labels, and its dates go t
   expect(await colourOf('Write the About page')).not.toBe(await colourOf('Build the contact form'));
 
   const link = () => page.getByLabel('iCal link').last().inputValue();
-  const calendar = (address: string) =>
-    page.evaluate(async address => {
-      const answer = await fetch(address);
-      return answer.ok ? (await answer.text()).match(/SUMMARY:Go live/g) : answer.status;
-    }, address);
+  // A calendar app is no browser, and knows no name like "base.localhost".
+  const calendar = async (address: string) => {
+    const answer = await fetch(address);
+    return answer.ok ? (await answer.text()).match(/SUMMARY:Go live/g) : answer.status;
+  };
   await press('Add: iCalendar Subscription');
   const first = await link();
   expect(await calendar(first)).toBe(404);

@@ -1,7 +1,9 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
+import type { Element } from '@/shared/records/element';
 import type { OutsideCalendars } from '@/shared/requests/integrationRequests';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { VoxnikStore } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -10,19 +12,20 @@ import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRowInput } from '@/ui/fields/VoxnikUiListRowInput';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { calendarProviders, type CalendarTarget, oAuthCalendars } from './calendarConnections';
 import { ProviderRow } from './CalendarRows';
 import { CalendarSyncSelectCalendarDialog } from './CalendarSyncSelectCalendarDialog';
+import { getPossibleDateElements } from './syncedFields';
 
-const NotOnMobile = () => (
+const Obstacle = (reason: Pick<VoxnikUiListRowProps, 'kind' | 'title'>) => (
   <>
     <DialogHeader submitButton={null} />
     <DialogContent>
       <VoxnikUiList>
         <VoxnikUiListSection>
-          <VoxnikUiListRow kind="information" multiline title={t('LIST_ADD_ONS.CALENDAR_SYNC.NO_SETUP_ON_MOBILE')} />
+          <VoxnikUiListRow {...reason} multiline />
         </VoxnikUiListSection>
       </VoxnikUiList>
     </DialogContent>
@@ -87,8 +90,15 @@ function SelectProvider({ dialog, target }: { dialog: DialogHandle<unknown>; tar
 
 /** The first of the pages that connect a list, or a new one, with an outside calendar. */
 export const CalendarSyncSelectProviderDialog = (target: CalendarTarget) =>
-  createDialog<unknown>({
+  createDialog<unknown, Element[] | undefined>({
     title: t('LIST_ADD_ONS.CALENDAR_SYNC.NAME'),
     isWizard: true,
-    body: ({ dialog }) => (voxnikIsOnMobile ? <NotOnMobile /> : <SelectProvider dialog={dialog} target={target} />),
+    load: async () => target.list && VoxnikStore().elements({ listId: target.list.id }).load(),
+    body({ dialog, data: fields }) {
+      if (voxnikIsOnMobile)
+        return <Obstacle kind="information" title={t('LIST_ADD_ONS.CALENDAR_SYNC.NO_SETUP_ON_MOBILE')} />;
+      if (fields && !getPossibleDateElements(fields).length)
+        return <Obstacle kind="error" title={t('USER_CALENDAR_VIEW.CHOOSE_DATE_ELEMENT_DIALOG.NO_DATE_ELEMENT')} />;
+      return <SelectProvider dialog={dialog} target={target} />;
+    },
   });

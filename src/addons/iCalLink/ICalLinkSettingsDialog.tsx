@@ -3,7 +3,6 @@ import { currentApp } from '@/lists/actions/currentApp';
 import { useLiveList } from '@/lists/data/useLiveRecord';
 import { followFields } from '@/lists/elements/followFields';
 import { t } from '@/localization/t';
-import { getAbsolutePath } from '@/platform/url/serverUrls';
 import type { Element } from '@/shared/records/element';
 import type { Filter } from '@/shared/records/view';
 import { newUuid } from '@/shared/uuid';
@@ -18,11 +17,13 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { ChoiceRow } from '@/ui/menus/ChoiceRow';
 import { mayChangeAddons } from '../getListAddon';
 import type { ListAddonInput } from '../getSettingsDialogForListAddon';
+import { getPossibleDateElements } from '../calendarSync/syncedFields';
 import { AddonSettingsFrame, settingsDialogOptions, wantsSaving } from '../settings/AddonSettingsFrame';
 import { CopyableText } from '../settings/CopyableText';
 import { FieldChoiceRow } from '../settings/FieldChoiceRow';
 import { disableListAddon, saveListAddon, storedListAddonSettings } from '../settings/listAddonSettings';
 import { feedFieldOf, type FeedField, type FeedFields, feedParts, fieldsForPart } from './feedFields';
+import { feedLink } from './feedLink';
 
 interface Loaded {
   fields: Element[];
@@ -67,7 +68,7 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
 
   const stored = storedListAddonSettings<FeedFields & { hash: string }>(list, addon);
   const hash = stored?.hash ?? newHash;
-  const link = getAbsolutePath(`api/v1/lists/${list.uuid}/ical/${hash}`);
+  const link = feedLink(list, hash);
   const [app, fields, unknown] = [currentApp(), fields$.getValue(), t('LIST_ADD_ONS.ICAL_LINK.UNKNOWN_ELEMENT')];
   const mappings = feedParts.map(part => {
     const field =
@@ -76,9 +77,10 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
   });
 
   const mayChange = mayChangeAddons(list);
+  const isPossible = addon.enabled || getPossibleDateElements(fields).length > 0;
 
   dialog.setCloseHandler(async request => {
-    if (!wantsSaving(request, list)) return request.reject();
+    if (!isPossible || !wantsSaving(request, list)) return request.reject();
     // If somebody else has switched the add-on off meanwhile, leaving its page must not switch it on again.
     if (stored || !addon.enabled) {
       setSaving(true);
@@ -99,6 +101,24 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
     await saveListAddon(list, addon, { ...stored, hash: newUuid() }).finally(() => setResetting(false));
   }
 
+  const details = (
+    <VoxnikUiListSection>
+      <VoxnikUiListRow kind="information" multiline title={t('LIST_ADD_ONS.ICAL_LINK.DETAILS')} />
+    </VoxnikUiListSection>
+  );
+  if (!isPossible)
+    return (
+      <AddonSettingsFrame addon={addon} list={list} dialog={dialog} cannotSave>
+        {details}
+        <VoxnikUiListSection>
+          <VoxnikUiListRow
+            kind="error"
+            multiline
+            title={t('USER_CALENDAR_VIEW.CHOOSE_DATE_ELEMENT_DIALOG.NO_DATE_ELEMENT')}
+          />
+        </VoxnikUiListSection>
+      </AddonSettingsFrame>
+    );
   return (
     <AddonSettingsFrame
       addon={addon}
@@ -107,9 +127,7 @@ function Settings({ dialog, list: initialList, addon, loaded }: Props) {
       isSaving={isSaving}
       onRemove={() => disableListAddon(list, addon)}
     >
-      <VoxnikUiListSection>
-        <VoxnikUiListRow kind="information" multiline title={t('LIST_ADD_ONS.ICAL_LINK.DETAILS')} />
-      </VoxnikUiListSection>
+      {details}
       <VoxnikUiListSection
         header={t('LIST_ADD_ONS.ICAL_LINK.ICAL_LINK')}
         footer={
