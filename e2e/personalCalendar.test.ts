@@ -32,7 +32,7 @@ test('one calendar gathers lists by colour and person, and what has no date is d
   const piece = (screen: typeof ann, date: string, title: string) =>
     cellOf(screen, date).locator('.voxnik-calendar-time-span', { hasText: title });
 
-  await ann.named('heading', '0 Calendar').waitFor();
+  await ann.named('heading', '0 Calendars').waitFor();
   for (const name of ['Launch plan', 'Relaunch']) {
     await ann.press('Add calendar');
     await ann.named('button', name, ann.dialog).click();

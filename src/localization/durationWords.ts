@@ -1,5 +1,6 @@
 import { splitDurationString } from '@/shared/dates/durations';
 import { t } from './t';
+import { takesSingular } from './takesSingular';
 
 const unit = <Key extends 'MINUTE' | 'HOUR' | 'DAY' | 'WEEK' | 'YEAR'>(key: Key) => ({
   value: key.toLowerCase(),
@@ -24,7 +25,7 @@ export const findDurationUnit = (unit: string | undefined) =>
 /** A unit that only another client writes stays as it is stored. */
 export function unitWord(unit: string, amount: number): string {
   const known = findDurationUnit(unit);
-  return known ? t(known.translateIds[amount === 1 ? 'singular' : 'plural'], { count: amount }) : unit;
+  return known ? t(known.translateIds[takesSingular(amount) ? 'singular' : 'plural'], { count: amount }) : unit;
 }
 
 export const buildDurationString = (amount: number, unit: string): string => `${amount} ${unit}`.trim();

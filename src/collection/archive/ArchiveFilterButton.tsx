@@ -22,7 +22,7 @@ export function ArchiveFilterButton({ c, list }: { c: ListArchive; list: List })
   const isLoading = c.isBehindFilter$.getValue() || !(hasCounts || loadError$.getValue());
   const [itemCount, filteredItemCount] = [c.total(), c.filteredTotal()];
   const hidesSome = hasCounts && !!c.shown$.getValue().criteria && filteredItemCount !== itemCount;
-  const itemName = entryNameOf({ list, plural: itemCount !== 1 });
+  const itemName = entryNameOf({ list, amount: itemCount });
   const info = hidesSome
     ? t('FILTERS.FILTERS_POPUP.FILTERED_INFO', { filteredItemCount, itemCount, itemName: besideNumber(itemName) })
     : hasCounts && withCount(filteredItemCount, itemName);

@@ -1,6 +1,5 @@
 export interface EntryNameRequest {
   list?: { itemName?: string | null; itemNamePlural?: string | null } | null;
-  amount?: number;
   plural?: boolean;
   defaultName?: string;
   defaultNamePlural?: string;
@@ -8,6 +7,6 @@ export interface EntryNameRequest {
 
 /** What a list calls its items. */
 export function getListEntryNameForList(request: EntryNameRequest = {}): string {
-  const { list, amount = 1, plural, defaultName = 'Item', defaultNamePlural = 'Items' } = request;
-  return plural || amount > 1 ? list?.itemNamePlural || defaultNamePlural : list?.itemName || defaultName;
+  const { list, plural, defaultName = 'Item', defaultNamePlural = 'Items' } = request;
+  return plural ? list?.itemNamePlural || defaultNamePlural : list?.itemName || defaultName;
 }

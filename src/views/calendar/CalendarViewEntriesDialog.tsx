@@ -96,9 +96,7 @@ function Panel({ dialog, ...input }: Input & { dialog: DialogHandle; dialogMode$
         { column: 'created_at', direction: 'desc' },
       ]}
       searchesAllFields
-      searchPlaceholder={amount =>
-        t(search, { amount: String(amount), entryName: entryNameOf({ list, plural: amount > 1 }) })
-      }
+      searchPlaceholder={amount => t(search, { amount: String(amount), entryName: entryNameOf({ list, amount }) })}
       controls={
         <VoxnikUiTabs
           class="voxnik-calendar-view-entries-modes"

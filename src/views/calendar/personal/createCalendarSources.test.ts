@@ -36,7 +36,7 @@ test('a source that cannot be read is left out, stays stored, and is neither cha
         return `${sources.countText()}: ${shown?.join(' ')}`;
       })
       .toBe(text);
-  await shows('0 Calendar: ');
+  await shows('0 Calendars: ');
 
   const field = { name: 'Meeting', elementcategory: elementCategoryByName('Date').id };
   const meeting = await voxnik.dispatch(voxnik.elements({ listId: inbox.listId }).create(field));

@@ -2,6 +2,7 @@ import { countBy, minBy } from 'es-toolkit';
 import type { ViewModel } from '@/collection/viewModel/ViewModel';
 import type { PersonalCalendarSettings } from '@/collection/viewModel/viewSettings';
 import { t } from '@/localization/t';
+import { takesSingular } from '@/localization/takesSingular';
 import { withCount } from '@/localization/withCount';
 import { categoryColors } from '@/shared/constants/categoryColors';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
@@ -115,7 +116,7 @@ export function createCalendarSources(scope: Scope, view: ViewModel<PersonalCale
     countText(): string {
       const sources = sources$.getValue() ?? stored$.getValue();
       const visible = sources.filter(source => source.visible).length;
-      const word = sources.length > 1 ? 'CALENDARS' : 'CALENDAR';
+      const word = takesSingular(sources.length) ? 'CALENDAR' : 'CALENDARS';
       const count = visible === sources.length ? visible : `${visible}/${sources.length}`;
       return withCount(count, t(`USER_CALENDAR_VIEW.SOURCES_PANEL.${word}`));
     },

@@ -134,7 +134,8 @@ export const viewTexts: Translated<typeof english> = {
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.UNCONNECTED_ENTRIES': 'Items non reliés',
   'MINDMAP_VIEW.UNCONNECTED_ENTRIES.NO_ENTRIES':
     "Les {{ entryNamePlural === 'Tâches' ? 'tâches' : entryNamePlural }} apparaîtront ici",
-  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES': 'Rechercher parmi {{ count }} items...',
+  'MINDMAP_VIEW.UNCONNECTED_ENTRIES.SEARCH_ENTRIES':
+    'Rechercher parmi { count, plural, one {# item} other {# items} }...',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP': 'Vider la carte mentale',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP_CONFIRM_TITLE': 'Voulez-vous vider cette carte mentale ?',
   'MINDMAP_VIEW.VIEW_CONTENT.CLEAR_MINDMAP_CONFIRM_TEXT':
