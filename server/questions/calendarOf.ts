@@ -88,20 +88,29 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
     listEntriesFilteredTotalPerDay: {},
   };
   const left = { ...mostWork };
-  const entriesInOrder = memoize(({ listId, id }: Element) =>
-    visibleEntries(c, listId, [{ elementId: id }, { column: 'sortOrder' }]),
-  );
   const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
 
-  for (const { listId, dateElementId, filter } of question.sources) {
-    const scope = filterScopeOf(c, listId);
-    const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
-    const range = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
-    const [isInRange, matches] = [compileFilter({ AND: { TERMS: [range] } }, scope), compileFilter(filter, scope)];
+  // Several sources may ask for the same list, and for the same field.
+  const scopeOf = memoize((listId: number) => filterScopeOf(c, listId));
+  const rangeOf = memoize((field: Element) => {
+    const term = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
+    const isInRange = compileFilter({ AND: { TERMS: [term] } }, scopeOf(field.listId));
+    const entries = visibleEntries(c, field.listId, [{ elementId: field.id }, { column: 'sortOrder' }])
+      .filter(entry => isLive(entry) && isInRange(entry))
+      .map(entry => ({
+        entry,
+        day: calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!,
+      }));
+    return { isInRange, entries };
+  });
 
-    for (const entry of entriesInOrder(field)) {
-      if (!isLive(entry) || !isInRange(entry)) continue;
-      const day = calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!;
+  for (const { listId, dateElementId, filter } of question.sources) {
+    const scope = scopeOf(listId);
+    const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
+    const { isInRange, entries } = rangeOf(field);
+    const matches = compileFilter(filter, scope);
+
+    for (const { entry, day } of entries) {
       countIn(calendar.listEntriesTotalPerDay, day);
       if (!matches(entry)) continue;
       const place = countIn(calendar.listEntriesFilteredTotalPerDay, day);
