@@ -156,6 +156,17 @@ test('a refused place is skipped, and changes by others during the drag count', 
   expect([onDrop.mock.calls, shown()]).toEqual([[['a to A after c']], 'A:xbca B:d C:']);
 });
 
+test('a list released over a folder that refuses it stays out of the folders on the way', async () => {
+  const { onDrop } = await mountFolders({ accepts: ({ target }) => target !== 'C' });
+  const mouse = realPointer('mouse');
+  await mouse.down(el('a'));
+  await mouse.moveTo(el('d'));
+  expect(shown()).not.toBe('A:abc B:d C:');
+  await mouse.moveTo(el('in-C'), 1);
+  await mouse.up();
+  expect([onDrop.mock.calls, shown()]).toEqual([[], 'A:abc B:d C:']);
+});
+
 test('a drop on a target outside reorders nothing', async () => {
   const outside = { selector: '#bin', hoverClass: 'hovered', onDrop: vi.fn(), onToggle: vi.fn() };
   const { onDrop } = await mountFolders({ outside });

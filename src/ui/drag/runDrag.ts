@@ -84,7 +84,9 @@ export function runDrag<Item, Id>(
     mirror.show({ x: point.x - origin.x, y: point.y - origin.y }, pointer, isOutside);
     if (!isOutside) {
       const place = findPlace(point);
-      if (!isSamePlace(place, to) && group.accepts(item, from, place)) showAt(place);
+      if (isSamePlace(place, to) || group.accepts(item, from, place)) showAt(place);
+      // Over a container that refuses it, the item must not end up in one that it only passed.
+      else if (place.container !== to.container && to.container !== from.container) showAt(from);
     } else showAt(from);
     scrollEdges(isOutside ? hit : to.container.element, pointer);
     onMove?.(group.describe(item, from, to), { x: pointer.x - origin.x, y: pointer.y - origin.y });
