@@ -39,7 +39,7 @@ test('each of the user’s own changes is in the cache when its dispatch complet
   expect(held.map(({ lists }) => lists.length)).toEqual([1]);
 });
 
-test('a list that somebody shares appears with its rights, and leaves with them', async () => {
+test('a list that somebody shares appears with its rights and its owner’s present name, and leaves with them', async () => {
   const { server, ada, hearPushes } = await openPage();
   const bob = await server.register('Bob Berg');
   const list = await bob.createList('Party');
@@ -52,9 +52,10 @@ test('a list that somebody shares appears with its rights, and leaves with them'
 
   const { access } = await bob.share(list, ada, 'listUser');
   await expect.poll(() => (server.flushPushes(), navigation())).toEqual(['Shared Lists: Party', 'My Lists: Inbox']);
-  await expect
-    .poll(() => cache.workspacesWithSharedLists$.getValue()[0]!.lists)
-    .toMatchObject([{ workspaceName: 'My Lists - Bob Berg' }]);
+  const shared = () => (server.flushPushes(), cache.workspacesWithSharedLists$.getValue()[0]!.lists);
+  await expect.poll(shared).toMatchObject([{ workspaceName: 'My Lists - Bob Berg' }]);
+  await bob.call('PUT users/me/changeProfile', { body: { fullname: 'Robert Berg' } });
+  await expect.poll(shared).toMatchObject([{ workspaceName: 'My Lists - Robert Berg' }]);
   expect([mayInList(list, 'createListEntries'), mayInList(list, 'deleteList')]).toEqual([true, false]);
   expect(cache.getWorkspacesWithPermissions({ permissions: ['createListsInWorkspace'] })).toMatchObject([
     { id: ada.folder.id },

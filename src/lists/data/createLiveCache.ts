@@ -88,6 +88,12 @@ export function createLiveCache(scope: Scope) {
       }
     }),
   );
+  scope.add(
+    voxnik.users().subscribe(known => {
+      const owners = owners$.getValue().map(owner => known.find(({ id }) => id === owner.id) ?? owner);
+      if (!isEqual(owners, owners$.getValue())) owners$.setValue(owners);
+    }),
+  );
 
   scope.add(cached$.onChange(cached => cached && loadError$.setValue(null)));
   const beginLoading = scope.newestOnly();
