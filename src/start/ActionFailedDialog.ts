@@ -13,6 +13,8 @@ const inWords = (value: string | number | undefined) =>
     : value;
 
 function messageOf({ translateId, translateValues = {}, message }: ActionFailedError) {
+  // What the data layer names for changes without words of their own.
+  if (translateId === 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR') return t('ACTION_FAILED_DIALOG.NOT_SAVED');
   return translateId && isTextKey(translateId) ? t(translateId, mapValues(translateValues, inWords)) : message;
 }
 
@@ -29,10 +31,7 @@ function textOf({ error, actionIsAvailableOffline }: ActionFailedEvent) {
   // An action's own words guess at causes and advise a reload, which misleads where only the connection is missing.
   if (!VoxnikStore().isOnline() && !actionIsAvailableOffline)
     return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
-  const explanation = explanationOf(error);
-  // An error that is explained is not unknown.
-  const hasOwnWords = error.translateId !== 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR';
-  return [(hasOwnWords || !explanation) && messageOf(error), explanation].filter(Boolean).join('\n');
+  return [messageOf(error), explanationOf(error)].filter(Boolean).join('\n');
 }
 
 /** Says why a change was not saved, and resolves when the person wants it tried again. */

@@ -33,7 +33,7 @@ const { FORBIDDEN, UNKNOWN_ERROR } = VoxnikErrorCodes;
 const serverSideErrorMessage = 'Too long.';
 
 test.each<[boolean, ActionFailedError, string]>([
-  [true, { translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR' }, 'Unknown Error'],
+  [true, { translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR' }, 'This change could not be saved.'],
   [
     true,
     {
@@ -63,7 +63,7 @@ test.each<[boolean, ActionFailedError, string]>([
       translateId: 'TABLE_VIEW.ERRORS.UNKNOWN_ERROR',
       serverSideError: refusalInWords('BAD_REQUEST', 'REFUSALS.TOO_MANY_TAGS', { count: 1000 }),
     },
-    'You can have at most 1000 tags.',
+    'This change could not be saved.\nYou can have at most 1000 tags.',
   ],
   [
     true,

@@ -52,5 +52,6 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Diese Funktion ist offline nicht verfügbar. Bitte verbinden Sie sich mit dem Internet und versuchen Sie es erneut.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Offenbar fehlt Ihnen die Berechtigung für diese Aktion.',
+  'ACTION_FAILED_DIALOG.NOT_SAVED': 'Diese Änderung konnte nicht gespeichert werden.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ein Fehler ist aufgetreten',
 };
