@@ -61,6 +61,10 @@ test.each([
     await page.goto(later!.link);
     await sharedList.waitFor();
     expect(await page.getByRole('alertdialog').count()).toBe(0);
+
+    const elsewhere = await open({ site, path: later!.link });
+    await elsewhere.sees(/^This link .* was used already!/);
+    await elsewhere.address().toBe('/login');
   },
 );
 

@@ -49,25 +49,29 @@ test('the services that the settings name hear of newcomers, but never of an add
   const { outsideScripts, install, heardBy } = await usageServices();
   const { server, open } = await startApp({ outsideScripts });
   await useOpenIdProvider(server, { bob: { name: 'Bob', email: 'bob@example.com', email_verified: true } });
-  const { page, send, sees } = await open({ prepare: install, path: '/register?verify=true&hash=secret' });
+  const eve = await server.register('Eve');
+  const invitation = { params: { listAllId: eve.inbox.id }, body: { email: 'cy@example.com' } };
+  await eve.call('POST lists/:listAllId/invites', invitation);
+  const { link } = server.mails().at(-1)!;
+  const { page, send, sees } = await open({ prepare: install, path: link });
   await expect.poll(() => page.evaluate(() => localStorage['voxnik-server-setup'])).toContain('analytics');
   await page.getByRole('link', { name: 'Login' }).click();
   await expect.poll(() => heardBy('loaded').length).toBe(3);
-  expect(heardBy('loaded').join()).not.toContain('secret');
+  expect(heardBy('loaded').join()).not.toContain('hash=');
 
   await page.goto('/register');
   await expect.poll(() => heardBy('counter')).toEqual([[12345678, '1a2b3c4d', '/register']]);
   await send({ Email: 'ann@example.com', Name: 'Ann Arbor', Password: testPassword });
   await sees('Welcome, Ann Arbor!');
-  await expect.poll(() => heardBy('errors').at(-1)).toMatchObject(['configure', { userId: '1' }]);
+  await expect.poll(() => heardBy('errors').at(-1)).toMatchObject(['configure', { userId: '3' }]);
   const app = { Application: 'app' };
   expect(heardBy('analytics').slice(1)).toEqual([
     ['init', 'a1', { ip: false }],
     ['track', 'Register with email', app],
     ['track', 'Register', app],
-    ['alias', '1'],
+    ['alias', '3'],
     ['track', 'Login', app],
-    ['identify', '1'],
+    ['identify', '3'],
     ['people.set', { $name: 'Ann Arbor', $created: expect.stringContaining('T') }],
   ]);
 

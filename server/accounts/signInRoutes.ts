@@ -10,7 +10,7 @@ import { requireWayIn } from '../organizations/signInRules';
 import { addressInUse, heldAddress, isBelieved } from './addresses';
 import { credentials } from './credentials';
 import { forgetDevice } from './devices';
-import { redeemLink } from './mailLinks';
+import { redeemLink, requireLink } from './mailLinks';
 import { invitedPerson, newcomer, openAccount } from './openAccount';
 import { ownUser } from './ownUser';
 import { hashNewPassword, isPasswordOf, passwordShape } from './passwords';
@@ -19,9 +19,16 @@ import { signIn } from './signIn';
 import { redeemSecondFactor } from './twoFactor';
 import { emails, primaryEmailOf, users } from './users';
 
-function acceptInvitation(c: Change, secret: string) {
-  const email = redeemLink(c, 'invitation', secret);
+/** The invited address, which nobody has registered by now. */
+function requireInvitation(c: Change, secret: string) {
+  const email = emails(c).get(requireLink(c, 'invitation', secret).emailId);
   if (heldAddress(c, email.email)) throw addressInUse();
+  return email;
+}
+
+function acceptInvitation(c: Change, secret: string) {
+  const email = requireInvitation(c, secret);
+  redeemLink(c, 'invitation', secret);
   emails(c).update(email.id, { isVerified: true });
   return invitedPerson(c, email);
 }
@@ -50,6 +57,8 @@ export const signInRoutes = [
     },
     { isRateLimited: true },
   ),
+
+  openRoute('GET auth/invitations/:hash', c => void requireInvitation(c, c.params.hash)),
 
   slowOpenRoute(
     'POST auth/login',

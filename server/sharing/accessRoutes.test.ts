@@ -122,11 +122,13 @@ test('an invited person joins by the link, keeping id and role', async () => {
   const passedUrlParams = Object.fromEntries(new URLSearchParams(server.mails().at(-1)!.link.split('?')[1]));
   const body = { fullname: 'Cy Young', password: testPassword, passedUrlParams };
 
+  const check = () => server.guest.outcome('GET auth/invitations/:hash', { params: { hash: passedUrlParams.hash! } });
+  expect(await check()).toBe('ok');
   expect(await server.guest.call('POST auth/register', { body })).toMatchObject({
     id: invited.id,
     emails: [{ isVerified: true }],
   });
-  expect(await server.guest.outcome('POST auth/register', { body })).toBe('E2');
+  expect([await check(), await server.guest.outcome('POST auth/register', { body })]).toEqual(['E2', 'E2']);
   const { token } = await server.guest.call('POST auth/login', {
     body: { emailOrUsername: 'cy@example.com', password: testPassword },
   });

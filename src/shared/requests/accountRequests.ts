@@ -88,6 +88,7 @@ export const accountRequests = {
   'POST auth/hand-over': request<{ ticket: string }>('signedIn', ownSession),
   'POST auth/take-over': request<{ token: string }, { ticket: string; verifier?: string }>('anyone'),
   'POST auth/register': request<User, Registration>('anyone'),
+  'GET auth/invitations/:hash': request<NoAnswer>('anyone'),
   'POST auth/passwordreset/init': request<NoAnswer, { email: string }>('anyone'),
   'PUT auth/passwordreset/finish': request<NoAnswer, NewPassword & { userShortId: string; hash: string }>('anyone'),
 

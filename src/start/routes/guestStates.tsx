@@ -6,7 +6,7 @@ import type { User } from '@/shared/records/user';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
-import { AuthenticationService, RouterService, VoxnikConfirmService } from '@/shell/services';
+import { ApiRestClient, AuthenticationService, RouterService, VoxnikConfirmService } from '@/shell/services';
 import { track } from '@/shell/track';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { PlainScreenName } from '../screens';
@@ -95,6 +95,18 @@ export async function offerToSignOut(text: string): Promise<void> {
     });
 }
 
+/** Whoever has followed their invitation before, or comes too late, hears it before they fill in the form. */
+async function isInvitationOver(hash: string): Promise<boolean> {
+  try {
+    await ApiRestClient()('GET auth/invitations/:hash', { params: { hash } });
+    return false;
+  } catch (error) {
+    const isOver = isError(error, 'HASH_INVALID', 'TIMESTAMP_INVALID', 'RESOURCE_ALREADY_EXISTS');
+    if (isOver) reportDialogFailure(error);
+    return isOver;
+  }
+}
+
 export const register: Resolve = async ({ params: { verify, hash, timestamp, nextState }, user }) => {
   // An invitation counts for several mails, and somebody may follow the others later.
   const isAccepted = user?.emails.some(email => email.shortId === verify);
@@ -102,6 +114,7 @@ export const register: Resolve = async ({ params: { verify, hash, timestamp, nex
     return verify && !isAccepted
       ? { onEnter: () => offerToSignOut(t('REGISTER.OPENED_REGISTER_LINK_AS_USER.TEXT')) }
       : { redirectTo: 'index' };
+  if (hash && (await isInvitationOver(hash))) return { redirectTo: 'login', params: { nextState } };
   const RegisterDialog = await loadScreen('register');
   return {
     onEnter(scope) {
