@@ -19,6 +19,7 @@ import { EmailSection } from './EmailSection';
 import { FormatsSection } from './FormatsSection';
 import { NamesSection } from './NamesSection';
 import { NewsletterSection } from './NewsletterSection';
+import { OnboardingSection } from './OnboardingSection';
 
 function followOrganization(scope: Scope) {
   const organizations = VoxnikOrganizationService();
@@ -60,6 +61,7 @@ function Settings({ dialog: { containerKey } }: DialogProps) {
         <EmailSection mayChange={organization?.canUsersChangeTheirEmails !== false} containerKey={containerKey} />
         <FormatsSection />
         {appConfig.get('supportsNewsletter') && <NewsletterSection />}
+        <OnboardingSection />
         {!organization?.showAsOrganization && (
           <VoxnikUiListSection header={t('PROFILE.SETTINGS.PRIVACY.RIGHTS')}>
             <DialogToggle containerKey={containerKey} open={() => PrivacyDialog({ mayLeave })}>
