@@ -3,7 +3,6 @@ import { globals } from '@/shell/globals';
 import { AuthenticationService, RouterService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';
 import { waitForSaves } from '@/shell/waitForSaves';
-import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { withConsent } from '../session/withConsent';
 
@@ -18,7 +17,8 @@ export async function deleteAccount(confirmation: { password: string; reason?: s
 
   track('deleteUser');
   await AuthenticationService().endSessionBy(async () => {
-    await dispatchAndExplain(voxnik.currentUser().delete(confirmation));
+    // Silently, because the data layer would offer to try again with the same wrong password.
+    await voxnik.dispatch(voxnik.currentUser().delete(confirmation), { failSilently: true });
     await voxnik.internalLogout().catch(console.error);
   });
   location.replace(RouterService().href('accountHasBeenDeleted'));
