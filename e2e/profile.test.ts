@@ -50,6 +50,11 @@ test('somebody changes their names, picture, language and formats, and moves to 
   await pick(screen, 'Sprache', 'English');
   await press('Later');
 
+  await ann.call('PUT users/me/settings', { body: { userTagsInfoDismissed: true } });
+  await press('Show help messages again');
+  await sees('You will see tips throughout the app again.');
+  await stored().toMatchObject({ settings: { userTagsInfoDismissed: false } });
+
   const picture = named('button', 'Change Profile Picture');
   await dropFiles(picture, 'me.png');
   await page.waitForFunction(() => document.querySelector<HTMLImageElement>('.voxnik-profile-head img')?.naturalWidth);
@@ -109,7 +114,7 @@ test('somebody takes their data, hands a list over and deletes the account; the 
   await field('Password...').fill('not it');
   await press('Delete My Account');
   await sees('The password is incorrect.');
-  await answer('Cancel');
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
   await field('Password...').fill(testPassword);
   await keys('ControlOrMeta+Enter');
   await sees('Good bye!');

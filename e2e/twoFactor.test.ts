@@ -8,7 +8,7 @@ test('two-factor is switched on, a backup code signs in once, and another switch
   const { server, open } = await startApp();
   const person = await server.register('Ann');
   const ann = await open({ as: person, permissions: ['clipboard-read', 'clipboard-write'] });
-  const { page, press, answer, sees, named, address } = ann;
+  const { page, press, sees, named, address } = ann;
   const enterCode = (code: string) => ann.send({ 'Your two factor code...': code });
   async function signInAnew() {
     await page.goto('/logout');
@@ -23,8 +23,7 @@ test('two-factor is switched on, a backup code signs in once, and another switch
   const secret = await page.evaluate(() => navigator.clipboard.readText());
   await enterCode('12345');
   await sees('The two factor token was invalid.');
-  await answer('Cancel');
-  await page.getByRole('alertdialog').waitFor({ state: 'detached' });
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
   await enterCode(new TOTP({ secret }).generate());
 
   // The second click must not make the shown codes worthless.
@@ -42,10 +41,7 @@ test('two-factor is switched on, a backup code signs in once, and another switch
   await press(/^Two Factor Authentication/);
   await press('Remove Add-On');
   await enterCode(first!);
-  await sees('Failed to disable two factor authentication.');
-  await answer('Cancel');
-  await expect.poll(() => page.getByRole('alertdialog').count()).toBe(0);
-  await press('Remove Add-On');
+  await sees('The two factor token was invalid.');
   await enterCode(second!);
   await sees('Disabled');
   await page.getByText('Remove Add-On').waitFor({ state: 'detached' });

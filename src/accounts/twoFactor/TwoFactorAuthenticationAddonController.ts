@@ -1,6 +1,9 @@
+import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { copyToClipboard } from '@/platform/copyToClipboard';
+import type { ActionObjectOf } from '@/sdk/core/protocol/actions';
 import { userAddons } from '@/shared/constants/addons';
+import { isError } from '@/shared/constants/errorCodes';
 import type { AnswerOf } from '@/shared/requests/requests';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -12,11 +15,21 @@ import {
   VoxnikStore,
 } from '@/shell/services';
 import { track } from '@/shell/track';
-import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 
 const addon = { id: userAddons.TWO_FACTOR_AUTHENTICATION.id };
+
+/** What is wrong with the code that the action sends, to be shown at its field. Any other failure is thrown. */
+async function problemOfCode(action: ActionObjectOf<'FINISH_2FA_SETUP' | 'DISABLE_2FA'>): Promise<string | undefined> {
+  try {
+    await VoxnikStore().dispatch(action, { failSilently: true });
+  } catch (error) {
+    if (isError(error, 'TWO_FA_INVALID_TOKEN')) return t('2FA.ERROR_INVALID_TOKEN');
+    if (isError(error, 'TWO_FA_SECRET_EXPIRED', 'TWO_FA_NO_TOKEN')) return describeError(error);
+    throw error;
+  }
+}
 
 /** Sets the second factor up, makes backup codes and switches it off. Secret and codes live only as long as this does. */
 export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitchedOff }: { onSwitchedOff(): void }) {
@@ -26,6 +39,7 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
   const loadingAuthenticationSecretFailed$ = new ObservableValue(false);
   const codes$ = new ObservableValue<string[] | undefined>(undefined);
   const token$ = new ObservableValue('');
+  const problem$ = new ObservableValue<string | undefined>(undefined);
   const running$ = new ObservableValue<'activate' | 'generate' | 'disable' | undefined>(undefined);
 
   scope.add(
@@ -34,6 +48,8 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
       else if (isEnabled$.getValue()) onSwitchedOff();
     }),
   );
+
+  scope.add(token$.onChange(() => problem$.setValue(undefined)));
 
   async function loadSetup(): Promise<void> {
     loadingAuthenticationSecretFailed$.setValue(false);
@@ -57,13 +73,14 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
     running$.setValue(undefined);
   }
 
-  const askForCode = () =>
+  const switchOffByCode = () =>
     VoxnikConfirmService().prompt({
       title: t('2FA.TITLE'),
       text: `${t('2FA.PLEASE_ENTER_2FA_CODE')} ${t('2FA.DISABLE_CONFIRMATION')}`,
       inputPlaceholder: t('2FA.TOKEN_PLACEHOLDER'),
       okButtonText: t('BUTTONS.DISABLE'),
       okButtonClass: 'voxnik-button-danger',
+      findProblem: token => problemOfCode(VoxnikStore().currentUser().disable2FA({ token })),
     });
 
   return {
@@ -73,6 +90,7 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
     codes$: codes$.readOnly(),
     running$: running$.readOnly(),
     token$,
+    problem$: problem$.readOnly(),
     loadSetup,
 
     async copySecretToClipboard(): Promise<void> {
@@ -87,8 +105,8 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
       const token = token$.getValue();
       if (!token) return;
       await run('activate', async () => {
-        await dispatchAndExplain(VoxnikStore().currentUser().finish2FASetup({ token }));
-        track('enableUserAddon', addon);
+        problem$.setValue(await problemOfCode(VoxnikStore().currentUser().finish2FASetup({ token })));
+        if (!problem$.getValue()) track('enableUserAddon', addon);
       });
     },
 
@@ -97,8 +115,7 @@ export function TwoFactorAuthenticationAddonController(scope: Scope, { onSwitche
 
     disable: () =>
       run('disable', async () => {
-        const token = await askForCode();
-        await dispatchAndExplain(VoxnikStore().currentUser().disable2FA({ token }));
+        await switchOffByCode();
         track('disableUserAddon', addon);
       }),
   };

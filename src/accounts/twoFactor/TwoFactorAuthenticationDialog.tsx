@@ -19,6 +19,7 @@ type Props = { c: ReturnType<typeof TwoFactorAuthenticationAddonController> };
 
 function Setup({ c }: Props) {
   const setup = c.setup$.getValue();
+  const problem = c.problem$.getValue();
   if (c.loadingAuthenticationSecretFailed$.getValue())
     return (
       <ContentPlaceholder icon="vx vx-warning" title={t('2FA.ERROR_LOADING_AUTHENTICATION_SECRET')}>
@@ -52,6 +53,7 @@ function Setup({ c }: Props) {
               inputMode="numeric"
               autocomplete="one-time-code"
               autofocus
+              aria-invalid={!!problem}
               onEnter={c.sendSetupToken}
             />
           }
@@ -67,6 +69,7 @@ function Setup({ c }: Props) {
             </Button>
           }
         />
+        {problem && <VoxnikUiListRow role="alert" kind="error" multiline title={problem} />}
       </VoxnikUiListSection>
     </>
   );

@@ -26,6 +26,8 @@ export interface ConfirmDialogParams {
   showDiscardButton?: boolean;
   showInput?: boolean;
   inputPlaceholder?: string;
+  /** Acts on what was typed. The question stays open and shows what is wrong with it, if there is an answer. */
+  findProblem?(typed: string): Promise<string | undefined>;
   showSpinner?: boolean;
   /**
    * For a question that opens by itself and whose "no" loses something: Esc may have been meant for the screen below.
@@ -40,6 +42,8 @@ function Question({ dialog, params }: { dialog: DialogHandle<string | true>; par
   const { title, text, showInput, showOkayButton = true, showCancelButton = true, showDiscardButton } = params;
   const { okButtonText = t('BUTTONS.OK'), cancelButtonText = t('BUTTONS.CANCEL') } = params;
   const typed = useRef('');
+  const [problem, setProblem] = useState<string>();
+  const [isChecking, setChecking] = useState(false);
   const textId = useId();
   const [textElement, setTextElement] = useState<HTMLElement | null>(null);
   useLayoutEffect(
@@ -50,8 +54,14 @@ function Question({ dialog, params }: { dialog: DialogHandle<string | true>; par
   dialog.setCloseHandler(({ reasonToClose, isCancel, resolve, reject }) => {
     if (reasonToClose === 'clickOutside' || reasonToClose === 'stateChange') return;
     if (reasonToClose === 'escKeyPress' && params.ignoresEsc) return;
-    if (isCancel) reject();
-    else if (showOkayButton || reasonToClose !== 'submitShortcut') resolve(showInput ? typed.current : true);
+    if (isCancel) return reject();
+    if (!showOkayButton && reasonToClose === 'submitShortcut') return;
+    if (!params.findProblem) return resolve(showInput ? typed.current : true);
+    setChecking(true);
+    return params
+      .findProblem(typed.current)
+      .then(found => (found ? setProblem(found) : resolve(typed.current)))
+      .finally(() => setChecking(false));
   });
 
   const characters = (showOkayButton ? okButtonText.length : 0) + cancelButtonText.length;
@@ -76,10 +86,19 @@ function Question({ dialog, params }: { dialog: DialogHandle<string | true>; par
             class="voxnik-field"
             placeholder={params.inputPlaceholder}
             aria-label={params.inputPlaceholder || title}
+            aria-invalid={!!problem}
             autofocus={{ onMobile: true, timeoutOnMobile: 500 }}
-            onChange={value => (typed.current = value)}
+            onChange={value => {
+              typed.current = value;
+              setProblem(undefined);
+            }}
             onEnter={() => void dialog.submit('submitShortcut')}
           />
+        )}
+        {problem && (
+          <small role="alert" class="voxnik-color-dangerzone">
+            {problem}
+          </small>
         )}
       </DialogContent>
       <DialogFooter buttons class={`${block}__footer ${block}__footer--${isColumn ? 'column' : 'row'}`}>
@@ -104,6 +123,7 @@ function Question({ dialog, params }: { dialog: DialogHandle<string | true>; par
         {showOkayButton && (
           <Button
             kind="primary"
+            busy={isChecking}
             class={classNames(`${block}__submit-button`, params.okButtonClass)}
             onClick={() => void dialog.submit('submitButtonClicked')}
           >

@@ -30,6 +30,19 @@ test.each([
   expect(await outcome).toBe(expected);
 });
 
+test('a prompt stays open with what is wrong, until something else is typed and accepted', async () => {
+  await mountWithDialogs(null);
+  const findProblem = async (typed: string) => (typed === 'Milk' ? undefined : `No ${typed}`);
+  const outcome = VoxnikConfirmService().prompt({ title: 'Name', findProblem });
+  await expect.element(question).toBeVisible();
+  await press('Mil{Enter}')();
+  await expect.element(page.getByRole('alert')).toHaveTextContent('No Mil');
+  await press('k')();
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument();
+  await press('{Enter}')();
+  expect(await outcome).toBe('Milk');
+});
+
 test('a question is spoken with its text, and outlasts a click beside it and a change of route', async () => {
   await mountWithDialogs(null);
   const outcome = VoxnikConfirmService().confirmDeprecateList({ name: '<i>Work</i>' });
