@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { addEntry } from '@/shared/entries/createEntry';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
-import { valueKey } from '@/shared/records/entry';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { users } from '../accounts/users';
 import { change } from '../core/change';
@@ -37,19 +37,31 @@ test('subtasks that are archived and restored in portions stand below their pare
         (['path', 'parents', 'references', 'connected'] as const).map(name => entry[valueKey(steps, name)]),
       ]),
     );
-  const before = outline();
   const { params } = home;
-  await ann.call('POST lists/:listAllId/entries/delete/filter', { params, body: { shouldDeleteAll: true } });
+  const archive = (body: object) => ann.call('POST lists/:listAllId/entries/delete/filter', { params, body });
+  const restoreAll = () =>
+    ann.call('POST lists/:listAllId/deprecated-entries/restore/filter', {
+      params,
+      body: { listEntryUuids: entries().map(entry => entry.uuid) },
+    });
+  const before = outline();
+  await archive({ shouldDeleteAll: true });
   expect(await home.entries()).toEqual([]);
-  await ann.call('POST lists/:listAllId/deprecated-entries/restore/filter', {
-    params,
-    body: { listEntryUuids: entries().map(entry => entry.uuid) },
-  });
+  await restoreAll();
   expect(outline()).toEqual(before);
+
+  // Each knows its parent also when that went to the trash later.
+  const parentsOf = () => new Map(entries().map(entry => [entry.uuid, valueOf(entry, steps, 'parents')]));
+  const parents = parentsOf();
+  const subtasks = entries().flatMap(({ uuid }) => (parents.get(uuid)?.length ? [uuid] : []));
+  await archive({ listEntryUuids: subtasks.filter((_, index) => index % 3 === 0) });
+  await archive({ shouldDeleteAll: true });
+  await restoreAll();
+  expect(parentsOf()).toEqual(parents);
 
   // What stays moves up.
   const some = entries().flatMap(({ uuid }, index) => (index % 2 ? [uuid] : []));
-  await ann.call('POST lists/:listAllId/entries/delete/filter', { params, body: { listEntryUuids: some } });
+  await archive({ listEntryUuids: some });
   const numbered = outline();
   change(server.context, caller, c =>
     editEntries(c, home.list.id, edit =>

@@ -22,6 +22,7 @@ const state = valueKey(fields.stage, 'categories');
 function makeOutline() {
   const list = makeWriteContext(schema);
   const { context, stored, log } = list;
+  let day = 0;
   for (const uuid of 'aef') createEntry(context, { uuid, [valueKey(subentries, 'connected')]: true });
   for (const [parent, uuid] of ['ab', 'bc', 'ad']) createSubentry(context, parent!, subentries, { uuid: uuid! });
   log.written.clear();
@@ -40,6 +41,8 @@ function makeOutline() {
         .map(row)
         .sort()
         .join(' '),
+    trash: (uuids: string) => trashEntries(context, uuids, new Date(Date.UTC(2027, 0, ++day)).toISOString()),
+    restore: (uuids: string) => restoreEntries(context, uuids),
     move: (uuid: string, beforeAnchorAllId: string | null, targetDepth: number, connected = true) =>
       moveInOutline(context, uuid, { beforeAnchorAllId, targetDepth, connected, elementAllId: subentries.id }),
   };
@@ -64,15 +67,37 @@ test.each<[string, (outline: Outline) => unknown, string]>([
   ['linked away', o => updateEntry(o.context, 'e', { [children]: ['b'] }, 'append'), '1a 1.1d 2e 2.1b 2.1.1c 3f'],
   ['unlinked', o => updateEntry(o.context, 'a', { [children]: ['b'] }, 'remove'), '1a 1.1d 2e 3f 4b° 4.1c°'],
   ['a trashed parent', o => trashEntries(o.context, ['b']), '1a 1.1d 2e 3f 4c'],
+  ['restored below its parent', o => (o.trash('b'), o.restore('b')), '1a 1.1b 1.1.1c 1.2d 2e 3f'],
   [
-    'a restored parent',
-    o => (trashEntries(o.context, ['b']), restoreEntries(o.context, ['b'])),
-    '1a 1.1d 2e 3f 4b 4.1c',
+    'restored without a child that has found another parent',
+    o => (o.trash('b'), o.move('c', 'e', 1), o.restore('b')),
+    '1a 1.1b 1.2d 2e 2.1c 3f',
   ],
   [
-    'a restored parent whose child has found another',
-    o => (trashEntries(o.context, ['b']), o.move('c', 'e', 1), restoreEntries(o.context, ['b'])),
-    '1a 1.1d 2e 2.1c 3f 4b',
+    'archived one after the other, restored together',
+    o => (o.trash('b'), o.trash('d'), o.trash('a'), o.trash('c'), o.restore('abcd')),
+    '1a 1.1b 1.1.1c 1.2d 2e 3f',
+  ],
+  [
+    'restored before its parent',
+    o => (o.trash('b'), o.trash('a'), o.restore('b'), o.restore('a')),
+    '1a 1.1b 1.1.1c 1.2d 2e 3f',
+  ],
+  ['restored alone of a family', o => (o.trash('ab'), o.restore('b')), '1e 2f 3d 4b 4.1c'],
+  [
+    'restored when its parent is done',
+    o => (o.trash('b'), updateEntry(o.context, 'a', { [state]: [done.id] }), o.restore('b')),
+    '1a✓ 1.1d✓ 2e 3f 4b 4.1c',
+  ],
+  [
+    'done, and restored with its parent',
+    o => (updateEntry(o.context, 'a', { [state]: [done.id] }), o.trash('ab'), o.restore('ab')),
+    '1a✓ 1.1b✓ 1.1.1c✓ 1.2d✓ 2e 3f',
+  ],
+  [
+    'restored when its parent stands below its child',
+    o => (o.trash('b'), o.move('a', 'c', 1), o.restore('b')),
+    '1e 2f 3b 3.1c 3.1.1a 3.1.1.1d',
   ],
   ['done spreads down', o => updateEntry(o.context, 'a', { [state]: [done.id] }), '1a✓ 1.1b✓ 1.1.1c✓ 1.2d✓ 2e 3f'],
   [
