@@ -182,7 +182,7 @@ test('nobody waits while 20,000 tasks are changed, and moving them takes ten sec
   const server = await startBuiltServer();
   const { address, ann } = server;
   const [list, other] = [await importList(server, 20_000), await importList(server, 1)];
-  const params = { listAllId: list.id, targetListAllId: other.id };
+  const params = { listAllId: list.id, targetListAllId: other.id, targetWorkspaceAllId: list.workspaceId };
   const [title] = await ann.call('GET lists/:listAllId/elements', { params });
   let number = 0;
   async function change(name: RequestName, body: object, further = {}) {
@@ -198,6 +198,7 @@ test('nobody waits while 20,000 tasks are changed, and moving them takes ten sec
   await time('Editing', edit, { selectAll: true, value: '!' }, { elementAllId: title!.id, bulkAction: 'add' });
   await time('Archiving', 'POST lists/:listAllId/entries/delete/filter', { shouldDeleteAll: true });
   await time('Restoring', 'POST lists/:listAllId/deprecated-entries/restore/filter', { shouldRestoreAll: true });
+  await time('Cloning', 'POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', { name: 'Twin' });
   const moving = await time('Moving', 'PUT lists/:listAllId/moveToList/:targetListAllId', { shouldMoveAll: true });
   expect.soft(moving).toBeLessThan(10_000);
   await time('Deleting', 'POST lists/:listAllId/deprecated-entries/delete/filter', { shouldDeleteAll: true });

@@ -12,10 +12,24 @@ const kindsByKey = [
 
 type Kind = (typeof kindsByKey)[number][0];
 
+export interface StoredCounterparts {
+  texts: [original: string, copy: string][];
+  ids: [original: string, copy: number][];
+}
+
 /** Which record of a copy stands for which of the original. */
 export class Counterparts {
-  readonly #texts = new Map<string, string>();
-  readonly #ids = new Map<string, number>();
+  readonly #texts: Map<string, string>;
+  readonly #ids: Map<string, number>;
+
+  constructor({ texts, ids }: StoredCounterparts = { texts: [], ids: [] }) {
+    this.#texts = new Map(texts);
+    this.#ids = new Map(ids);
+  }
+
+  toStore(): StoredCounterparts {
+    return { texts: [...this.#texts], ids: [...this.#ids] };
+  }
 
   /** Settles the uuid of a record's copy, before the copy exists. */
   reserve({ uuid }: { uuid: string }, own: string = newUuid()): void {

@@ -1,10 +1,9 @@
-import { omit, pick, pickBy } from 'es-toolkit';
+import { chunk, omit, pick, pickBy, sumBy } from 'es-toolkit';
 import { listAddons } from '@/shared/constants/addons';
 import { apps } from '@/shared/constants/apps';
 import { addEntry } from '@/shared/entries/createEntry';
 import { deriveValues } from '@/shared/entries/deriveValues';
 import { isLive } from '@/shared/entries/EntryTable';
-import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { fieldOfKey } from '@/shared/entries/listSchema';
 import { putEntry } from '@/shared/entries/WriteContext';
 import type { ResourceTag } from '@/shared/records/base';
@@ -15,22 +14,24 @@ import type { Filter, View } from '@/shared/records/view';
 import { fromCatalogue } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
+import { followUp } from '../core/portion';
 import { editEntries, type ListEdit } from '../entries/editEntries';
 import { entryCopied } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
+import { entriesAtOnce } from '../entries/inPortions';
 import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
-import { createList, updateList } from '../lists/listChanges';
+import { createList, deleteList, updateList } from '../lists/listChanges';
 import { newLabels } from '../lists/newLabels';
 import { ownTag } from '../lists/resourceTags';
 import { elements, lists } from '../lists/tables';
 import { copySeries } from '../repetition/copySeries';
-import { membersOfList } from '../sharing/rights';
+import { membersOfList, requireList } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { allSeen } from '../views/ownOrShared';
 import { listViews } from '../views/viewChanges';
-import { Counterparts } from './Counterparts';
+import { Counterparts, type StoredCounterparts } from './Counterparts';
 
 export interface Order {
   source: List;
@@ -125,22 +126,54 @@ function copyColumnOrders(c: UserChange, source: List, list: List, counterparts:
   }
 }
 
-/** Links come second, when both of their ends exist. Of the people only those stay assigned who see the copy. */
-function copyEntries(c: UserChange, source: List, list: List, counterparts: Counterparts) {
-  const schema = schemaOf(c, source.id);
-  const members = membersOfList(c, list);
-  const originals = liveEntries(c, source);
+interface Copy {
+  sourceId: number;
+  listId: number;
+  isTemplate?: boolean;
+}
 
-  const plainValues = (entry: SavedEntry) => {
-    const values: EntryValues = {};
+/** What all portions of the work need. */
+export interface Copying {
+  workspaceId: number;
+  copies: Copy[];
+  counterparts: StoredCounterparts;
+}
+
+/** Links come when both of their ends exist. */
+export type Step = { part: 'entries' | 'links'; copy: Copy; uuids: string[] } | { part: 'end' };
+
+/** A half-made copy goes when its maker loses a right that it takes, or has thrown it away. */
+const halfMade = followUp<number[]>('halfMadeCopies');
+
+export const removeHalfMadeCopies = halfMade.by((c, id) => {
+  for (const list of lists(c).all({ id, isBuilding: true })) deleteList(c, list);
+});
+
+/** Of the people only those stay assigned who see the copy. */
+function copyEntries(c: UserChange, { sourceId, listId }: Copy, uuids: string[], counterparts: Counterparts) {
+  const schema = schemaOf(c, sourceId);
+  const members = membersOfList(c, lists(c).get(listId));
+  const originals = uuids.flatMap(uuid => entriesOf(c, sourceId).get(uuid) ?? []);
+  const valuesFor = (entry: SavedEntry) => {
+    const { sortOrder, checklists } = entry;
+    const values: EntryValues = { sortOrder, checklists };
     for (const [key, value] of Object.entries(entry)) {
       const field = fieldOfKey(schema, key);
       if (!field?.isStored || field.name === 'references' || field.name === 'tags') continue;
+      if (!counterparts.has(field.element.uuid)) continue;
       const kept = field.name === 'persons' ? members.filter(id => (value as number[] | null)?.includes(id)) : value;
       values[counterparts.translate(key)] = field.name === 'categories' ? counterparts.translate(kept, key) : kept;
     }
-    return values;
+    return { ...values, uuid: counterparts.translate(entry.uuid) };
   };
+  const copy = (edit: ListEdit) => originals.forEach(entry => addEntry(edit, [], valuesFor(entry)));
+  editEntries(c, listId, copy, { isQuiet: true });
+  for (const from of originals)
+    entryCopied.emit(c, { from, to: entriesOf(c, listId).get(counterparts.translate(from.uuid))! });
+}
+
+function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], counterparts: Counterparts) {
+  const fields = schemaOf(c, sourceId).elements;
   const linksOf = (entry: SavedEntry, field: Element): EntryValues => {
     const isElsewhere = isOfType(field, 'References') && !counterparts.has(field.elementData.childListUUID ?? '');
     const mayStay = (uuid: string) => (isElsewhere ? !!readableChildList(c, c.user.id, field) : counterparts.has(uuid));
@@ -150,41 +183,48 @@ function copyEntries(c: UserChange, source: List, list: List, counterparts: Coun
       ? counterparts.translate({ [valueKey(field, 'references')]: references, [valueKey(field, 'tags')]: tags })
       : {};
   };
-
-  const work = (edit: ListEdit) => {
-    for (const entry of originals) {
-      const { sortOrder, checklists } = entry;
-      addEntry(edit, [], { ...plainValues(entry), sortOrder, checklists, uuid: counterparts.translate(entry.uuid) });
+  const link = (edit: ListEdit) => {
+    for (const uuid of uuids) {
+      const [entry, copy] = [entriesOf(c, sourceId).get(uuid), edit.entries.get(counterparts.translate(uuid))];
+      if (!entry || !copy) continue;
+      const links = Object.assign({}, ...fields.map(field => linksOf(entry, field)));
+      const places = schemaOf(c, sourceId).subentriesElements.flatMap(field =>
+        (['path', 'parents'] as const).map(name => [valueKey(field, name), valueOf(entry, field, name)]),
+      );
+      putEntry(edit, copy, {
+        ...deriveValues(edit, copy, links),
+        ...counterparts.translate(Object.fromEntries(places)),
+      });
     }
-    for (const entry of originals) {
-      const copy = edit.entries.get(counterparts.translate(entry.uuid))!;
-      const links = Object.assign({}, ...schema.elements.map(field => linksOf(entry, field)));
-      putEntry(edit, copy, deriveValues(edit, copy, links));
-    }
-    for (const field of edit.schema.subentriesElements) evaluateSubentryPathsForElement(edit, field);
   };
-  editEntries(c, list.id, work, { isQuiet: true });
-  for (const from of originals)
-    entryCopied.emit(c, { from, to: entriesOf(c, list.id).get(counterparts.translate(from.uuid))! });
+  editEntries(c, listId, link, { isQuiet: true });
 }
 
 /**
- * Copies of lists with their fields, views, filters, live entries, files and series. What linked the originals links
- * their copies. Members, comments and history stay behind.
+ * Makes copies of lists, still without their entries, and plans the rest. The whole copies have the fields, views,
+ * filters, live entries, files and series of their originals. What linked those links the copies. Members, comments and
+ * history stay behind.
  */
-export function cloneLists(c: UserChange, orders: Order[], workspaceId: number): List[] {
+export function planCopies(
+  c: UserChange,
+  orders: Order[],
+  workspaceId: number,
+): { portions: Step[][]; shared: Copying } {
   const counterparts = new Counterparts();
+  const uuidsOf = new Map(orders.map(({ source }) => [source.id, liveEntries(c, source).map(({ uuid }) => uuid)]));
+  const isLong = sumBy([...uuidsOf.values()], uuids => uuids.length) > entriesAtOnce;
   for (const { source, uuid } of orders) {
     counterparts.reserve(source, uuid);
-    for (const each of [...schemaOf(c, source.id).elements, ...liveEntries(c, source)]) counterparts.reserve(each);
+    for (const field of schemaOf(c, source.id).elements) counterparts.reserve(field);
+    for (const entryUuid of uuidsOf.get(source.id)!) counterparts.reserve({ uuid: entryUuid });
   }
-  const copies = orders.map(({ source, name = source.name, isBuilding, isTemplate }) => {
+  const copies = orders.map(({ source, name = source.name, isBuilding, isTemplate }): Copy => {
     const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);
     const values = {
       ...pick(source, looks),
       name,
       workspaceId,
-      isBuilding,
+      isBuilding: isBuilding || isLong,
       uuid: counterparts.translate(source.uuid),
       backgroundId: fromCatalogue(c, source.backgroundId)?.id,
       resourceTags: retag(source.resourceTags),
@@ -194,13 +234,39 @@ export function cloneLists(c: UserChange, orders: Order[], workspaceId: number):
       copyViews(c, source, made, counterparts);
       lists(c).update(made.id, { settings: counterparts.translate(omit(source.settings, unsharedAddons)) });
     });
-    return { source, list };
+    return { sourceId: source.id, listId: list.id, isTemplate };
   });
-  for (const { list } of copies) forgetSchema(c, list.id);
-  for (const { source, list } of copies) {
-    copyEntries(c, source, list, counterparts);
-    copyColumnOrders(c, source, list, counterparts);
-    copySeries(c, source.id, list.id, uuid => counterparts.translate(uuid));
+  for (const { listId } of copies) forgetSchema(c, listId);
+
+  const stepsFor = (part: 'entries' | 'links') =>
+    copies.flatMap(copy => chunk(uuidsOf.get(copy.sourceId)!, entriesAtOnce).map(uuids => ({ part, copy, uuids })));
+  const steps: Step[] = [...stepsFor('entries'), ...stepsFor('links'), { part: 'end' }];
+  return {
+    portions: isLong ? steps.map(step => [step]) : [steps],
+    shared: { workspaceId, copies, counterparts: counterparts.toStore() },
+  };
+}
+
+/** Takes some of the planned steps. The last one gives the finished lists. */
+export function copyOn(c: UserChange, steps: Step[], { copies, counterparts: stored }: Copying): List[] | undefined {
+  halfMade.add(
+    c,
+    copies.map(({ listId }) => listId),
+  );
+  for (const { sourceId, listId, isTemplate } of copies) {
+    requireList(c, listId, 'createListEntries');
+    if (!isTemplate) requireList(c, sourceId, 'getList');
   }
-  return copies.map(({ list }) => updateList(c, list, { isBuilding: false }));
+  const counterparts = new Counterparts(stored);
+  for (const step of steps)
+    if (step.part === 'entries') copyEntries(c, step.copy, step.uuids, counterparts);
+    else if (step.part === 'links') copyLinks(c, step.copy, step.uuids, counterparts);
+    else
+      return copies.map(({ sourceId, listId }) => {
+        const [source, list] = [lists(c).get(sourceId), lists(c).get(listId)];
+        copyColumnOrders(c, source, list, counterparts);
+        copySeries(c, sourceId, listId, uuid => counterparts.translate(uuid));
+        return updateList(c, list, { isBuilding: false });
+      });
+  return undefined;
 }

@@ -2,8 +2,11 @@ import { expect, test } from 'vitest';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
+import { entriesOf } from '../entries/HeldEntries';
+import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { type OpenList, openList } from '../entries/testing/openList';
 import { addWithFile, formWith } from '../files/testing/upload';
+import { lists } from '../lists/tables';
 import { useTestServer } from '../testing/useTestServer';
 
 test('a copied folder hangs together by itself, without the original’s secrets', async () => {
@@ -157,4 +160,52 @@ test('in the general app a template’s copy is that app’s task list, with its
   });
   const left = listElements.find(({ name }) => name === 'Left')!;
   expect(entries.map(entry => valueOf(entry, left, 'value'))).toEqual([60, 150]);
+});
+
+test('the copy of a large list is finished after a kill, and hangs together', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await largeList(server, ann);
+  const steps = await home.addField('Subentries', 'Steps');
+  const [first, ...others] = await home.entries({ limit: taskCount });
+  await home.update(first!, { [valueKey(steps, 'references')]: [others.at(-1)!.uuid] });
+
+  const uuid = newUuid();
+  const made = () => lists(server.context).find(uuid);
+  const copied = () => (made() ? entriesOf(server.context, made()!.id).all().length : 0);
+  const clone = ann.outcome('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    params: { ...home.params, targetWorkspaceAllId: ann.folder.id },
+    body: { name: 'Twin', uuid },
+  });
+  await until(() => copied() > 0);
+  await kill(server);
+  expect(await clone).toBe('S1');
+  expect(made()).toMatchObject({ isBuilding: true });
+
+  await until(() => !made()!.isBuilding);
+  const twin = await openList(ann, made()!);
+  const [parent, ...rest] = await twin.entries({ limit: taskCount });
+  expect(rest).toHaveLength(taskCount - 1);
+  const own = (await twin.fields()).at(-1)!;
+  expect(valueOf(parent!, own, 'references')).toEqual([rest.at(-1)!.uuid]);
+  expect(valueOf(rest.at(-1)!, own, 'parents')).toEqual([parent!.uuid]);
+  expect(rest.map(entry => Number.parseInt(valueOf(entry, own, 'path')!))).toEqual([
+    ...rest.slice(1).map((_, index) => index + 2),
+    1,
+  ]);
+});
+
+test('a half-made copy that is thrown away leaves nothing behind', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await largeList(server, ann);
+  const uuid = newUuid();
+  const clone = ann.outcome('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    params: { ...home.params, targetWorkspaceAllId: ann.folder.id },
+    body: { name: 'Twin', uuid },
+  });
+  await until(() => lists(server.context).count({ uuid }) > 0);
+  await ann.call('DELETE lists/:listAllId', { params: { listAllId: uuid } });
+  expect(await clone).toBe('C10');
+  expect(lists(server.context).count({ uuid })).toBe(0);
 });

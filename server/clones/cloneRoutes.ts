@@ -1,16 +1,17 @@
 import { uniqBy } from 'es-toolkit';
+import type { List } from '@/shared/records/list';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, flag, integer, isRecord, listOf, optional, uuid } from '../core/shapes';
 import { checked } from '../http/readInput';
-import { openRoute, route } from '../http/route';
+import { longRoute, openRoute } from '../http/route';
 import { listOfEarlierTry } from '../lists/madeByEarlierTry';
 import { liveLists } from '../lists/placeList';
 import { lists, workspaces } from '../lists/tables';
 import { createWorkspace } from '../lists/workspaceChanges';
 import { requireRightToMakeFolders } from '../organizations/belongings';
 import { mayInList, requireList, requireWorkspace } from '../sharing/rights';
-import { cloneLists } from './cloneLists';
+import { type Copying, copyOn, type Order, planCopies, removeHalfMadeCopies, type Step } from './cloneLists';
 import { gallery, templates } from './gallery';
 
 const copyShape = { name: optional(filledText()), uuid: optional(uuid), isBuilding: optional(flag) };
@@ -27,52 +28,66 @@ function sourceWorkspace(c: UserChange, allId: string) {
   return workspace && isTemplate(c, workspace.id) ? workspace : requireWorkspace(c, allId, 'getWorkspace');
 }
 
+/** One list. A repeated request gets what was made before. */
+function planCopy(c: UserChange, order: Order, workspaceId: number) {
+  const earlier = listOfEarlierTry(c, order.uuid);
+  return earlier ? { portions: [[]], shared: earlier } : planCopies(c, [order], workspaceId);
+}
+
+const copyOneOn = (c: UserChange, steps: Step[], shared: Copying | List) =>
+  'copies' in shared ? copyOn(c, steps, shared)?.[0] : shared;
+
 export const cloneRoutes = [
+  removeHalfMadeCopies,
   openRoute('GET templates', c => ({ ...gallery(c), templateErrors: [] })),
 
-  route('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', c => {
-    const target = requireWorkspace(c, c.params.targetWorkspaceAllId, 'createListsInWorkspace');
-    const body = c.body(copyShape);
-    return listOfEarlierTry(c, body.uuid) ?? cloneLists(c, [{ ...body, source: c.list }], target.id)[0]!;
+  longRoute('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    plan(c) {
+      const target = requireWorkspace(c, c.params.targetWorkspaceAllId, 'createListsInWorkspace');
+      return planCopy(c, { ...c.body(copyShape), source: c.list }, target.id);
+    },
+    make: copyOneOn,
   }),
 
-  route('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', c => {
-    const named = lists(c).find(c.params.sourceListAllId);
-    const source =
-      named && isTemplate(c, named.workspaceId) ? named : requireList(c, c.params.sourceListAllId, 'getList');
-    const order = { ...c.body(copyShape), source, isTemplate: isTemplate(c, source.workspaceId) };
-    return listOfEarlierTry(c, order.uuid) ?? cloneLists(c, [order], c.workspace.id)[0]!;
+  longRoute('POST clone/template/list/:sourceListAllId/workspace/:workspaceAllId', {
+    plan(c) {
+      const named = lists(c).find(c.params.sourceListAllId);
+      const source =
+        named && isTemplate(c, named.workspaceId) ? named : requireList(c, c.params.sourceListAllId, 'getList');
+      const order = { ...c.body(copyShape), source, isTemplate: isTemplate(c, source.workspaceId) };
+      return planCopy(c, order, c.workspace.id);
+    },
+    make: copyOneOn,
   }),
 
-  route('POST clone/workspace/:workspaceAllId', c => {
-    const { lists: wanted, ...own } = c.body({
-      name: filledText(),
-      uuid: optional(uuid),
-      lists: optional(listOf(isRecord)),
-    });
-    const sources = copyableLists(c, c.workspace.id);
-    const orders = wanted?.map(given => {
-      const { oldListId, ...order } = checked(given, { ...copyShape, oldListId: integer });
-      const source = sources.find(list => list.id === oldListId);
-      if (!source) throw new Refusal('NOT_FOUND');
-      return { ...order, source };
-    });
-    requireRightToMakeFolders(c);
-    const workspace = createWorkspace(c, { ...own, description: c.workspace.description });
-    cloneLists(
-      c,
-      uniqBy(orders ?? sources.map(source => ({ source })), order => order.source),
-      workspace.id,
-    );
-    return workspace;
+  longRoute('POST clone/workspace/:workspaceAllId', {
+    plan(c) {
+      const { lists: wanted, ...own } = c.body({
+        name: filledText(),
+        uuid: optional(uuid),
+        lists: optional(listOf(isRecord)),
+      });
+      const sources = copyableLists(c, c.workspace.id);
+      const orders = wanted?.map(given => {
+        const { oldListId, ...order } = checked(given, { ...copyShape, oldListId: integer });
+        const source = sources.find(list => list.id === oldListId);
+        if (!source) throw new Refusal('NOT_FOUND');
+        return { ...order, source };
+      });
+      requireRightToMakeFolders(c);
+      const workspace = createWorkspace(c, { ...own, description: c.workspace.description });
+      const distinct = uniqBy(orders ?? sources.map(source => ({ source })), order => order.source);
+      return planCopies(c, distinct, workspace.id);
+    },
+    make: (c, steps, copying) => copyOn(c, steps, copying) && workspaces(c).get(copying.workspaceId),
   }),
 
-  route('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', c => {
-    const sources = copyableLists(c, sourceWorkspace(c, c.params.sourceWorkspaceAllId).id);
-    cloneLists(
-      c,
-      sources.map(source => ({ source, isTemplate: isTemplate(c, source.workspaceId) })),
-      c.workspace.id,
-    );
+  longRoute('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
+    plan(c) {
+      const sources = copyableLists(c, sourceWorkspace(c, c.params.sourceWorkspaceAllId).id);
+      const orders = sources.map(source => ({ source, isTemplate: isTemplate(c, source.workspaceId) }));
+      return planCopies(c, orders, c.workspace.id);
+    },
+    make: (c, steps, copying) => void copyOn(c, steps, copying),
   }),
 ];

@@ -7,7 +7,7 @@ import type { Selecting } from './selectEntries';
 type Id = string | number;
 
 /** Moving so many entries takes less than a tenth of a second. */
-const entriesAtOnce = 300;
+export const entriesAtOnce = 300;
 
 /** Each selected entry is followed by those below it, in one family. */
 function familiesOf(c: Selecting, ids: Id[]): Id[][] {

@@ -53,9 +53,10 @@ function begin(server: Context, route: Route, asked: Asked): SavedAnswer | numbe
   let id = findChange(server, asked);
   if (id !== undefined) return id;
   const plan = (c: never) => {
-    const works = route.plan!(c);
-    if (works.length > 1) id = storeChange(c, route, asked, works);
-    else if (works.length) return route.handle(c, works[0] as never);
+    const planned = route.plan!(c);
+    const { portions, shared } = planned;
+    if (portions.length === 1) return route.handle(c, portions[0] as never, shared as never);
+    if (portions.length) id = storeChange(c, route, asked, planned);
     return [];
   };
   const perform = () => changeByRequest(server, route, caller, inputOf(http.request), plan);
@@ -70,8 +71,9 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
     const repeated = save?.outcome();
     return repeated ? { repeated } : begin(server, route, asked);
   });
-  if (typeof begun !== 'number' && !('repeated' in begun)) return save ? begun : begun.answer;
+  if (typeof begun !== 'number' && !('repeated' in begun)) return save ? begun : (begun.answer ?? undefined);
   const saved = typeof begun === 'number' ? await finishChange(server, begun) : begun.repeated;
+  if (!save && saved.answer === null) return undefined;
   http.reply.type('application/json; charset=utf-8');
   return Readable.from(answerAsText(server, asked, saved));
 }

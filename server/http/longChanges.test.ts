@@ -1,33 +1,16 @@
-import { setImmediate as turn } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import { addEntry } from '@/shared/entries/createEntry';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
 import { entriesOnceHeader, type SavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
-import { newUuid } from '@/shared/uuid';
-import { users } from '../accounts/users';
-import { change } from '../core/change';
-import { lifetime } from '../core/lifetime';
-import { editEntries } from '../entries/editEntries';
 import { entriesOf } from '../entries/HeldEntries';
-import { openList } from '../entries/testing/openList';
+import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { useTestServer } from '../testing/useTestServer';
-
-const taskCount = 1000;
 
 async function setUp() {
   const server = await useTestServer();
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  const home = await openList(ann, 'Home');
+  const home = await largeList(server, ann);
   const { access } = await ann.share(home.list, bob, 'listAdmin');
-  change(server.context, { user: users(server.context).get(ann.id), appType: 'todos' }, c =>
-    editEntries(c, home.list.id, edit => {
-      for (let place = 0; place < taskCount; place++)
-        addEntry(edit, [], { uuid: newUuid(), [home.titleKey]: `Task ${place}`, sortOrder: place });
-    }),
-  );
-  server.flushPushes();
-
   const held = () => entriesOf(server.context, home.list.id).all();
   return {
     server,
@@ -44,13 +27,6 @@ async function setUp() {
       const response = await person.send(name, input);
       return (await response.json()) as SavedAnswer<SavedEntry[]> & { error?: { code: string } };
     },
-    async until(isSo: () => boolean) {
-      while (!isSo()) await turn();
-    },
-    async kill() {
-      lifetime(server.context).hasEnded = true;
-      await server.restart();
-    },
   };
 }
 
@@ -58,7 +34,7 @@ const archive = 'POST lists/:listAllId/entries/delete/filter';
 const uuidsOf = (entries: SavedEntry[]) => new Set(entries.map(({ uuid }) => uuid));
 
 test('others are served while many tasks are archived, and hear of it once', async () => {
-  const { server, bob, home, trashed, save, until } = await setUp();
+  const { server, bob, home, trashed, save } = await setUp();
   await bob.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });
   const listener = bob.listen();
   const saves = [save(archive, { shouldDeleteAll: true })];
@@ -95,11 +71,11 @@ test('a client that asks for it gets each of the many entries once', async () =>
 test.each(['the next start', 'the repeated request'])(
   '%s finishes what a kill cut off, and nothing twice',
   async by => {
-    const { server, held, save, until, kill } = await setUp();
+    const { server, held, save } = await setUp();
     const copy = () => save('POST lists/:listAllId/entries/copy/filter', { shouldCopyAll: true });
     const cutOff = copy();
     await until(() => held().length > taskCount);
-    await kill();
+    await kill(server);
     expect((await cutOff).error).toBeDefined();
     expect(held().length).toBeLessThan(2 * taskCount);
 
@@ -112,7 +88,7 @@ test.each(['the next start', 'the repeated request'])(
 );
 
 test.each([false, true])('who loses the right midway still learns of what was done (once: %s)', async isOnce => {
-  const { server, ann, bob, home, access, trashed, save, until } = await setUp();
+  const { server, ann, bob, home, access, trashed, save } = await setUp();
   const listener = bob.listen();
   const saving = save(archive, { shouldDeleteAll: true }, bob, isOnce ? listener.id : undefined);
   await until(() => trashed() > 0);

@@ -26,6 +26,8 @@ interface StoredRequest extends Pick<Caller, (typeof originKeys)[number]> {
   language: string;
   /** The header with the number of the save, if it has one. */
   save?: string;
+  /** What all portions need. */
+  shared?: unknown;
 }
 
 interface ChangeRow {
@@ -55,14 +57,26 @@ export interface Asked {
 }
 
 /** Stores what a request means to do, and gives the id under which `finishChange` does it. */
-export function storeChange(c: UserChange, route: Route, { caller, http, save }: Asked, works: unknown[]): number {
+export function storeChange(
+  c: UserChange,
+  route: Route,
+  { caller, http, save }: Asked,
+  planned: { portions: unknown[]; shared: unknown },
+): number {
   const { params, body } = http.request;
-  const said = { name: route.name, params, body, language: spokenLanguage(), save: save?.header };
+  const said = {
+    name: route.name,
+    params,
+    body,
+    language: spokenLanguage(),
+    save: save?.header,
+    shared: planned.shared,
+  };
   const request = { ...pick(caller, originKeys), ...said };
   // Nobody can go on with these.
   longChanges(c).delete({ userId: caller.user.id, saveKey: null, hasFailed: true });
   const { id } = longChanges(c).insert({ userId: caller.user.id, saveKey: save?.key, request });
-  portions(c).insertAll(works.map(work => ({ longChangeId: id, work })));
+  portions(c).insertAll(planned.portions.map(work => ({ longChangeId: id, work })));
   return id;
 }
 
@@ -138,7 +152,9 @@ class LongChange {
     const perform = () =>
       followUp
         ? change(server, caller, c => takeStep(c, followUp))
-        : changeByRequest(server, route, caller, inputOf(request), c => route.handle(c, work as never));
+        : changeByRequest(server, route, caller, inputOf(request), c =>
+            route.handle(c, work as never, request.shared as never),
+          );
 
     let left = this.#left.slice(1);
     const saved = gatherChanges(server, caller, perform, (c, { answer, changedEntries }) => {
@@ -172,11 +188,15 @@ class LongChange {
   #joined(): SavedAnswer {
     const answers = this.#made.flatMap(({ answer }) => (answer === null ? [] : [answer]));
     return {
-      answer: answers.every(Array.isArray) ? answers.flat() : answers.at(-1),
+      answer: answers.length && answers.every(Array.isArray) ? answers.flat() : (answers.at(-1) ?? null),
       changedEntries: newestOf(this.#made.flatMap(({ changedEntries }) => changedEntries)),
     };
   }
 }
+
+/** Whether a change that will be gone on with has to do with the record of this uuid. */
+export const isLeftToChange = (c: Context, uuid: string): boolean =>
+  c.db.column('SELECT 1 FROM longChanges WHERE NOT hasFailed AND instr(request, ?)', [uuid]).length > 0;
 
 const running = perServer(() => new Map<number, Promise<SavedAnswer>>());
 

@@ -61,7 +61,7 @@ export interface Route extends RouteOptions {
   needsUser: boolean;
   handle(call: never, ...portion: never[]): unknown;
   /** Only of a request that is carried out in portions. */
-  plan?(call: never): unknown[];
+  plan?(call: never): { portions: unknown[]; shared: unknown };
 }
 
 export const routes = perServer((): Route[] => []);
@@ -91,19 +91,34 @@ export const openRoute = <Name extends RequestName>(
 export type PlannedCall<Name extends RequestName> = Omit<Call<Name>, 'http'>;
 
 /** A change of any number of records, in portions between which others are served. */
-export interface Plan<Name extends RequestName, Portion> {
-  /** Settles what is meant, as plain data in portions that each take a few hundredths of a second. */
-  plan(c: PlannedCall<Name>): Portion[];
+export interface Plan<Name extends RequestName, Portion, Shared> {
+  /**
+   * Settles what is meant, as plain data in portions that each take a few hundredths of a second. What `shared` holds is
+   * handed to each of them.
+   */
+  plan(c: PlannedCall<Name>): Portion[] | { portions: Portion[]; shared: Shared };
   /**
    * Makes a portion once, however often the server stops. The caller's rights are checked anew each time. Answers that
    * are lists are strung together, of others the last one counts.
    */
-  make(c: PlannedCall<Name>, portion: Portion): Answered<Name>;
+  make(c: PlannedCall<Name>, portion: Portion, shared: Shared): Answered<Name> | undefined;
 }
 
 /** For a change of so many records that one transaction would hold up everybody. A single portion is one change. */
-export const longRoute = <Name extends RequestName, Portion>(name: Name, { plan, make }: Plan<Name, Portion>) =>
-  define({ name, plan, handle: make, isSlow: false, needsUser: true });
+export const longRoute = <Name extends RequestName, Portion, Shared = undefined>(
+  name: Name,
+  { plan, make }: Plan<Name, Portion, Shared>,
+) =>
+  define({
+    name,
+    plan(c: PlannedCall<Name>) {
+      const planned = plan(c);
+      return Array.isArray(planned) ? { portions: planned, shared: undefined } : planned;
+    },
+    handle: make,
+    isSlow: false,
+    needsUser: true,
+  });
 
 export const slowRoute = <Name extends RequestName>(
   name: Name,

@@ -12,6 +12,7 @@ import { lifetime, onStart } from '../core/lifetime';
 import { Refusal } from '../core/Refusal';
 import { nextTurn } from '../core/turns';
 import { editEntries } from '../entries/editEntries';
+import { isLeftToChange } from '../http/longChanges';
 import { furnishWith, type NewField } from '../lists/furnishList';
 import { createList, deleteList, updateList } from '../lists/listChanges';
 import { listOfEarlierTry } from '../lists/madeByEarlierTry';
@@ -161,11 +162,12 @@ export async function buildImportedLists(server: Importer, orders: readonly Impo
   }
 }
 
-/** The imports that a stopped server left behind: nothing would ever finish them. */
 function removeUnfinished(server: Context, which: { id?: number } = {}) {
   change(server, { user: null, appType: '' }, c => {
-    for (const list of lists(c).all({ ...which, isBuilding: true })) deleteList(c, list);
+    for (const list of lists(c).all({ ...which, isBuilding: true }))
+      if (!isLeftToChange(c, list.uuid)) deleteList(c, list);
   });
 }
 
+/** What a stopped server left behind, apart from copies, which are finished: nothing would ever finish an import. */
 export const removeUnfinishedImports = onStart(server => removeUnfinished(server));

@@ -1,7 +1,9 @@
+import { putEntry } from '@/shared/entries/WriteContext';
 import type { Change } from '../core/change';
+import { editEntries, type ListEdit } from '../entries/editEntries';
 import { entriesOf } from '../entries/HeldEntries';
 import { schemaOf } from '../fields/schemaOf';
-import { announceRule, dateFieldOf, occurrences, rules, writeQuietly } from './rules';
+import { announceRule, dateFieldOf, occurrences, rules } from './rules';
 import { setTimer } from './scheduler';
 
 /**
@@ -16,12 +18,18 @@ export function copySeries(c: Change, sourceId: number, listId: number, copyOf: 
     const elementId = schemaOf(c, listId).elementByUuid.get(copyOf(dateFieldOf(c, rule).uuid))!.id;
     const own = { id: undefined, listId, elementId, entryId: template.id, template, created_by: c.user?.id };
     const { id: ruleId } = rules(c).insert({ ...rule, ...own });
-    for (const { sequence, entryUuid } of occurrences(c).all({ ruleId: rule.id })) {
-      const { id } = occurrences(c).insert({ ruleId, sequence, entryUuid: copyOf(entryUuid) });
-      const [copy, occurrence] = [held.get(copyOf(entryUuid)), entriesOf(c, sourceId).get(entryUuid)?.occurrence];
-      if (copy && occurrence?.ruleId === rule.id)
-        writeQuietly(c, listId, [copy], { occurrence: { ...occurrence, id, ruleId } });
-    }
+    const filled = occurrences(c).all({ ruleId: rule.id });
+    const copies = occurrences(c).insertAll(
+      filled.map(({ sequence, entryUuid }) => ({ ruleId, sequence, entryUuid: copyOf(entryUuid) })),
+    );
+    const note = (edit: ListEdit) => {
+      for (const [index, { id, entryUuid }] of copies.entries()) {
+        const occurrence = entriesOf(c, sourceId).get(filled[index]!.entryUuid)?.occurrence;
+        const copy = edit.entries.get(entryUuid);
+        if (copy && occurrence?.ruleId === rule.id) putEntry(edit, copy, { occurrence: { ...occurrence, id, ruleId } });
+      }
+    };
+    editEntries(c, listId, note, { isQuiet: true });
     announceRule(c, 'create', rules(c).get(ruleId));
   }
   c.afterCommit(() => setTimer(c));
