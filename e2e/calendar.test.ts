@@ -1,7 +1,9 @@
+import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dayjs } from '@/shared/dates/dayjs';
 import { calendarDay } from '@/shared/dates/dayOf';
 import { DAY } from '@/shared/dates/zonedTime';
+import { valueKey } from '@/shared/records/entry';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleCalendar } from '../server/sample/addSampleCalendar';
 import type { Screen } from './testing/screenOf';
@@ -89,4 +91,45 @@ test('colleagues in two zones see the same days, and what one of them drags, add
   await anns.piece(day(2), 'Balloons').waitFor();
   await ann.goOnline();
   await bos.piece(day(2), 'Balloons').waitFor();
+});
+
+test('a month goes to the chosen day and keeps it, however tall the weeks before it are', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  const { folder } = addGeneralSample(server.context, account.user.id, []);
+  const { list, fields } = addSampleCalendar(server.context, account.user.id, folder.id);
+  const crowded = ['2026-12-09', '2026-12-16', '2026-12-27'].flatMap(date => Array<string>(9).fill(date));
+  for (const [at, date] of crowded.entries())
+    await account.call('POST lists/:listAllId/entries', {
+      params: { listAllId: list.id },
+      body: {
+        [valueKey(fields.title, 'text')]: `Errand ${at}`,
+        [valueKey(fields.date, 'date')]: `${date}T11:00:00.000Z`,
+      },
+    });
+  const ann = await open({
+    site: 'base',
+    as: account,
+    path: `/c/${list.shortId}`,
+    prepare: ({ clock }) => clock.setFixedTime('2026-12-27T12:00:00.000Z'),
+  });
+  const { cell, title } = calendarOf(ann);
+  const isAtTop = async (date: string) => {
+    const topOf = async (box: Locator) => (await box.boundingBox())?.y ?? NaN;
+    const scroller = ann.page.locator('.voxnik-calendar-view-month-scroller');
+    await expect.poll(async () => Math.abs((await topOf(cell(date))) - (await topOf(scroller)))).toBeLessThan(3);
+  };
+
+  await isAtTop('2026-12-27');
+  await title('December 2026');
+  await ann.press('Previous month');
+  await isAtTop('2026-11-01');
+  await title('November 2026');
+  await ann.press('Today');
+  await isAtTop('2026-12-27');
+  await title('December 2026');
+  await ann.press('Previous month');
+  await ann.press('Today');
+  await ann.press('Week');
+  await title('27. December - 02. January');
 });

@@ -10,13 +10,10 @@ import { daysOfWeek } from './calendarDays';
 import { weekdayOf } from './calendarTitles';
 import { CalendarWeek } from './CalendarWeek';
 import type { Calendar } from './createCalendar';
+import { ROUNDING, useChosenWeek } from './useChosenWeek';
 
 const ROWS_IN_VIEW = 5;
 const SCROLLER = 'voxnik-calendar-view-month-scroller';
-/** In px. */
-const DAY_HEADER = 29;
-/** In px. Rows may begin at a fraction of a pixel. */
-const ROUNDING = 2;
 
 /**
  * Tab goes only through the weeks that are wholly in view, and then leaves the calendar. As the calendar has no end,
@@ -48,6 +45,7 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
   const list = useRef<VirtualListApi>(null);
   const body = useRef<HTMLDivElement>(null);
   useWayOut(body);
+  const hasScrolled = useChosenWeek(calendar, { body, list, scroller: SCROLLER });
   const rows = useMemo(
     () => ({ length: weeks.last - weeks.first + 1, at: (index: number) => weeks.first + index }),
     [weeks],
@@ -56,58 +54,11 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
   const [place$] = useState(() => new ObservableValue({ rowIndex: target$.getValue().top - weeks.first }));
   const draw = useMemo(() => (week: number) => <CalendarWeek calendar={calendar} week={week} />, [calendar]);
 
-  const rowOf = (week: number) => body.current?.querySelector(`[${ROW_INDEX}="${week - weeks.first}"]`);
-
-  function show(week: number, isNear: boolean) {
-    const row = isNear && rowOf(week);
-    if (row) row.scrollIntoView({ behavior: 'smooth', block: 'start' });
-    else list.current?.scrollToRow({ rowIndex: week - weeks.first });
-  }
-
-  useLayoutEffect(() => {
-    let isFirst = true;
-    let stopWaiting = () => {};
-
-    /**
-     * Tall weeks above the chosen day may push it out of view. Then its week is scrolled to the lower end of the view.
-     */
-    function keepInView({ top, week }: { top: number; week: number }, behavior: ScrollBehavior) {
-      const [above, own] = [rowOf(top), rowOf(week)];
-      if (!above || !own) return show(week, false);
-      const room = body.current!.querySelector(`.${SCROLLER}`)!.clientHeight;
-      const { top: from, height } = own.getBoundingClientRect();
-      const isHidden = from + DAY_HEADER - above.getBoundingClientRect().top > room;
-      if (isHidden) own.scrollIntoView({ behavior, block: height > room ? 'start' : 'end' });
-    }
-
-    const stopFollowing = target$.stream(target => {
-      show(target.top, !isFirst);
-      isFirst = false;
-      let isLate = false;
-      stopWaiting();
-      stopWaiting = ObservableValue.when(
-        calendar.content$,
-        content => content?.isLoaded(target.top) && content.isLoaded(target.week),
-        () => {
-          const rows = list.current?.viewport$.getValue().rows;
-          const firstRows = rows && [rows.completelyVisible.firstIndex, rows.partiallyVisible.firstIndex];
-          if (isLate && !firstRows?.includes(target.top - weeks.first)) return;
-          const behavior = isLate ? 'instant' : 'smooth';
-          // It takes two frames until the weeks are drawn and measured.
-          nextFrame(() => nextFrame(() => body.current && keepInView(target, behavior)));
-        },
-      );
-      isLate = true;
-    });
-    return () => {
-      stopFollowing();
-      stopWaiting();
-    };
-  }, [target$]);
-
   function onViewportChange({ rows: { completelyVisible, partiallyVisible } }: VirtualScrollerViewport) {
+    const inView = { first: weeks.first + partiallyVisible.firstIndex, last: weeks.first + partiallyVisible.lastIndex };
+    calendar.want(inView);
     const { firstIndex } = completelyVisible.total > 0 ? completelyVisible : partiallyVisible;
-    calendar.onWeeksInView({ first: weeks.first + firstIndex, last: weeks.first + partiallyVisible.lastIndex });
+    if (hasScrolled()) calendar.onScrolled(inView, weeks.first + firstIndex);
   }
 
   return (

@@ -131,10 +131,10 @@ test('years away it asks only for what is there, and comes back to today', async
   await shows(calendar, 'Now 0: 1 0');
   calendar.showDate(today + 5 * 365 * DAY);
   const week = weekOf(calendar.date$.getValue(), calendar.weekStart);
-  calendar.onWeeksInView({ first: week, last: week + 4 });
+  calendar.want({ first: week, last: week + 4 });
   await shows(calendar, `Later ${5 * 365}: 0 0`);
   const thisWeek = weekOf(today, calendar.weekStart);
-  calendar.onWeeksInView({ first: thisWeek, last: thisWeek + 4 });
+  calendar.want({ first: thisWeek, last: thisWeek + 4 });
   await shows(calendar, 'Now 0: 1 0');
 });
 
@@ -152,4 +152,25 @@ test('what moves to a week that has been seen before is counted there', async ()
   await shows(calendar, 'Bread 7, Milk 7: 0 0');
   calendar.turn(1);
   await expect.poll(countNextWeek).toBe(2);
+});
+
+test('the chosen day stays until its week is scrolled out of view, and a turn begins at its month', async () => {
+  const calendar = (await openCalendar()).start();
+  const week = (key: string) => weekOf(dayOfKey(key), calendar.weekStart);
+  const scrollTo = (first: string, last: string) =>
+    calendar.onScrolled({ first: week(first), last: week(last) }, week(first));
+  const chosen = () => dayKeyOf(calendar.date$.getValue());
+
+  calendar.showDate(dayOfKey('2026-12-27'));
+  scrollTo('2026-12-23', '2027-01-20');
+  expect(chosen()).toBe('2026-12-27');
+  scrollTo('2026-11-23', '2026-12-23');
+  expect(chosen()).toBe('2026-12-27');
+  calendar.turn(-1);
+  expect(chosen()).toBe('2026-11-01');
+  scrollTo('2027-01-27', '2027-02-24');
+  expect(chosen()).toBe('2027-02-01');
+  // What scrolling has led to does not hold it back.
+  scrollTo('2027-01-06', '2027-02-03');
+  expect(chosen()).toBe('2027-01-01');
 });

@@ -63,6 +63,8 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   const thisWeek = weekOf(today, weekStart$.getValue());
   const weeks = { first: thisWeek - WEEKS_IN_A_CENTURY, last: thisWeek + WEEKS_IN_A_CENTURY };
   const date$ = new ObservableValue<Day>(today);
+  /** False when scrolling has led to the date. */
+  let isChosen = true;
   const content$ = new ObservableValue<CalendarContent | null>(null);
   /** The week to scroll to. It is a new object each time, so that scrolling to the same week again works too. */
   const target$ = new ObservableValue<{ top: number; week: number }>(targetOf(today));
@@ -166,6 +168,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     const [first, last] = [weeks.first, weeks.last].map(week => firstDayOfWeek(week, weekStart$.getValue()));
     const shown = clamp(chosen, first!, last!);
     date$.setValue(shown);
+    isChosen = true;
     if (mode$.getValue() === 'month') return target$.setValue(targetOf(shown));
     wantWeekOfDate();
     pages?.want(wanted);
@@ -201,15 +204,25 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
       showDate(later(firstDayOf(unit, date$.getValue(), weekStart$.getValue()), direction, unit));
     },
 
-    /** To be called with the weeks in view after the month was scrolled. */
-    onWeeksInView(inView: Weeks) {
-      // The title names the month of the second week in view, since the first may hold only a month's last days. When
-      // tall weeks leave only two or fewer in view, it is the first.
-      const week = Math.min(inView.first + 1, Math.floor((inView.first + inView.last) / 2));
-      const month = firstDayOf('month', firstDayOfWeek(week, weekStart$.getValue()));
-      if (firstDayOf('month', date$.getValue()) !== month) date$.setValue(month);
+    /** Loads these weeks. */
+    want(inView: Weeks) {
       wanted = inView;
       pages?.want(inView);
+    },
+
+    /**
+     * To be called with the weeks in view when the person has scrolled the month. A day that was chosen stays as long as
+     * its week is among them.
+     */
+    onScrolled(inView: Weeks, firstWhole: number) {
+      const weekOfDate = weekOf(date$.getValue(), weekStart$.getValue());
+      if (isChosen && weekOfDate >= inView.first && weekOfDate <= inView.last) return;
+      isChosen = false;
+      // The title names the month of the second week in view, since the first may hold only a month's last days. When
+      // tall weeks leave only two or fewer in view, it is the first.
+      const week = Math.min(firstWhole + 1, Math.floor((firstWhole + inView.last) / 2));
+      const month = firstDayOf('month', firstDayOfWeek(week, weekStart$.getValue()));
+      if (firstDayOf('month', date$.getValue()) !== month) date$.setValue(month);
     },
 
     /** Resolves when the change is visible. */
