@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { OutlineTree } from '@/views/common/outline/OutlineTree';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleMindmap } from '../server/sample/addSampleMindmap';
+import { addSampleOlderMindmap } from '../server/sample/addSampleOlderMindmap';
 import { addSampleOutline } from '../server/sample/addSampleOutline';
 import { mindmapOf } from './testing/mindmapOf';
 import { onServer } from './testing/onServer';
@@ -99,4 +100,26 @@ test('a mind map grows by keyboard and by dragging while a colleague does the sa
   await anns.unconnected('Posters').waitFor();
   await bos.unconnected('Posters').waitFor();
   await expect.poll(() => bos.node('Spread the word').count()).toBe(0);
+});
+
+test('on a phone, the title of a new node is open for typing in its details, in both kinds of map', async () => {
+  const { server, open } = await startApp();
+  const as = await server.register('Ann', { appType: 'base' });
+  const { folder } = addGeneralSample(server.context, as.user.id, []);
+  const outline = addSampleOutline(server.context, as.user.id, folder.id);
+  const older = addSampleOlderMindmap(server.context, as.user.id, folder.id);
+  const maps = [
+    { list: outline.list, view: addSampleMindmap(server.context, as.user.id, outline), root: undefined },
+    { ...older, root: 'Summer party' },
+  ];
+  for (const { list, view, root } of maps) {
+    const ann = await open({ as, site: 'base', kind: 'phone', path: `/c/${list.shortId}?v=${view.shortId}` });
+    const map = mindmapOf(ann, { isOlder: !!root });
+    if (root) await map.node(root).click();
+    await ann.press(/^Create child/);
+    await ann.details.getByRole('textbox', { name: 'Title' }).and(ann.page.locator(':focus')).waitFor();
+    await ann.keys(...'Tea', 'Enter');
+    await ann.press('Back');
+    await map.node('Tea').waitFor();
+  }
 });

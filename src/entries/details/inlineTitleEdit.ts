@@ -3,6 +3,7 @@ import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import type { VoxnikInlineEditProps } from '@/ui/fields/VoxnikInlineEdit';
+import { takeTitleRequest } from '../openNewEntry';
 
 /** The props with which a `VoxnikInlineEdit` edits an entry's title. */
 export function inlineTitleEdit(listEntry: Entry, canEdit: boolean): VoxnikInlineEditProps {
@@ -12,6 +13,7 @@ export function inlineTitleEdit(listEntry: Entry, canEdit: boolean): VoxnikInlin
     value: listEntry.displayString,
     multiline: true,
     startOn: canEdit ? 'click' : 'none',
+    startsOpen: () => canEdit && takeTitleRequest(listEntry.uuid),
     onEdit: (text, storedText) => keepTextDraft({ ...place, text, storedText }),
     async onEditEnd(text, storedText) {
       if (text !== storedText) await saveTitle(listEntry, text, storedText);

@@ -29,6 +29,8 @@ export interface VoxnikInlineEditProps extends InlineEditOwner {
   children?: ComponentChildren;
   /** With "none", only `api` and the container's triggers start the edit. */
   startOn?: 'click' | 'dblclick' | 'contextmenu' | 'none';
+  /** Asked when the text first appears. True starts the edit. */
+  startsOpen?: () => boolean;
   multiline?: boolean;
   onEdit?: (value: string, oldValue: string) => void;
   api?: Ref<InlineEditApi>;
@@ -62,6 +64,7 @@ export function VoxnikInlineEdit(props: VoxnikInlineEditProps) {
   );
 
   useLayoutEffect(() => {
+    if (props.startsOpen?.()) edit.start();
     const container = containerOf(shown.current);
     if (!container) return;
     return listen(container, 'click', ({ target }) => {

@@ -4,23 +4,22 @@ import { draftEntry } from '@/collection/addItem/draftEntry';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
-import { openEntry } from '@/entries/openEntry';
+import { openNewEntry } from '@/entries/openNewEntry';
 import { t } from '@/localization/t';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikConfirmService } from '@/shell/services';
-import { nextFrame } from '@/shell/timing/nextFrame';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { createAllEntries } from '@/views/common/createAllEntries';
 import { createFilterTest } from '@/views/common/createFilterTest';
+import { awaitTitleField } from '@/views/common/map/awaitTitleField';
 import { createMapCanvas } from '@/views/common/map/createMapCanvas';
 import type { NodeMove } from '@/views/common/map/createNodeDrag';
 import { createOutline } from '@/views/common/outline/createOutline';
 import { createOutlineMoves } from '@/views/common/outline/createOutlineMoves';
 import { followSubentriesField } from '@/views/common/outline/followSubentriesField';
-import { collectTyping } from './collectTyping';
 import { CENTER, createMindmapNodes } from './createMindmapNodes';
 import { createNodePlaces } from './createNodePlaces';
 import type { MindmapPicture } from './drawMindmap';
@@ -128,18 +127,11 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     CollectionServiceSelectedEntries().replaceSelection({ listId: list$.getValue().id, selectedUuids: [uuid] });
   }
 
-  /**
-   * Waits until the entry's card is drawn, which takes some frames on a zoomed-out map. False when that did not happen.
-   */
-  async function editTitle({ uuid }: Entry): Promise<boolean> {
-    const selector = `.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`;
-    for (let frames = 60; frames > 0 && !scope.isDestroyed; frames--) {
-      const card = document.querySelector(selector);
-      if (card?.querySelector('.voxnik-badge-title-input:focus')) return true;
-      card?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
-      await new Promise<void>(nextFrame);
-    }
-    return false;
+  /** Has no effect until the entry's card is drawn, which takes some frames on a zoomed-out map. */
+  function editTitle({ uuid }: Entry) {
+    document
+      .querySelector(`.voxnik-mindmap-view-v2 .voxnik-badge[list-entry-uuid="${CSS.escape(uuid)}"]`)
+      ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
   }
 
   /**
@@ -149,8 +141,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   async function addChild(parent: Entry | undefined): Promise<void> {
     const list = list$.getValue();
     const field = field$.getValue();
-    const endTyping = collectTyping(scope);
-    let isEdited = false;
+    const titleField = awaitTitleField(scope);
     try {
       const draft = await draftEntry({
         list,
@@ -166,10 +157,10 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       select(entry);
       await scrollListEntryIntoView(entry);
       // On touch devices, titles are edited in the details.
-      if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
-      else isEdited = await editTitle(entry);
+      if (voxnikIsOnMobile) openNewEntry({ list, listEntry: entry });
+      await titleField.hasCome(() => voxnikIsOnMobile || editTitle(entry));
     } finally {
-      endTyping(isEdited);
+      titleField.end();
     }
   }
 

@@ -6,7 +6,7 @@ import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 import { followLinkedEntries } from '@/controls/references/followLinkedEntries';
 import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
-import { openEntry } from '@/entries/openEntry';
+import { openNewEntry } from '@/entries/openNewEntry';
 import { t } from '@/localization/t';
 import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
@@ -20,6 +20,7 @@ import { CollectionServiceSelectedEntries, RouterService, VoxnikConfirmService }
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { createFilterTest } from '../common/createFilterTest';
+import { awaitTitleField } from '../common/map/awaitTitleField';
 import { createMapCanvas } from '../common/map/createMapCanvas';
 import type { NodeMove } from '../common/map/createNodeDrag';
 import type { Point } from '../common/map/MapNode';
@@ -157,15 +158,21 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
   async function create(parentId?: string, offset?: Point): Promise<void> {
     if (!mayAdd()) return;
     const list = list$.getValue();
-    const draft = await draftEntry({ list, text: '' });
-    const entry = await draft.create();
-    if (scope.isDestroyed) return;
-    // On touch devices, titles are edited in the details.
-    if (!voxnikIsOnMobile) named$.setValue(entry.uuid);
-    const id = connect(entry, parentId, offset);
-    select(entry);
-    if (id) await canvas.showNode(id, 300);
-    if (voxnikIsOnMobile) openEntry({ list, listEntry: entry });
+    const titleField = awaitTitleField(scope);
+    try {
+      const draft = await draftEntry({ list, text: '' });
+      const entry = await draft.create();
+      if (scope.isDestroyed) return;
+      // On touch devices, titles are edited in the details.
+      if (!voxnikIsOnMobile) named$.setValue(entry.uuid);
+      const id = connect(entry, parentId, offset);
+      select(entry);
+      if (id) await canvas.showNode(id, 300);
+      if (voxnikIsOnMobile) openNewEntry({ list, listEntry: entry });
+      await titleField.hasCome();
+    } finally {
+      titleField.end();
+    }
   }
 
   const confirmRemoval = () =>
