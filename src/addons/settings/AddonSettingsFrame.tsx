@@ -118,7 +118,7 @@ export function AddonSettingsFrame({ addon, list, dialog, ...props }: Props) {
             {t(addon.name)}
           </span>
         }
-        submitButton={submitButton === undefined && mayChange(list) ? usualButton : (submitButton ?? null)}
+        submitButton={submitButton === undefined && mayChange(list) ? usualButton : submitButton}
       />
       <DialogContent>
         <VoxnikUiList>
