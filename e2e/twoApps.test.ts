@@ -100,6 +100,14 @@ test('a link asks the owner to connect the list, shows it to a reader as it is, 
   await owner.press('Cancel');
   await owner.address().toBe('/');
 
+  // Once it is connected, only who may change the list can disconnect it.
+  await owner.page.goto(`/c/${party.shortId}`);
+  await owner.press('Connect');
+  await reader.press('Party');
+  await reader.press('Voxnik Universe');
+  await reader.sees('Connected');
+  expect(await reader.named('button', 'Disconnect').count()).toBe(0);
+
   await ann.call('PUT lists/:listAllId/publish', { params: { listAllId: party.id } });
   const address = `${reader.url.replace('base.', 'public.')}/c/${party.shortId}?hide=listName`;
   const site = await reader.context.newPage();

@@ -69,10 +69,11 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
           .sort({ toSortId: item.id, beforeAnchorId: previous?.id ?? -1 }),
       ).catch(reportDialogFailure),
   });
+  const maySort = mayInList(list, 'updateListElements');
   const zone = useDragContainer(group, {
     id: undefined,
     items: fields.filter(field => !field.isPrimary),
-    disabled: !mayInList(list, 'updateListElements'),
+    disabled: !maySort,
   });
   // Opened without a row as its toggle: the rows change places when another field becomes the primary one, and the page
   // would be closed with its row.
@@ -94,7 +95,7 @@ function Fields({ list, loaded, containerKey }: FieldsProps) {
         <VoxnikUiListSection>
           {primary && <VoxnikUiListRow {...rowOf(primary)} right={t('LIST_ELEMENTS.DIALOG.PRIMARY')} />}
         </VoxnikUiListSection>
-        <VoxnikUiListSection footer={t('LIST_ELEMENTS.DIALOG.EXPLANATION')}>
+        <VoxnikUiListSection footer={maySort && t('LIST_ELEMENTS.DIALOG.EXPLANATION')}>
           {zone.shown.length > 0 && (
             <div ref={zone.ref}>
               {zone.map(field => (

@@ -13,6 +13,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { currentApp, nameOfApp, tagsOfApp } from '../actions/currentApp';
 import { ListActionsService } from '../actions/ListActionsService';
 import { useLiveList } from '../data/useLiveRecord';
@@ -44,7 +45,8 @@ function AppRow({ list, app }: Connection) {
       right={
         isRunning
           ? isConnected &&
-            !isOwner && (
+            !isOwner &&
+            mayInList(list, 'updateList') && (
               <Button kind="danger" size="small" onClick={() => removeListFromApp({ list, app })}>
                 {t('BUTTONS.DISCONNECT')}
               </Button>
