@@ -143,28 +143,20 @@ test.each<[string, (folders: Folders) => unknown, string]>([
   expect([folders.onDrop.mock.calls, folders.onClick.mock.calls]).toEqual([[], []]);
 });
 
-test('a refused place is skipped, and changes by others during the drag count', async () => {
-  const { onDrop, lists$ } = await mountFolders({ accepts: ({ target }) => target === 'A' });
+test('a list returns home over a folder that refuses it, and changes by others during the drag count', async () => {
+  const { onDrop, lists$ } = await mountFolders({ accepts: ({ target }) => target !== 'C' });
   const mouse = realPointer('mouse');
   await mouse.down(el('a'));
-  await mouse.moveBy(0, 8);
+  await mouse.moveTo(el('in-B'));
+  expect(shown()).toMatch(/^A:bc B:/);
   lists$.setValue({ A: ['x', 'a', 'b', 'c'], B: ['d'], C: [] });
   await frames();
-  await mouse.moveTo(pointIn(el('in-A'), 0.5, 0.97));
   await mouse.moveTo(el('in-C'), 1);
+  await mouse.moveTo(el('head-C'));
+  expect(shown()).toBe('A:xabc B:d C:');
+  await mouse.moveTo(pointIn(el('x'), 0.5, 0.1));
   await mouse.up();
-  expect([onDrop.mock.calls, shown()]).toEqual([[['a to A after c']], 'A:xbca B:d C:']);
-});
-
-test('a list released over a folder that refuses it stays out of the folders on the way', async () => {
-  const { onDrop } = await mountFolders({ accepts: ({ target }) => target !== 'C' });
-  const mouse = realPointer('mouse');
-  await mouse.down(el('a'));
-  await mouse.moveTo(el('d'));
-  expect(shown()).not.toBe('A:abc B:d C:');
-  await mouse.moveTo(el('in-C'), 1);
-  await mouse.up();
-  expect([onDrop.mock.calls, shown()]).toEqual([[], 'A:abc B:d C:']);
+  expect([onDrop.mock.calls, shown()]).toEqual([[['a to A after undefined']], 'A:axbc B:d C:']);
 });
 
 test('a drop on a target outside reorders nothing', async () => {

@@ -29,6 +29,7 @@ export function runDrag<Item, Id>(
   let pointer: Point = origin;
   let hasEnded = false;
   let isOutside = false;
+  let isRefused = false;
   let outsideTarget: Element | undefined;
 
   function setOutside(isNowOutside: boolean, target?: Element) {
@@ -62,15 +63,24 @@ export function runDrag<Item, Id>(
 
   /**
    * While the pointer is outside all containers, the item stays in its last one, at the visible place nearest to the
-   * pointer.
+   * pointer. Over a container that refuses it, the item returns to its own place, and stays there until another takes it.
    */
-  function findPlace(point: Point): Place<Item, Id> {
+  function followPointer(point: Point) {
     const hit = document.elementFromPoint(point.x, point.y);
-    const container = [...group.containers].find(({ element }) => element.contains(hit)) ?? to.container;
+    const hovered = [...group.containers].find(({ element }) => element.contains(hit));
+    if (!hovered && isRefused) return;
+    const container = hovered ?? to.container;
     const area = scrollAreaAround(container.element);
     const visiblePoint = area ? clampInto(point, area.getBoundingClientRect()) : point;
     const placeholder = container === to.container ? to.index : undefined;
-    return { container, index: placeAt(visiblePoint, drawnItems(container.element, name), direction, placeholder) };
+    const place = {
+      container,
+      index: placeAt(visiblePoint, drawnItems(container.element, name), direction, placeholder),
+    };
+    const isTaken = isSamePlace(place, to) || group.accepts(item, from, place);
+    isRefused = !isTaken && container !== to.container;
+    if (isTaken) showAt(place);
+    else if (isRefused) showAt(from);
   }
 
   function update() {
@@ -82,12 +92,8 @@ export function runDrag<Item, Id>(
 
     const point = { x: axis === 'y' ? origin.x : pointer.x, y: axis === 'x' ? origin.y : pointer.y };
     mirror.show({ x: point.x - origin.x, y: point.y - origin.y }, pointer, isOutside);
-    if (!isOutside) {
-      const place = findPlace(point);
-      if (isSamePlace(place, to) || group.accepts(item, from, place)) showAt(place);
-      // Over a container that refuses it, the item must not end up in one that it only passed.
-      else if (place.container !== to.container && to.container !== from.container) showAt(from);
-    } else showAt(from);
+    if (isOutside) showAt(from);
+    else followPointer(point);
     scrollEdges(isOutside ? hit : to.container.element, pointer);
     onMove?.(group.describe(item, from, to), { x: pointer.x - origin.x, y: pointer.y - origin.y });
   }
