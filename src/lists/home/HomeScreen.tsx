@@ -6,7 +6,6 @@ import { RouterService, VoxnikRecentListsService, WorkspacesAndListsLiveCache } 
 import { classNames } from '@/ui/classNames';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { DragGroup } from '@/ui/drag/DragGroup';
-import type { Move } from '@/ui/drag/dragTypes';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
 import { Icon } from '@/ui/icons/Icon';
@@ -25,18 +24,6 @@ import { mayInWorkspace } from '../workspaces/mayInWorkspace';
 import { OnboardingVideo } from './OnboardingVideo';
 import { VoxnikListBadge } from './VoxnikListBadge';
 import './HomeScreen.css';
-
-/** The last tile of a workspace creates a list. Lists cannot be dropped behind it. */
-type Tile = List | { createIn: WorkspaceWithLists };
-
-const isList = (tile: Tile | undefined): tile is List => !!tile && !('createIn' in tile);
-const keyOf = (tile: Tile) => (isList(tile) ? tile.uuid : `new-list-button-${tile.createIn.id}`);
-
-const accepts = ({ item, target, previous }: Move<Tile, number>) =>
-  mayPlaceList(item as List, target) && (!previous || isList(previous));
-
-const drop = ({ item, target, previous }: Move<Tile, number>) =>
-  placeList({ list: item as List, folderId: target, previous: previous as List | undefined });
 
 const CreateListTile = ({ workspace }: { workspace: WorkspaceWithLists }) => (
   <ChooseListToggle workspace={workspace}>
@@ -101,10 +88,9 @@ function WorkspaceHeading({ workspace }: { workspace: WorkspaceWithLists }) {
   );
 }
 
-function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace; group: DragGroup<Tile, number> }) {
+function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace; group: DragGroup<List, number> }) {
   const mayCreate = !workspace.isSharedListsWorkspace && mayInWorkspace(workspace, 'createListsInWorkspace');
-  const items: Tile[] = mayCreate ? [...workspace.lists, { createIn: workspace }] : workspace.lists;
-  const zone = useDragContainer(group, { id: workspace.id, items });
+  const zone = useDragContainer(group, { id: workspace.id, items: workspace.lists });
   const section = useRef<HTMLElement>(null);
   const isWanted = RouterService().params().scrollDownToWorkspaceById === workspace.id;
   useEffect(() => void (isWanted && section.current?.scrollIntoView({ block: 'nearest' })), [isWanted]);
@@ -121,11 +107,16 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
         )}
         workspace-id={workspace.id}
       >
-        {zone.map(tile => (
-          <div key={keyOf(tile)} {...zone.item(tile)}>
-            {isList(tile) ? <VoxnikListBadge list={tile} /> : <CreateListTile workspace={tile.createIn} />}
+        {zone.map(list => (
+          <div key={list.uuid} {...zone.item(list)}>
+            <VoxnikListBadge list={list} />
           </div>
         ))}
+        {mayCreate && (
+          <div>
+            <CreateListTile workspace={workspace} />
+          </div>
+        )}
       </div>
     </section>
   );
@@ -134,13 +125,13 @@ function WorkspaceSection({ workspace, group }: { workspace: NavigationWorkspace
 /** Every workspace with its lists as tiles. */
 export function HomeScreen() {
   const cache = WorkspacesAndListsLiveCache();
-  const group = useDragGroup<Tile, number>({
+  const group = useDragGroup<List, number>({
     name: 'list-tiles',
     direction: 'grid',
-    keyOf,
-    moves: (tile, source) => !voxnikIsOnMobile && isList(tile) && mayDragList(tile, source),
-    accepts,
-    onDrop: drop,
+    keyOf: list => list.uuid,
+    moves: (list, source) => !voxnikIsOnMobile && mayDragList(list, source),
+    accepts: ({ item, target }) => mayPlaceList(item, target),
+    onDrop: ({ item, target, previous }) => placeList({ list: item, folderId: target, previous }),
   });
   const scrollTop$ = useKeptPlace('home', 0);
   const workspaces = cache.workspacesWithSharedLists$.getValue();
