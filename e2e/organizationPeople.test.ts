@@ -111,7 +111,7 @@ test('a member is told who keeps their lists before they leave, and the owner th
   expect(await ann.page.getByText('Are you sure you want to leave').count()).toBe(0);
 });
 
-test('somebody who loses their role is told why the settings of the organization close', async () => {
+test.each(['Overview', 'Users'])('who loses their role is told why the page %s closes', async tab => {
   const { server, open } = await startApp();
   const owner = await server.register('Ann');
   const params = found(server, owner);
@@ -119,7 +119,7 @@ test('somebody who loses their role is told why the settings of the organization
   const body = { userId: bea.id, roleId: 'organizationAdmin' } as const;
   const { access } = await owner.call('POST organizations/:organizationId/accesses', { params, body });
   const { press, sees, hasNoDialog } = await open({ as: bea, path: '/organization' });
-  await press('Users');
+  await press(tab);
   await owner.call('DELETE organizations/:organizationId/accesses/:accessAllId', {
     params: { ...params, accessAllId: access.id },
   });

@@ -21,24 +21,29 @@ import { OrganizationOverviewDialog } from './OrganizationOverviewDialog';
 import { organizationTabs, type Tab } from './organizationTabs';
 import '@/lists/masterPage.css';
 
-/** With a role go the pages that need it, and often the whole dialog. */
-function useWordOnLostRole({ name }: Organization, pageCount: number) {
+/** With a role go the pages that need it. The dialog then closes, and says why. */
+function useEndOnLostRole(dialog: DialogProps['dialog'], { name }: Organization, pageCount: number) {
   const formerCount = useRef(pageCount);
   // Everybody has roles, so without any they are only unknown, as after a sign-out.
   const areRolesKnown = !!ownAccesses$().getValue()?.length;
   useLayoutEffect(() => {
     if (!areRolesKnown) return;
-    const message = t('ORGANIZATION_DETAILS.ROLE_HAS_CHANGED', { organization: name });
-    if (pageCount < formerCount.current) ToastService().create({ message, timeout: 8000 });
+    if (pageCount < formerCount.current) {
+      const message = t('ORGANIZATION_DETAILS.ROLE_HAS_CHANGED', { organization: name });
+      ToastService().create({ message, timeout: 8000 });
+      void dialog.cancel();
+    }
     formerCount.current = pageCount;
   }, [pageCount, areRolesKnown]);
 }
 
-function OrganizationMenu({ dialog: { containerKey }, data }: DialogProps<void, Organization>) {
+function OrganizationMenu({ dialog, data }: DialogProps<void, Organization>) {
+  const { containerKey } = dialog;
   const organization$ = useController(followOrganization, data);
   const { id: organizationId, name } = organization$.getValue();
   const isOffered = ({ permission }: Tab) => hasPermissions({ organizationId, permissions: [permission] });
-  useWordOnLostRole(organization$.getValue(), organizationTabs.flatMap(({ tabs }) => tabs).filter(isOffered).length);
+  const pages = organizationTabs.flatMap(({ tabs }) => tabs).filter(isOffered);
+  useEndOnLostRole(dialog, organization$.getValue(), pages.length);
 
   const row = (icon: string, text: TextKey, open: () => DialogOpener<unknown>, initialDetailsDialog = false) => (
     <DialogToggle key={text} containerKey={containerKey} open={open} initialDetailsDialog={initialDetailsDialog}>
