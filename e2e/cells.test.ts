@@ -112,7 +112,17 @@ test('every type of value is filled in by the keyboard alone', async () => {
     await ann.named('dialog', title).waitFor();
     await expect.poll(() => ann.keys('Escape').then(() => page.getByRole('dialog').count())).toBe(0);
   }
+  // Nobody has chosen a label here, so the second Enter only closes the dialog.
   await type('Status', 'Enter');
+  await ann.named('dialog', 'Labels').waitFor();
+  await ann.keys('Enter');
+  await ann.hasNoDialog();
+  await stored('Go live', 'Status', 'categories_sort').toMatchObject([{ name: 'To do' }]);
+  await type('Status', 'r', 'e');
+  await ann.hasFocusOn(page.getByPlaceholder('Search'));
+  await expect
+    .poll(() => page.locator('.voxnik-categories-edit .voxnik-label-chip').allTextContents())
+    .toEqual(['Review']);
   await ann.press('Review');
   await ann.dialog.locator('.voxnik-ui-dialog__submit').getByRole('button').click();
   await stored('Go live', 'Status', 'categories_sort').toMatchObject([{ name: 'Review' }]);

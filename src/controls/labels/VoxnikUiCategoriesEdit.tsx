@@ -20,6 +20,8 @@ interface Props {
   listElement: Element;
   choice: LabelChoice;
   onChange(choice: LabelChoice): void;
+  /** Offers the search also for a few labels, and on every device gives it the focus. */
+  beginsWithSearch?: boolean;
   /** Called for Enter in an input that does not use it itself. */
   onEnter?(): void;
 }
@@ -28,16 +30,18 @@ interface Props {
  * Lets the person choose, find and create labels. It reports the choice and saves nothing. It uses Enter and Esc only
  * while a new name is being typed.
  */
-export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, onEnter }: Props) {
+export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, beginsWithSearch, onEnter }: Props) {
   const root = useRef<HTMLDivElement>(null);
+  const search = useRef<HTMLInputElement>(null);
   const [query, setQuery] = useState('');
   const matches = (name: string) => name.toLowerCase().includes(query.toLowerCase());
   const labels = offeredLabels(choice, listElement);
   const found = labels.filter(label => matches(label.name));
   const setName = (newName: string) => onChange({ ...choice, newName });
 
+  // Never a label: Enter, which often opened the editor, would choose it.
   useLayoutEffect(() => {
-    if (!voxnikIsOnMobile) root.current!.querySelector<HTMLElement>('input, button')?.focus({ preventScroll: true });
+    if (beginsWithSearch || !voxnikIsOnMobile) (search.current ?? root.current)!.focus({ preventScroll: true });
   }, []);
 
   function create(newName: string) {
@@ -61,13 +65,14 @@ export function VoxnikUiCategoriesEdit({ list, listElement, choice, onChange, on
   const noLabels = t(`CONTROLS.CATEGORIES.NO_CATEGORIES_${labels.length > 0 ? 'FOUND' : 'AVAILABLE'}`);
 
   return (
-    <div ref={root} class="voxnik-categories-edit">
-      {labels.length > MOST_WITHOUT_SEARCH && (
+    <div ref={root} class="voxnik-categories-edit" tabIndex={-1}>
+      {(beginsWithSearch || labels.length > MOST_WITHOUT_SEARCH) && (
         <VoxnikUiListRow
           tag="label"
           icon="vx vx-search"
           title={
             <VoxnikUiInput
+              ref={search}
               placeholder={t('GLOBAL_SEARCH.SEARCH')}
               value={query}
               onChange={setQuery}

@@ -16,7 +16,6 @@ function Editor({ request, dialog }: { request: EditRequest; dialog: DialogHandl
   const stored = storedChoice(listEntry, listElement);
   const [choice, setChoice] = useState(stored);
 
-  // The typed character goes into the field that has the focus. With many labels, that is the search.
   useLayoutEffect(() => {
     if (initialInput) insertTyped(initialInput);
   }, []);
@@ -36,6 +35,7 @@ function Editor({ request, dialog }: { request: EditRequest; dialog: DialogHandl
           <VoxnikUiCategoriesEdit
             {...{ list, listElement, choice }}
             onChange={setChoice}
+            beginsWithSearch={!!initialInput}
             onEnter={() => void dialog.submit()}
           />
         </VoxnikUiListSection>
