@@ -73,6 +73,13 @@ test('tasks are kept with the keyboard alone', async () => {
   await keys('Tab', 'ArrowUp', 'Enter');
   await ann.hasTasks('Passport', 'Flights home', 'Maps');
 
+  // The focus is still on one task, but Enter is for all that are selected.
+  await keys('ArrowDown', 'ControlOrMeta+a', 'Enter');
+  await ann.named('heading', 'Change Values of 3 Tasks').waitFor();
+  await keys('Escape');
+  await ann.hasNoDialog();
+  await keys('Escape');
+  await ann.hasSelected();
   await keys('Home');
   await ann.hasFocusOn(ann.card('Passport'));
   await keys('Tab', 'Space', 'Escape');

@@ -1,6 +1,5 @@
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { listenForKeys } from '@/shell/input/listenForKeys';
-import { VoxnikShortcutLogic } from '@/shell/input/VoxnikShortcutLogic';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionService, VoxnikStore, VoxnikTitleService } from '@/shell/services';
@@ -55,10 +54,7 @@ export function createListPage(scope: Scope, { initialList, route$ }: ListScreen
 
   scope.add(list$.onChange(({ name }) => VoxnikTitleService().setTitle(name)));
   catchUpAfterOutages(scope, initialList.id);
-  if (!voxnikIsOnMobile) {
-    const handlers = listShortcuts(list$, selectedEntriesLogic);
-    listenForKeys(scope, VoxnikShortcutLogic('globalListScope', handlers, { accessId: 'global-list-shortcuts' }));
-  }
+  if (!voxnikIsOnMobile) listenForKeys(scope, listShortcuts(list$, selectedEntriesLogic));
 
   return { list$, content$: content$.readOnly(), selectedEntriesLogic, retry: resolve };
 }

@@ -1,7 +1,8 @@
 import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import type { ShortcutHandlers } from '@/shell/input/VoxnikShortcutLogic';
+import type { KeyListenerOptions } from '@/shell/input/listenForKeys';
+import { VoxnikShortcutLogic, type ShortcutHandlers } from '@/shell/input/VoxnikShortcutLogic';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { CollectionService, CollectionServiceSelectedEntries, RouterService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -10,10 +11,7 @@ import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import type { SelectedEntries } from '../bulk/SelectedEntriesLogic';
 
 /** The keys that act on the selection in any view of a list. */
-export function listShortcuts(
-  list$: ReadOnlyObservableValue<List>,
-  selected: SelectedEntries,
-): ShortcutHandlers<'globalListScope'> {
+export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: SelectedEntries): KeyListenerOptions {
   const openList = CollectionService();
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: list$.getValue().id };
@@ -32,7 +30,15 @@ export function listShortcuts(
       selections.replaceSelection({ ...key, selectedUuids: neighbour ? [neighbour.uuid] : [] });
   }
 
-  return {
+  /** The arrow keys leave the focus on a card. If that is one of several selected ones, Enter is for all of them. */
+  function isOneOfSeveral(control: Element): boolean {
+    if (selected.selectionModeActive$.getValue() || selected.count$.getValue() < 2) return false;
+    const card = control.matches('.voxnik-badge a:not(.voxnik-ui-dialog *)') && control.closest('.voxnik-badge');
+    const listEntryUuid = card && card.getAttribute('list-entry-uuid');
+    return !!listEntryUuid && selections.isListEntrySelected({ ...key, listEntryUuid });
+  }
+
+  const handlers: ShortcutHandlers<'globalListScope'> = {
     SELECT_ALL(_, event) {
       event.preventDefault();
       selections.setSelectAllFlag({ ...key, selectAll: true });
@@ -74,4 +80,9 @@ export function listShortcuts(
       else void selected.deprecateSelectedListEntries();
     },
   };
+
+  return VoxnikShortcutLogic('globalListScope', handlers, {
+    accessId: 'global-list-shortcuts',
+    takesPressOf: isOneOfSeveral,
+  });
 }

@@ -12,17 +12,19 @@ export interface ShortcutOptions {
   accessId?: string | number;
   /** False claims every key, so that nothing below sees any. By default only the scope's own keys are claimed. */
   shouldPropagateEventsFurther?: boolean | ((event: KeyboardEvent) => boolean);
+  /** True for a focused button or link whose Enter belongs to the shortcuts. By default, Enter presses it. */
+  takesPressOf?(control: Element): boolean;
 }
 
 /** Makes a key listener of a shortcut scope: `listenForKeys(scope, VoxnikShortcutLogic('globalScope', { … }))`. */
 export function VoxnikShortcutLogic<Name extends ShortcutScopeName>(
   scope: Name | null | (() => Name | null),
   handlers: ShortcutHandlers<Name>,
-  { accessId, shouldPropagateEventsFurther: propagates = true }: ShortcutOptions = {},
+  { accessId, shouldPropagateEventsFurther: propagates = true, takesPressOf }: ShortcutOptions = {},
 ): KeyListenerOptions {
   function taskOf(event: KeyboardEvent) {
     const name = typeof scope === 'function' ? scope() : scope;
-    const action = name === null ? undefined : matchShortcut(name, event);
+    const action = name === null ? undefined : matchShortcut(name, event, takesPressOf);
     const handler = action && handlers[action.type];
     return handler && (() => handler(action, event));
   }

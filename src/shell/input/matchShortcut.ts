@@ -19,12 +19,14 @@ function pressesFocusedControl(event: KeyboardEvent): boolean {
   return (event.target as Partial<Element> | null)?.matches?.(pressable) ?? false;
 }
 
-/** What the key means in this scope, if anything. */
+/** What the key means in this scope, if anything. `takesPressOf` names focused controls that the key does not press. */
 export function matchShortcut<Name extends ShortcutScopeName>(
   name: Name,
   event: KeyboardEvent,
+  takesPressOf?: (control: Element) => boolean,
 ): ShortcutAction<Name> | undefined {
-  if (event.isComposing || pressesFocusedControl(event)) return;
+  if (event.isComposing) return;
+  if (pressesFocusedControl(event) && !takesPressOf?.(event.target as Element)) return;
   for (const { action, variants } of shortcutsByView()[name].shortcuts) {
     const variant = variants.find(variant => matchesVariant(variant, event));
     if (variant) return { type: action, ...variant } as ShortcutAction<Name>;
