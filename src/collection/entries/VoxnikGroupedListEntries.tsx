@@ -158,7 +158,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
     column,
     setAddItemFocus: hasFocus => input.current?.[hasFocus ? 'focus' : 'blur'](),
     focusedUuid: () => document.activeElement?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid'),
-    countVisibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
+    visibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible,
     showRow(rowIndex) {
       virtualList.current?.scrollToRow({ rowIndex, minimalMovement: true });
       if (area.current) focusCard(area.current, rowIndex);

@@ -1,3 +1,4 @@
+import { range } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { deviceOf, startHost } from '@/sdk/testing/startHost';
@@ -5,6 +6,7 @@ import { filterTermModi } from '@/shared/constants/filters';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { FilterTerm } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE, type ShortcutVariant } from '@/shell/input/ShortcutVariant';
 import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
@@ -13,6 +15,7 @@ import { openList } from '../../../server/entries/testing/openList';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { Selections } from '../state/Selections';
 import { createGroupedEntries } from './createGroupedEntries';
+import { PAGE_SIZE } from './createPagedEntries';
 import { TICKING_PAUSE } from './createRowHold';
 import { createRowKeys } from './createRowKeys';
 
@@ -121,23 +124,46 @@ test('held rows show their changes in place, also those that no longer belong, u
   expect(drawn()).toBe('Inbox c a b');
 });
 
-test('the selected entry moves by one place at a key, and never past its title', async () => {
-  const { c, scope, column, lists, lists$, shows } = await openColumn(['sortOrder']);
+test('the selected entry moves as far as its key says, also among entries that are not loaded, and never past its title', async () => {
+  const { inbox, c, scope, column, lists, lists$, shows } = await openColumn(['sortOrder']);
   lists$.setValue([lists[0]!]);
   CollectionServiceSelectedEntries.provide(() => new Selections(() => 3));
   CollectionServiceSelectedEntries().replaceSelection({ listId: c.listId, selectedUuids: [c.uuid] });
   await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
   await shows('Inbox a b c');
+  const shown: number[] = [];
+  function press(direction: 1 | -1, amount: ShortcutVariant['amount']) {
+    const keys = createRowKeys(scope, {
+      column,
+      visibleRows: () => ({ firstIndex: 2, lastIndex: 3, total: 2 }),
+      showRow: rowIndex => shown.push(rowIndex),
+      setAddItemFocus() {},
+    });
+    keys.REORDER({ type: 'REORDER', direction, amount }, new Event('keydown') as KeyboardEvent);
+  }
 
-  for (const [direction, expected] of [
-    [1, 'Inbox a b c'],
-    [-1, 'Inbox a c b'],
-    [-1, 'Inbox c a b'],
-    [-1, 'Inbox c a b'],
-    [1, 'Inbox a c b'],
+  for (const [direction, amount, expected] of [
+    [1, 1, 'Inbox a b c'],
+    [-1, 1, 'Inbox a c b'],
+    [-1, 1, 'Inbox c a b'],
+    [-1, 1, 'Inbox c a b'],
+    [-1, AMOUNT_ONE_PAGE, 'Inbox c a b'],
+    [1, AMOUNT_ONE_PAGE, 'Inbox a b c'],
+    [-1, AMOUNT_ONE_PAGE, 'Inbox a c b'],
+    [1, AMOUNT_AS_MUCH_AS_POSSIBLE, 'Inbox a b c'],
+    [-1, AMOUNT_AS_MUCH_AS_POSSIBLE, 'Inbox c a b'],
   ] as const) {
-    const keys = createRowKeys(scope, { column, countVisibleRows: () => 9, showRow() {}, setAddItemFocus() {} });
-    keys.REORDER({ type: 'REORDER', direction }, new Event('keydown') as KeyboardEvent);
+    press(direction, amount);
     await shows(expected);
   }
+
+  const further = 2 * PAGE_SIZE;
+  await Promise.all(range(further).map(n => inbox.add(`${n}`, { sortOrder: 'highest' })));
+  lists$.setValue([]);
+  await shows('');
+  lists$.setValue([lists[0]!]);
+  await expect.poll(() => column.rows$.getValue()!.entries.items.length).toBe(PAGE_SIZE);
+  press(1, AMOUNT_AS_MUCH_AS_POSSIBLE);
+  await expect.poll(() => column.positionOf(c.uuid)).toBe(further + 2);
+  await expect.poll(() => shown.at(-1)).toBe(further + 3);
 });

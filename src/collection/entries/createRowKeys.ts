@@ -1,18 +1,20 @@
 import { clamp, isEqual } from 'es-toolkit';
+import type { Entry } from '@/shared/records/entry';
 import type { ShortcutAction } from '@/shell/input/matchShortcut';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { itemAt } from '@/ui/scroll/Sequence';
+import type { IndexRange } from '@/ui/scroll/scrollGeometry';
 import type { GroupedEntries } from './createGroupedEntries';
 
 type Action = ShortcutAction<'listViewShortcutScope'>;
 
 export interface RowKeysInput {
   column: GroupedEntries;
-  countVisibleRows(): number;
+  /** The rows that are wholly in view, if any are drawn. */
+  visibleRows(): IndexRange | undefined;
   showRow(rowIndex: number): void;
   /** The uuid of the card that has the focus. While nothing is selected, the arrow keys start from it. */
   focusedUuid?(): string | null | undefined;
@@ -23,7 +25,7 @@ export interface RowKeysInput {
 /** Selecting and reordering by keyboard, in a column of one list. */
 export function createRowKeys(
   scope: Scope,
-  { column, countVisibleRows, showRow, focusedUuid, setAddItemFocus }: RowKeysInput,
+  { column, visibleRows, showRow, focusedUuid, setAddItemFocus }: RowKeysInput,
 ) {
   const selections = CollectionServiceSelectedEntries();
   const begin = scope.newestOnly();
@@ -38,6 +40,42 @@ export function createRowKeys(
     const [uuid = focusedUuid?.(), ...further] = selections.getSelectedListEntryUuids(key);
     if (further.length > 0 || selections.getSelectAllFlag(key)) return undefined;
     return { list, rows, position: uuid ? column.positionOf(uuid) : -1 };
+  }
+
+  function rowAt(position: number) {
+    const rows = column.rows$.getValue()!;
+    return rows.at(rows.rowIndexOf(position));
+  }
+
+  async function load(from: number, to: number) {
+    const rows = column.rows$.getValue()!;
+    await column.loadRows(rows.rowIndexOf(from), rows.rowIndexOf(to));
+  }
+
+  /** Where an entry that is to go from one position to another may go at most: it stays in its section. */
+  async function withinSection(from: number, to: number): Promise<number> {
+    const groupId = rowAt(from)?.groupId;
+    for (; to !== from; to += Math.sign(from - to)) {
+      if (!rowAt(to)) await load(to, to);
+      const row = rowAt(to);
+      if (!row) return from;
+      if (row.groupId === groupId) return to;
+    }
+    return from;
+  }
+
+  async function reorder(entry: Entry, from: number, wanted: number) {
+    const to = await withinSection(from, wanted);
+    if (to === from) return;
+    const above = to > from ? to : to - 1;
+    if (above >= 0 && !rowAt(above)) await load(above, to);
+    const anchor = above < 0 ? undefined : rowAt(above);
+    if (above >= 0 && !anchor) return;
+    const isInSection = anchor?.type === 'listEntry' && anchor.groupId === rowAt(to)?.groupId;
+    const voxnik = VoxnikStore();
+    const beforeAnchorUuid = isInSection ? anchor.listEntry.uuid : null;
+    await voxnik.dispatch(voxnik.entry(entry).reorder({ beforeAnchorUuid }));
+    showRow(column.rows$.getValue()!.rowIndexOf(to));
   }
 
   async function selectAt(listId: number, position: number, isLast: boolean) {
@@ -63,7 +101,7 @@ export function createRowKeys(
       const listId = selected.list.id;
       const last = selected.rows.entries.total - 1;
       const isToEnd = amount === AMOUNT_AS_MUCH_AS_POSSIBLE;
-      const steps = isToEnd ? Infinity : amount === AMOUNT_ONE_PAGE ? Math.max(1, countVisibleRows()) : amount;
+      const steps = isToEnd ? Infinity : amount === AMOUNT_ONE_PAGE ? Math.max(1, visibleRows()?.total ?? 0) : amount;
       const position = Math.min(
         last,
         clamp(selected.position + direction * steps, extend || isToEnd ? 0 : -1, Infinity),
@@ -74,26 +112,25 @@ export function createRowKeys(
       selections.resetSelection({ listId });
     },
 
-    REORDER({ direction = 1 }: Action, event: KeyboardEvent) {
+    REORDER({ direction = 1, amount = 1 }: Action, event: KeyboardEvent) {
       const [firstCriterion] = [column.sources()[0]?.orderBy].flat();
       const selected = findSelected();
       if (!selected || !isEqual(firstCriterion, { column: 'sortOrder', direction: 'asc' })) return;
       event.preventDefault();
       const { list, rows, position } = selected;
-      if (isReordering || position < 0 || !mayInList(list, 'updateListEntries')) return;
+      const entry = rows.entries.at(position);
+      if (isReordering || !entry || !mayInList(list, 'updateListEntries')) return;
 
-      const rowIndex = rows.rowIndexOf(position);
-      const [row, passed] = [rows.at(rowIndex), itemAt(rows, rowIndex + direction)];
-      if (row?.type !== 'listEntry' || passed?.type !== 'listEntry' || passed.groupId !== row.groupId) return;
-      const anchor = direction > 0 ? passed : itemAt(rows, rowIndex - 2);
-      if (!anchor && rowIndex >= 2) return;
-      const beforeAnchorUuid = anchor?.type === 'listEntry' ? anchor.listEntry.uuid : null;
-
+      const visible = visibleRows();
+      let wanted = direction * Infinity;
+      if (typeof amount === 'number') wanted = position + direction * amount;
+      else if (amount === AMOUNT_ONE_PAGE && visible)
+        wanted = rows.positionAt(direction < 0 ? visible.firstIndex : visible.lastIndex);
+      // An entry that was scrolled out of view must not move against its key.
+      if ((wanted - position) * direction <= 0) return;
       isReordering = true;
-      const voxnik = VoxnikStore();
-      voxnik
-        .dispatch(voxnik.entry(row.listEntry).reorder({ beforeAnchorUuid }))
-        .then(() => showRow(rowIndex + direction), reportDialogFailure)
+      reorder(entry, position, clamp(wanted, 0, rows.entries.total - 1))
+        .catch(reportDialogFailure)
         .finally(() => (isReordering = false));
     },
   };
