@@ -43,6 +43,10 @@ test('all work with tasks goes on without a connection, and what needs the serve
   await ann.sees('Moved 2 Tasks to Work.');
   await ann.fromMenuOf(ann.card('three'), 'Archive');
   await ann.hasTasks('too', 'a', '✓b');
+  await ann.press('Restore');
+  await ann.hasTasks('three', 'too', 'a', '✓b');
+  await ann.fromMenuOf(ann.card('three'), 'Archive');
+  await ann.hasTasks('too', 'a', '✓b');
   await ann.press('Done');
   await ann.choose('Hide');
   await ann.hasTasks('too', 'a');

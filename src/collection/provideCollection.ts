@@ -1,4 +1,5 @@
 import { RelationParts } from '@/controls/RelationParts';
+import { archiveEntry } from '@/entries/archiveEntry';
 import { VoxnikBadge } from '@/entries/card/VoxnikBadge';
 import { openEntry } from '@/entries/openEntry';
 import { GlobalSearchDialog } from '@/entries/search/searchDialog';
@@ -49,6 +50,7 @@ export function provideCollection(scope: Scope): void {
     AddItemControl: VoxnikAddItemControl,
     TaskProgressBar,
     openEntry,
+    archiveEntry,
     GlobalSearchDialog,
   }));
   viewShortcutScopes.add('listViewShortcutScope');

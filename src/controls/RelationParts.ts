@@ -4,6 +4,7 @@ import type { VoxnikBadgeProps } from '@/entries/card/VoxnikBadgeProps';
 import type { openEntry } from '@/entries/openEntry';
 import type { GlobalSearchDialog } from '@/entries/search/searchDialog';
 import type { VoxnikTaskProgressBar } from '@/entries/tasks/VoxnikTaskProgressBar';
+import type { Entry } from '@/shared/records/entry';
 import { service } from '@/shell/service';
 
 /**
@@ -15,5 +16,6 @@ export const RelationParts = service<{
   TaskProgressBar: ComponentType<ComponentProps<typeof VoxnikTaskProgressBar>>;
   AddItemControl: ComponentType<AddItemControlProps>;
   openEntry: typeof openEntry;
+  archiveEntry(entry: Entry): Promise<void>;
   GlobalSearchDialog: typeof GlobalSearchDialog;
 }>('RelationParts');

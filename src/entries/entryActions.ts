@@ -8,9 +8,6 @@ import type { Entry } from '@/shared/records/entry';
 import { CollectionDialogs, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { EntryInList } from './EntryInterfaces';
 
-export const deprecateListEntry = (entry: Entry, how?: { removeEntriesFromReferences?: boolean }) =>
-  VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate(how));
-
 export const restoreListEntry = (entry: Entry) => VoxnikStore().dispatch(VoxnikStore().entry(entry).restore());
 
 /** Asks first. `close` closes whatever shows the entry, right before that is deleted. */
@@ -19,7 +16,7 @@ export async function deleteListEntry(entry: Entry, close: () => unknown): Promi
     title: t('ENTRY_DELETE_CONFIRMATION.TITLE'),
     text: t('ENTRY_DELETE_CONFIRMATION.TEXT'),
   });
-  if (!entry.deprecated_at) await deprecateListEntry(entry);
+  if (!entry.deprecated_at) await VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate());
   await close();
   await VoxnikStore().dispatch(VoxnikStore().entry(entry).delete());
 }

@@ -1,4 +1,5 @@
 import { EntryService } from '@/entries/EntryService';
+import { tellOfArchived } from '@/entries/archiveEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { ActionPayload } from '@/sdk/core/protocol/actions';
@@ -146,11 +147,11 @@ export function createBulkOperations(): BulkOperations {
 
     async deprecateListEntriesViaFilter({ list, listElements, listEntryUuids, shouldDeleteAll, filter, ...given }) {
       const count = given.count ?? (await countOf(list, filter));
-      const title = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
+      const question = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
       await VoxnikConfirmService().confirm({
-        title,
+        title: question,
         text: t('LIST_ENTRIES.CONFIRM_DEPRECATION', pluralOf(list)),
-        okButtonText: title,
+        okButtonText: question,
         okButtonClass: 'voxnik-button-danger',
       });
       const removeEntriesFromReferences =
@@ -166,7 +167,10 @@ export function createBulkOperations(): BulkOperations {
         removeEntriesFromReferences,
         deprecatedAt: new Date(),
       });
-      return withSpinner(t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+      const title = t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list));
+      const archived = await withSpinner(title, dispatchAndExplain(action));
+      tellOfArchived(archived);
+      return archived;
     },
 
     async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count, verify }) {

@@ -1,13 +1,13 @@
+import { archiveEntry } from '@/entries/archiveEntry';
 import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { KeyListenerOptions } from '@/shell/input/listenForKeys';
 import { VoxnikShortcutLogic, type ShortcutHandlers } from '@/shell/input/VoxnikShortcutLogic';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import { CollectionService, CollectionServiceSelectedEntries, RouterService, VoxnikStore } from '@/shell/services';
+import { CollectionService, CollectionServiceSelectedEntries, RouterService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import type { SelectedEntries } from '../bulk/SelectedEntriesLogic';
 
 /** The keys that act on the selection in any view of a list. */
@@ -25,7 +25,7 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
 
   async function archiveAndMoveOn(entry: Entry) {
     const neighbour = openList.getNextEntry(entry) ?? openList.getPreviousEntry(entry);
-    await dispatchAndExplain(VoxnikStore().entry(entry).deprecate());
+    await archiveEntry(entry);
     if (selected.count$.getValue() === 0)
       selections.replaceSelection({ ...key, selectedUuids: neighbour ? [neighbour.uuid] : [] });
   }

@@ -3,7 +3,6 @@ import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { useObserveSize } from '@/shell/dom/useObserveSize';
-import { VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDragContainer } from '@/ui/drag/useDragContainer';
@@ -34,7 +33,7 @@ function actionsOf({ tree, list, listElement, canEdit }: Props, entry: Entry) {
     icon: 'vx vx-archive',
     label: t('ENTRY_ACTIONS.DEPRECATE_ENTRY'),
     kind: 'destructive-action',
-    run: () => VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate()),
+    run: () => RelationParts().archiveEntry(entry),
   };
   return {
     levels,

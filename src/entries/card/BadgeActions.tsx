@@ -5,13 +5,8 @@ import { appConfig } from '@/shell/appConfig';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { mayInList } from '@/ui/permissions/mayInList';
-import {
-  deleteListEntry,
-  deprecateListEntry,
-  duplicateListEntry,
-  openMoveEntryDialog,
-  restoreListEntry,
-} from '../entryActions';
+import { archiveEntry } from '../archiveEntry';
+import { deleteListEntry, duplicateListEntry, openMoveEntryDialog, restoreListEntry } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
 import { subentriesFilterOf } from './subentriesFilterOf';
 import { tagCommandOf } from './tagCommandOf';
@@ -64,7 +59,7 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
             row(
               'vx vx-archive',
               t('ENTRY_ACTIONS.DEPRECATE_ENTRY'),
-              () => deprecateListEntry(listEntry),
+              () => archiveEntry(listEntry),
               'destructive-action',
             )}
         </>

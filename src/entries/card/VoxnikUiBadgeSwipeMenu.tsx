@@ -3,7 +3,8 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { mayInList } from '@/ui/permissions/mayInList';
-import { deprecateListEntry, openMoveEntryDialog } from '../entryActions';
+import { archiveEntry } from '../archiveEntry';
+import { openMoveEntryDialog } from '../entryActions';
 import type { EntryInList } from '../EntryInterfaces';
 import { tagCommandOf } from './tagCommandOf';
 
@@ -33,7 +34,7 @@ function Buttons(entry: EntryInList) {
           icon="vx vx-archive"
           label={t('ENTRY_ACTIONS.DEPRECATE_ENTRY')}
           kind="destructive-action"
-          onClick={() => deprecateListEntry(entry.listEntry).catch(reportDialogFailure)}
+          onClick={() => archiveEntry(entry.listEntry).catch(reportDialogFailure)}
         />
       )}
     </>

@@ -1,11 +1,6 @@
 import { EntrySubscriptionRow } from '@/activity/subscriptions/EntrySubscriptionRow';
-import {
-  deleteListEntry,
-  deprecateListEntry,
-  duplicateListEntry,
-  openMoveEntryDialog,
-  restoreListEntry,
-} from '../entryActions';
+import { archiveEntry } from '../archiveEntry';
+import { deleteListEntry, duplicateListEntry, openMoveEntryDialog, restoreListEntry } from '../entryActions';
 import { EntryService } from '../EntryService';
 import { openEntry } from '../openEntry';
 import type { EntryInList } from '../EntryInterfaces';
@@ -53,7 +48,7 @@ export function DetailsActions({ dialog, listElements, ...entry }: Props) {
     );
     const removeEntriesFromReferences =
       hasReferences && (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list }));
-    await deprecateListEntry(listEntry, { removeEntriesFromReferences });
+    await archiveEntry(listEntry, { removeEntriesFromReferences });
   }
 
   async function duplicate() {

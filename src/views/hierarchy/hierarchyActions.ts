@@ -1,5 +1,5 @@
 import type { CardAction } from '@/controls/references/CardAction';
-import { deprecateListEntry } from '@/entries/entryActions';
+import { archiveEntry } from '@/entries/archiveEntry';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
 import { mayInList } from '@/ui/permissions/mayInList';
@@ -21,7 +21,7 @@ export function hierarchyActionsOf({ list$, moves }: HierarchyView, entry: Entry
     icon: 'vx vx-archive',
     label: t('ENTRY_ACTIONS.DEPRECATE_ENTRY'),
     kind: 'destructive-action',
-    run: () => deprecateListEntry(entry),
+    run: () => archiveEntry(entry),
   };
   const archiving = mayInList(list, 'deprecateListEntries') ? [archive] : [];
   if (!isConnected) {

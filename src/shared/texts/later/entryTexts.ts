@@ -62,6 +62,7 @@ export const entryTexts = {
   'LIST_ENTRIES.DEPRECATE_ENTRIES': 'Archive {{ entryName }}',
   'LIST_ENTRIES.RESTORE_ENTRIES': 'Restore {{ count }} {{ entryName }}',
   'LIST_ENTRIES.DELETE_ENTRIES': 'Delete {{ count }} {{ entryName }}',
+  'LIST_ENTRIES.ARCHIVED': 'Archived',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES': 'Archive {{ count }} {{ entryName }}',
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES': 'Duplicate {{ count }} {{ entryName }}',
   'LIST_ENTRIES.CONFIRM_DEPRECATION': 'Do you want to archive the selected {{ entryNamePlural }}?',

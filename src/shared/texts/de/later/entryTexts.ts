@@ -66,6 +66,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.DEPRECATE_ENTRIES': '{{ entryName }} archivieren',
   'LIST_ENTRIES.RESTORE_ENTRIES': '{{ count }} {{ entryName }} wiederherstellen',
   'LIST_ENTRIES.DELETE_ENTRIES': '{{ count }} {{ entryName }} löschen',
+  'LIST_ENTRIES.ARCHIVED': 'Archiviert',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES': '{{ count }} {{ entryName }} archivieren',
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES': '{{ count }} {{ entryName }} duplizieren',
   'LIST_ENTRIES.CONFIRM_DEPRECATION': 'Möchten Sie die ausgewählten {{ entryNamePlural }} archivieren?',

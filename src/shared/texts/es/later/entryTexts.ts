@@ -69,6 +69,7 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Eliminar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
+  'LIST_ENTRIES.ARCHIVED': 'Archivado',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
     "Archivar {{ count }} {{ entryName === 'Tareas' ? 'tareas' : entryName === 'Tarea' ? 'tarea' : entryName }}",
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':

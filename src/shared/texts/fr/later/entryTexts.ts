@@ -70,6 +70,7 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurer {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Supprimer {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
+  'LIST_ENTRIES.ARCHIVED': 'Archivé',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
     "Archiver {{ count }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}",
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':

@@ -68,6 +68,7 @@ export const entryTexts: Translated<typeof english> = {
     "Ripristina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Elimina {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
+  'LIST_ENTRIES.ARCHIVED': 'Archiviato',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
     "Archivia {{ count }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}",
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':

@@ -65,6 +65,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.DEPRECATE_ENTRIES': '{{ entryName }} 보관',
   'LIST_ENTRIES.RESTORE_ENTRIES': '{{ entryName }} {{ count }}개 복구',
   'LIST_ENTRIES.DELETE_ENTRIES': '{{ entryName }} {{ count }}개 삭제',
+  'LIST_ENTRIES.ARCHIVED': '보관됨',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES': '{{ entryName }} {{ count }}개 보관',
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES': '{{ entryName }} {{ count }}개 복제',
   'LIST_ENTRIES.CONFIRM_DEPRECATION': '선택한 {{ entryNamePlural }} 항목을 보관하시겠습니까?',

@@ -68,6 +68,7 @@ export const entryTexts: Translated<typeof english> = {
     "Restaurar {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Excluir {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
+  'LIST_ENTRIES.ARCHIVED': 'Arquivado',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
     "Arquivar {{ count }} {{ entryName === 'Tarefas' ? 'tarefas' : entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':

@@ -74,6 +74,7 @@ export const entryTexts: Translated<typeof english> = {
     "Восстановить{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
   'LIST_ENTRIES.DELETE_ENTRIES':
     "Удалить{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
+  'LIST_ENTRIES.ARCHIVED': 'В архиве',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES':
     "Архивировать{{ entryName === 'Задача' ? ' задачу' : entryName === 'Задачи' ? ' задачи' : ': ' + entryName }} ({{ count }})",
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES':

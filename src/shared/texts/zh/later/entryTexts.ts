@@ -64,6 +64,7 @@ export const entryTexts: Translated<typeof english> = {
   'LIST_ENTRIES.DEPRECATE_ENTRIES': '封存{{ entryName }}',
   'LIST_ENTRIES.RESTORE_ENTRIES': '還原 {{ count }} 個{{ entryName }}',
   'LIST_ENTRIES.DELETE_ENTRIES': '刪除 {{ count }} 個{{ entryName }}',
+  'LIST_ENTRIES.ARCHIVED': '已封存',
   'LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES': '封存 {{ count }} 個{{ entryName }}',
   'LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES': '為 {{ count }} 個{{ entryName }}建立複本',
   'LIST_ENTRIES.CONFIRM_DEPRECATION': '要封存所選的{{ entryNamePlural }}嗎？',
