@@ -5,6 +5,7 @@ import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { addEntry } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { editOutlines } from '@/shared/entries/OutlineEdit';
+import { placesBelow } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import type { EntryValues, SavedEntry } from '@/shared/records/entry';
@@ -108,11 +109,13 @@ export const bulkRoutes = [
     make: (c, ids) =>
       presentGroups(c, ids, 'createListEntries').flatMap(({ listId, selected }) => {
         const copy = (edit: ListEdit) =>
-          editOutlines(edit, outlines =>
-            selected.map(({ entry }) =>
-              addEntry(edit, outlines, { ...copyOfValues(edit.schema, entry), sortOrder: entry.sortOrder }),
-            ),
-          );
+          editOutlines(edit, outlines => {
+            const originals = selected.map(({ entry }) => entry);
+            const places = placesBelow(edit, originals);
+            return originals.map((entry, index) =>
+              addEntry(edit, outlines, { ...copyOfValues(edit.schema, entry), sortOrder: places[index] }),
+            );
+          });
         const copies = editEntries(c, listId, copy, { isQuiet: true });
         for (const [index, { uuid }] of copies.entries())
           entryCopied.emit(c, { from: selected[index]!.entry, to: findEntry(c, listId, uuid)! });

@@ -223,3 +223,22 @@ test('a long checklist becomes subtasks in its order, and an item that is added 
   expect(listEntry.checklists).toMatchObject([{ items: [late] }]);
   expect(await home.entries({ limit: 1000 })).toHaveLength(451);
 });
+
+test('each duplicate is live and stands right below its original, even where no number lies between', async () => {
+  const { ann, home } = await setUp();
+  const places = { Apples: 1, Bread: 5, Corn: 5, Dates: 5 };
+  const originals = new Set<string>();
+  for (const [title, sortOrder] of Object.entries(places)) originals.add((await home.add(title, { sortOrder })).uuid);
+  const shown = async () =>
+    (await home.entries())
+      .map(({ uuid, displayString }) => displayString + (originals.has(uuid) ? '' : ' 2'))
+      .join(', ');
+  const copy = (body: object) => ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
+  await copy({ shouldCopyAll: true });
+  expect(await shown()).toEqual('Apples, Apples 2, Bread, Bread 2, Corn, Corn 2, Dates, Dates 2');
+
+  const [, bread] = [...originals];
+  await home.trash({ uuid: bread! });
+  await copy({ listEntryUuids: [bread] });
+  expect(await shown()).toEqual('Apples, Apples 2, Bread 2, Bread 2, Corn, Corn 2, Dates, Dates 2');
+});

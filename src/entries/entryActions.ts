@@ -35,7 +35,9 @@ async function copyOnDevice({ list, listEntry }: EntryInList): Promise<Entry> {
   const [listElements, newest] = await Promise.all([voxnik.elements(listEntry).load(), voxnik.entry(listEntry).load()]);
   const { uuid, ...values } = copyOfValues(listSchema(list, listElements), newest);
   const { listId, sortOrder, displayString } = newest;
-  return voxnik.dispatch(voxnik.entry({ listId, uuid }).create({ ...values, sortOrder, displayString }));
+  const copy = voxnik.entry({ listId, uuid });
+  await voxnik.dispatch(copy.create({ ...values, sortOrder, displayString }));
+  return voxnik.dispatch(copy.reorder({ beforeAnchorUuid: listEntry.uuid }));
 }
 
 /** Resolves with the copy. After a failure, the person is told and the result is undefined. */

@@ -1,6 +1,6 @@
 import { sumBy } from 'es-toolkit';
 import type { Entry } from '@/shared/records/entry';
-import { firstIndexWhere } from './firstIndexWhere';
+import { firstIndexWhere } from '@/shared/firstIndexWhere';
 import { Stretches } from './Stretches';
 
 export interface Page {

@@ -1,5 +1,5 @@
 import type { Entry } from '@/shared/records/entry';
-import { firstIndexWhere } from './firstIndexWhere';
+import { firstIndexWhere } from '@/shared/firstIndexWhere';
 
 export type GroupId = string | number | null;
 

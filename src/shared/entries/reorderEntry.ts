@@ -1,5 +1,6 @@
 import { elementCategoryOf } from '../constants/elementCategories';
 import { listEntryReorderConfig } from '../constants/order';
+import { firstIndexWhere } from '../firstIndexWhere';
 import { valueKey, type Entry, type EntryValues } from '../records/entry';
 import { compareBySortOrder, newSortOrder, sortOrderBelow, sortOrderOf } from './entryOrder';
 import { EntryRuleError } from './EntryRuleError';
@@ -48,16 +49,37 @@ function placeFor(context: WriteContext, uuid: string, { beforeAnchorUuid, shoul
   if (!beforeAnchorUuid) return newSortOrder(entries, shouldBeLastInGroup ? 'highest' : 'lowest');
   const anchor = entries.get(beforeAnchorUuid);
   if (!anchor || anchor.uuid === uuid) return undefined;
-  return sortOrderBelow(entries, anchor, uuid) ?? numberAnew(context, anchor);
+  return sortOrderBelow(entries, anchor, uuid) ?? placesAfterNumbering(context, [anchor])[0];
 }
 
-/** Spreads the list evenly and returns the place directly below the anchor. */
-function numberAnew(context: WriteContext, anchor: Entry): number {
+/** Spreads the whole list evenly and returns the places directly below these entries. */
+function placesAfterNumbering(context: WriteContext, anchors: readonly Entry[]): number[] {
+  const { entries } = context;
   const { step, defaultStart } = listEntryReorderConfig;
-  const ordered = [...context.entries.values()].sort(compareBySortOrder);
-  ordered.forEach((entry, index) => {
+  [...entries.values()].sort(compareBySortOrder).forEach((entry, index) => {
     const sortOrder = defaultStart + index * step;
     if (sortOrderOf(entry) !== sortOrder) putEntry(context, entry, { sortOrder });
   });
-  return defaultStart + (ordered.findIndex(entry => entry.uuid === anchor.uuid) + 0.5) * step;
+  return anchors.map(({ uuid }) => sortOrderOf(entries.get(uuid)!) + step / 2);
+}
+
+/**
+ * The place directly below each of these entries, for as many new ones. Those in the trash count too, so that each keeps
+ * its own place when it is restored.
+ */
+export function placesBelow(context: WriteContext, anchors: readonly Entry[]): number[] {
+  const ordered = anchors.toSorted(compareBySortOrder);
+  /** The nearest number below each anchor. */
+  const next = new Map<Entry, number>();
+  for (const entry of context.entries.values()) {
+    const above = ordered[firstIndexWhere(ordered, anchor => compareBySortOrder(anchor, entry) >= 0) - 1];
+    if (above) next.set(above, Math.min(next.get(above) ?? Infinity, sortOrderOf(entry)));
+  }
+  const places = anchors.map(anchor => {
+    const from = sortOrderOf(anchor);
+    const to = next.get(anchor) ?? Infinity;
+    const place = to === Infinity ? from + listEntryReorderConfig.step : (from + to) / 2;
+    return from < place && place < to ? place : null;
+  });
+  return places.every(place => place !== null) ? places : placesAfterNumbering(context, anchors);
 }

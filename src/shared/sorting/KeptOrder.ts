@@ -1,4 +1,5 @@
 import { chunk, sumBy } from 'es-toolkit';
+import { firstIndexWhere } from '../firstIndexWhere';
 import type { Entry } from '../records/entry';
 import type { EntryOrder } from './compileOrder';
 
@@ -6,17 +7,6 @@ import type { EntryOrder } from './compileOrder';
 const blockSize = 512;
 /** Beyond this many changes, one pass over all is quicker than placing each. */
 const mostPlacements = 300;
-
-/** The first index whose item is not before the wanted place. */
-function search<Item>(items: readonly Item[], isBefore: (item: Item) => boolean): number {
-  let [low, high] = [0, items.length];
-  while (low < high) {
-    const middle = (low + high) >>> 1;
-    if (isBefore(items[middle]!)) low = middle + 1;
-    else high = middle;
-  }
-  return low;
-}
 
 /** Entries in one order. Changes are only noted, and worked in when the order is next read. */
 export class KeptOrder<T extends Entry> {
@@ -77,10 +67,14 @@ export class KeptOrder<T extends Entry> {
 
   #splice(blocks: T[][], at: T, removed: number, ...added: T[]): void {
     const isBefore = (entry: T) => this.order.compare(entry, at) < 0;
-    const firstNotBefore = search(blocks, block => isBefore(block.at(-1)!));
+    const firstNotBefore = firstIndexWhere(blocks, block => !isBefore(block.at(-1)!));
     const index = Math.max(0, Math.min(firstNotBefore, blocks.length - 1));
     const block = (blocks[index] ??= []);
-    block.splice(search(block, isBefore), removed, ...added);
+    block.splice(
+      firstIndexWhere(block, entry => !isBefore(entry)),
+      removed,
+      ...added,
+    );
     if (block.length === 0 || block.length === 2 * blockSize) blocks.splice(index, 1, ...chunk(block, blockSize));
   }
 

@@ -7,7 +7,7 @@ import type { Scope } from '@/shell/Scope';
 import { BulkOperationService, CollectionServiceSelectedEntries } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { GroupedEntriesBindings } from '@/collection/entries/createGroupedEntries';
-import { firstIndexWhere } from '@/collection/entries/firstIndexWhere';
+import { firstIndexWhere } from '@/shared/firstIndexWhere';
 import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { ListViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';

@@ -1,4 +1,4 @@
-import { firstIndexWhere } from '@/collection/entries/firstIndexWhere';
+import { firstIndexWhere } from '@/shared/firstIndexWhere';
 import { Stretches, type Gap } from '@/collection/entries/Stretches';
 import type { Entry } from '@/shared/records/entry';
 
