@@ -4,8 +4,12 @@ import { dateFormats, decimalFormats, timeFormats } from '@/shared/constants/for
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { copiedOf, pastedValuesOf } from './cellClipboard';
 
+/** The keys below are written with "U" for the field's uuid, and with "V" for that of another field. */
+const [U, V] = ['2f1d7a54-7a1b-4c58-9a07-0d9b3f6f3c11', '9c0e6b1e-51f3-4d0a-8f5e-6a1f0c7b2d22'];
+const withUuids = <Values>(values: Values): Values =>
+  JSON.parse(JSON.stringify(values).replaceAll('U_', `${U}_`).replaceAll('V_', `${V}_`));
 const fieldOf = (type: ElementCategoryName, elementData = {}) =>
-  ({ uuid: 'U', elementcategory: elementCategoryByName(type).id, elementData }) as Element;
+  ({ uuid: U, elementcategory: elementCategoryByName(type).id, elementData }) as Element;
 const formats = {
   dateFormat: dateFormats.DMY_DOT,
   timeFormat: timeFormats.CLOCK_12,
@@ -23,8 +27,8 @@ test.each<[ElementCategoryName, Record<string, unknown>]>([
   ['Checkbox', { U_checked: false }],
   ['Date', { U_date: noon, U_endDate: null, U_duration: '2 day', U_hasTime: true }],
 ])('a copied %s arrives as it was, without what is derived from it', (type, values) => {
-  const copied = copiedOf({ ...values, U_categories_sort: [{}] }, fieldOf(type));
-  expect(pastedValuesOf(copied, fieldOf(type), formats)).toEqual(values);
+  const copied = copiedOf(withUuids({ ...values, U_categories_sort: [{}] }), fieldOf(type));
+  expect(pastedValuesOf(copied, fieldOf(type), formats)).toEqual(withUuids(values));
 });
 
 test.each<[ElementCategoryName, string, Record<string, unknown>]>([
@@ -50,6 +54,9 @@ test.each<[ElementCategoryName, string, Record<string, unknown>]>([
   ['Textfield', '{"U_text":"<b>","U_textType":"html"}', { U_text: '<b>' }],
   ['Formula', '{"U_value":3}', {}],
   ['Files', '{"U_files":[3]}', {}],
+  ['Textfield', '{"V_date":null,"V_hasTime":null}', {}],
+  ['Textfield', '{"name":"app","V_date":null}', { U_text: '{"name":"app","V_date":null}' }],
+  ['Link', '{}', { U_link: '{}' }],
 ])('into a %s, %s', (type, text, written) => {
-  expect(pastedValuesOf({ text }, fieldOf(type), formats)).toEqual(written);
+  expect(pastedValuesOf({ text: withUuids(text) }, fieldOf(type), formats)).toEqual(withUuids(written));
 });

@@ -1,5 +1,6 @@
 /* Copying cells to the clipboard and pasting into them. */
 import { isBoolean, isPlainObject, isString } from 'es-toolkit';
+import { readCopiedCell } from '@/controls/cells/readCopiedCell';
 import { readDay, readTime } from '@/controls/dates/readTyped';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { textTypes, type TextType } from '@/shared/constants/formats';
@@ -111,7 +112,7 @@ export function copiedOf(entry: EntryValues, field: Element, text = copiedTextOf
 const isTypedText = (json: unknown): json is { text: string; textType: TextType } =>
   isPlainObject(json) && isString(json.text) && Object.values<unknown>(textTypes).includes(json.textType);
 
-function parseJson(text = ''): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -134,13 +135,12 @@ function readDate(text: string, { dateFormat, timeFormat }: Formats) {
   return { instant: isoInstant(text.trim()), hasTime: /[T ]\d/.test(text) };
 }
 
-/** Undefined for JSON that is no object. The result is empty when the values do not fit the field. */
-function readValues(json: unknown, field: Element): EntryValues | undefined {
-  if (!isPlainObject(json)) return undefined;
-  const given = keysOf(field).filter(([name]) => valueKey(field, name) in json);
+/** Empty when the values do not fit the field. */
+function readValues(copied: Record<string, unknown>, field: Element): EntryValues {
+  const given = keysOf(field).filter(([name]) => valueKey(field, name) in copied);
   // If one value does not fit, none is used, because the parts of a date belong together.
-  if (!given.every(([name, fits]) => fits(json[valueKey(field, name)]))) return {};
-  return Object.fromEntries(given.map(([name]) => [valueKey(field, name), json[valueKey(field, name)]]));
+  if (!given.every(([name, fits]) => fits(copied[valueKey(field, name)]))) return {};
+  return Object.fromEntries(given.map(([name]) => [valueKey(field, name), copied[valueKey(field, name)]]));
 }
 
 function readText(text: string, field: Element, formats: Formats): EntryValues {
@@ -169,13 +169,12 @@ function readText(text: string, field: Element, formats: Formats): EntryValues {
 }
 
 /** The values to save. Empty when the pasted text does not fit the field. */
-export function pastedValuesOf({ text, exact }: Copied, field: Element, formats: Formats): EntryValues {
+export function pastedValuesOf({ text, exact = '' }: Copied, field: Element, formats: Formats): EntryValues {
   const own = parseJson(exact);
   if (isTypedText(own) && elementCategoryOf(field)?.name === 'Textfield')
     return { [valueKey(field, 'text')]: own.text, [valueKey(field, 'textType')]: own.textType };
   if (typeof own === 'number' && elementCategoryOf(field)?.name === 'Number')
     return { [valueKey(field, 'number')]: own };
-  const values = readValues(own, field);
-  if (values && Object.keys(values).length > 0) return values;
-  return readValues(parseJson(text), field) ?? readText(text, field, formats);
+  const copied = readCopiedCell(exact) ?? readCopiedCell(text);
+  return copied ? readValues(copied, field) : readText(text, field, formats);
 }

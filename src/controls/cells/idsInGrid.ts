@@ -1,7 +1,7 @@
-import { isPlainObject } from 'es-toolkit';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import type { TextKey } from '@/shared/texts/TextKey';
 import type { CellRequest, InGrid, ValueProps } from '../FieldType';
+import { readCopiedCell } from './readCopiedCell';
 
 type IdList = 'categories' | 'persons' | 'files' | 'references';
 
@@ -10,15 +10,6 @@ interface Rules<Id> {
   isId(value: unknown): value is Id;
   /** Saves pasted ids. They come from the clipboard, so the things that they name may not exist any more. */
   paste(cell: CellRequest, ids: Id[]): Promise<unknown>;
-}
-
-function parseRecord(text: string): Record<string, unknown> | undefined {
-  try {
-    const json: unknown = JSON.parse(text);
-    return isPlainObject(json) ? json : undefined;
-  } catch {
-    return undefined;
-  }
 }
 
 /**
@@ -35,7 +26,7 @@ export const idsInGrid = <Id extends number | string>(
     JSON.stringify({ [valueKey(listElement, name)]: valueOf(listEntry, listElement, name) ?? [] }),
 
   async takeInput({ input, ...cell }) {
-    const record = input.kind === 'pasted' && parseRecord(input.text);
+    const record = input.kind === 'pasted' && readCopiedCell(input.text);
     if (!record) return false;
     const ids = record[valueKey(cell.listElement, name)];
     if (Array.isArray(ids) && ids.every(isId)) await paste(cell, ids);
