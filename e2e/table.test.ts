@@ -89,6 +89,17 @@ test('a table is arranged, found so again, and filled by keyboard while a collea
   await ann.page.locator('#voxnik-cell-cursor').waitFor();
   await ann.page.keyboard.type('Top\n');
   await table.hasRows('40.00 | Bread | Top', '20.00 | Apples |', '9.00 | Cheese |', '1.00 | Dates |');
+
+  // Enter edits the new column's first cell, and does not press "Add Field" again.
+  await ann.press('Add Field');
+  await ann.named('textbox', 'Name').fill('Aisle');
+  await ann.press('Create');
+  await table.hasColumns('Price 40.00', 'Title 4', 'Shelf 1', 'Aisle 0');
+  await table.cell('Bread', 3).and(ann.page.locator('#voxnik-cell-cursor')).waitFor();
+  await ann.hasFocusOn(ann.page.getByRole('grid'));
+  await ann.keys('Enter');
+  await ann.page.keyboard.type('Left\n');
+  await table.hasRows('40.00 | Bread | Top | Left', '20.00 | Apples |  |', '9.00 | Cheese |  |', '1.00 | Dates |  |');
 });
 
 test('beside the open details, the keyboard still moves in the table and fills it', async () => {

@@ -20,6 +20,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Sequence } from '@/ui/scroll/Sequence';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { followAggregations } from '../common/aggregation/followAggregations';
+import type { CellName } from '../common/cells/CellCursor';
 import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
 import { getFakeListEntry } from './getFakeListEntry';
@@ -140,6 +141,12 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     return { length: count + 1, at: row => (row === count ? begun : saved?.at(row)) };
   });
 
+  /** Takes the focus from the button that was pressed for it. Otherwise Enter would press that again. */
+  async function enterCell(cell: CellName): Promise<void> {
+    await cursor.select(cell);
+    grid$.getValue()?.pane.focus({ preventScroll: true });
+  }
+
   return {
     list$,
     listElements$,
@@ -178,7 +185,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
       const { uuid, shortId, displayString } = await draft.create();
       if (voxnikIsOnMobile) return void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
       const [first] = columns$.getValue();
-      if (first) await cursor.select({ entryUuid: uuid, fieldUuid: first.uuid });
+      if (first) await enterCell({ entryUuid: uuid, fieldUuid: first.uuid });
     },
 
     /** Scrolls to the column of a new field, and puts the cursor into its first row. */
@@ -188,7 +195,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
         ObservableValue.when(columns$, findColumn, async () => {
           grid$.getValue()?.scrollTo({ rowIndex: 0, columnKey: fieldUuid });
           const [entry] = await rows.entriesBetween(0, 1);
-          if (entry && !voxnikIsOnMobile) await cursor.select({ entryUuid: entry.uuid, fieldUuid });
+          if (entry && !voxnikIsOnMobile) await enterCell({ entryUuid: entry.uuid, fieldUuid });
         }),
       );
     },
