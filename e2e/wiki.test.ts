@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import { valueKey } from '@/shared/records/entry';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleWiki } from '../server/sample/addSampleWiki';
+import { onServer } from './testing/onServer';
 import { startApp } from './testing/startApp';
 import { wikiOf } from './testing/wikiOf';
 
@@ -86,4 +90,39 @@ test('two people write a wiki, find its pages, and lose no text on any way out',
       '[P], Party, Photos and credits, Plan for launch day, [W], Who does what, Why a new website, Words we use',
   );
   await expect.poll(() => anns.navigation.getByText('Design and content').count()).toBe(0);
+});
+
+test("above a page's text, a click on a box only ticks it and a click on a link opens its address", async () => {
+  const { server, open } = await startApp();
+  const as = await server.register('Ann', { appType: 'base' });
+  const { list, view } = addSampleWiki(server.context, as.id, addGeneralSample(server.context, as.id, []));
+  const inList = { listAllId: list.id };
+  const added = await as.call('POST lists/:listAllId/elements', {
+    params: inList,
+    body: (['Checkbox', 'Link'] as const).map(name => ({ name, elementcategory: elementCategoryByName(name).id })),
+  });
+  const [box, link] = ['Checkbox', 'Link'].map(name => added.find(field => field.name === name)!) as [Element, Element];
+  const page = (await onServer(as).entriesOf(list)).find(({ displayString }) => displayString === 'Words we use')!;
+  const ofPage = { params: { ...inList, entryAllId: page.uuid } };
+  const ann = await open({ as, site: 'base', path: `/c/${list.shortId}` });
+  const address = new URL('/alive', ann.page.url()).href;
+  const values = { [valueKey(box, 'checked')]: true, [valueKey(link, 'link')]: address };
+  await as.call('PUT lists/:listAllId/entries/:entryAllId', { ...ofPage, body: values });
+  const settings = { ...view.settings, [box.uuid]: { isHidden: false }, [link.uuid]: { isHidden: false } };
+  await as.call('PUT lists/:listAllId/views/:viewAllId', {
+    params: { ...inList, viewAllId: view.uuid },
+    body: { settings },
+  });
+
+  await ann.reload();
+  await wikiOf(ann).go('Words we use');
+  const [opened] = await Promise.all([ann.page.waitForEvent('popup'), ann.named('link', address).click()]);
+  await opened.waitForURL(address);
+  const tick = ann.page.getByTitle('Checkbox').locator('.voxnik-entry-cell-content__checkbox');
+  await tick.click();
+  await expect.poll(() => tick.getByRole('checkbox').isChecked()).toBe(false);
+  await ann.hasSaved();
+  expect(await ann.dialog.count()).toBe(0);
+  const saved = await as.call('GET lists/:listAllId/entries/:entryAllId', ofPage);
+  expect(saved[valueKey(box, 'checked')]).toBe(false);
 });

@@ -58,6 +58,8 @@ export interface ValueProps extends FieldInList {
 export interface CellProps extends ValueProps {
   /** Words from the filter to highlight. The grid asks `highlightedFilterStrings` once for each column. */
   searchWords?: readonly string[];
+  /** There, a click on a value does not begin to edit it. */
+  isOutsideGrid?: boolean;
   /**
    * For cells that change their value by themselves: in a new row they must call this instead of saving to the store.
    */

@@ -6,9 +6,15 @@ import { CellLine } from '../cells/CellLine';
 import { mayEdit } from '../cells/mayEdit';
 import type { CellProps } from '../FieldType';
 
-/** A click on the text edits the link, if the person may do that. A click on the icon always opens it. */
-export function LinkCell({ searchWords, ...cell }: CellProps) {
+/** In a grid, a click on the text edits the link, if the person may do that. A click on the icon always opens it. */
+export function LinkCell({ searchWords, isOutsideGrid, ...cell }: CellProps) {
   const link = valueOf(cell.listEntry, cell.listElement, 'link');
+  if (link && isOutsideGrid)
+    return (
+      <Link class="voxnik-link voxnik-one-line-ellipsis" href={link} target="_blank">
+        {link}
+      </Link>
+    );
   return link ? (
     <>
       <CellLine

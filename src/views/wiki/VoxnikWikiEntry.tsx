@@ -81,6 +81,9 @@ function Title({ wiki, listEntry }: PageProps) {
   );
 }
 
+/** These do something of their own when they are clicked. A click beside them opens the details. */
+const clickable = '.voxnik-entry-cell-content__checkbox, a';
+
 /** These values are clear without their field's name. All others get the field's icon. */
 const speaksForItself = (field: Element) =>
   ['Categories', 'Persons', 'Files'].includes(elementCategoryOf(field)?.name ?? '');
@@ -105,7 +108,7 @@ function Fields(page: PageProps) {
       {fields.length > 0 && (
         <div
           class={classNames(`${block}__fields`, canEdit && `${block}__fields--editable`)}
-          onClick={canEdit ? () => openDetails(page) : undefined}
+          onClick={({ target }) => canEdit && !(target as HTMLElement).closest(clickable) && openDetails(page)}
         >
           {fields.map(listElement => {
             const { Cell } = facesOf(listElement);
@@ -113,7 +116,7 @@ function Fields(page: PageProps) {
               Cell && (
                 <div key={listElement.uuid} class="voxnik-entry-cell-content" title={listElement.name}>
                   {!speaksForItself(listElement) && <Icon name={getIconClassNamesForListElement(listElement)} />}
-                  <Cell {...{ list, listElement, listElements, listEntry }} />
+                  <Cell {...{ list, listElement, listElements, listEntry }} isOutsideGrid />
                 </div>
               )
             );
