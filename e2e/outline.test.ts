@@ -44,6 +44,20 @@ test('two people arrange an outline by mouse, keys and finger, one of them witho
   await bobs.begins('Content', '-Sell gift cards', '-Write the texts');
   await anns.hasUnconnected('Podcast about the workshop', 'Film the big saw', 'Ask Tilda about fonts');
 
+  // A click into the panel's search selects what stands there, and Esc empties it.
+  const search = anns.panel.getByRole('searchbox');
+  for (const [words, title] of [
+    ['podcast', 'Podcast about the workshop'],
+    ['film', 'Film the big saw'],
+  ] as const) {
+    await search.click();
+    await ann.page.keyboard.type(words);
+    await anns.hasUnconnected(title);
+    await search.blur();
+  }
+  await search.press('Escape');
+  await anns.hasUnconnected('Podcast about the workshop', 'Film the big saw', 'Ask Tilda about fonts');
+
   // Both go on while one of them is offline, and nobody's work is lost.
   await ann.named('button', 'Work packages', ann.page.getByRole('banner')).click();
   await ann.named('switch', 'Download').click();

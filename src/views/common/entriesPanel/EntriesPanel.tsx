@@ -114,6 +114,9 @@ export function EntriesPanel<Id = undefined>(props: Props<Id>) {
         <VoxnikUiSearch
           model={entries.query$}
           {...(searchPlaceholder && { placeholder: searchPlaceholder(total) })}
+          onFocus={(_, { target }) => (target as HTMLInputElement).select()}
+          // An empty field leaves Esc to the dropdown, which it closes.
+          resetOnEsc={entries.query$.getValue() !== ''}
           // A docked panel opens together with its view, which must keep the keyboard.
           autofocus={!dialog.docked$.getValue()}
         />
