@@ -3,6 +3,7 @@ import { resourceTypes } from '@/shared/constants/resources';
 import { DAY, HOUR } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
+import { testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 
@@ -180,4 +181,26 @@ test('news can be asked for by their type and time, and from either end', async 
     [{ isSystemNotification: true }, []],
   ];
   for (const [query, expected] of cases) expect(await ask(query), JSON.stringify(query)).toEqual(expected);
+});
+
+test('news come from their sender as now, and after the account as last', async () => {
+  const { ann, bob, home } = await setUp();
+  const { params } = home;
+  await bob.call('POST users/me/lists/:listAllId/activities', { params, body: { message: '@anna' } });
+  const listener = ann.listen();
+  const senders = async () => {
+    const { notifications } = await ann.call('GET users/me/notifications');
+    return notifications.map(each => `${each.senderId === bob.id} ${each.senderFullname} ${each.senderImageLink}`);
+  };
+  expect(await senders()).toEqual(['true Bobby null']);
+
+  const { notifications: before } = await ann.call('GET users/me/resources-updated-at');
+  await bob.call('PUT users/me/changeProfile', { body: { fullname: 'Robert', imageLink: 'portrait' } });
+  expect(listener.takePushes('notifications')).toMatchObject([{ data: null }]);
+  expect((await ann.call('GET users/me/resources-updated-at')).notifications).not.toBe(before);
+  expect(await senders()).toEqual(['true Robert portrait']);
+
+  await bob.call('PUT users/me/changeProfile', { body: { imageLink: null } });
+  await bob.call('DELETE users/me', { body: { password: testPassword } });
+  expect(await senders()).toEqual(['true Robert null']);
 });

@@ -21,6 +21,7 @@ import {
   notificationRecord,
   type NotificationRow,
   notifications,
+  notificationSenders,
   removeNotifications,
 } from './notifications';
 import { notify } from './notify';
@@ -98,7 +99,7 @@ export const notificationRoutes = [
     const page = { limit: limit + 1, skip, direction, since: since && isoTime(Date.parse(since)) };
     const rows = ownNotifications(c, where, page);
     return {
-      notifications: rows.slice(0, limit).map(notificationRecord),
+      notifications: rows.slice(0, limit).map(row => notificationRecord(c, row)),
       thereAreMoreResults: rows.length > limit,
     };
   }),
@@ -131,6 +132,7 @@ export const notificationRoutes = [
   notifyOfActivities,
   tellFollowers,
   notifyOfAssignments,
+  ...notificationSenders,
 
   accessGranted.on((c, access) => {
     const { listId, workspaceId } = access;

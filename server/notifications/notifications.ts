@@ -1,7 +1,9 @@
 import type { MinNotification, Notification } from '@/shared/records/activity';
 import type { List, Workspace } from '@/shared/records/list';
+import { profileChanged, userDeleting, type UserRow, users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
+import type { Context } from '../core/Context';
 import { event } from '../core/event';
 import { table } from '../core/table';
 import { pushToUsers } from '../live/pushes';
@@ -53,11 +55,21 @@ const noDetails: Details = {
   reminderChecked_at: null,
 };
 
-export const notificationRecord = ({ details, ...row }: NotificationRow): Notification => ({
-  ...noDetails,
-  ...details,
-  ...row,
+const ofSender = (user: UserRow): Partial<Details> => ({
+  senderId: user.id,
+  senderDisplayname: user.fullname,
+  senderFullname: user.fullname,
+  senderUsername: user.username,
+  senderInitials: user.initials,
+  senderImageLink: user.imageLink,
+  senderIsImagePreferred: user.isImagePreferred,
 });
+
+/** The sender is shown as now; the other names are those of its time. */
+export function notificationRecord(server: Context, { details, ...row }: NotificationRow): Notification {
+  const sender = details.senderId ? users(server).find(details.senderId) : undefined;
+  return { ...noDetails, ...details, ...(sender && ofSender(sender)), ...row };
+}
 
 /** The apps in which a list or workspace shows, and so news of it. */
 export const appTypesOf = ({ resourceTags }: List | Workspace): string[] => [
@@ -75,7 +87,7 @@ const pushToAllDevices = (
 ) => pushToUsers({ ...c, sparkId: undefined }, userIds, { modelName: 'notifications', action, data });
 
 export function announceNotifications(c: Change, action: 'create' | 'update', rows: NotificationRow[]): Notification[] {
-  const records = rows.map(notificationRecord);
+  const records = rows.map(row => notificationRecord(c, row));
   for (const receiverId of receiversOf(rows)) {
     const data = records.filter(record => record.receiverId === receiverId);
     userChanges.mark(c, receiverId, 'notifications', data.at(-1)!.updated_at);
@@ -97,10 +109,31 @@ export function changeNotifications(
   return announceNotifications(c, 'update', changed);
 }
 
+function reloadNotifications(c: Change, receiverIds: Set<number>): void {
+  userChanges.mark(c, receiverIds, 'notifications');
+  pushToAllDevices(c, receiverIds, 'update', null);
+}
+
 /** There is no push for a single removal, so the devices are asked to read all notifications again. */
 export function removeNotifications(c: Change, rows: NotificationRow[]): void {
   if (!rows.length) return;
   notifications(c).delete({ id: rows.map(row => row.id) });
-  userChanges.mark(c, receiversOf(rows), 'notifications');
-  pushToAllDevices(c, receiversOf(rows), 'update', null);
+  reloadNotifications(c, receiversOf(rows));
 }
+
+const isSentBy = "json_extract(details, '$.senderId') = ?";
+
+export const notificationSenders = [
+  profileChanged.on((c, user) => {
+    const receivers = c.db.column<number>(`SELECT DISTINCT receiverId FROM notifications WHERE ${isSentBy}`, [user.id]);
+    if (receivers.length) reloadNotifications(c, new Set(receivers));
+  }),
+
+  /** What a person has sent stays under the name that it was last shown with. */
+  userDeleting.on((c, user) =>
+    c.db.run(`UPDATE notifications SET details = json_patch(details, ?) WHERE ${isSentBy}`, [
+      JSON.stringify(ofSender(user)),
+      user.id,
+    ]),
+  ),
+];

@@ -1,7 +1,7 @@
 import type { Activity, NotificationType } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
-import { type UserRow, users } from '../accounts/users';
+import { users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { workspaces } from '../lists/tables';
 import { isDeactivated } from '../organizations/isDeactivated';
@@ -12,16 +12,6 @@ interface News extends Partial<NotificationRow> {
   entry?: SavedEntry;
   activity?: Activity;
 }
-
-const ofSender = (user: UserRow): Partial<Details> => ({
-  senderId: user.id,
-  senderDisplayname: user.fullname,
-  senderFullname: user.fullname,
-  senderUsername: user.username,
-  senderInitials: user.initials,
-  senderImageLink: user.imageLink,
-  senderIsImagePreferred: user.isImagePreferred,
-});
 
 const ofActivity = (activity: Activity): Partial<Details> => ({
   activityMessage: activity.message,
@@ -62,7 +52,7 @@ export function notify(
       workspaceName: workspace.name,
       ...(list && { listShortId: list.shortId, listName: list.name }),
       ...(entry && { listEntryShortId: entry.shortId, listEntryDisplayString: entry.displayString }),
-      ...(c.user && ofSender(c.user)),
+      senderId: c.user?.id ?? null,
       ...(activity && ofActivity(activity)),
       ...details,
     },

@@ -39,7 +39,10 @@ const delivery = perServer(server => ({ server, busyUsers: new Set<number>(), is
 
 /** What has been deleted since is left out. */
 function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]) {
-  if (triggerType === triggerTypes.NEW_NOTIFICATIONS) return notifications(c).all({ id }).map(notificationRecord);
+  if (triggerType === triggerTypes.NEW_NOTIFICATIONS)
+    return notifications(c)
+      .all({ id })
+      .map(row => notificationRecord(c, row));
   if (triggerType !== triggerTypes.NEW_ENTRIES) return activities(c).all({ id, deprecated_at: null });
   return entriesAsSeenBy(
     c,
