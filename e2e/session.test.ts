@@ -18,14 +18,12 @@ const newToken = async (server: TestServer, { email }: TestPerson) =>
 test('refused tokens are forgotten, and a link that leads nowhere does not strand a sign-in', async () => {
   const { server, open } = await startApp();
   const { page, context, url, reload, address, sees, answer } = await open({ kind: 'phone', as: { token: 'stale' } });
-  await context.addCookies([{ name: 'access_token', value: 'stale-too', url }]);
+  await address().toBe('/register');
+  expect(await page.evaluate(() => localStorage.getItem('jwt'))).toBe(null);
+  // Another program at this host name wants people to use its account.
+  await context.addCookies([{ name: 'access_token', value: (await server.register('Eve')).token, url }]);
   await reload();
   await address().toBe('/register');
-  expect(await page.evaluate(() => [localStorage.getItem('jwt'), document.cookie])).toEqual([null, '']);
-  // No token, but the other app's secret for files.
-  await context.addCookies([{ name: 'access_token', value: 'cookie.of.another', url }]);
-  await reload();
-  expect(await page.evaluate(() => document.cookie)).toBe('access_token=cookie.of.another');
 
   await returnWithToken(page, 'expired');
   await page.getByLabel('Password', { exact: true }).waitFor();

@@ -1,4 +1,3 @@
-import { isSharedHost } from '@/shared/constants/sites';
 import { globals } from '@/shell/globals';
 import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
@@ -6,11 +5,9 @@ import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createSession } from './createSession';
 import { storedTokens } from './storedTokens';
 
-/**
- * Windows that share no data layer learn of each other's sign-ins by the cookie, unless another program could have set it.
- */
+/** Windows that share no data layer learn of each other's sign-ins by the cookie. */
 async function recheckSession() {
-  const token = !globals.isMobileApp && !isSharedHost(location.host) && storedTokens.cookie();
+  const token = !globals.isMobileApp && storedTokens.cookie();
   if (token && token !== VoxnikStore().accessToken().get()) {
     await VoxnikStore().loginViaToken({ token }).catch(console.error);
   }

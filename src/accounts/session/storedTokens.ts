@@ -1,4 +1,5 @@
 import { isPublicSubdomain } from '@/platform/url/hosts';
+import { isSharedHost } from '@/shared/constants/sites';
 import { localStore } from '@/shell/device/storage';
 
 const storageKey = 'jwt';
@@ -14,14 +15,13 @@ export const storedTokens = {
   },
 
   /**
-   * Set by the server. Where other programs get the cookie too, it holds no token but a secret with dots, which opens
-   * files alone. Published lists have a port of their own, where the browser sends the apps' cookie too. There it is
-   * ignored.
+   * Set by the server, or by another program where one answers at the same name: it could sign people in to an account of
+   * its own, and read what they write there. So there the cookie is ignored, and in published lists, which have no user.
    */
   cookie: () =>
-    isPublicSubdomain()
+    isPublicSubdomain() || isSharedHost(location.host)
       ? null
-      : (new RegExp(`(?:^|; )${cookieName}=([^;.]+)(?:;|$)`).exec(document.cookie)?.[1] ?? null),
+      : (new RegExp(`(?:^|; )${cookieName}=([^;]+)`).exec(document.cookie)?.[1] ?? null),
 
   /** A copy that holds another token may be a newer session's, and stays. */
   forget(token: string): void {
