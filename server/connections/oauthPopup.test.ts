@@ -37,6 +37,8 @@ test('a popup comes back to the session that sent it away, and nobody else can u
   expect(back).toMatch(/^http:\/\/base\.localhost:3000\/api\/v1\/users\/me\/oauth\/asana\?from=here&state=/);
   const path = back.slice('http://base.localhost:3000'.length);
   expect((await open(path, ann)).body).toContain('data-message="for c1"');
+  // Another program at this host name may have put its own account's cookie there.
+  expect((await ann.call('GET users/me')).tokens).toEqual({});
   // The page has asked for its cookie meanwhile.
   const answer = await ann.send('GET auth/currentuser', { query: { setCookie: true } });
   const [, token = ''] = /access_token=(.*?);/.exec(answer.headers.get('set-cookie')!)!;

@@ -1,6 +1,5 @@
 import type { List } from '@/shared/records/list';
 import { heldAddress } from '../accounts/addresses';
-import { storeTokens } from '../accounts/ownUser';
 import { authorizeAddress, type OAuthClient, redeemCode, secretOfHandle, tokenHandle } from '../connections/oauthPopup';
 import { Refusal } from '../core/Refusal';
 import { filledText, flag, optional, text, uuid } from '../core/shapes';
@@ -88,10 +87,7 @@ export const serviceRoutes = [
         c,
         requireAsana(c).client,
         'users:read workspaces:read projects:read tasks:read attachments:read',
-        accessToken => {
-          c.change(inner => storeTokens(inner, { asana_token: accessToken }));
-          return accessToken;
-        },
+        accessToken => accessToken,
       ),
     { acceptsCookie: true },
   ),

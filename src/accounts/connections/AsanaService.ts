@@ -1,7 +1,7 @@
 import { serverSetup$ } from '@/platform/serverSetup';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { globals } from '@/shell/globals';
-import { VoxnikStore } from '@/shell/services';
+import { AuthenticationService } from '@/shell/services';
 import { openPostMessagePopup } from '@/ui/popups/openPostMessagePopup';
 import { popupSize, readJson, storedToken } from './outsideAccess';
 
@@ -46,7 +46,7 @@ async function findWorkspaces() {
   return workspaces ? { token, workspaces } : null;
 }
 
-/** The server signs the person in there, and keeps the token. */
+/** The server signs the person in there. It knows the popup by its cookie alone, so only this page stores the token. */
 async function openAsanaPopup(): Promise<string> {
   const token = await openPostMessagePopup({
     ...popupSize,
@@ -55,7 +55,7 @@ async function openAsanaPopup(): Promise<string> {
     origin: new URL(globals.serverUrl).origin,
   });
   if (typeof token !== 'string' || !token) throw new Error('Token was empty');
-  await VoxnikStore().currentUser().reload();
+  await AuthenticationService().changeConnectors({ asana_token: token });
   return token;
 }
 
