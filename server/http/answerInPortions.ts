@@ -7,6 +7,7 @@ import { inSharedCommit } from '../core/inSharedCommit';
 import { isRecord } from '../core/shapes';
 import { nextTurn } from '../core/turns';
 import { changeByRequest } from './authorize';
+import { compressPieces } from './compression';
 import { type Asked, findChange, finishChange, storeChange } from './longChanges';
 import { inputOf } from './readInput';
 import type { Route } from './route';
@@ -75,5 +76,5 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
   const saved = typeof begun === 'number' ? await finishChange(server, begun) : begun.repeated;
   if (!save && saved.answer === null) return undefined;
   http.reply.type('application/json; charset=utf-8');
-  return Readable.from(answerAsText(server, asked, saved));
+  return compressPieces(http, Readable.from(answerAsText(server, asked, saved)), saved.answer);
 }

@@ -3,7 +3,9 @@ import path from 'node:path';
 import { brotliDecompressSync, gunzipSync } from 'node:zlib';
 import { expect, test } from 'vitest';
 import { listAddons } from '@/shared/constants/addons';
+import { saveHeader } from '@/shared/requests/savedAnswer';
 import { newUuid } from '@/shared/uuid';
+import { largeList, taskCount } from '../entries/testing/largeList';
 import { openList } from '../entries/testing/openList';
 import { addWithFile, formWith } from '../files/testing/upload';
 import { useTestServer } from '../testing/useTestServer';
@@ -66,4 +68,23 @@ test('no answer that holds a secret is compressed, however long it is', async ()
   const webhook = { triggerType: 1, url: `https://1.1.1.1/${'x'.repeat(2000)}`, listId: ann.inbox.id };
   for (let count = 0; count < 3; count++) await ann.call('POST webhooks', { body: webhook });
   expect(await encoding('GET webhooks/list/:listAllId')).toBe(null);
+});
+
+test('the answer to a bulk change is compressed while it is made, as far as the caller can read that', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const { params } = await largeList(server, ann);
+  const archive = async (encoding: string) => {
+    const headers = { ...accepting(encoding).headers, [saveHeader]: 'phone 1' };
+    const body = { shouldDeleteAll: true };
+    const response = await ann.send('POST lists/:listAllId/entries/delete/filter', { params, body, headers });
+    return { encoding: response.headers.get('content-encoding'), bytes: await bytesOf(response) };
+  };
+  const plain = await archive('br;q=0, gzip;q=0.0');
+  expect(plain.encoding).toBe(null);
+  expect(JSON.parse(plain.bytes.toString()).answer).toHaveLength(taskCount);
+  const [brotli, gzipped] = [await archive('gzip, br'), await archive('br;q=0, gzip')];
+  expect([brotli.encoding, gzipped.encoding]).toEqual(['br', 'gzip']);
+  for (const text of [brotliDecompressSync(brotli.bytes), gunzipSync(gzipped.bytes)])
+    expect(text.equals(plain.bytes)).toBe(true);
 });
