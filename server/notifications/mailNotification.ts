@@ -22,7 +22,8 @@ function pathOf({ listShortId, listEntryShortId }: Notification): string {
 }
 
 /**
- * If the receiver's settings ask for mails of this kind, and the sender has not sent too many. A mail host gets none for an address that is not confirmed.
+ * If the receiver's settings ask for mails of this kind, and the sender has not sent too many. A mail host gets none for an
+ * address that is not confirmed.
  */
 export function mailNotification(c: Change, receiver: UserRow, notification: Notification): void {
   // Where a list shows in both apps, the one that the receiver has installed decides, and the link leads to it.
