@@ -3,6 +3,7 @@ import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { valueKey } from '@/shared/records/entry';
 import { boardOf } from './testing/boardOf';
+import { fingerOn } from './testing/finger';
 import { startApp } from './testing/startApp';
 
 async function startBoard() {
@@ -108,4 +109,37 @@ test('the dots of a phone lead to every column, and a visitor reads whose it is'
     await dot.tap();
     await expect.poll(() => dot.getAttribute('aria-current')).toBe('true');
   }
+});
+
+test('swimlanes out of view are reached over the cards, by the wheel and by a short swipe on a phone', async () => {
+  const { server, open } = await startApp();
+  const ann = await server.register('Ann', { appType: 'base' });
+  const list = await ann.createList('Chores');
+  const at = { params: { listAllId: list.id } };
+  const fields = await ann.call('POST lists/:listAllId/elements', {
+    ...at,
+    body: ['Step', 'Room'].map(name => ({
+      name,
+      elementcategory: elementCategoryIds.Categories,
+      elementData: {
+        predefinedCategories: ['A', 'B', 'C', 'D', 'E', 'F'].map(label => ({ name: `${name} ${label}` })),
+      },
+    })),
+  });
+  const [step, room] = fields.map(({ shortId }) => shortId);
+  const body = { name: 'Board', type: viewTypes.KANBAN, settings: { sortByX: step, sortByY: room } };
+  const { shortId } = await ann.call('POST users/me/lists/:listAllId/views', { ...at, body });
+  const path = `/c/${list.shortId}?v=${shortId}`;
+
+  const { page } = await open({ site: 'base', as: ann, path });
+  await page.locator('.voxnik-kanban-view__cards').first().hover();
+  await page.mouse.wheel(0, 400);
+  const board = '.voxnik-kanban-view__scroll-container';
+  await expect.poll(() => page.locator(board).evaluate(pane => pane.scrollTop)).toBeGreaterThan(0);
+
+  const phone = (await open({ site: 'base', as: ann, kind: 'phone', path })).page;
+  const lane = () => phone.locator(board).evaluate(pane => pane.scrollTop / pane.clientHeight);
+  const finger = await fingerOn(phone);
+  await finger.swipeUp(phone.locator('.voxnik-kanban-view__cards').first(), 70);
+  await expect.poll(lane).toBe(1);
 });

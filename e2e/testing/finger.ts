@@ -56,6 +56,15 @@ export async function fingerOn(page: Page) {
       await slideAndLift({ x: x + 90, y }, { x: x - 90, y });
     },
 
+    /** The finger rests before it is lifted, so that its speed does not count. */
+    async swipeUp(area: Locator, by: number) {
+      const { x, y } = await pointIn(area);
+      await touch('touchStart', { x, y });
+      await slide({ x, y }, { x, y: y - by });
+      await slide({ x, y: y - by }, { x, y: y - by });
+      await touch('touchEnd');
+    },
+
     /** Holds the row until it lifts, and lets it go at the target's upper edge. */
     async dragAbove(row: Locator, target: Locator) {
       const [to, from] = [await pointIn(target, 0.1), await pointIn(row)];

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { classNames } from '../classNames';
+import { turnPagesBySwipe } from './turnPagesBySwipe';
 import './VoxnikUiScrollSnapping.css';
 
 interface Props {
@@ -17,6 +18,7 @@ const dot = 'voxnik-ui-scroll-snapping-pagination__dot';
 export function VoxnikUiScrollSnapping({ pageNames, class: className, children }: Props) {
   const track = useRef<HTMLDivElement>(null);
   const [shown, setShown] = useState(0);
+  useLayoutEffect(() => turnPagesBySwipe(track.current!), []);
   return (
     <>
       <div

@@ -211,7 +211,7 @@ export function BoardGrid({ board, settings, screen }: Props) {
         )}
         {/* Not drawn before the width of a column is known, since a phone would snap to a wrong place. */}
         {width > 0 && lanes.map(drawLane)}
-        {y && mayAddTo(list, y) && (
+        {width > 0 && y && mayAddTo(list, y) && (
           <div class={`${block}__row ${block}__row--add`} style={{ gridTemplateColumns: `${width}px` }}>
             <div class={`${block}__column ${block}__column--add`}>
               <AddCombination

@@ -4,6 +4,7 @@ import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { turnPagesBySwipe } from '@/ui/scroll/turnPagesBySwipe';
 import { AxisSizes } from '@/ui/scroll/AxisSizes';
 import type { VirtualListApi } from '@/ui/scroll/VirtualList';
 import { VirtualScrollerLogic } from '@/ui/scroll/VirtualScrollerLogic';
@@ -92,12 +93,12 @@ export function createBoardScreen(scope: Scope, board: Board) {
     return { columnIndex, rowIndex: Math.max(0, rowIndex) };
   }
 
-  /** Scrolls the board to a cell, and only as far as needed. */
+  /** Scrolls the board to a cell, and only as far as needed. Without a lane, to that column in the lane in view. */
   function showPlace(place: Place): void {
     const { columnIndex, rowIndex } = indexesOf(place);
     if (!pane || columnIndex < 0) return;
     const left = logic.getScrollLeftForColumn(columnIndex);
-    const top = logic.getScrollTopForRow({ rowIndex, minimalMovement: true });
+    const top = place.y ? logic.getScrollTopForRow({ rowIndex, minimalMovement: true }) : pane.scrollTop;
     if (Math.abs(pane.scrollLeft - left) + Math.abs(pane.scrollTop - top) < 1) return;
     const calm = matchMedia('(prefers-reduced-motion: reduce)').matches;
     pane.scrollTo({ left, top, behavior: calm ? 'instant' : 'smooth' });
@@ -127,6 +128,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
       observer.observe(element);
       attachment.add(() => observer.disconnect());
       attachment.add(listen(element, 'scroll', follow, { passive: true }));
+      if (voxnikIsOnMobilePhone) attachment.add(turnPagesBySwipe(element));
       return () => attachment.destroy();
     },
 
