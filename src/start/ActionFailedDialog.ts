@@ -1,4 +1,4 @@
-import { mapValues } from 'es-toolkit';
+import { groupBy, mapValues, uniq } from 'es-toolkit';
 import { describeError, namedReason } from '@/localization/describeError';
 import { isTextKey, t } from '@/localization/t';
 import type { ActionFailedError, ActionFailedEvent } from '@/sdk/core/protocol/events';
@@ -18,7 +18,8 @@ function messageOf({ translateId, translateValues = {}, message }: ActionFailedE
   return translateId && isTextKey(translateId) ? t(translateId, mapValues(translateValues, inWords)) : message;
 }
 
-function explanationOf(error: ActionFailedError) {
+function explanationOf({ error, listName, isListLost }: ActionFailedEvent) {
+  if (isListLost) return t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name: listName });
   const ownReason = namedReason(error.serverSideError);
   if (ownReason) return ownReason;
   if (!error.serverSideErrorMessage || isError(error, 'UNKNOWN_ERROR')) return undefined;
@@ -27,11 +28,29 @@ function explanationOf(error: ActionFailedError) {
   return `${t('ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING')}:\n${reason}`;
 }
 
-function textOf({ error, actionIsAvailableOffline }: ActionFailedEvent) {
-  // An action's own words guess at causes and advise a reload, which misleads where only the connection is missing.
-  if (!VoxnikStore().isOnline() && !actionIsAvailableOffline)
+/** An action's own words guess at causes and advise a reload, which misleads where only the connection is missing. */
+function textOf(failure: ActionFailedEvent) {
+  if (!VoxnikStore().isOnline() && !failure.actionIsAvailableOffline)
     return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
-  return [messageOf(error), explanationOf(error)].filter(Boolean).join('\n');
+  const { listName, isListLost, error, alike } = failure;
+  if (alike) return textOfMany([failure, ...alike]);
+  return [!isListLost && listName, messageOf(error), explanationOf(failure)].filter(Boolean).join('\n');
+}
+
+/** The reasons, and then for each list what was not saved there. */
+function textOfMany(failures: ActionFailedEvent[]) {
+  const lists = Object.values(groupBy(failures, ({ listName }) => `in ${listName}`)).map(ofList => {
+    const [{ listName: list }] = ofList as [ActionFailedEvent];
+    return [list && t('ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST', { list }), ...ofList.map(lineOf)];
+  });
+  const paragraphs = [uniq(failures.map(explanationOf)), ...lists];
+  return paragraphs.map(lines => lines.filter(Boolean).join('\n')).join('\n\n');
+}
+
+/** A task's title with the value that it lacks, or else the whole sentence. */
+function lineOf({ error }: ActionFailedEvent) {
+  const { displayString, value } = error.translateValues ?? {};
+  return displayString ? [displayString, value].filter(Boolean).join(': ') : messageOf(error);
 }
 
 /** Says why a change was not saved, and resolves when the person wants it tried again. */

@@ -81,6 +81,30 @@ test.each<[boolean, ActionFailedError, string]>([
   await expect.poll(() => question.element().querySelector('p')?.textContent).toBe(text);
 });
 
+test('one dialog lists the changes that a person has no right to, under the lists they were made in', async () => {
+  const { emit } = await start();
+  const forbidden = (translateValues: ActionFailedError['translateValues'], list: Partial<ActionFailedEvent>) => ({
+    ...failed({ translateValues, code: FORBIDDEN.code, serverSideErrorMessage }),
+    ...list,
+  });
+  const [trip, home] = [{ listName: 'Trip' }, { listName: 'Home', isListLost: true }];
+  const alike = [forbidden({ displayString: 'Roof' }, home), forbidden({ file: 'map.pdf' }, trip)];
+  await emit({ ...forbidden({ displayString: 'Hotel', value: 'Hostel' }, trip), alike });
+  await expect
+    .poll(() => question.element().querySelector('p')?.textContent)
+    .toBe(
+      `It seems like you don't have permission to perform this action.
+"Home" was archived or is no longer shared with you.
+
+These changes in "Trip" were not saved:
+Hotel: Hostel
+Not saved.
+
+These changes in "Home" were not saved:
+Roof`,
+    );
+});
+
 test('each question is put once and answered once, unless another window answers it', async () => {
   const { emit, sent, roundTrip } = await start();
   for (const answer of ['Retry', 'Cancel']) {

@@ -28,7 +28,7 @@ export function askAboutFailedActions(scope: Scope): void {
     );
     if (asking !== dialog) return;
     asking = undefined;
-    if (command === 'dropAction') keepRefusedComment(failure);
+    if (command === 'dropAction') [failure, ...(failure.alike ?? [])].forEach(keepRefusedComment);
     // It fails when another window was faster; the facade logs that.
     if (command) await voxnik[command]().catch(() => {});
   }

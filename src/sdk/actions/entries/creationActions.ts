@@ -2,9 +2,10 @@ import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { createEntry, createSubentry } from '@/shared/entries/createEntry';
 import { newSortOrder } from '@/shared/entries/entryOrder';
 import { reduceListEntryCreateOptionsToDatabaseRelevantData } from '@/shared/entries/reduceListEntryCreateOptionsToDatabaseRelevantData';
-import type { Entry, EntryValues } from '@/shared/records/entry';
+import { valueOf, type EntryValues } from '@/shared/records/entry';
 import { actionHandler, type SaveContext } from '../../core/engine/ActionHandler';
 import type { NewEntryValues } from '../../core/protocol/actions/EntryActions';
+import type { ByUuidInList } from '../../core/protocol/resources';
 import type { Data, Draft } from '../../core/resources/Data';
 import { presentEntry } from '../../core/resources/presentEntry';
 import { failure } from '../failure';
@@ -45,8 +46,13 @@ async function bodyOf({ data, rest }: SaveContext, listId: number, values: Entry
   });
 }
 
-function creationFailure(values: EntryValues, shown: Entry | undefined, error: ErrorRecord) {
-  const displayString = String(values.displayString ?? shown?.displayString ?? '');
+function creationFailure(data: Data, values: EntryValues, { listId, uuid }: ByUuidInList, error: ErrorRecord) {
+  const title = data
+    .elements(listId)
+    .all()
+    .find(element => element.isPrimary);
+  const typed = data.entries(listId).get(uuid)?.displayString ?? (title && valueOf(values, title, 'text'));
+  const displayString = String(values.displayString ?? typed ?? '');
   return isError(error, 'RESOURCE_ALREADY_EXISTS')
     ? failure('STORE.ERROR_MESSAGES.CREATE_ENTRY_EXISTS', { displayString })
     : failure('STORE.ERROR_MESSAGES.CREATE_ENTRY_FAILED', { displayString });
@@ -70,8 +76,7 @@ export const creationActions = {
         () => rest('GET lists/:listAllId/entries/:entryAllId', { params: entryParams(identifiers) }),
       );
     },
-    getErrorMessage: (data, { identifiers, payload }, error) =>
-      creationFailure(payload, data.entries(identifiers.listId).get(identifiers.uuid), error),
+    getErrorMessage: (data, { identifiers, payload }, error) => creationFailure(data, payload, identifiers, error),
   }),
 
   ...actionHandler('CREATE_SUBENTRY', {
@@ -110,6 +115,6 @@ export const creationActions = {
       for (const entry of [answer?.subentry, answer?.parentEntry]) if (entry) draft.entries(entry.listId).set(entry);
     },
     getErrorMessage: (data, { identifiers, payload: { subentry } }, error) =>
-      creationFailure(subentry, data.entries(identifiers.listId).get(subentry.uuid), error),
+      creationFailure(data, subentry, { ...identifiers, uuid: subentry.uuid }, error),
   }),
 };

@@ -4,6 +4,7 @@ import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Entry } from '@/shared/records/entry';
 import type { RecurrencePattern } from '@/shared/records/schedule';
 import { newUuid } from '@/shared/uuid';
+import { openList } from '../../../../server/entries/testing/openList';
 import { startHost } from '../../testing/startHost';
 import { expectSameOnceSaved, openAccount, pictureOf, type Account } from '../testing/openAccount';
 
@@ -234,7 +235,7 @@ test.each([
   ['a tick', 'UPDATE_ENTRY_FAILED', (account: Account, task: Entry) => deeds(account).tick(task)],
   [
     'a new place',
-    'REORDER_ENTRIES_FAILED_GENERIC',
+    'REORDER_ENTRIES_FAILED',
     ({ voxnik }: Account, task: Entry) => voxnik.dispatch(voxnik.entry(task).reorder({ beforeAnchorUuid: null })),
   ],
 ] as const)('%s that is refused is called by its name', async (_, text, change) => {
@@ -316,6 +317,83 @@ test('deleting in a list that was taken away is not counted as done, and the tas
   await bob.share(list, ada);
   await synchronize();
   expect(data.entries(list.id).get(uuid)).toBeDefined();
+});
+
+test('one question names all that was typed in a list that was taken away, and what follows from it', async () => {
+  const account = await openAccount();
+  const { ada, bob, voxnik, data, inbox, synchronize } = account;
+  const trip = await openList(bob, 'Trip');
+  const { access } = await bob.share(trip.list, ada);
+  const [hotel, tickets] = [await trip.add('Hotel'), await trip.add('Tickets')];
+  await synchronize();
+  await account.goOffline();
+  const boat = { listId: trip.list.id, uuid: newUuid() };
+  await voxnik.dispatch(voxnik.entry(boat).create({ [trip.titleKey]: 'Boat' }));
+  for (const [entry, title] of [
+    [boat, 'Large boat'],
+    [hotel, 'Hotel by the sea'],
+    [hotel, 'Hostel by the sea'],
+  ] as const)
+    await voxnik.dispatch(voxnik.entry(entry).update({ [trip.titleKey]: title }));
+  await voxnik.dispatch(voxnik.entry(tickets).update(trip.done));
+  const own = await inbox.add('Own');
+  await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...trip.params, accessAllId: access.id },
+  });
+  await account.goOnline();
+
+  const question = account.questions().at(-1)!;
+  const named = [question, ...question.alike!].map(({ listName, isListLost, error }) => {
+    expect([listName, isListLost]).toEqual(['Trip', true]);
+    return Object.values(error.translateValues!).join(': ');
+  });
+  expect(named).toEqual([
+    'Boat',
+    'Boat: Large boat',
+    'Hotel: Hotel by the sea',
+    'Hotel by the sea: Hostel by the sea',
+    'Tickets',
+  ]);
+  expect(account.shown(own).id).toBeDefined();
+  await voxnik.dropAction();
+  await account.context.flush();
+  expect([account.context.getQueue(), account.context.getOpenQuestion(), data.lists.get(boat.listId)]).toEqual([
+    [],
+    undefined,
+    undefined,
+  ]);
+});
+
+test('after a lowered role, one question lists what is forbidden, and the rest is saved', async () => {
+  const account = await openAccount();
+  const { ada, bob, voxnik, shown } = account;
+  const trip = await openList(bob, 'Trip');
+  const { access } = await bob.share(trip.list, ada);
+  const tasks = [await trip.add('Hotel'), await trip.add('Tickets')];
+  await account.synchronize();
+  await account.goOffline();
+  for (const task of tasks) await voxnik.dispatch(voxnik.entry(task).update(trip.done));
+  const uuid = newUuid();
+  const comment = { action: 'CREATE_LIST_ENTRY_COMMENT', payload: { uuid, message: 'By train' } } as const;
+  const identifiers = { listId: trip.list.id, uuid, listEntryUuid: tasks[0]!.uuid };
+  await account.context.dispatch({ ...comment, identifiers, uuid: newUuid() });
+  await bob.call('PUT lists/:listAllId/accesses/:accessAllId', {
+    params: { ...trip.params, accessAllId: access.id },
+    body: { roleId: 'commentOnlyListUser' },
+  });
+  await account.goOnline();
+  expect(account.questions()).toMatchObject([{ listName: 'Trip', isListLost: false, alike: [{ listName: 'Trip' }] }]);
+  expect((await trip.get(tasks[0]!)).comment_count).toBe(1);
+
+  await bob.call('PUT lists/:listAllId/accesses/:accessAllId', {
+    params: { ...trip.params, accessAllId: access.id },
+    body: { roleId: 'listUser' },
+  });
+  await voxnik.retryAction();
+  await account.context.flush();
+  expect(account.context.getQueue()).toEqual([]);
+  for (const task of tasks) expect(await trip.get(task)).toMatchObject(trip.done);
+  expect(shown(tasks[0]!)).toMatchObject(trip.done);
 });
 
 test('creating what exists and removing what is gone count as saved', async () => {

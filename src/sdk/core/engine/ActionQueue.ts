@@ -1,11 +1,14 @@
 import type { QueueRow } from '../store/OfflineStore';
 import type { AnyAction } from './ActionHandler';
+import type { FailureWords } from './Saver';
 import type { SaveProgress } from './savingOnce';
 
 export type WaitingAction = AnyAction & {
   progress?: SaveProgress;
   /** The last number that it has used under its own name. */
   ownCount?: number;
+  /** How its refusal is told: with the names that the person knew. By then the whole list may be gone. */
+  words?: FailureWords;
 };
 
 /** The lists that an action touches. */

@@ -91,7 +91,7 @@ export class Dispatcher {
     const { checklists, mergeBase } = action.payload as { checklists?: unknown; mergeBase?: { checklists?: unknown } };
     checkChecklists(checklists, mergeBase?.checklists);
     if (!queue.get(action.uuid)) {
-      queue.add(action);
+      queue.add({ ...action, words: saver.wordsFor(action) });
       this.#announceQueue();
       state.apply(draft => saver.show(draft, action));
     }

@@ -8,8 +8,8 @@ import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
 import type { Persistence } from './Persistence';
 import type { Questions } from './Questions';
 import { queuedLedger } from './queuedLedger';
-import { foldIntoLater, giveUp, nextToSave } from './queueRules';
-import type { Saved, Saver } from './Saver';
+import { foldIntoLater, giveUp, nextToSave, shareFate } from './queueRules';
+import { isWantOfRight, type Saved, type Saver } from './Saver';
 import { isRefusal } from './savingOnce';
 
 const TRIES_BEFORE_ASKING = 3;
@@ -24,6 +24,10 @@ const NO_RETRY = [
 /** What has happened to an action that failed. */
 interface Trouble {
   failures: number;
+  /** The last of them. */
+  error?: unknown;
+  /** The user has no right to it. Such an action waits until the others are tried, so that one question tells of all. */
+  isForbidden?: boolean;
   /** Ends with the user's answer; until then the action is not sent. */
   question?: Promise<void>;
   wasRetried?: boolean;
@@ -39,7 +43,6 @@ interface Surroundings {
   questions: Questions;
   saver: Saver;
   send: Send;
-  isListAvailableOffline(listId: number): boolean;
   announceQueue(): void;
   hearAnew(): void;
 }
@@ -97,9 +100,11 @@ export class Flusher {
     if (environment.neighbours) await persistence.catchUp();
     for (;;) {
       this.#removeGivenUp();
-      const action = nextToSave(queue, uuid => Boolean(this.#troubles.get(uuid)?.question));
+      const isParked = (uuid: string) => Boolean(this.#troubles.get(uuid)?.question);
+      const action = nextToSave(queue, isParked, uuid => !!this.#troubles.get(uuid)?.isForbidden);
       // Without its token the user's work waits for the next sign-in.
       if (!action || (state.server.currentUser.get() && !state.server.accessToken.get())) break;
+      if (this.#sharesFate(action)) continue;
       const unread = listIdsOf(action).filter(listId => !persistence.isLoaded(listId));
       if (unread.length) await persistence.load(unread);
       else if (!connection.isOnline()) {
@@ -108,6 +113,7 @@ export class Flusher {
       else if (!(await this.#try(action))) break;
     }
     this.#removeGivenUp();
+    this.#askAboutForbidden();
     // The next host that gets the lock reads the queue from the store, so the queue must be stored before that.
     await persistence.stored();
   }
@@ -148,33 +154,62 @@ export class Flusher {
   }
 
   #noteFailure(action: WaitingAction, error: unknown): void {
-    const { hearAnew, questions, queue, saver, isListAvailableOffline } = this.host;
+    const { hearAnew, queue, saver } = this.host;
     const trouble = this.#troubles.get(action.uuid) ?? { failures: 0 };
     this.#troubles.set(action.uuid, trouble);
     if (!isError(error, ...NO_RETRY) && ++trouble.failures < TRIES_BEFORE_ASKING) return;
     // The server may have carried it out, and tells its sender of that in the answer alone.
     if (queue.get(action.uuid)?.progress?.pending) hearAnew();
-    if (action.failSilently) {
-      trouble.isGivenUp = true;
-      return;
+    trouble.error = error;
+    // What follows a move that is given up goes to the old list, so it cannot be judged before.
+    const isMove = saver.findHandler(action.action)?.redirectFollower !== undefined;
+    if (action.failSilently) trouble.isGivenUp = true;
+    else if (isWantOfRight(error) && !isMove) trouble.isForbidden = true;
+    else this.#ask([action]);
+  }
+
+  #askAboutForbidden(): void {
+    const unasked = this.host.queue.all().filter(({ uuid }) => {
+      const trouble = this.#troubles.get(uuid);
+      return trouble?.isForbidden && !trouble.question;
+    });
+    if (unasked.length) this.#ask(unasked);
+  }
+
+  #sharesFate(action: WaitingAction): boolean {
+    const { queue, saver } = this.host;
+    for (const [uuid, { error, isForbidden }] of this.#troubles) {
+      const earlier = isForbidden && queue.get(uuid);
+      if (!earlier || !shareFate(earlier, action, name => saver.findHandler(name))) continue;
+      const isGivenUp = action.failSilently;
+      this.#troubles.set(action.uuid, { failures: TRIES_BEFORE_ASKING, error, isForbidden, isGivenUp });
+      return true;
     }
-    const { listId } = action.identifiers as { listId?: number };
-    const isAvailableOffline = saver.canShow(action) && (listId === undefined || isListAvailableOffline(listId));
-    trouble.question = questions.ask(saver.question(action, error, isAvailableOffline)).then(decision => {
-      Object.assign(trouble, { question: undefined, wasRetried: decision === 'retry', isGivenUp: decision === 'drop' });
+    return false;
+  }
+
+  #ask(actions: WaitingAction[]): void {
+    const { questions, saver } = this.host;
+    const troubles = actions.map(({ uuid }) => this.#troubles.get(uuid)!);
+    const [first, ...alike] = actions.map((action, index) => saver.question(action, troubles[index]!.error, true));
+    const question = questions.ask({ ...first!, ...(alike.length && { alike }) }).then(decision => {
+      const outcome = { question: undefined, wasRetried: decision === 'retry', isGivenUp: decision === 'drop' };
+      for (const trouble of troubles) Object.assign(trouble, outcome, decision === 'retry' && { isForbidden: false });
       void this.flush();
     });
+    for (const trouble of troubles) trouble.question = question;
   }
 
   #removeGivenUp(): void {
     const { queue, questions, saver, state } = this.host;
-    for (const [uuid, { isGivenUp }] of this.#troubles) {
-      const action = isGivenUp && queue.get(uuid);
-      if (!action) continue;
-      giveUp(queue, action, name => saver.findHandler(name), state.shown);
-      this.#showQueue();
-      questions.announce('actionDropped');
+    const given = [...this.#troubles].filter(([uuid, { isGivenUp }]) => isGivenUp && queue.get(uuid));
+    if (!given.length) return;
+    for (const [uuid] of given) {
+      const action = queue.get(uuid);
+      if (action) giveUp(queue, action, name => saver.findHandler(name), state.shown);
     }
+    this.#showQueue();
+    questions.announce('actionDropped');
   }
 
   /** The shorter queue and what the server answered are one step, and so one commit. */

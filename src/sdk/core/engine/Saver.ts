@@ -1,16 +1,17 @@
-import { VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
+import { isError, VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { serializeError } from '../ports/serializeError';
 import type { SavedEntry } from '@/shared/records/entry';
 import { entriesOnceHeader } from '@/shared/requests/savedAnswer';
 import type { ActionName } from '../protocol/actions';
 import type { BuildConstants } from '../protocol/BuildConstants';
-import type { ActionFailedEvent } from '../protocol/events';
+import type { ActionFailedError, ActionFailedEvent } from '../protocol/events';
 import type { Draft } from '../resources/Data';
 import type { Publication } from '../resources/eventsOf';
 import { resourceHandlers, type ResourceHandler } from '../resources/resourceHandlers';
 import type { State } from '../resources/State';
 import type { Send } from '../server/createRestClient';
 import type { ActionHandlers, AnyAction, AnyHandler } from './ActionHandler';
+import { listIdsOf, type WaitingAction } from './ActionQueue';
 import type { EntryIntake } from './createEntryIntake';
 import { savingOnce, type Ledger } from './savingOnce';
 import { withoutSecrets } from './withoutSecrets';
@@ -31,6 +32,15 @@ interface Surroundings {
 
 export const resourceHandlerOf = (handler: AnyHandler) =>
   resourceHandlers[handler.resource] as ResourceHandler<object> | undefined;
+
+export interface FailureWords {
+  listName?: string;
+  text?: Pick<ActionFailedError, 'translateId' | 'translateValues'>;
+}
+
+/** Also for what exists, the server answers "not found" to whoever may not see it. */
+export const isWantOfRight = (error: unknown) =>
+  isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS', 'NOT_FOUND', 'LIST_IS_DEPRECATED');
 
 /** Calls the actions' handlers, and stands in for the members that they leave out. */
 export class Saver {
@@ -75,21 +85,33 @@ export class Saver {
     else if (answer != null) resourceHandlerOf(handler)?.set?.(draft, action.identifiers, answer as never);
   }
 
-  question(action: AnyAction, failure: unknown, actionIsAvailableOffline: boolean): ActionFailedEvent {
+  /** What a refusal names, as it is shown now. */
+  wordsFor(action: AnyAction, error: ErrorRecord = VoxnikErrorCodes.UNKNOWN_ERROR): FailureWords {
+    const { shown } = this.host.state;
+    const words = { listName: shown.lists.get(listIdsOf(action)[0] ?? 0)?.name };
+    try {
+      return { ...words, text: this.findHandler(action.action)?.getErrorMessage?.(shown, action, error) };
+    } catch {
+      // What the text wanted to name is gone; the general one will do.
+      return words;
+    }
+  }
+
+  question(action: WaitingAction, failure: unknown, actionIsAvailableOffline: boolean): ActionFailedEvent {
     const { UNKNOWN_ERROR } = VoxnikErrorCodes;
     const hasCode = typeof (failure as ErrorRecord | null)?.code === 'string';
     const error = (hasCode ? failure : UNKNOWN_ERROR) as ErrorRecord & { message?: string };
     const getErrorMessage = this.findHandler(action.action)?.getErrorMessage;
-    let text: ReturnType<NonNullable<typeof getErrorMessage>>;
-    try {
-      text = getErrorMessage?.(this.host.state.shown, action, error);
-    } catch {
-      // What the text wanted to name is gone; the general one will do.
-    }
+    const now = this.wordsFor(action, error);
+    // These two are told in words of their own.
+    const isSpecial = isError(error, 'RESOURCE_ALREADY_EXISTS', 'LIST_ELEMENT_DESCRIPTION_TOO_LONG');
+    const { text } = (!isSpecial && action.words) || now;
+    const listName = now.listName ?? action.words?.listName;
     return {
       name: 'actionFailed',
       action: withoutSecrets(action),
       actionIsAvailableOffline,
+      ...(isWantOfRight(error) && { listName, isListLost: listName !== now.listName }),
       error: {
         ...text,
         ...(!getErrorMessage && { message: UNKNOWN_ERROR.description }),

@@ -115,7 +115,6 @@ export function createEngine(
   const flusher: Flusher = new Flusher({
     ...shared,
     connection,
-    isListAvailableOffline,
     send: openRequests.limit(client, QUEUED_SAVE_TIME_LIMIT),
   });
   const flush = () => flusher.flush();

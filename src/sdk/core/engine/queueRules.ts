@@ -8,10 +8,18 @@ type FindHandler = (name: WaitingAction['action']) => AnyHandler | undefined;
 /** Actions that name no list keep their order among themselves. */
 const lanesOf = (action: WaitingAction) => (listIdsOf(action).length ? listIdsOf(action) : [0]);
 
-/** The action to send next. One that waits for the user holds back only the later actions on its lists. */
-export function nextToSave(queue: ActionQueue, isParked: (uuid: string) => boolean): WaitingAction | undefined {
+/**
+ * The action to send next. One that waits for the user holds back only the later actions on its lists, and none if the
+ * user had no right to it: others may be allowed.
+ */
+export function nextToSave(
+  queue: ActionQueue,
+  isParked: (uuid: string) => boolean,
+  isForbidden: (uuid: string) => boolean,
+): WaitingAction | undefined {
   const held = new Set<number>();
   return queue.all().find(action => {
+    if (isForbidden(action.uuid)) return false;
     const lanes = lanesOf(action);
     if (!isParked(action.uuid) && !lanes.some(lane => held.has(lane))) return true;
     for (const lane of lanes) held.add(lane);
@@ -33,6 +41,17 @@ export function foldIntoLater(queue: ActionQueue, action: WaitingAction, handler
   queue.set({ ...later, payload, failSilently: action.failSilently && later.failSilently } as WaitingAction);
   queue.delete(action.uuid);
   return true;
+}
+
+/** Whether an action that is forbidden leaves a later one without its record, or would replace its newer values. */
+export function shareFate(forbidden: WaitingAction, later: WaitingAction, findHandler: FindHandler): boolean {
+  const made = findHandler(forbidden.action)?.creates?.(forbidden) ?? [];
+  const subjects = subjectsOf(later);
+  if (subjects.length && subjects.every(uuid => made.includes(uuid))) return true;
+  return (
+    later.action === forbidden.action &&
+    isEqual([later.identifiers, subjects], [forbidden.identifiers, subjectsOf(forbidden)])
+  );
 }
 
 /** Takes an unsaved action out of the queue, with the later actions on records that it would have made. */

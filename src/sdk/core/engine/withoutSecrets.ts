@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit';
 import type { QueuedAction } from '../protocol/actions';
 import type { WaitingAction } from './ActionQueue';
 
@@ -9,7 +10,7 @@ const made = new WeakMap<WaitingAction, QueuedAction>();
 export function withoutSecrets(waiting: WaitingAction): QueuedAction {
   let shown = made.get(waiting);
   if (!shown) {
-    const { progress: _, ownCount: __, prepared: ___, ...action } = waiting;
+    const action = omit(waiting, ['progress', 'ownCount', 'prepared', 'words']);
     const text = JSON.stringify(action, (key, value: unknown) => (SECRET_NAME.test(key) ? undefined : value));
     made.set(waiting, (shown = JSON.parse(text) as QueuedAction));
   }

@@ -82,7 +82,14 @@ export interface ActionFailedEvent {
   /** Without its secrets. */
   action: DispatchRequest | QueuedAction;
   error: ActionFailedError;
+  /** The change comes from the queue, and exists nowhere else. */
   actionIsAvailableOffline: boolean;
+  /** Of a change that the person has no right to: its list, by the name under which they knew it. */
+  listName?: string;
+  /** They have lost that list. */
+  isListLost?: boolean;
+  /** The others that were refused for want of a right. One answer holds for all. */
+  alike?: ActionFailedEvent[];
 }
 
 /** The list synchronization, in list ids. */

@@ -124,9 +124,9 @@ export class Household {
   answerQuestions(): boolean {
     const asked = this.seats.filter(({ host }) => host.context.getOpenQuestion());
     for (const { host, person } of asked) {
-      const { action, error } = host.context.getOpenQuestion()!;
-      const isRefused = !isError(error, 'UNKNOWN_ERROR', 'NOT_AVAILABLE_OFFLINE');
-      if (isRefused) {
+      const question = host.context.getOpenQuestion()!;
+      const isRefused = !isError(question.error, 'UNKNOWN_ERROR', 'NOT_AVAILABLE_OFFLINE');
+      for (const { action, error } of isRefused ? [question, ...(question.alike ?? [])] : []) {
         this.log.push(`refused with ${error.code}: ${action.action} ${JSON.stringify(action.identifiers)}`);
         this.dropped.set(action.uuid, person);
       }

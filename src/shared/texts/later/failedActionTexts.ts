@@ -48,6 +48,7 @@ export const failedActionTexts = {
   'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': 'The following error was returned from the server',
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'This feature is not available offline. Please connect to the internet and try again.',
+  'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'These changes in "{{ list }}" were not saved:',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "It seems like you don't have permission to perform this action.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'This change could not be saved.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'An error occurred',

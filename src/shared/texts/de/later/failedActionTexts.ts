@@ -51,6 +51,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': 'Der Server hat diesen Fehler gemeldet',
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Diese Funktion ist offline nicht verfügbar. Bitte verbinden Sie sich mit dem Internet und versuchen Sie es erneut.',
+  'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Diese Änderungen in „{{ list }}“ wurden nicht gespeichert:',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Offenbar fehlt Ihnen die Berechtigung für diese Aktion.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Diese Änderung konnte nicht gespeichert werden.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ein Fehler ist aufgetreten',

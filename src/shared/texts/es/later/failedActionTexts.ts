@@ -50,6 +50,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': 'El servidor ha devuelto el siguiente error',
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Esta función no está disponible sin conexión. Conéctese a Internet e inténtelo de nuevo.',
+  'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Estos cambios en “{{ list }}” no se han guardado:',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que no tiene permiso para realizar esta acción.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'No se ha podido guardar este cambio.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Se ha producido un error',

@@ -49,6 +49,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': 'O servidor retornou o seguinte erro',
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Este recurso não está disponível offline. Conecte-se à internet e tente novamente.',
+  'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Estas alterações em “{{ list }}” não foram salvas:',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que você não tem permissão para realizar esta ação.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Não foi possível salvar esta alteração.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ocorreu um erro',
