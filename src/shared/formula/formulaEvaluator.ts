@@ -15,22 +15,22 @@ export interface FormulaResult {
 /**
  * Computes the Formula fields of one list. Formulas that read others of that list compute them afresh, so the order of
  * the calls does not matter; those of other lists are read as stored. Results are remembered: use one evaluator for one
- * state of the entries.
+ * state of the entries. Those for the same fields may share what they have `parsed`.
  */
 export function formulaEvaluator(
   listElements: readonly Element[],
   scopeOf: (formulaElement: Element) => FormulaScope,
   getEntry: (listId: number, uuid: string) => Entry | undefined,
+  parsed = new Map<string, ParsedFormula>(),
 ) {
-  const formulas = new Map<string, ParsedFormula>();
   const results = new Map<string, number | FormulaError>();
   const ownFormulas = new Set(listElements.filter(field => typeOf(field) === 'Formula').map(({ uuid }) => uuid));
   const cycle = new FormulaError('FORMULA_CYCLE');
 
   function formulaOf(formulaElement: Element) {
     const text = formulaElement.elementData.formulaWithIds ?? '';
-    const formula = formulas.get(formulaElement.uuid) ?? parseOrFailing(text, formulaElement);
-    formulas.set(formulaElement.uuid, formula);
+    const formula = parsed.get(formulaElement.uuid) ?? parseOrFailing(text, formulaElement);
+    parsed.set(formulaElement.uuid, formula);
     return formula;
   }
 

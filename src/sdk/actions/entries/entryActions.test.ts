@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
-import type { Entry } from '@/shared/records/entry';
+import { type Entry, type EntryValues, valueKey } from '@/shared/records/entry';
 import type { RecurrencePattern } from '@/shared/records/schedule';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../../../server/entries/testing/openList';
@@ -171,6 +171,39 @@ test('offline, an outline of new tasks is built, rearranged and ticked as the se
       [`${listElementUuid}_parents`]: [a.uuid, subentry.uuid],
     });
   });
+});
+
+test('offline, a formula follows the fields of its own entry; one that reads other entries waits for the server', async () => {
+  const account = await openAccount();
+  const { ada, voxnik } = account;
+  const shop = await openList(ada, 'Shop');
+  const amount = await shop.addField('Number', 'Amount');
+  const parts = await shop.addField('Subentries', 'Parts');
+  const formulas: string[] = [];
+  for (const [name, formula] of Object.entries({
+    Price: '2 * {Amount}',
+    Gross: '{Price} + 1',
+    Share: '6 / {Amount}',
+    InParts: 'sum({Parts:Amount})',
+    Whole: '{InParts} + {Amount}',
+  }))
+    formulas.push(valueKey(await shop.addField('Formula', name, { elementData: { formula } }), 'value'));
+  const key = valueKey(amount, 'number');
+  const part = await shop.add('Part', { [key]: 1 });
+  const whole = await shop.add('Whole', { [key]: 1, [valueKey(parts, 'references')]: [part.uuid] });
+  const valuesOf = (entry: EntryValues) => formulas.map(formula => entry[formula]);
+  await account.synchronize();
+  await account.goOffline();
+  await voxnik.dispatch(voxnik.entry(whole).update({ [key]: 3 }));
+  expect(valuesOf(account.shown(whole))).toEqual([6, 7, 2, 1, 2]);
+  await voxnik.dispatch(voxnik.entry(part).update({ [key]: 0 }));
+  expect(valuesOf(account.shown(part))).toEqual([0, 1, null, 0, 1]);
+  await account.goOnline();
+  for (const [entry, values] of [
+    [whole, [6, 7, 2, 0, 3]],
+    [part, [0, 1, null, 0, 0]],
+  ] as const)
+    expect([valuesOf(account.shown(entry)), valuesOf(await shop.get(entry))]).toEqual([values, values]);
 });
 
 test('changes to a task that was moved meanwhile reach it in its new list, and files of both devices add up', async () => {

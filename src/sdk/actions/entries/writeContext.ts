@@ -5,6 +5,7 @@ import type { WriteContext } from '@/shared/entries/WriteContext';
 import type { IsoTime } from '@/shared/records/base';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { Data, Draft } from '../../core/resources/Data';
+import { withOwnFormulas } from './withOwnFormulas';
 
 /** Whether the write rules can be applied to this list on the device. */
 export const isSchemaCached = (data: Data, listId: number) =>
@@ -19,7 +20,7 @@ export function schemaOf(data: Data, listId: number, appType?: string): ListSche
 export function writeContext(draft: Draft, listId: number, now: IsoTime, appType: string): WriteContext {
   return {
     schema: schemaOf(draft, listId, appType),
-    entries: draft.entries(listId),
+    entries: withOwnFormulas(draft.entries(listId), draft.elements(listId).all()),
     now,
     writer: draft.currentUser.get(),
     getUser: id => draft.users.get(id),
