@@ -72,6 +72,20 @@ test('any other list comes from the server; without it each record is as last se
   await expect(loaders.LIST_ENTRIES.load({ listId })).rejects.toThrow('Failed to fetch');
 });
 
+test('offline, the counts of a list without a copy follow what is added, archived and changed', async () => {
+  const { voxnik, trip, listId, pack, device } = await start();
+  await trip.add('Book');
+  const entries = voxnik.entries({ listId });
+  await Promise.all([voxnik.elements({ listId }).load(), entries.load()]);
+  const filter = { AND: { TERMS: [{ elementId: trip.tagged('title').id, modus: 'contains', text: 'o' }] } };
+  expect(await entries.count({ filter })).toEqual({ total: 2, filteredTotal: 1 });
+  device.setOnline(false);
+  for (const title of ['Tent', 'Stove', 'Lamp'])
+    await voxnik.dispatch(voxnik.entry({ listId, uuid: newUuid() }).create({ [trip.titleKey]: title }));
+  await voxnik.dispatch(voxnik.entry(pack).deprecate());
+  expect(await entries.count({ filter })).toEqual({ total: 4, filteredTotal: 2 });
+});
+
 test("the server's answers are shown with the changes that still wait", async () => {
   const { voxnik, loaders, trip, listId, pack, intercept } = await start();
   const book = await trip.add('Book');

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
-import { type Entry, type EntryValues, valueKey } from '@/shared/records/entry';
+import { type Entry, type EntryValues, valueKey, valueOf } from '@/shared/records/entry';
 import type { RecurrencePattern } from '@/shared/records/schedule';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../../../server/entries/testing/openList';
@@ -206,6 +206,29 @@ test('offline, a formula follows the fields of its own entry; one that reads oth
     expect([valuesOf(account.shown(entry)), valuesOf(await shop.get(entry))]).toEqual([values, values]);
 });
 
+test('offline, links to a list without a copy can be removed and moved', async () => {
+  const account = await openAccount();
+  const { ada, context, voxnik, shown } = account;
+  const people = await openList(ada, 'People');
+  const [ann, bo, cy] = [await people.add('Ann'), await people.add('Bo'), await people.add('Cy')];
+  const team = await openList(ada, 'Team');
+  const field = await team.addField('References', 'Links', { elementData: { childListUUID: people.list.uuid } });
+  const key = valueKey(field, 'references');
+  const entry = await team.add('House', { [key]: [ann.uuid, bo.uuid, cy.uuid] });
+  await account.synchronize();
+  await context.dropOfflineCopy(people.list.id);
+  await account.goOffline();
+  await voxnik.dispatch(voxnik.entry(entry).update({ [key]: [bo.uuid], updateAction: 'remove' }));
+  await voxnik.dispatch(voxnik.entry(entry).update({ [key]: [cy.uuid, ann.uuid] }, { from: shown(entry) }));
+  const namesIn = (held: Entry) => valueOf(held, field, 'references_sort')!.map(({ displayString }) => displayString);
+  expect(namesIn(shown(entry))).toEqual(['Cy', 'Ann']);
+  await account.goOnline();
+  expect([shown(entry), await team.get(entry)].map(namesIn)).toEqual([
+    ['Cy', 'Ann'],
+    ['Cy', 'Ann'],
+  ]);
+});
+
 test('changes to a task that was moved meanwhile reach it in its new list, and files of both devices add up', async () => {
   const account = await openAccount();
   const { voxnik, ada, inbox, work, data } = account;
@@ -369,6 +392,8 @@ test('one question names all that was typed in a list that was taken away, and w
   ] as const)
     await voxnik.dispatch(voxnik.entry(entry).update({ [trip.titleKey]: title }));
   await voxnik.dispatch(voxnik.entry(tickets).update(trip.done));
+  const tent = voxnik.entry({ listId: trip.list.id, uuid: newUuid() }).create({ [trip.titleKey]: 'Tent' });
+  await account.move(await voxnik.dispatch(tent), inbox);
   const own = await inbox.add('Own');
   await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', {
     params: { ...trip.params, accessAllId: access.id },
@@ -386,6 +411,8 @@ test('one question names all that was typed in a list that was taken away, and w
     'Hotel: Hotel by the sea',
     'Hotel by the sea: Hostel by the sea',
     'Tickets',
+    'Tent',
+    expect.stringContaining('ENTRY_NAME'),
   ]);
   expect(account.shown(own).id).toBeDefined();
   await voxnik.dropAction();

@@ -1,3 +1,4 @@
+import { difference } from 'es-toolkit';
 import { dayjs } from '@/shared/dates/dayjs';
 import { mergeChecklists } from '@/shared/edits/mergeChecklists';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
@@ -5,7 +6,7 @@ import { updateEntry, type UpdateAction } from '@/shared/entries/updateEntry';
 import type { EntryValues } from '@/shared/records/entry';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { actionHandler } from '../../core/engine/ActionHandler';
-import type { ActionPayload } from '../../core/protocol/actions';
+import type { ActionPayload, QueuedAction } from '../../core/protocol/actions';
 import type { Data } from '../../core/resources/Data';
 import { failure } from '../failure';
 import { changeEntry, entryParams, namedEntry, titleOf, updateFailure } from './onEntry';
@@ -13,10 +14,12 @@ import { isSchemaCached } from './writeContext';
 
 const fieldOf = (data: Data, listId: number, key: string) => data.elements(listId).get(key.split('_')[0] ?? '');
 
-/** The entries of such a list could not be shown in the field that refers to them. */
-function refersToUnheldList(data: Data, listId: number, key: string): boolean {
-  const childListId = fieldOf(data, listId, key)?.elementData.childList?.id;
-  return childListId !== undefined && !data.listSynchronizations.get(childListId)?.wasSynchronizedAtLeastOnce;
+/** Of a list without a copy, the device can name only the entries that the field refers to already. */
+function addsUnknownEntries(data: Data, action: QueuedAction<'UPDATE_LIST_ENTRY'>, key: string): boolean {
+  const childListId = fieldOf(data, action.identifiers.listId, key)?.elementData.childList?.id;
+  if (childListId === undefined || data.listSynchronizations.get(childListId)?.wasSynchronizedAtLeastOnce) return false;
+  const [held, written] = [namedEntry(data, action)?.[key], action.payload[key]].map(uuids => [uuids ?? []].flat());
+  return action.payload.updateAction !== 'remove' && difference(written!, held!).length > 0;
 }
 
 /** The first of the written values, if it can be put into words. */
@@ -35,8 +38,9 @@ const checklistEdit = (payload: ActionPayload<'UPDATE_CHECKLISTS_OF_LIST_ENTRY'>
 export const valueActions = {
   ...actionHandler('UPDATE_LIST_ENTRY', {
     resource: 'LIST_ENTRY',
-    isOptimisticUpdatePossible: (data, { identifiers: { listId }, payload }) =>
-      isSchemaCached(data, listId) && !Object.keys(payload).some(key => refersToUnheldList(data, listId, key)),
+    isOptimisticUpdatePossible: (data, action) =>
+      isSchemaCached(data, action.identifiers.listId) &&
+      !Object.keys(action.payload).some(key => addsUnknownEntries(data, action, key)),
     optimistic: (draft, action, build) =>
       changeEntry(draft, action, build, ({ context, entry, translate }) => {
         const { mergeBase, ...values } = action.payload;

@@ -1,10 +1,13 @@
-import { chunk } from 'es-toolkit';
+import { chunk, mapValues } from 'es-toolkit';
 import { filterListEntries } from '@/shared/filters/compileFilter';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import { compileScreening } from '@/shared/questions/compileScreening';
-import { countsOfList } from '@/shared/questions/listCounts';
+import type { Source } from '@/shared/questions/compileSources';
+import { countsOfList, tallyList } from '@/shared/questions/listCounts';
 import { searchLists } from '@/shared/questions/searchLists';
+import type { EntryCounts } from '@/shared/requests/entryAnswers';
 import { validateParameters } from '@/shared/validateParameters';
+import { isRefusal } from '../../core/engine/savingOnce';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
 import { count, entryQuestion, flag, recordOrNull, uuidsPerAddress } from '../parameters';
@@ -14,9 +17,31 @@ import type { LocalEntries } from './LocalEntries';
 import { takeInEntries } from './takeInEntries';
 import { tryToMatchFilter } from './tryToMatchFilter';
 
+const MOST_COUNTS = 100;
+
 /** The reads of one list's entries: from the copy if the list is available offline, else from the server. */
 export function createEntriesLoader(host: HostContext, local: LocalEntries): Loaders['LIST_ENTRIES'] {
-  const { data, rest, isListAvailableOffline } = host;
+  const { data, serverData, rest, isListAvailableOffline } = host;
+  const serverCounts = new Map<string, EntryCounts>();
+
+  /** Without a connection, the changes that wait are added to what the server has counted last. */
+  async function countOnServer(listId: number, question: Pick<Source, 'filter' | 'allowDeprecated'>) {
+    const key = JSON.stringify([listId, question]);
+    try {
+      const params = { listAllId: listId };
+      const counts = await rest('POST lists/:listAllId/entries/filter/total', { params, body: question });
+      serverCounts.set(key, counts);
+      if (serverCounts.size > MOST_COUNTS) serverCounts.delete(serverCounts.keys().next().value!);
+      return counts;
+    } catch (error) {
+      const last = serverCounts.get(key);
+      if (isRefusal(error) || !last) throw error;
+      const [shown, saved] = [data, serverData].map(layer =>
+        countsOfList(tallyList(layer.entries(listId).values(), question, local.scopeOf(listId))),
+      );
+      return mapValues(last, (count, name) => count + shown![name] - saved![name]);
+    }
+  }
 
   return {
     ...createViewDataLoader(host, local),
@@ -44,7 +69,7 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
       const compute = () => countsOfList(local.tally(source));
       if (local.canAnswer(listId, body)) return local.answer('count', [source], 0, compute);
       if (!body.allowDeprecated) local.answerNextStart('count', [source], compute);
-      return rest('POST lists/:listAllId/entries/filter/total', { params: { listAllId: listId }, body });
+      return countOnServer(listId, body);
     },
 
     async loadViaUUID({ listId }, given) {
