@@ -133,3 +133,56 @@ test('a month goes to the chosen day and keeps it, however tall the weeks before
   await ann.press('Week');
   await title('27. December - 02. January');
 });
+
+test('a day tells when its entries begin, and a span over several days is one bar with room for its title', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  const { folder } = addGeneralSample(server.context, account.user.id, []);
+  const { list, fields } = addSampleCalendar(server.context, account.user.id, folder.id);
+  const plan = [
+    ['Meeting with the printers', '2030-05-07T08:00:00.000Z', '2030-05-07T10:30:00.000Z'],
+    ['Night shift at the office', '2030-05-08T20:00:00.000Z', '2030-05-09T00:00:00.000Z'],
+    ['A fair with a rather long name', '2030-05-06T10:00:00.000Z', '2030-05-08T10:00:00.000Z'],
+  ] as const;
+  for (const [title, date, endDate] of plan)
+    await account.call('POST lists/:listAllId/entries', {
+      params: { listAllId: list.id },
+      body: {
+        [valueKey(fields.title, 'text')]: title,
+        [valueKey(fields.date, 'date')]: date,
+        [valueKey(fields.date, 'endDate')]: endDate,
+        [valueKey(fields.date, 'hasTime')]: true,
+      },
+    });
+  const ann = await open({
+    site: 'base',
+    as: account,
+    path: `/c/${list.shortId}`,
+    prepare: ({ clock }) => clock.setFixedTime('2030-05-06T12:00:00.000Z'),
+  });
+  const { cell, piece } = calendarOf(ann);
+  const boxOf = async (target: Locator) => (await target.boundingBox())!;
+
+  for (const [date, title, time] of [
+    ['2030-05-07', 'Meeting', '10:00 AM'],
+    ['2030-05-08', 'Night', '10:00 PM'],
+  ] as const) {
+    const card = piece(date, title);
+    const [outer, inner] = [await boxOf(card), await boxOf(card.getByText(time, { exact: true }))];
+    expect(inner.y + inner.height, `${time} is not cut off`).toBeLessThanOrEqual(outer.y + outer.height);
+    expect(inner.x + inner.width, `${time} is not cut off`).toBeLessThanOrEqual(outer.x + outer.width);
+  }
+
+  const fair = piece('2030-05-06', 'A fair');
+  expect(await fair.getByRole('link').evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+
+  // Taken by its last day, it is dropped with that day.
+  const [bar, end] = [await boxOf(fair), await boxOf(cell('2030-05-10'))];
+  await ann.page.mouse.move(bar.x + bar.width - 20, bar.y + bar.height / 2);
+  await ann.page.mouse.down();
+  await ann.page.mouse.move(end.x + 40, end.y + end.height - 10, { steps: 12 });
+  await ann.page.locator('.gu-mirror', { hasText: 'A fair with a rather long name' }).waitFor();
+  await expect.poll(() => cell('2030-05-10').getAttribute('class')).toContain('hovered');
+  await ann.page.mouse.up();
+  await piece('2030-05-08', 'A fair').and(ann.page.locator('.voxnik-calendar-time-span--first')).waitFor();
+});

@@ -14,11 +14,21 @@ export function DateCardValue(props: CardValueProps) {
   const marks = getDateControlClassNames({ entry, element, now: now$.getValue() });
   const { date, hasTime, endDate, duration } = storedDateOf(entry, element);
   const reminder = reminderOn(entry, element);
+  const text =
+    endDate || duration || timeOnly
+      ? getDisplayString({ startDate: date, endDate, hasTime, duration, timeOnly })
+      : dateLocaleHumanized(instantOf(date, hasTime), hasTime);
+  // Where a card has no room for both times, it can leave out the end.
+  const start = timeOnly && endDate && getDisplayString({ startDate: date, hasTime, timeOnly });
   return (
     <span class={classNames(className, ...marks)} title={element.name}>
-      {endDate || duration || timeOnly
-        ? getDisplayString({ startDate: date, endDate, hasTime, duration, timeOnly })
-        : dateLocaleHumanized(instantOf(date, hasTime), hasTime)}
+      {start ? (
+        <span class="voxnik-date-range">
+          <span>{start}</span> <span>{text?.slice(start.length + 1)}</span>
+        </span>
+      ) : (
+        text
+      )}
       {reminder && <ReminderMark reminder={reminder} />}
     </span>
   );

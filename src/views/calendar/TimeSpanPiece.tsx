@@ -26,11 +26,10 @@ interface Props {
   piece: Piece;
 }
 
-/** A span on its second day or later. Only the first piece of each week shows the title. */
+/** A span on its second day or later. */
 function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSource }) {
-  const { entry, dateElement } = piece.span;
+  const { entry } = piece.span;
   const title = getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
-  const duration = piece.index === 1 && valueOf(entry, dateElement, 'duration');
   const address = { listShortId: list.shortId, entryShortId: entry.shortId, entryName: entry.displayString };
 
   function open(event: MouseEvent) {
@@ -45,32 +44,28 @@ function TimeSpanTail({ piece, source: { list } }: Props & { source: CalendarSou
 
   return (
     <a
-      class={classNames(
-        'voxnik-calendar-time-span-tail voxnik-one-line-ellipsis',
-        piece.isFirstOfWeek && 'voxnik-calendar-time-span-tail--first-of-week',
-      )}
+      class="voxnik-calendar-time-span-tail voxnik-one-line-ellipsis"
       href={entry.shortId ? untracked(() => getEntryHref({ ...address, relativeToCurrentState: true })) : undefined}
       role={entry.shortId ? undefined : 'link'}
-      aria-label={title}
       // Tab reaches a span once in each week: at its first day there.
-      tabIndex={piece.isFirstOfWeek ? 0 : -1}
+      tabIndex={piece.isCovered ? -1 : 0}
       draggable={false}
       onClick={open}
     >
-      <span class="voxnik-calendar-time-span-title">{title}</span>
-      {!piece.isFirstOfWeek && duration && <span>{getDurationDisplayString(duration)}</span>}
+      {title}
     </a>
   );
 }
 
-/** What one day shows of an entry. */
+/** What one day shows of an entry. The first piece in a week is as long as all of them, and has room for the title. */
 export function TimeSpanPiece({ calendar, piece }: Props) {
   const { entry, dateElement, key } = piece.span;
   const source = calendar.sourceOf(entry);
   if (!source) return null;
   const { list, listElements, color = tintingLabelOf({ list, listEntry: entry }, listElements)?.colorHex } = source;
   const { imagePosition, maxListElements } = calendar.card$.getValue();
-  const isSingleDay = piece.isFirst && piece.isLast;
+  const isSingleDay = piece.span.first === piece.span.last;
+  const duration = !isSingleDay && valueOf(entry, dateElement, 'duration');
   const oneLine = !isSingleDay || maxListElements === 2;
   const selectionKey = { listId: list.id, listEntryUuid: entry.uuid, isDeprecated: false };
   return (
@@ -78,12 +73,14 @@ export function TimeSpanPiece({ calendar, piece }: Props) {
       class={classNames(
         'voxnik-calendar-time-span',
         piece.isFirst && 'voxnik-calendar-time-span--first',
-        piece.isLast && 'voxnik-calendar-time-span--last',
+        piece.isEnding && 'voxnik-calendar-time-span--last',
+        piece.isCovered && 'voxnik-calendar-time-span--covered',
+        !isSingleDay && 'voxnik-calendar-time-span--long',
         isTaskDone(entry, taskDataOf(source)) && 'voxnik-calendar-time-span--done',
         isVirtualOccurrence(entry) && 'voxnik-calendar-time-span--virtual',
         CollectionServiceSelectedEntries().isListEntrySelected(selectionKey) && 'voxnik-calendar-time-span--selected',
       )}
-      style={{ gridRow: piece.lane + 2, ...(color && { '--hue': color }) }}
+      style={{ gridRow: piece.lane + 2, '--days': piece.days, ...(color && { '--hue': color }) }}
       {...{ 'time-span': key }}
     >
       {piece.isFirst ? (
@@ -94,6 +91,7 @@ export function TimeSpanPiece({ calendar, piece }: Props) {
           maxListElements={oneLine ? 'MAX' : maxListElements}
           splitElementsFilter={oneLine ? ({ listElement }) => listElement.id === dateElement.id : undefined}
           showOnlyTime
+          prepend={duration && getDurationDisplayString(duration)}
         />
       ) : (
         <TimeSpanTail {...{ calendar, piece, source }} />

@@ -6,11 +6,14 @@ import type { TimeSpan } from './TimeSpan';
 export interface Piece {
   span: TimeSpan;
   lane: number;
-  /** The day's number within the span, from 0. */
-  index: number;
+  /** Whether the span begins on this day. */
   isFirst: boolean;
-  isLast: boolean;
-  isFirstOfWeek: boolean;
+  /** How many days of this week the span goes on for, this one included. */
+  days: number;
+  /** Whether it ends on one of them. */
+  isEnding: boolean;
+  /** Whether it stands on an earlier day of this week too. That day's piece then covers this one. */
+  isCovered: boolean;
 }
 
 export interface DayLayout {
@@ -55,10 +58,10 @@ export function layOutWeek(spans: Iterable<TimeSpan>, start: Day, mostPerDay: nu
       days[at]!.pieces.push({
         span,
         lane,
-        index: (day - span.first) / DAY,
         isFirst: day === span.first,
-        isLast: day === span.last,
-        isFirstOfWeek: at === 0,
+        days: to - at + 1,
+        isEnding: span.last <= end,
+        isCovered: at > from,
       });
     }
   }

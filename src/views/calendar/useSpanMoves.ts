@@ -9,7 +9,7 @@ import { nextFrame } from '@/shell/timing/nextFrame';
 import { createEdgeScrolling } from '@/ui/drag/createEdgeScrolling';
 import { createMirror } from '@/ui/drag/createMirror';
 import { followPress, isPointerHeld, type PressedDrag } from '@/ui/drag/followPress';
-import { dayOfKey } from './calendarDays';
+import { dayOfKey, type Day } from './calendarDays';
 import { DATE_ATTRIBUTE, dropZoneOf, HOVERED_TARGET } from './calendarDrag';
 import type { Calendar } from './createCalendar';
 import type { TimeSpan } from './TimeSpan';
@@ -19,8 +19,11 @@ const HOVERED_SPAN = 'voxnik-calendar-time-span--hovered';
 
 const daysByKey: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
 
-const dayUnder = (element: Element) =>
-  dayOfKey(element.closest(`[${DATE_ATTRIBUTE}]`)?.getAttribute(DATE_ATTRIBUTE) ?? '');
+const dayOf = (cell: Element | undefined) => dayOfKey(cell?.getAttribute(DATE_ATTRIBUTE) ?? '');
+
+/** A long span lies over the days after its first, so the day cannot be found through the span's element. */
+const dayAt = ({ clientX, clientY }: PointerEvent) =>
+  dayOf(document.elementsFromPoint(clientX, clientY).find(element => element.hasAttribute(DATE_ATTRIBUTE)));
 
 interface Grabbed {
   calendar: Calendar;
@@ -28,11 +31,12 @@ interface Grabbed {
   element: HTMLElement;
   body: HTMLElement;
   press: PointerEvent;
+  /** The one that was pressed. */
+  day: Day;
 }
 
 /** Drags a span that may last several days: the day at which it was grabbed is dropped on the day under the pointer. */
-function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed): PressedDrag {
-  const grabbedDay = dayUnder(element);
+function runDrag(scope: Scope, { calendar, span, element, body, press, day }: Grabbed): PressedDrag {
   const dropZone = `.${dropZoneOf(span.entry.listId)}`;
   const mirror = createMirror(scope, element, body);
   const scrollEdges = createEdgeScrolling(scope);
@@ -69,7 +73,7 @@ function runDrag(scope: Scope, { calendar, span, element, body, press }: Grabbed
       const end = target;
       scope.destroy();
       if (end?.matches(dropZone)) void calendar.move(span, 'clear');
-      else if (end) void calendar.move(span, { days: (dayUnder(end) - grabbedDay) / DAY });
+      else if (end) void calendar.move(span, { days: (dayOf(end) - day) / DAY });
     },
   };
 }
@@ -96,10 +100,11 @@ export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | n
       if (press.button !== 0 || !press.isPrimary || isPointerHeld()) return;
       const found = find(press);
       if (!found || !calendar.mayMove(found.span) || (press.target as Element).closest('textarea, :read-write')) return;
+      const day = dayAt(press);
       const gesture = scope.child();
       followPress(gesture, press, found.element, {
         mayHold: () => true,
-        start: () => runDrag(gesture.child(), { calendar, ...found, body: root, press }),
+        start: () => runDrag(gesture.child(), { calendar, ...found, body: root, press, day }),
       });
     }
 
