@@ -1,11 +1,13 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { loadLaterTexts } from '@/localization/textTables';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { viewTypes } from '@/shared/constants/viewTypes';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, CollectionService, ToastService, VoxnikStore } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { ListFilter } from '../filter/ListFilter';
 import { OpenList } from '../state/OpenList';
+import { ViewModel } from '../viewModel/ViewModel';
 import { noticeHiddenEntries } from './noticeHiddenEntries';
 
 test('one note names the new entries that the filter hides, and offers to clear it', async () => {
@@ -29,6 +31,11 @@ test('one note names the new entries that the filter hides, and offers to clear 
       .getAll()
       .map(toast => toast.content$.getValue().message);
 
+  // An outline only dims such an entry.
+  const showAs = (type: number) => open.setView(new ViewModel({ uuid: 'view', type, name: '', settings: {} } as never));
+  showAs(viewTypes.HIERARCHY);
+  await inbox.add('Salt');
+  showAs(viewTypes.LIST);
   for (const title of ['Bread', 'Oat milk', 'Eggs']) await inbox.add(title);
   // Each entry is published again when it is saved, which must not cause a second message.
   await context.flush();

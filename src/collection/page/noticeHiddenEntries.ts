@@ -1,6 +1,7 @@
 import type { Scope } from '@/shell/Scope';
 import { loader } from '@/shell/loader';
 import { CollectionService, VoxnikStore } from '@/shell/services';
+import { viewTypeOf } from '../viewTypes/viewTypeTable';
 
 const loadNotice = loader(() => import('./tellOfHiddenEntries'));
 
@@ -14,7 +15,8 @@ export function noticeHiddenEntries(scope: Scope, listId: number): void {
       .subscribe(({ added = [] }) => {
         // Entries without an id were created on this device and are not saved yet.
         const made = added.filter(({ id }) => !id);
-        if (made.length === 0 || !CollectionService().getFilter()?.getTotal()) return;
+        const [filter, view] = [CollectionService().getFilter(), CollectionService().getView()];
+        if (made.length === 0 || !filter?.getTotal() || (view && viewTypeOf(view.type).dimsFilteredOut)) return;
         loadNotice.quietly().then(({ tellOfHiddenEntries }) => tellOfHiddenEntries(made), console.warn);
       }),
   );

@@ -17,6 +17,8 @@ export interface ViewTypeRow<Settings extends Stored.ViewSettings = Stored.ViewS
   worksOffline: boolean;
   /** Also applies to tablets. */
   onPhones: boolean;
+  /** The view dims the entries that do not pass the filter, instead of hiding them. */
+  dimsFilteredOut?: boolean;
   /** The view shows the entry in the address by itself, so the page opens no details for it. */
   opensEntriesItself?: boolean;
   /** The shortcuts that the help lists for this view. */
@@ -68,6 +70,7 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     requiredFields: [['Subentries']],
     worksOffline: true,
     onPhones: true,
+    dimsFilteredOut: true,
     shortcutScope: 'hierarchyViewShortcutScope',
   },
   MINDMAP: {
@@ -75,6 +78,7 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     requiredFields: [['Hierarchy']],
     worksOffline: true,
     onPhones: true,
+    dimsFilteredOut: true,
     shortcutScope: 'mindmapViewShortcutScope',
   },
   MINDMAP_V2: {
@@ -82,6 +86,7 @@ export const viewTypeTable: { [Name in keyof SettingsOfType]: ViewTypeRow<Settin
     requiredFields: [['Subentries']],
     worksOffline: true,
     onPhones: true,
+    dimsFilteredOut: true,
     shortcutScope: 'mindmapViewShortcutScopeV2',
   },
   GANTT: {

@@ -174,7 +174,7 @@ export const viewTexts = {
   'MIGRATE_MINDMAP_DIALOG.MIGRATE': 'Update to v2.0',
   'MIGRATE_MINDMAP_DIALOG.TITLE': 'Welcome to Voxnik Mind Maps 2.0!',
   'MIGRATE_MINDMAP_DIALOG.SUMMARY':
-    'The new mind map view is here! Connections between nodes are now kept in a hierarchical subitem field that manages the relationships between your tasks. You also get better filtering, automatic positioning of nodes and branch colors.<br/>We hope you enjoy it 🎉',
+    'We are happy to introduce the new and improved version of the mind map view. From now on, connections between nodes will be reflected in a hierarchical subitem field you can use to manage task relationships. Other benefits include improved filtering, auto-positioning of nodes, and the ability to change branch colors.<br />We hope you love it as much as we do! 🎉',
   'MIGRATE_MINDMAP_DIALOG.IRREVERSIBLE': 'Updating to version 2 is <strong>irreversible</strong>.',
   'MIGRATE_MINDMAP_DIALOG.SUBENTRIES_ELEMENT':
     "Converting a mind map will convert the entire hierarchy field to the new 'Subitems' field type.",
