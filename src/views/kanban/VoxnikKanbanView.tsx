@@ -34,7 +34,7 @@ function BarButton(props: {
   return (
     <DialogToggle mode="dropdown" open={props.open} onResult={props.onChosen}>
       {toggle => (
-        <Button {...toggle} icon={props.icon} title={props.title}>
+        <Button {...toggle} class="voxnik-kanban-view__bar-button" icon={props.icon} title={props.title}>
           {props.value && <span class="voxnik-button__label voxnik-one-line-ellipsis">{props.value}</span>}
         </Button>
       )}
