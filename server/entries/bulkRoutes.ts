@@ -1,6 +1,6 @@
-import { groupBy, sumBy } from 'es-toolkit';
+import { chunk, groupBy, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
-import { applyBulkAction, type BulkChange } from '@/shared/entries/applyBulkAction';
+import { applyBulkAction, type BulkChange, planBulkAction } from '@/shared/entries/applyBulkAction';
 import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { addEntry } from '@/shared/entries/createEntry';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
@@ -38,6 +38,9 @@ export const tellCounts = counts.by((c, news) => {
     if (bulk_rowcount) recordActivity(c, schemaOf(c, listId).list, { type, isBulk: true, bulk_rowcount });
   }
 });
+
+/** Nothing is written yet. */
+const entriesPerTrial = 2000;
 
 const updateActions = { set: 'replace', add: 'append', remove: 'remove' } as const;
 
@@ -125,8 +128,14 @@ export const bulkRoutes = [
   }),
 
   longRoute('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
-    plan: c => inPortions(c, selectedIds(c, 'selectAll')),
-    make(c, ids) {
+    plan(c) {
+      const ids = selectedIds(c, 'selectAll');
+      const portions = inPortions(c, ids).map(some => ({ ids: some, isTrial: false }));
+      // A text that would become too long is found before any is changed. Who tries again would add to the others twice.
+      const trials = portions.length > 1 ? chunk(ids, entriesPerTrial) : [];
+      return [...trials.map(some => ({ ids: some, isTrial: true })), ...portions];
+    },
+    make(c, { ids, isTrial }) {
       const body = c.body({ returnLimit: nullable(count), value: anything, replaceWith: anything });
       const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
         bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
@@ -139,11 +148,12 @@ export const bulkRoutes = [
         bulkAction === 'set' || Array.isArray(body.value)
           ? valueForFormerType(c, named, body.value ?? null)
           : undefined;
-      if (waiting && bulkAction !== 'replace')
-        return answerWith(
-          c,
-          groups.flatMap(group => writeWaiting(c, group, waiting, updateActions[bulkAction])).slice(0, limit),
-        );
+      if (waiting && bulkAction !== 'replace') {
+        const written = isTrial
+          ? []
+          : groups.flatMap(group => writeWaiting(c, group, waiting, updateActions[bulkAction]));
+        return answerWith(c, written.slice(0, limit));
+      }
 
       const changed = groups.flatMap(({ listId, uuids, selected }) => {
         const { fieldFor, translate } = selected[0]!;
@@ -157,6 +167,10 @@ export const bulkRoutes = [
         };
         const value = read(body.value, bulkAction === 'set' || bulkAction === 'add');
         const change = { bulkAction, value, replaceWith: read(body.replaceWith, true) };
+        if (isTrial) {
+          editEntries(c, listId, edit => planBulkAction(edit, uuids, element, change));
+          return [];
+        }
         const entries = editEntries(c, listId, edit => applyBulkAction(edit, uuids, element, change), { bulkAction });
         counts.add(c, { listId, type: TYPE.BULK_COUNT, count: entries.length });
         return entries;

@@ -1,4 +1,4 @@
-import { mapValues, pickBy } from 'es-toolkit';
+import { mapValues, partition, pickBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { moveEntries } from '@/shared/entries/moveEntries';
 import { canCarry, type FieldMap, pairFields } from '@/shared/entries/pairFields';
@@ -137,12 +137,18 @@ export const moveRoutes = [
       const newUuids = new Map(pairs.map(({ id, uuid }) => [id, uuid]));
       const groups = presentGroups(c, [...newUuids.keys()], isCopy ? 'updateListEntries' : 'deprecateListEntries');
       if (!groups.length && !c.portion) throw new Refusal('NOT_FOUND');
-      const arrived = groups.flatMap(({ listId, selected }) => {
+      const moved = groups.flatMap(({ listId, selected }) => {
         const transfers = selected.map(({ entry, namedAs }) => ({ from: entry, uuid: newUuids.get(namedAs)! }));
+        // An earlier try may have been refused midway.
+        const [arrived, waiting] = partition(transfers, ({ from, uuid }) => from.uuid === uuid);
         const chosenMap = listId === c.list.id ? chosen : {};
-        return transfer(c, schemaOf(c, listId).list, target, { pairs: transfers, chosenMap, isCopy });
+        const order = { pairs: waiting, chosenMap, isCopy };
+        return [
+          ...arrived.map(({ from }) => from),
+          ...(waiting.length ? transfer(c, schemaOf(c, listId).list, target, order) : []),
+        ];
       });
-      return answerWith(c, arrived);
+      return answerWith(c, moved);
     },
   }),
 

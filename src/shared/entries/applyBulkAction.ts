@@ -18,17 +18,22 @@ export interface BulkChange {
 
 const abilities = { set: 'canSet', add: 'canAdd', remove: 'canRemove', replace: 'canReplace' } as const;
 
-/** Changes one field of many entries, and returns those whose value it changed. */
-export function applyBulkAction(context: WriteContext, uuids: Iterable<string>, element: Element, change: BulkChange) {
+/** What a change would write to which entries. Throws when it does not fit one of them. */
+export function planBulkAction(context: WriteContext, uuids: Iterable<string>, element: Element, change: BulkChange) {
   const valuesFor = compileChange(element, change, context.writer?.timezone);
-  // Decided beforehand, so that a state that spreads from one task to the next is not changed a second time.
-  const planned = [...new Set(uuids)].flatMap(uuid => {
+  return [...new Set(uuids)].flatMap(uuid => {
     const entry = context.entries.get(uuid);
     if (!entry) return [];
     const values = valuesFor(entry);
     const differs = (key: string) => JSON.stringify(values[key] ?? null) !== JSON.stringify(entry[key] ?? null);
     return Object.keys(values).some(differs) ? [{ entry, values }] : [];
   });
+}
+
+/** Changes one field of many entries, and returns those whose value it changed. */
+export function applyBulkAction(context: WriteContext, uuids: Iterable<string>, element: Element, change: BulkChange) {
+  // Decided beforehand, so that a state that spreads from one task to the next is not changed a second time.
+  const planned = planBulkAction(context, uuids, element, change);
   const current = (entry: Entry) => context.entries.get(entry.uuid) ?? entry;
   editOutlines(context, outlines => {
     for (const { entry, values } of planned) writeValues(context, outlines, current(entry), values);
