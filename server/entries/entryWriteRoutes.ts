@@ -8,7 +8,7 @@ import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { moveInOutline } from '@/shared/entries/moveInOutline';
 import { reorderEntry } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
-import { storeOrder } from '@/shared/entries/storeOrder';
+import { placesIn, storePlaces } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import { type Checklist, type EntryValues, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -23,6 +23,7 @@ import { checked } from '../http/readInput';
 import { longRoute, route } from '../http/route';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
+import { entriesAtOnce } from './inPortions';
 import { answerWithOne, findEntry, presentEntry, type PresentEntry, requireEntry } from './presentEntry';
 import { orderShape } from './queryEntries';
 import { readValues } from './readValues';
@@ -203,10 +204,20 @@ export const entryWriteRoutes = [
   }),
 
   // The renumbered entries travel as pushes and with a numbered save's answer.
-  route('PUT lists/:listAllId/entries/save-volatile-sort-order', c => {
-    const { orderBy } = c.body({ orderBy: orderShape });
-    if (orderBy) editEntries(c, c.list.id, edit => storeOrder(edit, orderBy));
-    return [];
+  longRoute('PUT lists/:listAllId/entries/save-volatile-sort-order', {
+    plan(c) {
+      const { orderBy } = c.body({ orderBy: orderShape });
+      return orderBy
+        ? chunk(
+            editEntries(c, c.list.id, edit => placesIn(edit, orderBy)),
+            entriesAtOnce,
+          )
+        : [];
+    },
+    make(c, places) {
+      editEntries(c, c.list.id, edit => storePlaces(edit, places));
+      return [];
+    },
   }),
 
   route('DELETE lists/:listAllId/entries/:entryAllId', c => {
