@@ -42,14 +42,18 @@ export function newSortOrder(entries: EntryTable, end: 'lowest' | 'highest'): nu
   return end === 'highest' ? bounds.highest + step : bounds.lowest - step;
 }
 
-/** The place directly below the anchor; null when no number lies between it and the next live entry. */
+/**
+ * The place directly below the anchor; null when no number lies between it and the next live entry. No entry in the
+ * trash has the same number, so that the order is still certain when it is restored.
+ */
 export function sortOrderBelow(entries: EntryTable, anchor: Entry, movedUuid: string): number | null {
-  let next: Entry | undefined;
-  for (const entry of entries.values())
-    if (isLive(entry) && entry.uuid !== movedUuid && compareBySortOrder(entry, anchor) > 0)
-      if (!next || compareBySortOrder(entry, next) < 0) next = entry;
   const from = sortOrderOf(anchor);
-  const to = next ? sortOrderOf(next) : Infinity;
-  const place = next ? (from + to) / 2 : from + step;
+  let to = Infinity;
+  for (const entry of entries.values()) {
+    const place = sortOrderOf(entry);
+    if (place > to || entry.uuid === movedUuid) continue;
+    if (isLive(entry) ? compareBySortOrder(entry, anchor) > 0 : place > from) to = place;
+  }
+  const place = to === Infinity ? from + step : (from + to) / 2;
   return from < place && place < to ? place : null;
 }

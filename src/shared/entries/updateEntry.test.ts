@@ -116,12 +116,14 @@ describe('order', () => {
     ['d', { beforeAnchorUuid: 'x' }, spread, 'abdc', false],
     ['b', { beforeAnchorUuid: 'deleted' }, spread, 'abcd', false],
     ['d', { beforeAnchorUuid: 'b' }, [5, 5, 5, 6, 7], 'abdc', false],
+    ['d', { beforeAnchorUuid: 'b' }, spread, 'abdc', false],
     ['d', { beforeAnchorUuid: 'a' }, [5, 5, 5, 5, 5], 'adbc', true],
     ['d', { beforeAnchorUuid: 'a' }, [1, 1 + Number.EPSILON, 2, 3, 4], 'adbc', true],
   ])('%s moved by %j among %j', (uuid, reorder, places, expected, isNumberedAnew) => {
-    const { context, shown, log } = makeOrdered(places);
+    const { context, shown, stored, log } = makeOrdered(places);
     reorderEntry(context, uuid, reorder);
     expect([shown(), log.written.size > 1]).toEqual([expected, isNumberedAnew]);
+    expect(stored.get('x')!.sortOrder).not.toBe(stored.get(uuid)!.sortOrder);
   });
 
   test('new entries go to the end that the writer prefers, also past zero', () => {
