@@ -14,7 +14,7 @@ const served = Object.keys(requests) as RequestName[];
  * their own.
  */
 const needMore =
-  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)|auth\/saml/;
+  /:provider|connections|asana|mstodo|import\/trello|oembed|second-factor|take-over|passwordreset\/finish|\/verify$|setToPrimary|twofactor|^POST files$|nodewisp|oauth\/token|organization-(invites|acquisition)|auth\/(invitations|saml)/;
 const nested = (depth: number): unknown => JSON.parse(`${'{"AND":'.repeat(depth)}{}${'}'.repeat(depth)}`);
 const nonsenseTexts = ['-1', 'constructor', '+275760-09-13', "' OR 1 --\0"];
 const nonsense = [...nonsenseTexts.slice(1), null, true, 1e308, [null], { toString: 0 }, nested(1500)];
