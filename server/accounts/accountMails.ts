@@ -4,6 +4,7 @@ import { Refusal } from '../core/Refusal';
 import { inLanguage, t } from '../core/speech';
 import { originOfApp } from '../http/sites';
 import { lists, workspaces } from '../lists/tables';
+import { countMail } from '../mail/hourlyMails';
 import { type Mail, sendMail } from '../mail/sendMail';
 import { appTypesOf } from '../notifications/notifications';
 import type { Scope } from '../sharing/accessChanges';
@@ -22,7 +23,16 @@ function mailTo(c: Change, email: EmailRow | undefined, write: Letter) {
   if (email) inLanguage(users(c).get(email.userId).locale, () => invite(c, email, write));
 }
 
+const mostPerHour = 10;
+
+/** Anybody can ask for these mails, for any address. The links in those of the last hour still hold. */
+function countRequestedMail(c: Change, { email }: EmailRow): void {
+  if (!countMail(c, `requested for ${email.toLowerCase()}`, mostPerHour))
+    throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_REQUESTS');
+}
+
 export function mailVerification(c: Change, email: EmailRow): void {
+  countRequestedMail(c, email);
   const kind = email.isPrimary ? '_MODUS_REGISTER' : '';
   const link = `/emails/verify/${email.shortId}/${c.clock.now()}/${newLinkSecret(c, 'verification', email)}`;
   mailTo(c, email, owner => ({
@@ -37,6 +47,7 @@ export function mailVerification(c: Change, email: EmailRow): void {
 }
 
 export function mailPasswordReset(c: Change, email: EmailRow): void {
+  countRequestedMail(c, email);
   mailTo(c, email, owner => ({
     subject: t('EMAILS.PASSWORD_RESET.SUBJECT', { user: owner.fullname }),
     paragraphs: [t('EMAILS.PASSWORD_RESET.HOW_TO_RESET_IN_TEXT_VERSION')],
