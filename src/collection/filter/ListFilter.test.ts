@@ -2,9 +2,11 @@ import { expect, test } from 'vitest';
 import { getTermStringsForTerm } from '@/controls/filter/getTermStringsForTerm';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import type { FilterTermModus } from '@/shared/constants/filters';
+import { compileFilter } from '@/shared/filters/compileFilter';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import type { FilterTerm, FilterTree } from '@/shared/records/view';
 import { makeFullList } from '@/shared/testing/lists';
+import { makeEntry } from '@/shared/testing/records';
 import { DefaultListFilter } from './DefaultListFilter';
 import { ListFilter } from './ListFilter';
 
@@ -47,6 +49,20 @@ test.each<[string, FilterTerm, FilterTerm[] | 'kept']>([
 ])('reading a term: %s', (_, term, queried) => {
   const TERMS = queried === 'kept' ? [term] : queried;
   expect(read({ OR: { TERMS: [term] } }).buildFilterCriteria()).toEqual({ OR: { TERMS } });
+});
+
+test.each([
+  ['labels', 'categories', { filterCategories: [1, 2] }],
+  ['assignments', 'persons', { filterPersons: [1, 2] }],
+  ['references', 'references', { filterReferences: [1, 2] }],
+] as const)('"is equal" finds the same %s in another order, and is saved as it is', (name, key, values) => {
+  const field = fields[name];
+  const tree = { AND: { TERMS: [{ elementId: field.id, modus: 'equals', negated: false, ...values }] } };
+  const filter = read(tree);
+  const passes = compileFilter(filter.buildFilterCriteria(), { listElements: elements });
+  const having = (items: number[]) => passes(makeEntry(1, { [`${field.uuid}_${key}`]: items }));
+  expect([having([2, 1]), having([2]), having([1, 2, 3])]).toEqual([true, false, false]);
+  expect(filter.serializeToJSON().filterTree).toEqual(tree);
 });
 
 test('the default filter lets everything pass', () => {

@@ -56,7 +56,7 @@ export class ListFilter {
 
   /** The conditions for a query. Inactive terms are left out. */
   buildFilterCriteria(): FilterTree {
-    return this.termTree.serializeToJSON(term => term.active);
+    return this.termTree.serializeToJSON(term => (term.active ? term.buildCriterion() : null));
   }
 
   /** The new term has no value and changes nothing yet, so `onChange` does not report it. */

@@ -7,7 +7,7 @@ import {
   filterTermModi,
   type FilterTermModus,
 } from '@/shared/constants/filters';
-import type { Element, ElementCategory } from '@/shared/records/element';
+import type { Element, ElementCategory, ElementCategoryName } from '@/shared/records/element';
 import type { FilterTerm } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { getModiForElementcategory } from './getModiForElementcategory';
@@ -28,6 +28,8 @@ const getFilterableProperties = (values: Values, { filterKeys }: ElementCategory
 
 /** The records of the people and entries whose ids the term contains. They are only shown, and never saved. */
 const displayKeys = ['filterPersonsObjects', 'filterReferencesObjects', 'ancestor'];
+
+const fieldsWithItems: ElementCategoryName[] = ['Categories', 'Persons', 'References'];
 
 const isFilled = (value: unknown) =>
   typeof value === 'number' || (!!value && value !== true && Object.keys(value).length > 0);
@@ -93,5 +95,11 @@ export class ListFilterTerm {
   serializeToJSON(): FilterTerm {
     const { modus, negated, values } = this.condition$.getValue();
     return { elementId: this.element.id, modus, negated, ...getFilterableProperties(values, this.elementcategory) };
+  }
+  /** The condition for a query. In which order labels, people or linked entries were chosen makes no difference. */
+  buildCriterion(): FilterTerm {
+    const term = this.serializeToJSON();
+    const asksForItems = term.modus === filterTermModi.EQUALS && fieldsWithItems.includes(this.elementcategory.name);
+    return asksForItems ? { ...term, modus: filterTermModi.SAME_ITEMS } : term;
   }
 }

@@ -1,6 +1,6 @@
 import { isRecord } from '@/shared/filters/getAllFilterTerms';
 import type { Element } from '@/shared/records/element';
-import type { FilterTree } from '@/shared/records/view';
+import type { FilterTerm, FilterTree } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { ListFilterTerm } from './ListFilterTerm';
 
@@ -31,13 +31,10 @@ export class ListFilterTermTreeNode {
     );
   }
 
-  /** Writes this node and all below it. A node stays even if none of its terms is kept. */
-  serializeToJSON(keep: (term: ListFilterTerm) => boolean = () => true): FilterTree {
-    const TERMS = this.terms$
-      .getValue()
-      .filter(keep)
-      .map(term => term.serializeToJSON());
-    return { [this.operator$.getValue()]: { ...this.child?.serializeToJSON(keep), TERMS } };
+  /** Writes this node and all below it. A node stays even if `write` leaves out all of its terms. */
+  serializeToJSON(write: (term: ListFilterTerm) => FilterTerm | null = term => term.serializeToJSON()): FilterTree {
+    const TERMS = this.terms$.getValue().flatMap(term => write(term) ?? []);
+    return { [this.operator$.getValue()]: { ...this.child?.serializeToJSON(write), TERMS } };
   }
 
   /** From this node and all below it. */

@@ -1,7 +1,10 @@
 /** A term's `modus`. */
 export const filterTermModi = {
   EQUALS: 'equals',
-  /** Exactly these labels or persons, in whatever order they were chosen: a board's cell. No dialog offers it. */
+  /**
+   * Exactly these labels, persons or linked entries, in whatever order they were chosen. Only queries hold it: a filter
+   * is shown and saved with "equals".
+   */
   SAME_ITEMS: 'sameItems',
   CONTAINS: 'contains',
   STARTS_WITH: 'startsWith',
