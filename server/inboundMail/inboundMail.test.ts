@@ -97,9 +97,12 @@ test('a mail in HTML keeps the letters of its headings, and is read only where t
     { text: undefined, html: html('Long', 20_000) },
     { text: undefined, html: html('With a file'), attachments: [{ filename: 'a.txt', content: 'a' }] },
     { text: 'Plain text', html: html('In HTML') },
+    {
+      raw: `Content-Type: multipart/mixed; boundary=b\r\n\r\n--b\r\nContent-Type: text/html\r\n\r\n${html('Above')}\r\n--b\r\n\r\nFrom the mailing list\r\n--b--`,
+    },
   ];
   for (const mail of mails) expect(await send(addressOf('anna'), { subject: '', ...mail })).toBe('ok');
-  expect((await party.titles()).sort()).toEqual(['Alone', 'Long', 'Plain text', 'With a file']);
+  expect((await party.titles()).sort()).toEqual(['Above', 'Alone', 'Long', 'Plain text', 'With a file']);
 });
 
 test('a recipient is refused unless secret, people and their present rights fit', async () => {

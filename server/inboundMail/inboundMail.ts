@@ -13,7 +13,7 @@ import { cleanFileName, type Received } from '../files/receiveUploads';
 import { dropUnusedBytes, pathOf, storeBytes } from '../files/storage';
 import { countMail, hasRoomForMail } from '../mail/hourlyMails';
 import { type Mail, parseMail } from '../mail/parseMail';
-import { textOfHtml } from '../mail/textOfHtml';
+import { textOfMail } from '../mail/textOfHtml';
 import { entryFromMail } from './entryFromMail';
 import { recipientOf } from './recipientOf';
 
@@ -45,19 +45,12 @@ async function bytesOf(stream: SMTPServerDataStream): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-const isHtmlAlone = ({ headers }: Mail): boolean => {
-  const type = headers.get('content-type');
-  return typeof type === 'object' && 'value' in type && type.value === 'text/html';
-};
-
-/** The library leaves out HTML that stands beside attachments, and writes headings in capital letters where it stands alone. */
 async function readMail(stream: SMTPServerDataStream): Promise<Mail> {
   const mail = await parseMail(await bytesOf(stream));
   if (mail.attachments.length > MOST_ATTACHMENTS) throw new Refusal('EMAIL_ATTACHMENTS_FAILED');
   if (mail.textConversionError)
     throw new Refusal('BAD_REQUEST', 'The text of this mail is too long or too complicated.');
-  const hasOwnText = mail.text && !isHtmlAlone(mail);
-  return { ...mail, text: mail.html && !hasOwnText ? await textOfHtml(mail.html) : mail.text };
+  return { ...mail, text: await textOfMail(mail) };
 }
 
 /** All addresses get their entry, or none does and the sender is told. */

@@ -5,9 +5,7 @@ import { Semaphore } from 'es-toolkit';
 import type { Attachment, ParsedMail } from 'mailparser';
 import { Refusal } from '../core/Refusal';
 
-type Parts = 'headers' | 'subject' | 'text' | 'html' | 'from' | 'date' | 'textConversionError';
-
-export type Mail = Pick<ParsedMail, Parts> & {
+export type Mail = Pick<ParsedMail, 'subject' | 'text' | 'html' | 'from' | 'date' | 'textConversionError'> & {
   attachments: Pick<Attachment, 'content' | 'contentType' | 'filename'>[];
 };
 
@@ -23,10 +21,9 @@ const THREAD = `
   const { parentPort, workerData } = require('node:worker_threads');
   const { simpleParser } = require(workerData.library);
   simpleParser(Buffer.from(workerData.source), workerData.options).then(
-    ({ attachments, headers, subject, text, html, from, date, textConversionError }) => {
+    ({ subject, text, html, from, date, textConversionError, attachments }) => {
       const files = attachments.map(({ content, contentType, filename }) => ({ content, contentType, filename }));
-      const mail = { headers, subject, text, html, from, date, textConversionError };
-      parentPort.postMessage({ ...mail, attachments: files });
+      parentPort.postMessage({ subject, text, html, from, date, textConversionError, attachments: files });
     },
   );
 `;
