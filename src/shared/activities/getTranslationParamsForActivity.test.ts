@@ -30,13 +30,9 @@ const inOrganization = (type: number, originProvider: string | null, userId?: nu
 });
 
 test.each<[ToldActivity, Parameters<typeof sentence>[1], string]>([
-  [{ type: TYPE.CREATED_AT, listEntryDisplayString: 'a'.repeat(60) }, 'LIST', `Ann created ${'a'.repeat(47)}....`],
+  [{ type: TYPE.CREATED_AT, listEntryDisplayString: 'a'.repeat(60) }, 'LIST', `Ann created ${'a'.repeat(47)}...`],
   [{ type: TYPE.CREATED_AT }, 'USER', 'Ann created Untitled in Home (Ours).'],
-  [
-    update({ text: { valueFrom: 'old', valueTo: 'b'.repeat(300) } }),
-    'ENTRY',
-    `Ann changed X to ${'b'.repeat(247)}....`,
-  ],
+  [update({ text: { valueFrom: 'old', valueTo: 'b'.repeat(300) } }), 'ENTRY', `Ann changed X to ${'b'.repeat(247)}...`],
   [update({}), 'ENTRY', 'Ann changed X.'],
   [update({ number: { valueTo: '5' } }), 'ENTRY', 'Ann cleared X.'],
   [names(['A', 'B'], ['C']), 'ENTRY', 'Ann changed X to C.'],

@@ -12,7 +12,7 @@ test.each<[Partial<Notification>, string]>([
   [reminder('13:00'), 'Untitled is due in an hour.'],
   [reminder('12:00'), 'Untitled is due in a few seconds.'],
   [{ ...reminder('10:00', 'then'), reminderTitle: long }, `${long} was due 2 hours ago (already marked as done).`],
-  [{ notificationType: 'mention', activityMessage: long }, `Ann mentioned you in a comment: ${'m'.repeat(47)}....`],
+  [{ notificationType: 'mention', activityMessage: long }, `Ann mentioned you in a comment: ${'m'.repeat(47)}...`],
   [
     { notificationType: 'subscription', status: '0', activityMessage: long },
     `Ann commented on Untitled in collection Home: ${long}`,

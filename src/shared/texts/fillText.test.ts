@@ -11,6 +11,7 @@ test.each<[string, TextValues, string]>([
   ['[{{ a.length }}{{ a() }}{{ a ? a }}{{ a + }}{{ }}]', { a: 'x' }, '[]'],
   ['{{ n - 1 }} {{ n + 1 }} [{{ missing - 1 }}]', { n: 3 }, '2 4 []'],
   ["{{ n === 1 ? 'a ? b' : n === 2 ? 'c : d' : 'e' }}", { n: 2 }, 'c : d'],
+  ['{{ a }}. {{ a }}... {{ b }}.', { a: 'cut...', b: 'whole' }, 'cut... cut...... whole.'],
   ['{ n, plural, one {1 user} other {# users} }', { n: 1 }, '{ n, plural, one {1 user} other {# users} }'],
 ])('fills %s', (text, values, filled) => {
   expect(fillText(text, values)).toBe(filled);
@@ -32,4 +33,7 @@ test('escapes the values and leaves the markup of the text', () => {
 test('hands values on as they are, so that one can be an element', () => {
   const link = { href: '/' };
   expect(fillParts('See {{ link }}.', { link })).toEqual(['See ', link, '.']);
+
+  const shortened = { props: { children: 'A long na...' } };
+  expect(fillParts('See {{ shortened }}.', { shortened })).toEqual(['See ', shortened, '']);
 });
