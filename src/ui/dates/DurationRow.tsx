@@ -1,6 +1,7 @@
 import type { ComponentChildren, Ref } from 'preact';
 import { DURATION_UNITS, findDurationUnit, unitWord } from '@/localization/durationWords';
 import { t } from '@/localization/t';
+import { useDialog } from '../dialogs/useDialog';
 import { VoxnikUiInput } from '../fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '../lists/VoxnikUiListRow';
 import { WordChoice } from './WordChoice';
@@ -16,8 +17,9 @@ interface Props {
   children?: ComponentChildren;
 }
 
-/** A whole number and a unit of time. */
+/** A whole number and a unit of time. Enter in the number submits the dialog. */
 export function DurationRow({ label, value, onChange, autofocus, inputRef, children }: Props) {
+  const dialog = useDialog();
   const wordOf = (unit: string) => unitWord(unit, Number(value.number) > 1 ? 2 : 1);
   const columns = [
     <VoxnikUiInput
@@ -31,6 +33,7 @@ export function DurationRow({ label, value, onChange, autofocus, inputRef, child
       autofocus={autofocus && { selectText: true }}
       value={value.number}
       onChange={number => onChange({ ...value, number })}
+      onEnter={() => void dialog?.submit('submitShortcut')}
     />,
     <WordChoice
       title={t('REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER')}
