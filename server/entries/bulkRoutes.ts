@@ -1,11 +1,8 @@
 import { chunk, groupBy, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { applyBulkAction, type BulkChange, planBulkAction } from '@/shared/entries/applyBulkAction';
-import { copyOfValues } from '@/shared/entries/copyOfValues';
-import { addEntry } from '@/shared/entries/createEntry';
+import { copyEntries } from '@/shared/entries/copyEntries';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
-import { editOutlines } from '@/shared/entries/OutlineEdit';
-import { placesBelow } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import type { EntryValues, SavedEntry } from '@/shared/records/entry';
@@ -18,7 +15,7 @@ import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { longRoute } from '../http/route';
 import { admitValues } from './admitValues';
-import { editEntries, type ListEdit } from './editEntries';
+import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
 import { inPortions } from './inPortions';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
@@ -111,17 +108,10 @@ export const bulkRoutes = [
     plan: c => inPortions(c, selectedIds(c, 'shouldCopyAll')),
     make: (c, ids) =>
       presentGroups(c, ids, 'createListEntries').flatMap(({ listId, selected }) => {
-        const copy = (edit: ListEdit) =>
-          editOutlines(edit, outlines => {
-            const originals = selected.map(({ entry }) => entry);
-            const places = placesBelow(edit, originals);
-            return originals.map((entry, index) =>
-              addEntry(edit, outlines, { ...copyOfValues(edit.schema, entry), sortOrder: places[index] }),
-            );
-          });
-        const copies = editEntries(c, listId, copy, { isQuiet: true });
+        const originals = selected.map(({ entry }) => entry);
+        const copies = editEntries(c, listId, edit => copyEntries(edit, originals), { isQuiet: true });
         for (const [index, { uuid }] of copies.entries())
-          entryCopied.emit(c, { from: selected[index]!.entry, to: findEntry(c, listId, uuid)! });
+          entryCopied.emit(c, { from: originals[index]!, to: findEntry(c, listId, uuid)! });
         counts.add(c, { listId, type: TYPE.COPIED_AT, count: copies.length });
         return answerWith(c, copies);
       }),

@@ -242,3 +242,25 @@ test('each duplicate is live and stands right below its original, even where no 
   await copy({ listEntryUuids: [bread] });
   expect(await shown()).toEqual('Apples, Apples 2, Bread 2, Bread 2, Corn, Corn 2, Dates, Dates 2');
 });
+
+test('in an outline, too, each duplicate stands right below its original', async () => {
+  const { ann, home } = await setUp();
+  const steps = await home.addField('Subentries', 'Steps');
+  const connected = { [valueKey(steps, 'connected')]: true };
+  const [cake] = [await home.add('Cake', connected), await home.add('Tea', connected)];
+  const below = { ...home.at(cake), ...home.atField(steps) };
+  const subentries = 'POST lists/:listAllId/entries/:entryAllId/elements/:elementAllId/subentries';
+  const { subentry } = await ann.call(subentries, { params: below, body: { [home.titleKey]: 'Mix' } });
+  await ann.call(subentries, { params: below, body: { [home.titleKey]: 'Bake' } });
+  const body = { listEntryUuids: [cake.uuid, subentry.uuid] };
+  await ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
+  const rows = (await home.entries()).map(entry => `${valueOf(entry, steps, 'path')} ${entry.displayString}`);
+  expect(rows.map(row => row.replaceAll('0', '')).sort()).toEqual([
+    '1 Cake',
+    '1.1 Mix',
+    '1.2 Mix',
+    '1.3 Bake',
+    '2 Cake',
+    '3 Tea',
+  ]);
+});

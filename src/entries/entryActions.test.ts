@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { loadLaterTexts } from '@/localization/textTables';
 import { expectSameOnceSaved, openAccount } from '@/sdk/actions/testing/openAccount';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
+import { valueOf } from '@/shared/records/entry';
+import { newUuid } from '@/shared/uuid';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { duplicateListEntry } from './entryActions';
@@ -18,4 +21,27 @@ test('a duplicate that is made without a connection stands right below its origi
   const entries = data.entries(inbox.listId).all().toSorted(compareBySortOrder);
   expect(entries.map(entry => entry.displayString)).toEqual(['Bread', 'Bread', 'Tea']);
   expect(entries[0]!.uuid).toBe(bread.uuid);
+});
+
+test('a subtask that is duplicated without a connection stays below its task', async () => {
+  await loadLaterTexts();
+  const account = await openAccount();
+  const { voxnik, inbox, ada, data, synchronize } = account;
+  VoxnikStore.provide(() => voxnik);
+  ToastService.provide(() => new Toasts());
+  const params = { listAllId: inbox.listId };
+  const body = [{ elementcategory: elementCategoryIds.Subentries, name: 'Subtasks' }];
+  const [subtasks] = await ada.call('POST lists/:listAllId/elements', { params, body });
+  await synchronize();
+  const cake = await inbox.add('Cake');
+  const add = async (title: string) => {
+    const subentry = { listId: inbox.listId, uuid: newUuid(), ...inbox.titled(title) };
+    const creation = voxnik.entry(cake).createSubentry({ subentry, listElementUuid: subtasks!.uuid });
+    return (await voxnik.dispatch(creation)).subentry;
+  };
+  const mix = await add('Mix');
+  await add('Bake');
+  await expectSameOnceSaved(account, () => duplicateListEntry({ list: ada.inbox, listEntry: mix }));
+  const children = valueOf(data.entries(inbox.listId).get(cake.uuid)!, subtasks!, 'references');
+  expect(children?.map(uuid => data.entries(inbox.listId).get(uuid)!.displayString)).toEqual(['Mix', 'Mix', 'Bake']);
 });

@@ -4,7 +4,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { listSchema } from '@/shared/entries/listSchema';
-import type { Entry } from '@/shared/records/entry';
+import { valueOf, type Entry } from '@/shared/records/entry';
 import { CollectionDialogs, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import type { EntryInList } from './EntryInterfaces';
 
@@ -33,10 +33,17 @@ async function copyOnServer(listEntry: Entry): Promise<Entry | undefined> {
 async function copyOnDevice({ list, listEntry }: EntryInList): Promise<Entry> {
   const voxnik = VoxnikStore();
   const [listElements, newest] = await Promise.all([voxnik.elements(listEntry).load(), voxnik.entry(listEntry).load()]);
-  const { uuid, ...values } = copyOfValues(listSchema(list, listElements), newest);
+  const schema = listSchema(list, listElements);
+  const { uuid, ...values } = copyOfValues(schema, newest);
   const { listId, sortOrder, displayString } = newest;
   const copy = voxnik.entry({ listId, uuid });
   await voxnik.dispatch(copy.create({ ...values, sortOrder, displayString }));
+  for (const element of schema.subentriesElements) {
+    const targetDepth = valueOf(newest, element, 'parents')?.length ?? 0;
+    const connected = valueOf(newest, element, 'connected') === true;
+    const place = { beforeAnchorAllId: listEntry.uuid, targetDepth, connected };
+    await voxnik.dispatch(copy.updatePath({ elementAllId: element.uuid, ...place }));
+  }
   return voxnik.dispatch(copy.reorder({ beforeAnchorUuid: listEntry.uuid }));
 }
 
