@@ -13,6 +13,14 @@ test.each<[TextType, TextType, string | null, string, boolean?]>([
   ['html', 'plain', '<p>a</p><p>b</p><table><tr><td>c</td><td>d</td></tr></table>', 'a b c d', false],
   ['markdown', 'html', '# Head', '<h1>Head</h1>'],
   ['plain', 'markdown', 'one\ntwo', 'one two', false],
+  ['plain', 'markdown', '\\<b> <b>*a*</b> 1 <2 <https://a.example>', '\\<b> \\<b>*a*\\</b> 1 <2 <https://a.example>'],
+  [
+    'plain',
+    'markdown',
+    '`<b>` <b>\r\n\r\n    <i>\r\n\r\n> <p>\r\n> <i>',
+    '`<b>` \\<b>\r\n\r\n    <i>\r\n\r\n> \\<p>\r\n> \\<i>',
+  ],
+  ['markdown', 'html', '\\<b>*a*\\</b>', '<p>&lt;b&gt;<em>a</em>&lt;/b&gt;</p>'],
   ['markdown', 'html', 'one\ntwo', '<p>one<br>two</p>'],
   ['markdown', 'html', '[x](/c/1)', '<p><a href="/c/1" title="" rel="noreferrer">x</a></p>'],
   [

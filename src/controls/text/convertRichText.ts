@@ -64,12 +64,29 @@ const effortOf = (text: string) =>
   sumBy(text.split(/\n *\r?\n/), paragraph => paragraph.replace(/[^[*_~`<]+/g, '').length ** 2);
 
 /**
- * A text that would block the parser, or is nested too deeply for it, is shown unformatted. Anybody who can write a
- * text could otherwise freeze the page for its readers.
+ * Null for a text that would block the parser, or is nested too deeply for it. Such a text is shown unformatted. Anybody
+ * who can write a text could otherwise freeze the page for its readers.
  */
-function rendered(text: string): string {
-  const [, html] = attempt(() => (effortOf(text) > MOST_EFFORT ? null : markdown.parse(text, { async: false })));
-  return html?.replace(/\n$/, '') ?? plainAsHtml(text);
+const parsed = <Result>(text: string, parse: () => Result): Result | null =>
+  attempt(() => (effortOf(text) > MOST_EFFORT ? null : parse()))[1];
+
+const rendered = (text: string): string =>
+  parsed(text, () => markdown.parse(text, { async: false }))?.replace(/\n$/, '') ?? plainAsHtml(text);
+
+/** What looks like a tag in a plain text is meant to be seen. In code, Markdown shows it anyway. */
+function escapeTags(text: string): string {
+  let [escaped, end] = ['', 0];
+  markdown.walkTokens(parsed(text, () => markdown.lexer(text)) ?? [], ({ type, raw }) => {
+    if (!['html', 'code', 'codespan', 'escape'].includes(type)) return;
+    // Line by line, because the parser takes the indentation and the quotation marks off the lines of a block.
+    for (const line of raw.split('\n').map(line => line.trim())) {
+      const start = text.indexOf(line, end);
+      if (!line || start < 0) continue;
+      escaped += text.slice(end, start) + (type === 'html' ? line.replace(/<(?=[a-z/!?])/gi, '\\<') : line);
+      end = start + line.length;
+    }
+  });
+  return escaped + text.slice(end);
 }
 
 function asHtml(text: string, type: TextType, keepLinebreaks: boolean) {
@@ -86,7 +103,7 @@ export function convertRichText(text: string | null | undefined, from: TextType,
     throw new Error('Cannot convert text. Editortype is missing or incorrect.');
   if (!text || from === to) return text ?? '';
   if (from === textTypes.PLAIN && to === textTypes.MARKDOWN)
-    return keepLinebreaks ? text : text.replace(lineBreaks, ' ');
+    return escapeTags(keepLinebreaks ? text : text.replace(lineBreaks, ' '));
 
   const html = asHtml(text, from, keepLinebreaks);
   if (to === textTypes.HTML) return html;
