@@ -28,6 +28,9 @@ interface Wanted {
   branchAt?(place: Point): readonly Hanging[];
 }
 
+/** From this step on, a node also tries to stand further out, where it is nearer to its parent. */
+const OUTER_STEP = 4;
+
 /**
  * The places to try for a node, in their order: beside the parent alternately above and below it and ever further away,
  * and around the centre on both sides.
@@ -35,7 +38,10 @@ interface Wanted {
 function candidate(at: number, parent: Wanted['parent']): Point {
   const goesLeft = parent ? parent.isOnTheLeft : at % 3 === 0 || at % 4 === 0;
   const step = Math.floor(at / 4) + 1;
-  return { x: goesLeft ? -defaultPlace.x : defaultPlace.x, y: (at % 2 === 0 ? -1 : 1) * step * defaultPlace.y };
+  const isOuter = !!parent && at % 4 > 1 && step >= OUTER_STEP;
+  const across = isOuter ? defaultPlace.x + NODE_WIDTH + GAP + 10 : defaultPlace.x;
+  const down = (isOuter ? step - OUTER_STEP + 1 : step) * defaultPlace.y;
+  return { x: goesLeft ? -across : across, y: at % 2 === 0 ? -down : down };
 }
 
 /** Knows where nodes stand, relative to the centre, and finds a free place for a further one. */
@@ -56,18 +62,15 @@ export class FreePlaces {
     this.#obstacles.delete(uuid);
   }
 
-  /**
-   * The first free place, relative to the parent. `from` is the candidate to begin with, `at` in the result is the one
-   * that was chosen.
-   */
-  find({ uuid, height, parent, branchAt = () => [] }: Wanted, from = 0): Point & { at: number } {
+  /** The first free place, relative to the parent. */
+  find({ uuid, height, parent, branchAt = () => [] }: Wanted): Point {
     this.remove(uuid);
     const { x, y } = parent?.place ?? { x: 0, y: 0 };
-    for (let at = from; ; at++) {
+    for (let at = 0; ; at++) {
       const place = candidate(at, parent);
       const own = { x: x + place.x, y: y + place.y };
       const hasRoom = (each: Hanging) => this.#isFree({ x: own.x + each.x, y: own.y + each.y }, each.height, LEAST_GAP);
-      if (this.#isFree(own, height, GAP) && branchAt(place).every(hasRoom)) return { ...place, at };
+      if (this.#isFree(own, height, GAP) && branchAt(place).every(hasRoom)) return place;
     }
   }
 

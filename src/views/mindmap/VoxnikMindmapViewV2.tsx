@@ -21,8 +21,7 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import { chooseBranchColor } from './chooseBranchColor';
 import type { Mindmap } from './createMindmap';
 import { createMindmapKeys } from './createMindmapKeys';
-import { CENTER } from './createMindmapNodes';
-import { isOnTheLeft, linkPath } from './mindmapGeometry';
+import { CENTER, isOnTheLeft, linkPath } from './mindmapGeometry';
 import { MindmapNodeContent, MindmapContext } from './MindmapNodeContent';
 import './VoxnikMindmapViewV2.css';
 

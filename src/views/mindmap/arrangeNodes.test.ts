@@ -44,17 +44,54 @@ test('a node that needs another place finds one with room for its whole branch, 
   );
 });
 
-test('arranging a branch leaves out the rest of the map; arranging the whole map lets every branch avoid the others', () => {
-  const tree = treeOf({ a: ['a1', 'a2', 'a3'], b: ['b1'] });
+test('arranging a branch puts its children beside the middle of their parent, each with room for its own', () => {
+  const tree = treeOf({ a: ['a1', 'a2', 'a3'], a2: ['x', 'y'], b: ['b1'] });
   const positions = { a: { x: -300, y: 0 }, b: { x: -700, y: -100 } };
-  const entry = tree.get('a')!;
-  expect(short(arrangeBelow(entry, { tree, positions, heightOf }))).toBe('a1 -400,-100 | a2 -400,100 | a3 -400,-200');
-
-  const all = arrangeBelow(null, { tree, positions, heightOf });
-  expect(Object.keys(all).sort()).toEqual(['a', 'a1', 'a2', 'a3', 'b', 'b1']);
-  const whole = treeOf({ top: Array.from({ length: 1000 }, (_, at) => `n${at}`) });
-  const [, ...spots] = Object.values(arrangeBelow(null, { tree: whole, positions: {}, heightOf })).map(
-    ({ x, y }) => `${x},${y}`,
+  expect(short(arrangeBelow(tree.get('a')!, { tree, positions, heightOf }))).toBe(
+    'a1 -400,-91 | a2 -400,0 | x -400,-27 | y -400,27 | a3 -400,91',
   );
-  expect(new Set(spots).size).toBe(1000);
+});
+
+test('in a large new map no node lies on another, the map is no taller than its nodes need, and the first level is near', () => {
+  const nodes: Record<string, string[]> = {};
+  const grow = (uuid: string, ways: number[]) => {
+    const [way = 0, ...further] = ways;
+    nodes[uuid] = Array.from({ length: way }, (_, at) => `${uuid}.${at}`);
+    for (const child of nodes[uuid]) grow(child, further);
+  };
+  for (let at = 0; at < 12; at++) grow(`${at}`, [at % 5, 6, at % 3]);
+  const tree = treeOf(nodes);
+  const heights = (uuid: string) => 34 + (uuid.length % 4) * 20;
+  const places = arrangeBelow(null, { tree, positions: {}, heightOf: heights });
+
+  const boxes = tree.inOrder.map(entry => {
+    const way = [...tree.ancestorsOf(entry), entry].map(({ uuid }) => places[uuid]!);
+    const [x, y] = [way.reduce((sum, each) => sum + each.x, 0), way.reduce((sum, each) => sum + each.y, 0)];
+    return { uuid: entry.uuid, x, y, bottom: y + heights(entry.uuid) };
+  });
+  const isOnAnother = boxes.filter(one =>
+    boxes.some(other => other !== one && other.x === one.x && other.y < one.bottom + 10 && one.y < other.bottom + 10),
+  );
+  expect(isOnAnother).toEqual([]);
+  const needed = boxes.reduce((sum, { uuid }) => sum + heights(uuid) + 40, 0);
+  expect(Math.max(...boxes.map(({ bottom }) => bottom)) - Math.min(...boxes.map(({ y }) => y))).toBeLessThan(
+    needed / 2,
+  );
+  for (const { uuid } of tree.top) expect(Math.abs(places[uuid]!.y)).toBeLessThan(1050);
+});
+
+test('where the column beside its parent is full, a new child stands further out instead of far above or below', () => {
+  const children = Array.from({ length: 41 }, (_, at) => `c${at}`);
+  const tree = treeOf({ parent: [...children, 'new'] });
+  const inColumn = children.map((uuid, at) => [uuid, { x: 400, y: (at - 20) * 54 }]);
+  const positions = { parent: { x: 400, y: 0 }, ...Object.fromEntries(inColumn) };
+  expect(short(placeNew(uuid => uuid === 'new', { tree, positions, heightOf }))).toBe('new 660,-100');
+});
+
+test('a branch that is new as a whole is laid out by its room, on the side of its parent', () => {
+  const tree = treeOf({ left: ['new'], new: ['n1', 'n2'], n1: ['x', 'y'] });
+  const needsPlace = (uuid: string) => uuid !== 'left';
+  expect(short(placeNew(needsPlace, { tree, positions: { left: { x: -300, y: 0 } }, heightOf }))).toBe(
+    'new -400,-100 | n1 -400,-27 | x -400,-27 | y -400,27 | n2 -400,64',
+  );
 });

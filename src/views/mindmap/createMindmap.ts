@@ -17,19 +17,24 @@ import { createFilterTest } from '@/views/common/createFilterTest';
 import { awaitTitleField } from '@/views/common/map/awaitTitleField';
 import { createMapCanvas } from '@/views/common/map/createMapCanvas';
 import type { NodeMove } from '@/views/common/map/createNodeDrag';
+import { boxOf } from '@/views/common/map/PlacedNodes';
 import { createOutline } from '@/views/common/outline/createOutline';
 import { createOutlineMoves } from '@/views/common/outline/createOutlineMoves';
 import { followSubentriesField } from '@/views/common/outline/followSubentriesField';
-import { CENTER, createMindmapNodes } from './createMindmapNodes';
+import { createMindmapNodes } from './createMindmapNodes';
 import { createNodePlaces } from './createNodePlaces';
 import type { MindmapPicture } from './drawMindmap';
 import { followSetting } from './followSetting';
-import { type BranchColors, colorKeyOf, colorOf, NODE_WIDTH } from './mindmapGeometry';
+import { type BranchColors, CENTER, colorKeyOf, colorOf, NODE_WIDTH } from './mindmapGeometry';
 
 const minZoom = 0.3;
 const maxZoom = 1;
 const ZOOM_STEP = 0.1;
 const ZOOM_SAVE_DELAY = 500;
+/** In px: two rows of fields below the title. */
+const FIELDS_HEIGHT = 44;
+/** In px: the line below a node, and a little air. */
+const EDGE = 20;
 
 export type Mindmap = ReturnType<typeof createMindmap>;
 
@@ -45,11 +50,13 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const wayTo = (entry: Entry) => [...tree().ancestorsOf(entry), entry].map(({ uuid }) => uuid);
   const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
 
+  const fullHeights$ = new ObservableValue<ReadonlyMap<string, number>>(new Map());
   const places = createNodePlaces(scope, {
     view,
     outline,
-    heights$: () => canvas.heights$,
-    leastHeight: nodeHeight,
+    heights$: fullHeights$,
+    // A map that opens zoomed out cannot tell yet how tall its cards are.
+    leastHeight: nodeHeight + ((view.settings.zoomFactor || maxZoom) < maxZoom ? FIELDS_HEIGHT : 0),
   });
   const noColors = {};
   const branchColors$ = scope.ComputedObservableValue(
@@ -86,12 +93,34 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     onDrop: drop,
   });
 
+  // On a zoomed-out map, cards show only their title. Nodes are placed so that there is room for the whole cards.
+  scope.add(
+    canvas.heights$.onChange(() => {
+      if (zoom$.getValue() !== maxZoom) return;
+      const drawn = canvas.drawn$.getValue().cards.map(({ node, height }) => [node.id, height] as const);
+      fullHeights$.setValue(new Map([...fullHeights$.getValue(), ...drawn]));
+    }),
+  );
+
+  /** Zooms a new map out as far as that needs. */
+  function showFirstLevel() {
+    const { width, height } = canvas.view$.getValue();
+    let fitting = zoom$.getValue();
+    for (const { uuid } of tree().top) {
+      const node = canvas.nodes$.getValue().get(uuid);
+      if (!node) continue;
+      const { minX, minY, maxX, maxY } = boxOf(node);
+      fitting = Math.min(fitting, width / 2 / Math.max(-minX, maxX), height / 2 / (Math.max(-minY, maxY) + EDGE));
+    }
+    zoom$.setValue(fitting);
+  }
+
   scope.add(
     ObservableValue.when(
       state$,
       state => state === 'loaded',
       () => {
-        places.begin();
+        places.begin(showFirstLevel);
         inputs.onLoaded();
       },
     ),

@@ -3,10 +3,7 @@ import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import type { MapNode } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
-import { type BranchColors, colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
-
-/** The list itself, around which the map grows. No entry has such a uuid. */
-export const CENTER = 'center';
+import { type BranchColors, CENTER, colorOf, LINE, NODE_WIDTH, placeOf, type NodePositions } from './mindmapGeometry';
 
 export interface MindmapNode extends MapNode {
   entry: Entry;

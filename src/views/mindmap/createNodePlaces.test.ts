@@ -25,7 +25,7 @@ function openPlaces(
   const places = createNodePlaces(scope, {
     view,
     outline: { tree$, field$ },
-    heights$: () => heights$,
+    heights$,
     leastHeight: 34,
   });
   const xOf = () =>
@@ -104,11 +104,11 @@ test('a map without any place is laid out as a whole, with room for the cards th
   const { places, heights$, save, scope } = openPlaces({ a: ['b'], c: [], d: [], e: [] });
   places.begin();
   const heightsOnMap = () => [...'acde'].map(uuid => places.positions$.getValue()[uuid]!.y);
-  expect(heightsOnMap()).toEqual([-100, 100, -100, 100]);
+  expect(heightsOnMap()).toEqual([-27, -27, 27, 37]);
 
   heights$.setValue(new Map([['a', 160]]));
   vi.advanceTimersByTime(450);
-  expect(heightsOnMap()).toEqual([-100, 100, 300, -300]);
+  expect(heightsOnMap()).toEqual([-90, -90, 90, 100]);
   expect(save).not.toHaveBeenCalled();
   scope.destroy();
   expect(save).toHaveBeenCalledOnce();

@@ -11,9 +11,8 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Point } from '@/views/common/map/MapNode';
 import type { Outline } from '@/views/common/outline/createOutline';
 import { arrangeBelow, placeNew } from './arrangeNodes';
-import { CENTER } from './createMindmapNodes';
 import { followSetting } from './followSetting';
-import { isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
+import { CENTER, isOnTheLeft, placeOf, type NodePositions } from './mindmapGeometry';
 
 /** In ms after the last change. For changes that may follow each other quickly, as by a held key. */
 const SAVE_DELAY = 500;
@@ -41,8 +40,8 @@ type FoundPlaces = Readonly<Record<string, FoundPlace>>;
 interface NodePlacesInput {
   view: ViewModel<MindmapViewSettingsV2>;
   outline: Pick<Outline, 'field$' | 'tree$'>;
-  /** The heights of the nodes that have been drawn so far. */
-  heights$(): ReadOnlyObservableValue<ReadonlyMap<string, number>>;
+  /** The heights of the nodes that have been drawn so far. Others count as the tallest of these, or `leastHeight`. */
+  heights$: ReadOnlyObservableValue<ReadonlyMap<string, number>>;
   leastHeight: number;
 }
 
@@ -70,7 +69,7 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
   scope.add(() => saveSoon.flush());
 
   function arranged() {
-    const heights = heights$().getValue();
+    const heights = heights$.getValue();
     let tallest = leastHeight;
     for (const height of heights.values()) tallest = Math.max(tallest, height);
     const heightOf = (uuid: string) => heights.get(uuid) ?? tallest;
@@ -187,19 +186,20 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
    * Arranges the whole map, and again as long as cards are being filled and change their heights. The places are stored
    * after that.
    */
-  function arrangeAll() {
+  function arrangeAll(onEnd: () => void) {
     const filling = scope.child();
     const arrange = () => show(arrangeBelow(null, arranged()));
     const arrangeSoon = throttle(arrange, FILLING);
     const end = debounce(() => {
       filling.destroy();
+      onEnd();
       storeOwnSoon();
       storeOthersLater();
     }, 3 * FILLING);
     filling.add(arrangeSoon.cancel);
     filling.add(end.cancel);
     filling.add(
-      heights$().onChange(() => {
+      heights$.onChange(() => {
         arrangeSoon();
         end();
       }),
@@ -214,10 +214,13 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     saveSoon,
     put,
 
-    /** To be called once the entries are loaded. If none of them has a place yet, the whole map is arranged. */
-    begin() {
+    /**
+     * To be called once the entries are loaded. If none of them has a place yet, the whole map is arranged, and
+     * `onArranged` called after that.
+     */
+    begin(onArranged = () => {}) {
       const { tree, positions } = arranged();
-      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll();
+      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll(onArranged);
       placeNewcomers();
       for (const entry of tree.inOrder) if (isHome(entry.uuid)) firstParents.set(entry.uuid, parentUuidOf(entry));
       scope.add(outline.tree$.onChange(placeNewcomers));

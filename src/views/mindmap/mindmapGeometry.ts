@@ -3,6 +3,9 @@ import { categoryColors } from '@/shared/constants/categoryColors';
 import { horizontalCurve } from '@/views/common/map/mapGeometry';
 import type { PlacedNode, Point } from '@/views/common/map/MapNode';
 
+/** The list itself, around which the map grows. No entry has such a uuid. */
+export const CENTER = 'center';
+
 /** In px at a zoom of 1. The centre is as wide as the other nodes. */
 export const NODE_WIDTH = 200;
 export const LINE = 6;

@@ -1,7 +1,10 @@
 import type { Box, PlacedNode, Point, Size } from './MapNode';
 
-/** In px at a zoom of 1: free space beyond the outermost node, so that it can be dragged further out. */
-const MARGIN = 500;
+/**
+ * In px at a zoom of 1: free space beyond the outermost node. It can be dragged further out, and even on the smallest
+ * map it can be scrolled out from under the overview.
+ */
+const MARGIN = 600;
 
 /** The map's middle never moves, so it grows to both sides. */
 export function sizeAround(nodes: readonly PlacedNode[], least: Size): Size {
