@@ -69,7 +69,7 @@ test('a note with a table, a picture and a card is written in both apps, and ope
   await general.isWriting();
   await general.save();
   await showsAll(general);
-  await general.shown.getByRole('link', { name: 'https://example.org/film' }).waitFor();
+  await general.shown.getByRole('link', { name: 'This address cannot be embedded.' }).waitFor();
   await expect.poll(stored).toMatch(/<table>.*text-align: center.*Pack.* End<u>now.*example.org\/film/s);
 
   // Markup that the sanitiser would change is neither run nor saved by looking at it, in either editor.

@@ -37,11 +37,14 @@ function followReferences(scope: Scope, props: DetailProps) {
 export function BrolixUiReferences(props: DetailProps & { openAddReferenceIfEmpty?: boolean }) {
   const { list, listElement, listEntry$, canEdit } = props;
   const { allowSearch, allowCreation, childListElements } = listElement.elementData;
-  const childList = (listElement.elementData.childList ?? {}) as List;
+  const childList = (listElement.elementData.childList ?? {}) as List & { ACCESS_DENIED?: true };
   const listEntry = listEntry$.getValue();
   const listId = readableListIdOf(props);
   const linked = useController(followReferences, props, `${listEntry.uuid} ${listElement.uuid} ${listId}`);
   const [entries, state] = [linked.entries$.getValue(), linked.state$.getValue()];
+  // People who cannot read the list see none of its entries. One row says so for all of them.
+  const isHidden =
+    entries.length > 0 ? entries.every(({ ACCESS_DENIED }) => ACCESS_DENIED) : canEdit && !!childList.ACCESS_DENIED;
   const { isSaving, save } = useSaving();
   const links = changeLinks(listEntry, listElement);
   const parent = { parentList: list, parentListElement: listElement, parentListEntry: listEntry };
@@ -75,7 +78,7 @@ export function BrolixUiReferences(props: DetailProps & { openAddReferenceIfEmpt
   return (
     <div class="voxnik-control voxnik-control-references">
       {state === 'loading' && <LoadingRow />}
-      {state !== 'loading' && entries.length > 0 && (
+      {state !== 'loading' && entries.length > 0 && !isHidden && (
         <LinkedCards
           name="voxnik-control-references-dnd"
           field={listElement}
@@ -97,10 +100,7 @@ export function BrolixUiReferences(props: DetailProps & { openAddReferenceIfEmpt
         />
       )}
       {!canEdit && <AddValueRow {...addRow} />}
-      {canEdit &&
-        entries.length === 0 &&
-        listElement.elementData.childList?.ACCESS_DENIED &&
-        notice(t('CONTROLS.REFERENCES.ERRORS.ACCESS_DENIED'))}
+      {state === 'loaded' && isHidden && notice(t('CONTROLS.REFERENCES.ERRORS.ACCESS_DENIED'))}
       {allowSearch === false &&
         allowCreation === false &&
         notice(t('CONTROLS.REFERENCES.ERRORS.ALLOW_SELECTION_OR_CREATION'))}

@@ -44,7 +44,9 @@ export function BrolixUiReferencesSettings(props: SettingsProps) {
   const lacksName = childListUUID === NEW_LIST && newChildListName.trim() === '';
 
   function choose({ uuid }: Target) {
-    const name = listElement.name === t('ELEMENTCATEGORIES.REFERENCES') ? t('WORKSPACES.NEW_LIST') : listElement.name;
+    // A further field of this type is called the same, with a number.
+    const isUnnamed = listElement.name.replace(/ \d+$/, '') === t('ELEMENTCATEGORIES.REFERENCES');
+    const name = isUnnamed ? t('WORKSPACES.NEW_LIST') : listElement.name;
     if (uuid !== childListUUID)
       onChange({ elementData: { childListUUID: uuid, newChildListName: uuid === NEW_LIST ? name : undefined } });
   }

@@ -1,6 +1,6 @@
 import { createPortal, type VNode } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { describeError } from '@/localization/describeError';
+import { describeError, namedReason } from '@/localization/describeError';
 import { sanitizeHtml } from '@/platform/sanitizeHtml';
 import { screenPathOf } from '@/platform/url/ownAddresses';
 import { textTypes } from '@/shared/constants/formats';
@@ -9,7 +9,7 @@ import { linkProps } from '@/shell/components/Link';
 import { convertRichText } from '../../text/convertRichText';
 import type { TypedText } from '@/shared/text/TypedText';
 import { showOwnPictures } from '../showOwnPictures';
-import { findEmbedIdentifier } from './embedTargetOf';
+import { embedTargetOf, findEmbedIdentifier } from './embedTargetOf';
 import { getEmbedContentForUrl } from './getEmbedContentForUrl';
 import '../richText.css';
 
@@ -26,6 +26,13 @@ async function embed(link: HTMLAnchorElement, signal: AbortSignal, show: (portal
   show(createPortal(content, container));
 }
 
+/** Why the server embeds nothing from another site stands in the text. After any other failure the link stays. */
+function explain(link: HTMLAnchorElement, error: unknown) {
+  const reason = embedTargetOf(link.getAttribute('href')!)?.name === 'outside' && namedReason(error);
+  link.title = reason ? link.href : describeError(error);
+  if (reason) link.textContent = reason;
+}
+
 function renderHtmlContent(root: HTMLElement, signal: AbortSignal, show: (portal: VNode) => void) {
   showOwnPictures(root, signal);
   for (const link of root.querySelectorAll<HTMLAnchorElement>('a[href]')) {
@@ -36,7 +43,7 @@ function renderHtmlContent(root: HTMLElement, signal: AbortSignal, show: (portal
     if (onClick) link.addEventListener('click', onClick);
   }
   for (const link of [...root.querySelectorAll<HTMLAnchorElement>('a[href][voxnik-inline]')].slice(0, MOST_EMBEDS))
-    embed(link, signal, show).catch(error => (link.title = describeError(error)));
+    embed(link, signal, show).catch(error => explain(link, error));
 }
 
 /** Shows a rich text: sanitised, with cards and frames in place of the links that are marked as embeds. */
