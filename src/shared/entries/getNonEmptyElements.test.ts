@@ -35,3 +35,13 @@ test.each([
   const all = [...elements.filter(({ uuid }) => uuid !== total.uuid), total, twice];
   expect([total, twice].map(field => hasFormulaInput(field, all, values))).toEqual([readsSomething, readsSomething]);
 });
+
+test('formulas that all read those before them are answered at once', () => {
+  const formulas = Array.from({ length: 60 }, (_, index) => makeElement(1000 + index, 'Formula'));
+  for (const [index, each] of formulas.entries()) {
+    const before = formulas.slice(0, index).map(({ uuid }) => uuid);
+    each.elementData = { formulaWithIds: [number.uuid, ...before].join('+') };
+  }
+  expect(hasFormulaInput(formulas.at(-1)!, [number, ...formulas], {})).toBe(false);
+  expect(hasFormulaInput(formulas.at(-1)!, [number, ...formulas], { [`${number.uuid}_number`]: 1 })).toBe(true);
+});

@@ -15,17 +15,23 @@ const holdsValue = (listEntry: EntryValues, listElement: Element) =>
 const fieldsRead = /(?<!:)[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/gi;
 
 /** False if the formula reads empty fields alone. Its value is then a 0 that nobody has entered. */
-export function hasFormulaInput(formula: Element, listElements: readonly Element[], listEntry: EntryValues): boolean {
+export function hasFormulaInput(
+  formula: Element,
+  listElements: readonly Element[],
+  listEntry: EntryValues,
+  // Each formula is asked once, however many others read it.
+  asked = new Set<Element>(),
+): boolean {
+  asked.add(formula);
   const text = formula.elementData.formulaWithIds;
   // Guests get the values without the formulas.
   if (text === undefined) return true;
   const read = text.match(fieldsRead);
-  const others = listElements.filter(({ uuid }) => uuid !== formula.uuid);
   const isInput = (field: Element) =>
     elementCategoryOf(field)?.name === 'Formula'
-      ? hasFormulaInput(field, others, listEntry)
+      ? !asked.has(field) && hasFormulaInput(field, listElements, listEntry, asked)
       : holdsValue(listEntry, field);
-  return read ? others.some(field => read.includes(field.uuid) && isInput(field)) : text !== '';
+  return read ? listElements.some(field => read.includes(field.uuid) && isInput(field)) : text !== '';
 }
 
 /** The fields that hold a value in the entry. Zero and false are values. */
