@@ -142,6 +142,40 @@ test('no task is lost or doubled by a slow connection, a killed page or a server
   await again.hasNoDialog();
 });
 
+test('after the return to a backup every window shows what that holds, and saves what was waiting', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const trip = await account.createList('Trip');
+  addTasks(server, trip.id, ['Pack']);
+  const path = `/c/${trip.shortId}`;
+  const [ann, laptop] = await Promise.all([open({ as: account, path }), open({ as: account, path })]);
+  const goBack = server.backUp();
+  const lost = await account.createList('Lost');
+  addTasks(server, trip.id, ['Lost suitcase']);
+  await ann.isReadyForOffline(account.inbox, trip, lost);
+
+  await ann.goOffline();
+  await ann.listRow('Lost').click();
+  await ann.add('Homeless');
+  await ann.listRow('Trip').click();
+  await ann.add('Snorkel');
+  await ann.box.pressSequentially('Sun');
+  await laptop.hasLists('Inbox Trip Lost');
+  await goBack();
+  const garden = await account.createList('Garden');
+  addTasks(server, garden.id, ['Rake']);
+  await laptop.hasLists('Inbox Trip Garden');
+
+  await ann.goOnline();
+  await ann.dialog.getByText('Creating the task "Homeless" did not work').waitFor();
+  await ann.dialog.getByText('The server was restored from a backup').waitFor();
+  await ann.answer('Cancel');
+  for (const device of [ann, laptop]) await device.hasTasks('Snorkel', 'Pack');
+  expect(await ann.box.innerText()).toBe('Sun');
+  await ann.listRow('Garden').click();
+  await ann.hasTasks('Rake');
+});
+
 test('a worker that outlives its window saves the last change, and starts the next window on fresh data', async () => {
   const { server, open } = await startApp();
   const account = await server.register('Ann');

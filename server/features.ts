@@ -15,6 +15,7 @@ import { activityAuthors } from './activities/activityAuthors';
 import { entryActivities } from './activities/entryActivities';
 import { listActivities } from './activities/listActivities';
 import type { Part } from './core/Context';
+import { recordStart } from './core/serverStarts';
 import { oembedRoute } from './embeds/oembedRoute';
 import { entryParts } from './entries/entryParts';
 import { acrossListsRoutes } from './questions/acrossListsRoutes';
@@ -88,6 +89,7 @@ export const features: Part[] = [
   emailRoutes,
   profileRoutes,
   installationRoutes,
+  recordStart,
   twoFactorRoutes,
   deviceRoutes,
   clientRoutes,

@@ -8,6 +8,7 @@ import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
 import { hashOf, randomText, seal } from '../core/secrets';
 import { filledText, flag, integer, isRecord, nullable, oneOf, optional, record, text } from '../core/shapes';
+import { serverStarts } from '../core/serverStarts';
 import { stamp } from '../core/stamp';
 import { withinSize } from '../core/withinSize';
 import { route } from '../http/route';
@@ -42,7 +43,10 @@ function checkUsername(c: UserChange, username: string) {
 
 export const profileRoutes = [
   route('GET users/me', c => ownUser(c, c.user.id)),
-  route('GET users/me/resources-updated-at', c => userChanges.of(c, c.user.id)),
+  route('GET users/me/resources-updated-at', c => ({
+    ...userChanges.of(c, c.user.id),
+    serverStarts: serverStarts(c),
+  })),
   route('GET users/me/sync-accesses', c => reachOf(c, c.user.id).accesses),
   route('GET users/me/personal-data', personalData),
 

@@ -1,6 +1,7 @@
 import type { IsoTime } from '@/shared/records/base';
 import { isoTime } from './Clock';
 import { type Context, perServer } from './Context';
+import { ownStart, storeOwnStart } from './serverStarts';
 
 const times = perServer(({ db }) => {
   const [last = 0] = db.column<number>('SELECT last FROM clock');
@@ -25,6 +26,10 @@ export function takeBackStampsOnFailure(c: Context): void {
 export function storeLastStamp(c: Context): void {
   const time = times(c);
   if (time.last === time.stored) return;
+  storeOwnStart(c);
   c.db.run('UPDATE clock SET last = ?', [time.last]);
   time.stored = time.last;
 }
+
+/** How far the server's data has come, as `momentHeader` tells it. */
+export const presentMoment = (c: Context): string => `${ownStart(c)} ${isoTime(times(c).last)}`;

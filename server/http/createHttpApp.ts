@@ -6,7 +6,7 @@ import staticFiles from '@fastify/static';
 import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import type { ErrorRecord } from '@/shared/constants/errorCodes';
 import type { RequestTraits } from '@/shared/requests/request';
-import { serverTimeHeader } from '@/shared/requests/savedAnswer';
+import { momentHeader, serverTimeHeader } from '@/shared/requests/savedAnswer';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
@@ -104,6 +104,7 @@ export async function createHttpApp(server: Context) {
     methods: ['GET', 'POST', 'PUT', 'DELETE'],
     exposedHeaders: [
       serverTimeHeader,
+      momentHeader,
       'content-disposition',
       'x-ratelimit-limit',
       'x-ratelimit-remaining',

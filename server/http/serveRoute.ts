@@ -1,12 +1,13 @@
 import type { FastifyInstance } from 'fastify';
 import type { ServerPage } from '@/shared/requests/request';
 import { requests } from '@/shared/requests/requests';
-import { isSavedAnswer, saveHeader, withEntriesOnce } from '@/shared/requests/savedAnswer';
+import { isSavedAnswer, momentHeader, saveHeader, withEntriesOnce } from '@/shared/requests/savedAnswer';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
 import { asRefusal, Refusal } from '../core/Refusal';
 import { asLanguage, inLanguage } from '../core/speech';
+import { presentMoment } from '../core/stamp';
 import { answerInPortions } from './answerInPortions';
 import { authorize, changeByRequest } from './authorize';
 import { asGuestBody, bodyLimits } from './bodyLimits';
@@ -93,6 +94,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
       const caller = needsOwnSession ? admit({ request, reply }) : callers.get(request)!;
       const language = asLanguage(request.headers['accept-language']) ?? caller.user?.locale;
       const result = await inLanguage(language, () => answer(server, route, caller, { request, reply }));
+      if (caller.user) reply.header(momentHeader, presentMoment(server));
       if (opens === 'redirect') return reply.redirect(result as string, 303);
       if (opens === 'page') return sendServerPage(reply, result as ServerPage);
       if (result === undefined) return reply.code(204).send();

@@ -2,6 +2,7 @@ import { rooms, type ServerMessage } from '@/shared/requests/socketMessages';
 import { userOfToken } from '../accounts/sessions';
 import { type Context, perServer } from '../core/Context';
 import { isRecord } from '../core/shapes';
+import { presentMoment } from '../core/stamp';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 
@@ -63,7 +64,10 @@ class Hub {
       const batch = batches.get(message) ?? new Map<Transport, string[]>();
       batches.set(message, batch.set(transport, [...(batch.get(transport) ?? []), id]));
     }
-    for (const [message, batch] of batches) for (const [transport, ids] of batch) transport(ids, message);
+    for (const [message, batch] of batches) {
+      const sent = { ...message, moment: presentMoment(this.server) };
+      for (const [transport, ids] of batch) transport(ids, sent);
+    }
   }
 
   /** After roles or sessions have changed. */

@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { RoleId } from '@/shared/constants/roles';
@@ -24,7 +24,7 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
   const dataDir = mkdtempSync(path.join(tmpdir(), 'voxnik-'));
   const quick = { host: '127.0.0.1', port: 0, databaseFile: ':memory:', passwordCost: 16, signInLimit: 100_000 };
   const settings: Settings = { ...readSettings({ DATA_DIR: dataDir }), ...quick, ...given };
-  const db = new Database(settings.databaseFile);
+  let db = new Database(settings.databaseFile);
   let running = await createServer(settings, { clock, db });
   let port: number | undefined;
   /**
@@ -113,8 +113,32 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
     return signIn(email, testPassword, appType);
   }
 
+  /** Forgets all that was held in memory; keeps database, files and port. */
+  async function restart(whileStopped?: () => unknown): Promise<void> {
+    await running.stop();
+    await whileStopped?.();
+    running = await createServer(settings, { clock, db });
+    if (port) await running.listen(port);
+  }
+
+  /** Copies the database. What is returned restarts the server with that copy, as often as it is called. */
+  function backUp() {
+    const copy = path.join(dataDir, `${newUuid()}.sqlite`);
+    db.run('VACUUM INTO ?', [copy]);
+    return () =>
+      restart(async () => {
+        await Promise.allSettled(underWay);
+        db.close();
+        copyFileSync(copy, `${copy}.restored`);
+        db = new Database(`${copy}.restored`);
+        db.exec('PRAGMA synchronous = OFF');
+      });
+  }
+
   return {
     settings,
+    restart,
+    backUp,
     get context() {
       return running.context;
     },
@@ -140,14 +164,6 @@ export async function startTestServer({ clock, ...given }: Partial<Settings> & {
         const [, to = '', subject = ''] = /^To: (.*)\nSubject: (.*)/.exec(text) ?? [];
         return { to, subject, text, link: /^https?:\/\/[^/]+(\S+)$/m.exec(text)?.[1] ?? '' };
       });
-    },
-
-    /** Forgets all that was held in memory; keeps database, files and port. */
-    async restart(whileStopped?: () => unknown): Promise<void> {
-      await running.stop();
-      await whileStopped?.();
-      running = await createServer(settings, { clock, db });
-      if (port) await running.listen(port);
     },
 
     async stop(): Promise<void> {

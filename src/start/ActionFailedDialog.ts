@@ -19,6 +19,7 @@ function messageOf({ translateId, translateValues = {}, message }: ActionFailedE
 }
 
 function explanationOf({ error, listName, isListLost }: ActionFailedEvent) {
+  if (error.isAfterRestore && isError(error, 'NOT_FOUND')) return t('ACTION_FAILED_DIALOG.LOST_WITH_BACKUP');
   if (isListLost) return t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name: listName });
   const ownReason = namedReason(error.serverSideError);
   if (ownReason) return ownReason;

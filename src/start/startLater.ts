@@ -57,6 +57,7 @@ import * as personalViewStates from './routes/personalViewStates';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
 import * as teamsStates from './routes/teamsStates';
 import * as templateStates from './routes/templateStates';
+import { reloadAfterRestore } from './reloadAfterRestore';
 import { runBlocks } from './runBlocks';
 import { startShellFeatures } from './shells/startShells';
 import { showNotificationCount } from './showNotificationCount';
@@ -124,6 +125,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       followBackGesture,
       askAboutFailedActions,
       warnOfUnstoredChanges,
+      reloadAfterRestore,
       showNotificationCount,
       translatePrintWarning,
       startShellFeatures,

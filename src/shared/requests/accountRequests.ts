@@ -44,6 +44,13 @@ export type UserChangeTimes = Record<
   IsoTime | null
 >;
 
+/** Each start of the server on its data has a name of its own. */
+export interface ServerStart {
+  name: string;
+  /** The time of the last change that the data held then. */
+  after: IsoTime;
+}
+
 interface Invitation {
   name?: string;
   email: string;
@@ -138,7 +145,7 @@ export const accountRequests = {
   'POST users/me/devices': request<NoAnswer, Device>('signedIn'),
   'DELETE users/me/devices': request<NoAnswer, Pick<Device, 'deviceToken'>>('signedIn'),
   'POST users/me/sendListAddress': request<NoAnswer, { listId: number; hash: string }>('signedIn'),
-  'GET users/me/resources-updated-at': request<UserChangeTimes>('signedIn'),
+  'GET users/me/resources-updated-at': request<UserChangeTimes & { serverStarts?: ServerStart[] }>('signedIn'),
   'GET users/me/sync-accesses': request<OwnAccess[]>('signedIn'),
   'GET users/me/matching-accesses/:userAllId': request<{ workspaceIds: number[]; listIds: number[] }>('signedIn'),
   'GET users/me/organizations': request<Organizations>('signedIn'),

@@ -12,6 +12,12 @@ export const entriesOnceHeader = 'voxnik-entries-once';
 /** On every answer: the server's time as ISO text. */
 export const serverTimeHeader = 'voxnik-time';
 
+/**
+ * On every answer to a signed-in person: how far the server's data had come. The name of the server's start, a blank
+ * and the time of the last change. Socket messages carry it as `moment`.
+ */
+export const momentHeader = 'voxnik-moment';
+
 /** What the local server answers, with status 200, to every numbered save that succeeds. */
 export interface SavedAnswer<Answer = unknown> {
   /** The request's own answer; null when it has none, or when a repeated save's record is gone for good. */

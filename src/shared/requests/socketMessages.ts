@@ -84,4 +84,5 @@ export interface ErrorMessage {
   error?: unknown;
 }
 
-export type ServerMessage = Push | SyncMessage | ErrorMessage;
+/** `moment`: see `momentHeader`. */
+export type ServerMessage = (Push | SyncMessage | ErrorMessage) & { moment?: string };

@@ -40,12 +40,18 @@ function changed(data: Data, held: Reminder, changes: ReminderChanges, now: IsoT
   };
 }
 
-/** The entry's creation was saved before this action, so by now it has an id. */
+/**
+ * The entry's creation was saved before this action, so by now it has an id. One that it had before may have become
+ * another's, if the server has gone back to a backup.
+ */
 async function savedEntryId({ rest, serverData }: SaveContext, timing: Timing, { listEntryUuid }: EntryReference) {
-  if (timing.entryId > 0 || listEntryUuid === undefined) return timing.entryId;
-  const params = { listAllId: timing.listId, entryAllId: listEntryUuid };
-  const held = serverData.entries(timing.listId).get(listEntryUuid);
-  return held?.id ?? (await rest('GET lists/:listAllId/entries/:entryAllId', { params })).id;
+  const { listId, entryId } = timing;
+  if (listEntryUuid === undefined) return entryId;
+  const params = { listAllId: listId, entryAllId: listEntryUuid };
+  const held = serverData.entries(listId).get(listEntryUuid);
+  if (held?.id) return held.id;
+  const entry = await rest('GET lists/:listAllId/entries/:entryAllId', { params });
+  return entryId < 0 || entry.listId === listId ? entry.id : entryId;
 }
 
 const onHeldReminder = {

@@ -1,6 +1,7 @@
 import { errorWithText, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { validateParameters } from '@/shared/validateParameters';
+import { isSamePerson } from '../engine/isSamePerson';
 import { isRefusal } from '../engine/savingOnce';
 import type { HostContext } from '../HostContext';
 import type { Commands } from '../protocol/commands';
@@ -22,7 +23,7 @@ export function sessionCommands(host: HostContext) {
 
   function wouldDropChanges(next: User): boolean {
     const former = host.serverData.currentUser.get();
-    return former !== null && former.id !== next.id && host.getQueue().length > 0;
+    return former !== null && !isSamePerson(former, next) && host.getQueue().length > 0;
   }
 
   return {

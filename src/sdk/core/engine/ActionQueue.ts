@@ -9,6 +9,11 @@ export type WaitingAction = AnyAction & {
   ownCount?: number;
   /** How its refusal is told: with the names that the person knew. By then the whole list may be gone. */
   words?: FailureWords;
+  /**
+   * Set on those that waited while the server went back to a backup: by the numbers that their lists had, which may now
+   * be those of others.
+   */
+  listUuids?: Record<number, string>;
 };
 
 /** The lists that an action touches. */

@@ -25,6 +25,7 @@ interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLo
   send: Send;
   announceQueue(): void;
   hearAnew(): void;
+  makeSure(): Promise<void>;
   /** The function that it returns throws once the data has been cleared. */
   guardSession(): () => void;
 }
@@ -131,7 +132,7 @@ export class Dispatcher {
   }
 
   async #saveOrAsk(action: AnyAction, count: SaveNumber, assertSession: () => void): Promise<Saved> {
-    const { flusher, hearAnew, questions, saver, send } = this.host;
+    const { flusher, hearAnew, makeSure, questions, saver, send } = this.host;
     let progress: SaveProgress = { outcomes: [] };
     const ledger: Ledger = {
       read: () => progress,
@@ -148,6 +149,7 @@ export class Dispatcher {
       try {
         // What the user did first must reach the server first.
         await flusher.drain();
+        await makeSure();
         assertSession();
         const saved = await saver.save(action, send, ledger);
         assertSession();

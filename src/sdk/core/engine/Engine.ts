@@ -5,6 +5,7 @@ import type { Data, Draft } from '../resources/Data';
 import type { Publication } from '../resources/eventsOf';
 import type { PublishOptions, StateChange } from '../resources/State';
 import type { RestClient } from '../server/createRestClient';
+import type { AnswerOf } from '@/shared/requests/requests';
 import type { Merges } from './createMerges';
 import type { FirstPages } from './FirstPages';
 
@@ -56,6 +57,16 @@ export interface Engine {
   /** Tells the screens of something that is not held in the state, or does not change it. */
   publish(publication: Publication): void;
   emit(event: HostEvent): void;
+
+  /**
+   * The change times of the user's resources, asked for after this call. If they show that the server goes on from a
+   * backup, everything but the unsaved work is let go first.
+   */
+  askForChangeTimes(): Promise<AnswerOf<'GET users/me/resources-updated-at'>>;
+  /** The same, if the server may have restarted since. Comes before each save and each synchronization. */
+  makeSure(): Promise<void>;
+  /** Takes in how far the server's data had come when it sent something. */
+  noteMoment(text: string | null | undefined): void;
 
   /** With token and language. A request fails after two minutes, and at once when the data is cleared. */
   rest: RestClient;

@@ -45,6 +45,8 @@ interface Surroundings {
   send: Send;
   announceQueue(): void;
   hearAnew(): void;
+  /** Ends when the server is known to hold what the device has seen, or the device has let go of that. */
+  makeSure(): Promise<void>;
 }
 
 /**
@@ -120,11 +122,12 @@ export class Flusher {
 
   /** False if the connection is gone. */
   async #try(action: WaitingAction): Promise<boolean> {
-    const { connection, queue, saver, send, state } = this.host;
+    const { connection, makeSure, queue, saver, send, state } = this.host;
     const token = state.server.accessToken.get();
     let saved: Saved;
     try {
-      saved = await saver.save(action, send, queuedLedger(action.uuid, this.host));
+      await makeSure();
+      saved = await saver.save(queue.get(action.uuid) ?? action, send, queuedLedger(action.uuid, this.host));
     } catch (error) {
       if (token && isError(error, 'NO_SESSION')) {
         // The session has ended, but the change itself is fine: it waits for the next sign-in, without a question.

@@ -4,15 +4,25 @@ import type { State } from '../resources/State';
 import { START_SHELF, type Chunk, type Contents, type Head, type OfflineStore } from '../store/OfflineStore';
 import { isSound, StoredRecords } from '../store/StoredRecords';
 import { actionsOf, listIdsOf, type ActionQueue } from './ActionQueue';
+import { withMoments, type Moment } from './hasGoneBack';
 import type { SaveNumber } from './savingOnce';
 
 const LAYOUT = 17;
 const READ_RETRY_DELAYS = [50, 250, 1000];
 const WRITE_RETRY_DELAY = 5000;
 
+interface Clearing {
+  stayLoggedIn: boolean;
+  keepsQueue?: boolean;
+  /** The server has gone back to a backup. */
+  isRestored?: boolean;
+}
+
 interface Listener {
   /** Other actions wait now; the state is about to show that. */
   onQueueAdopted(): void;
+  /** Another host has found that the server goes on from a backup, and has let go of what both held. */
+  onRestored(): void;
   /** Writing has begun to fail. */
   onTrouble(): void;
   /** A write has changed the answer of `holdsChangesInMemoryOnly`. */
@@ -51,6 +61,7 @@ export class Persistence {
     this.#store = environment.store;
     this.#head = { layout: LAYOUT, revision: 0, clearedAt: 0, name: environment.newUuid(), lastSaveNumber: 0 };
     this.#records = new StoredRecords(state);
+    state.latestTime = () => this.moments.at(-1)?.time;
     state.onWritten(() => void this.stored());
     environment.neighbours?.onNotice(() => void this.catchUp());
   }
@@ -117,17 +128,27 @@ export class Persistence {
     });
   }
 
+  /** How far the data has followed the server's. What is set is stored with the next commit, never after its records. */
+  get moments(): Moment[] {
+    return this.#head.moments ?? [];
+  }
+
+  set moments(moments: Moment[]) {
+    this.#head = { ...this.#head, moments };
+  }
+
   /** It counts once the next commit has stored it. */
   nextSaveNumber(): SaveNumber {
     return { name: this.#head.name, number: ++this.#head.lastSaveNumber };
   }
 
   /** Empties the state at once and the store with the next commit. */
-  clear({ stayLoggedIn, keepsQueue = stayLoggedIn }: { stayLoggedIn: boolean; keepsQueue?: boolean }): void {
+  clear({ stayLoggedIn, keepsQueue = stayLoggedIn, isRestored = false }: Clearing): void {
     const { accessToken, currentUser, elementcategories } = this.state.server;
     const [token, user, fieldTypes] = [accessToken.get(), currentUser.get(), elementcategories.all()];
     this.#clearing = { keepsQueue: keepsQueue && (this.#clearing?.keepsQueue ?? true) };
-    this.#head = { ...this.#head, layout: LAYOUT, name: this.environment.newUuid(), lastSaveNumber: 0 };
+    const name = this.environment.newUuid();
+    this.#head = { ...this.#head, layout: LAYOUT, name, lastSaveNumber: 0, moments: [], isRestored };
     this.#forgetStore();
     if (!keepsQueue) this.queue.clear();
     this.state.reset(draft => {
@@ -222,7 +243,8 @@ export class Persistence {
         return this.#catchUp();
       }
       const ownNumber = stored!.name === this.#head.name ? this.#head.lastSaveNumber : 0;
-      this.#head = { ...stored!, lastSaveNumber: Math.max(stored!.lastSaveNumber, ownNumber) };
+      const moments = withMoments(stored!.moments ?? [], this.moments);
+      this.#head = { ...stored!, lastSaveNumber: Math.max(stored!.lastSaveNumber, ownNumber), moments };
       const chunks = contents.chunks.filter(chunk => loaded.has(chunk.key[0]));
       this.#takeIn(contents, chunks, 'all');
     }
@@ -237,6 +259,7 @@ export class Persistence {
     this.queue.adopt(queue);
     const atStart = chunks.filter(chunk => chunk.key[0] === START_SHELF);
     this.state.reset((_, step) => this.#records.absorb(step, atStart));
+    if (stored.isRestored) this.listener.onRestored();
   }
 
   #takeIn({ queue }: Contents, chunks: Chunk[], publish: 'all' | 'nothing'): void {

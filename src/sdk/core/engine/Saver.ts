@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit';
 import { isError, VoxnikErrorCodes, type ErrorRecord } from '@/shared/constants/errorCodes';
 import { serializeError } from '../ports/serializeError';
 import type { SavedEntry } from '@/shared/records/entry';
@@ -5,7 +6,7 @@ import { entriesOnceHeader } from '@/shared/requests/savedAnswer';
 import type { ActionName } from '../protocol/actions';
 import type { BuildConstants } from '../protocol/BuildConstants';
 import type { ActionFailedError, ActionFailedEvent } from '../protocol/events';
-import type { Draft } from '../resources/Data';
+import type { Data, Draft } from '../resources/Data';
 import type { Publication } from '../resources/eventsOf';
 import { resourceHandlers, type ResourceHandler } from '../resources/resourceHandlers';
 import type { State } from '../resources/State';
@@ -42,6 +43,20 @@ export interface FailureWords {
 export const isWantOfRight = (error: unknown) =>
   isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS', 'NOT_FOUND', 'LIST_IS_DEPRECATED');
 
+/** Sends uuids in the place of those numbers. The server refuses them if the lists are gone. */
+const namingLists =
+  (send: Send, uuids: Record<number, string>): Send =>
+  (name, input) => {
+    const params = mapValues(input?.params ?? {}, (value, key) =>
+      /ListAllId$/i.test(key) ? (uuids[value as number] ?? value) : value,
+    );
+    return send(name, { ...input, params });
+  };
+
+/** Whether a list's number, as a waiting action knows it, has become another's. */
+const namesOtherList = (data: Data, { listUuids = {} }: WaitingAction) =>
+  Object.entries(listUuids).some(([id, uuid]) => (data.lists.get(Number(id))?.uuid ?? uuid) !== uuid);
+
 /** Calls the actions' handlers, and stands in for the members that they leave out. */
 export class Saver {
   constructor(private readonly host: Surroundings) {}
@@ -62,13 +77,29 @@ export class Saver {
     return handler.isOptimisticUpdatePossible?.(this.host.state.shown, action) ?? true;
   }
 
-  show(draft: Draft, action: AnyAction): void {
-    if (this.canShow(action)) this.handlerOf(action.action).optimistic?.(draft, action, this.host.build);
+  show(draft: Draft, action: WaitingAction): void {
+    if (!namesOtherList(draft, action) && this.canShow(action))
+      this.handlerOf(action.action).optimistic?.(draft, action, this.host.build);
+  }
+
+  /** What must be known of a waiting action once the server goes on from a backup and all else is let go. */
+  beforeRestore(action: WaitingAction): WaitingAction {
+    const { lists } = this.host.state.server;
+    const listUuids = Object.fromEntries(
+      listIdsOf(action).flatMap(id => (lists.get(id) ? [[id, lists.get(id)!.uuid]] : [])),
+    );
+    return {
+      ...action,
+      listUuids: { ...listUuids, ...action.listUuids },
+      // What its first requests have done may be lost, so it begins anew.
+      progress: action.progress?.outcomes.length ? undefined : action.progress,
+    };
   }
 
   /** One try. */
-  save(action: AnyAction, send: Send, ledger: Ledger): Promise<Saved> {
+  save(action: WaitingAction, given: Send, ledger: Ledger): Promise<Saved> {
     const { state, build, getSparkId } = this.host;
+    const send = action.listUuids ? namingLists(given, action.listUuids) : given;
     return savingOnce(send, ledger, async numbered => {
       const once = () => ({ [entriesOnceHeader]: getSparkId() ?? 'unconnected' });
       const rest = numbered(once);
@@ -86,9 +117,10 @@ export class Saver {
   }
 
   /** What a refusal names, as it is shown now. */
-  wordsFor(action: AnyAction, error: ErrorRecord = VoxnikErrorCodes.UNKNOWN_ERROR): FailureWords {
+  wordsFor(action: WaitingAction, error: ErrorRecord = VoxnikErrorCodes.UNKNOWN_ERROR): FailureWords {
     const { shown } = this.host.state;
-    const words = { listName: shown.lists.get(listIdsOf(action)[0] ?? 0)?.name };
+    const list = namesOtherList(shown, action) ? undefined : shown.lists.get(listIdsOf(action)[0] ?? 0);
+    const words = { listName: list?.name };
     try {
       return { ...words, text: this.findHandler(action.action)?.getErrorMessage?.(shown, action, error) };
     } catch {
@@ -119,6 +151,7 @@ export class Saver {
         code: error.code,
         serverSideErrorMessage: error.message ?? error.description,
         serverSideError: serializeError(error),
+        ...(action.listUuids && { isAfterRestore: true }),
       },
     };
   }

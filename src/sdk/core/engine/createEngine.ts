@@ -1,4 +1,5 @@
 import { errorWithText } from '@/shared/constants/errorCodes';
+import { momentHeader } from '@/shared/requests/savedAnswer';
 import type { ConnectionChecker } from '../HostContext';
 import type { HostEnvironment } from '../HostEnvironment';
 import type { HostEvent } from '../protocol/events';
@@ -17,6 +18,9 @@ import { Dispatcher } from './Dispatcher';
 import type { Engine } from './Engine';
 import { FirstPages } from './FirstPages';
 import { Flusher } from './Flusher';
+import { followServer } from './followServer';
+import { readMoments, withMoments } from './hasGoneBack';
+import { isSamePerson } from './isSamePerson';
 import { Persistence } from './Persistence';
 import { Questions } from './Questions';
 import { Saver } from './Saver';
@@ -67,6 +71,7 @@ export function createEngine(
       void initialLoad.then(flush);
     },
     onMemoryOnlyChanged: announceQueue,
+    onRestored: () => emit({ name: 'legacyEvent', args: ['voxnik-server-restored'] }),
     onTrouble: () => emit({ name: 'workerError', error: { type: 'QUOTA_EXCEEDED' } }),
   });
 
@@ -88,11 +93,19 @@ export function createEngine(
     };
   };
 
+  const noteMoment: Engine['noteMoment'] = text => {
+    persistence.moments = withMoments(persistence.moments, readMoments(text));
+  };
+
   let language: string | undefined;
   const openRequests = new OpenRequests(clock);
   const client = createRestClient({
     ...build,
-    fetch: (url, init) => environment.fetch(url, init),
+    async fetch(url, init) {
+      const response = await environment.fetch(url, init);
+      noteMoment(response.headers.get(momentHeader));
+      return response;
+    },
     async getHeaders() {
       await initialLoad;
       return { authorization: bearer(serverData.accessToken.get()), 'accept-language': language };
@@ -111,7 +124,17 @@ export function createEngine(
     await persistence.stored();
   };
 
-  const shared = { environment, state, queue, persistence, questions, saver, announceQueue, hearAnew };
+  const { askForChangeTimes, makeSure } = followServer({
+    state,
+    queue,
+    persistence,
+    saver,
+    connection,
+    rest,
+    getSparkId,
+    emit,
+  });
+  const shared = { environment, state, queue, persistence, questions, saver, announceQueue, hearAnew, makeSure };
   const flusher: Flusher = new Flusher({
     ...shared,
     connection,
@@ -203,6 +226,9 @@ export function createEngine(
 
     publish,
     emit,
+    askForChangeTimes,
+    makeSure,
+    noteMoment,
     rest,
     setLanguage: next => void (language = next),
 
@@ -216,7 +242,7 @@ export function createEngine(
     async signIn({ user, token }) {
       await initialLoad;
       const former = serverData.currentUser.get();
-      if (former && former.id !== user.id) persistence.clear({ stayLoggedIn: false });
+      if (former && !isSamePerson(former, user)) persistence.clear({ stayLoggedIn: false });
       state.write(
         draft => {
           draft.accessToken.set(token);

@@ -10,7 +10,7 @@ const made = new WeakMap<WaitingAction, QueuedAction>();
 export function withoutSecrets(waiting: WaitingAction): QueuedAction {
   let shown = made.get(waiting);
   if (!shown) {
-    const action = omit(waiting, ['progress', 'ownCount', 'prepared', 'words']);
+    const action = omit(waiting, ['progress', 'ownCount', 'prepared', 'words', 'listUuids']);
     const text = JSON.stringify(action, (key, value: unknown) => (SECRET_NAME.test(key) ? undefined : value));
     made.set(waiting, (shown = JSON.parse(text) as QueuedAction));
   }

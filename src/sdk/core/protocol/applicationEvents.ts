@@ -36,6 +36,8 @@ export interface ApplicationEvents {
   'voxnik-workspace-removed': OfWorkspace;
   'voxnik-user-changed': [user: PublicUser];
 
+  /** The server goes on from a backup, and the data layer has let go of all that the screens have read. */
+  'voxnik-server-restored': [];
   'voxnik-notifications-updated-at': [time: IsoTime | null];
   'voxnik-recurrence-rule-added': ByUser<RecurrenceRule>;
   'voxnik-recurrence-rule-removed': ByUser<RecurrenceRule>;

@@ -74,6 +74,8 @@ export interface ActionFailedError {
   serverSideErrorMessage?: string;
   /** The same with its text's key, for people of all languages. */
   serverSideError?: ErrorRecord;
+  /** The change is older than the server's return to a backup, which may lack what it belongs to. */
+  isAfterRestore?: true;
 }
 
 /** The host's question about a refused save; it waits for `retryAction` or `dropAction`. */

@@ -46,6 +46,8 @@ export class State {
   /** What the person sees: the server's data with the waiting actions applied. */
   readonly shown: Data = this.#shown;
   readonly server: Data = this.#server;
+  /** The last time that the server is known to have given. */
+  latestTime: () => string | undefined = () => undefined;
 
   /** `waiting` gives the change of each waiting action, oldest first. */
   constructor(private readonly waiting: () => Iterable<(draft: Draft) => void>) {}
@@ -74,7 +76,7 @@ export class State {
 
   /** Changes the server's layer and replays the waiting actions over it. */
   write(change: (draft: Draft, step: Step) => void, options: WriteOptions = {}): void {
-    const step = new Step(this.#overlaid);
+    const step = new Step(this.#overlaid, this.latestTime());
     this.#run(step, 'server', () => change(this.#server, step));
     if (options.queueChanged || [...step.written.keys()].some(partition => !partition.rules.isBookkeeping)) {
       step.emptyOver();

@@ -16,8 +16,14 @@ export class Step {
   readonly #shownBefore = new Map<Partition, Map<Key, unknown>>();
   #undo: (() => void)[] = [];
 
-  /** `overlaid` holds the partitions whose upper layer is in use, from step to step. */
-  constructor(private readonly overlaid: Set<Partition>) {}
+  /**
+   * `overlaid` holds the partitions whose upper layer is in use, from step to step. `latestTime` is the last that the
+   * server is known to have given.
+   */
+  constructor(
+    private readonly overlaid: Set<Partition>,
+    private readonly latestTime: string = NEVER,
+  ) {}
 
   /** All of the function's writes or, if it throws, none. */
   attempt(write: () => void): void {
@@ -59,9 +65,14 @@ export class Step {
     else if (current === undefined || !isEqual(current, item)) this.put(partition, key, Object.freeze(item));
   }
 
-  /** No version older than the removed one is taken in afterwards. */
+  /**
+   * No version older than the removed one is taken in afterwards. A record that was deleted for good comes back only if
+   * the server has gone back to a backup, and some device still had to save it.
+   */
   takeOut(partition: Partition, key: Key, trashedAt?: string): void {
-    const time = partition.rules.deletesForGood ? NEVER : (trashedAt ?? stampsOf(partition.base.get(key)).updated_at);
+    const time = partition.rules.deletesForGood
+      ? this.latestTime
+      : (trashedAt ?? stampsOf(partition.base.get(key)).updated_at);
     if (time && !partition.removed.has(key)) this.#undo.push(() => partition.removed.delete(key));
     if (time) partition.removed.set(key, time);
     if (partition.base.has(key)) this.put(partition, key, undefined);

@@ -24,7 +24,7 @@ export interface TableRules<Item> {
   eagerIndexes?: string[];
   /** Trashed records stay in the table. In all others, setting a trashed record removes it. */
   keepsTrash?: boolean;
-  /** A deleted key is never taken in again, however late a record with it arrives. */
+  /** A deleted key is not taken in again, however late a record with it arrives. */
   deletesForGood?: boolean;
   /** Its records' `updated_at` may go back, so it does not tell which is newer. */
   isUnstamped?: boolean;

@@ -1,3 +1,5 @@
+import type { Moment } from '../engine/hasGoneBack';
+
 /** Chunks that are read together: those that the start needs, or by its id the large tables of one list. */
 export const START_SHELF = 0;
 
@@ -22,6 +24,10 @@ export interface Head {
   /** Under which the server counts this store's saves. */
   name: string;
   lastSaveNumber: number;
+  /** How far the records have followed the server's data, since that was last checked. */
+  moments?: Moment[];
+  /** The store was last emptied because the server had gone back to a backup. */
+  isRestored?: boolean;
 }
 
 export interface QueueRow {

@@ -20,6 +20,7 @@ export class BadNetwork {
   onAccepted: (request: RequestInit) => void = () => {};
   readonly #held: (() => unknown)[] = [];
   readonly #lateCopies: (() => unknown)[] = [];
+  #cuts = 0;
 
   constructor(
     private readonly server: TestServer,
@@ -34,8 +35,12 @@ export class BadNetwork {
       openSocket: (url, listener) =>
         socketOf(server)(url, {
           ...listener,
-          onMessage: message =>
-            this.#held.push(() => (this.isBad && !this.random.below(4)) || listener.onMessage(message)),
+          onMessage: message => {
+            const isUnderWay = this.#send();
+            this.#held.push(
+              () => !isUnderWay() || (this.isBad && !this.random.below(4)) || listener.onMessage(message),
+            );
+          },
         }),
     });
     device.beforeCommit = () =>
@@ -59,19 +64,34 @@ export class BadNetwork {
     return copy !== undefined;
   }
 
+  /** The server is away for long, so nothing that is under way arrives any more. */
+  cutAll(): void {
+    this.#lateCopies.length = 0;
+    this.#cuts++;
+  }
+
+  /** Tells whether what is sent now is still under way. */
+  #send(): () => boolean {
+    const cuts = this.#cuts;
+    return () => cuts === this.#cuts;
+  }
+
   #fetch(url: string, request: RequestInit): Promise<Response> {
+    const isUnderWay = this.#send();
     const deliver = async () => {
       const response = await this.server.fetch(url, request);
       if (response.ok) this.onAccepted(request);
       return response;
     };
     return new Promise((resolve, reject) => {
+      const fail = () => reject(new TypeError('Failed to fetch'));
       this.#held.push(async () => {
+        if (!isUnderWay()) return fail();
         const fate = this.isBad ? this.random.pick(FATES) : 'arrives';
         if (fate === 'is repeated' || (fate === 'is lost' && this.random.below(2))) this.#lateCopies.push(deliver);
         const response = fate !== 'is lost' && (await deliver());
-        if (response && fate !== 'is cut') this.#held.push(() => resolve(response));
-        else reject(new TypeError('Failed to fetch'));
+        if (response && fate !== 'is cut') this.#held.push(() => (isUnderWay() ? resolve(response) : fail()));
+        else fail();
       });
     });
   }

@@ -1,4 +1,4 @@
-import { uniq } from 'es-toolkit';
+import { remove, uniq } from 'es-toolkit';
 import { expect } from 'vitest';
 import { textTypes } from '@/shared/constants/formats';
 import { valueOf, type Entry } from '@/shared/records/entry';
@@ -8,13 +8,15 @@ import type { TestPerson } from '../../../../server/testing/startTestServer';
 import { deeds, Promises, type Deed, type Promised } from './deeds';
 import { expectEditsKept } from './editDeeds';
 import { expectAllEqual, type Picture } from './expectAllEqual';
-import { unattended, type Household } from './Household';
+import { unattended, type Household, type Seat } from './Household';
 
 /** What happens in the histories of one kind. What is named twice happens twice as often. */
 export interface Theme {
   deeds: Deed[];
   /** The server restarts, and Bo loses and regains a list. */
   hasUpheavals?: boolean;
+  /** The server goes back to a backup. */
+  hasRestores?: boolean;
 }
 
 const plain = (text: string) => ({ text, textType: textTypes.PLAIN });
@@ -24,8 +26,10 @@ const joined = (held: string, typed: string, base: string) => keepBoth(plain(hel
 export class History {
   readonly #promises = new Promises();
   /** In the order in which the server took them, each with the title that it began from. */
-  readonly #savedTitles = new Map<string, string>();
+  #savedTitles = new Map<string, string>();
+  #titlesInBackup = new Map<string, string>();
   #hasLostAccess = false;
+  #hasGoneBack = false;
 
   constructor(
     private readonly household: Household,
@@ -47,6 +51,8 @@ export class History {
       for (const step of steps) await this.#step(step);
       await household.calmDown();
       const pictures = await expectAllEqual(household);
+      if (!this.#hasGoneBack) expect(household.noticedRestores, 'false alarms').toBe(0);
+      remove(this.#promises.given, promise => !this.#promises.lasting.has(promise.actionUuid));
       this.#expectPromisesKept(pictures);
       await expectEditsKept(household, this.#promises, pictures.get(household.ada)!);
     } finally {
@@ -66,8 +72,11 @@ export class History {
 
     if (chance < 45) {
       note(`host ${index} acts`);
-      await seat.host.context.initialLoad;
-      await deeds(household, this.#promises, seat, random, step)[pick(theme.deeds)]();
+      const { data, initialLoad } = seat.host.context;
+      await initialLoad;
+      // While everything is read anew, there is nothing to act on.
+      if (data.lists.size && data.userTags.size)
+        await deeds(household, this.#promises, seat, random, step)[pick(theme.deeds)]();
     } else if (chance < 50) {
       note(`host ${index} is killed`);
       household.restart(index);
@@ -86,9 +95,27 @@ export class History {
     } else if (theme.hasUpheavals && chance < 79) {
       this.#hasLostAccess = true;
       note(await household.toggleAccess());
+    } else if (theme.hasRestores && chance < 79) {
+      const isRestored = await household.backUpOrRestore();
+      note(`the server ${isRestored ? 'goes back to the copy' : 'is backed up'}`);
+      if (isRestored) this.#forgetWhatWasSaved();
+      else this.#titlesInBackup = new Map(this.#savedTitles);
     }
     if (!below(3)) household.answerQuestions();
     for (let turns = below(12); turns > 0; turns--) await network.proceed();
+  }
+
+  /** Only what still waits on a device can outlast the return to a backup. */
+  #forgetWhatWasSaved(): void {
+    this.#hasGoneBack = true;
+    this.#savedTitles = new Map(this.#titlesInBackup);
+    const { lasting } = this.#promises;
+    const { seats } = this.household;
+    const holds = (seat: Seat, uuid: string) => seat.host.context.getQueue().some(action => action.uuid === uuid);
+    // One of a device's hosts may have saved what another still holds.
+    const isWaiting = (uuid: string) =>
+      seats.some(({ device }) => seats.every(seat => seat.device !== device || holds(seat, uuid)));
+    for (const uuid of lasting) if (!isWaiting(uuid)) lasting.delete(uuid);
   }
 
   #expectPromisesKept(pictures: Map<TestPerson, Picture>): void {
@@ -99,11 +126,12 @@ export class History {
     const reminders = [...pictures.values()].flatMap(picture => picture.reminders.map(reminder => reminder.uuid));
     const movedAway = new Set(everywhere.map(entry => entry.originData?.uuid));
     const listOf = (entry: Entry) => lists.find(list => list.listId === entry.listId)!;
-    // The one refusal that people have to accept. A move out of the lost list takes along what was done after it.
-    const isExcused = (uuid: string) => this.#hasLostAccess && dropped.get(uuid) === bo;
+    // The refusals that people have to accept. A move out of the lost list takes along what was done after it.
+    const isExcused = (uuid: string) =>
+      this.#hasGoneBack ? dropped.has(uuid) : this.#hasLostAccess && dropped.get(uuid) === bo;
     const stranded = [...moved].flatMap(([uuid, task]) => (isExcused(uuid) ? task : []));
     const stands = ({ actionUuid, person, task, kind }: Promised) =>
-      !isExcused(actionUuid) && !(person === bo && kind !== 'task' && stranded.includes(task));
+      !isExcused(actionUuid) && !((this.#hasGoneBack || person === bo) && kind !== 'task' && stranded.includes(task));
 
     for (const { task } of given.filter(promise => promise.kind === 'task' && stands(promise))) {
       const entries = everywhere.filter(

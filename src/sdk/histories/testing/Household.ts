@@ -59,9 +59,12 @@ export class Household {
   readonly dropped = new Map<string, TestPerson>();
   /** What happened, for the report of a failure. */
   readonly log: string[] = [];
+  /** How often a device has found that the server had gone back to a backup. */
+  noticedRestores = 0;
   /** Bo's access to the second list, while he has one. */
   #accessId: number | undefined;
   #uuids = 0;
+  #restore: (() => Promise<void>) | undefined;
 
   constructor(
     readonly server: TestServer,
@@ -109,9 +112,20 @@ export class Household {
     return `Bo ${accessAllId ? 'loses' : 'regains'} list ${list.id}`;
   }
 
-  async restartServer(): Promise<void> {
+  async restartServer(restart: () => Promise<void> = this.server.restart): Promise<void> {
     for (const { device } of this.seats) device.cutSockets();
-    await this.server.restart();
+    await restart();
+  }
+
+  /** Backs the server up or, if that was done before, goes back to that copy. True if so. */
+  async backUpOrRestore(): Promise<boolean> {
+    const restore = this.#restore;
+    this.#restore ??= this.server.backUp();
+    if (restore) {
+      this.network.cutAll();
+      await this.restartServer(restore);
+    }
+    return restore !== undefined;
   }
 
   restart(index: number): void {
@@ -172,11 +186,16 @@ export class Household {
       void host.commands.requestSocketRoom!(roomOf(person.id));
     }
     host.onEvent(event => {
+      if (event.name === 'legacyEvent' && event.args[0] === 'voxnik-server-restored') {
+        this.noticedRestores++;
+        seat.screen = followScreen(host, listIds);
+      }
       if (event.name !== 'resourceChanged') return;
       if (event.resource === 'LIST' && event.changes.added) queueMicrotask(() => this.#keepListsOffline(context));
     });
     const listIds = this.lists.map(list => list.listId);
-    return { person, device, host, kill, screen: followScreen(host, listIds) };
+    const seat = { person, device, host, kill, screen: followScreen(host, listIds) };
+    return seat;
   }
 
   async #drain(): Promise<void> {

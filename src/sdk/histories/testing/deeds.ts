@@ -20,6 +20,8 @@ export interface Promised {
 
 export class Promises {
   readonly given: Promised[] = [];
+  /** The uuids of all actions that no return to a backup has undone. */
+  readonly lasting = new Set<string>();
   /** Tasks that somebody has tried to delete for good, and the uuids of such reminders. */
   readonly deleted = new Set<string>();
   /** The marks of the subtasks that somebody has tried to reword or to remove. */
@@ -52,6 +54,7 @@ export function deeds(household: Household, promises: Promises, seat: Seat, { pi
 
   function send(action: ActionName, identifiers: object, payload: object, promised?: Partial<Promised>) {
     const uuid = newUuid();
+    promises.lasting.add(uuid);
     if (action === 'MOVE_LIST_ENTRIES_TO_LIST') promises.moved.set(uuid, task);
     household.log.push(`  ${action} ${JSON.stringify([identifiers, payload]).slice(0, 300)}`);
     host.dispatch({ action, identifiers, payload, uuid } as DispatchRequest).then(

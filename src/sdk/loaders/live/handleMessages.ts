@@ -34,5 +34,8 @@ export function handleMessages(host: HostContext): void {
     else if (message.messagetype === 'error') onError(message);
   }
 
-  host.socket.onMessage(message => void handle(message).catch(console.error));
+  host.socket.onMessage(message => {
+    host.noteMoment(message.moment);
+    void handle(message).catch(console.error);
+  });
 }

@@ -62,6 +62,7 @@ export class SyncQueue {
   }
 
   async #askForReports(): Promise<void> {
+    await this.host.makeSure();
     const listIds = [...this.#unasked];
     this.#unasked.clear();
     let serverTime: number | undefined;

@@ -4,7 +4,7 @@ import type { UserChangeTimes } from '@/shared/requests/accountRequests';
 import type { Engine } from '../../core/engine/Engine';
 import { ownAccessKey } from '../../core/resources/tables';
 import { workspacesWithLists } from '../../core/resources/workspacesWithLists';
-import { oneAtATime } from './oneAtATime';
+import { oneAtATime } from '../../core/engine/oneAtATime';
 
 type Kind = keyof UserChangeTimes;
 
@@ -59,8 +59,8 @@ export function createUserResources(host: Engine) {
 
   /** The server's times are remembered, not read off the records: those would not show that one has been removed. */
   async function syncAll(): Promise<void> {
+    const times = await host.askForChangeTimes();
     const assertSession = host.guardSession();
-    const times = await rest('GET users/me/resources-updated-at');
     host.emit({ name: 'legacyEvent', args: ['voxnik-notifications-updated-at', times.notifications] });
 
     const known = serverData.resourcesUpdatedAt.get();

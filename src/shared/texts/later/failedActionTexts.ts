@@ -49,6 +49,8 @@ export const failedActionTexts = {
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'This feature is not available offline. Please connect to the internet and try again.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'These changes in "{{ list }}" were not saved:',
+  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
+    'The server was restored from a backup that does not contain what this change belongs to.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "It seems like you don't have permission to perform this action.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'This change could not be saved.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'An error occurred',

@@ -52,6 +52,8 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Diese Funktion ist offline nicht verfügbar. Bitte verbinden Sie sich mit dem Internet und versuchen Sie es erneut.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Diese Änderungen in „{{ list }}“ wurden nicht gespeichert:',
+  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
+    'Der Server wurde aus einer Sicherung wiederhergestellt, in der das fehlt, wozu diese Änderung gehört.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Offenbar fehlt Ihnen die Berechtigung für diese Aktion.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Diese Änderung konnte nicht gespeichert werden.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ein Fehler ist aufgetreten',

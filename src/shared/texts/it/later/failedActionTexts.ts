@@ -50,6 +50,8 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     'Questa funzione non è disponibile offline. Connettiti a Internet e riprova.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Queste modifiche in “{{ list }}” non sono state salvate:',
+  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
+    "Il server è stato ripristinato da un backup che non contiene l'elemento a cui si riferisce questa modifica.",
   'ACTION_FAILED_DIALOG.FORBIDDEN': "Sembra che tu non abbia l'autorizzazione per questa operazione.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Non è stato possibile salvare questa modifica.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Si è verificato un errore',
