@@ -48,16 +48,18 @@ export function followServer(host: Surroundings) {
 
   const check = oneAtATime(async () => {
     const connectionId = getSparkId();
+    const reached = persistence.moments;
     let moments: Moment[] = [];
     const onResponse = ({ headers }: Response) => void (moments = readMoments(headers.get(momentHeader)));
     const times = await rest('GET users/me/resources-updated-at', { onResponse });
     const newest = times.serverStarts?.at(-1);
     if (!newest) return times;
 
-    const isRestored = hasGoneBack(persistence.moments, times.serverStarts!);
+    const isRestored = hasGoneBack(reached, times.serverStarts!);
     if (isRestored) letGo();
-    const later = persistence.moments.filter(each => each.start === newest.name);
-    persistence.moments = withMoments(moments, later);
+    // The server may have restarted since it gave this answer. What was heard of that start is left to the next check.
+    const isOpen = ({ start }: Moment) => start === newest.name || !reached.some(each => each.start === start);
+    persistence.moments = withMoments(moments, persistence.moments.filter(isOpen));
     sureUnder = connectionId;
     // A page that reloads must not find the old data in the store.
     if (isRestored && ((await persistence.stored()) || !persistence.isSupported)) {
