@@ -92,7 +92,7 @@ test('rarely used code is kept from its first use on, also across a new version'
   const { page, isInstalled } = await open({ as: await server.register('Ann') });
   await isInstalled();
   const fileOf = (name: string) =>
-    `/assets/${readdirSync(path.join(pageDir, 'assets')).find(file => file.startsWith(`${name}-`) && file.endsWith('.js'))}`;
+    `/assets/${readdirSync(path.join(pageDir, 'assets')).find(file => RegExp(`^${name}-[\\w-]{8}\\.js$`).test(file))}`;
   const areKept = (...names: string[]) =>
     page.evaluate(files => Promise.all(files.map(async file => !!(await caches.match(file)))), names.map(fileOf));
 
