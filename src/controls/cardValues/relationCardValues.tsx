@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { t } from '@/localization/t';
 import { defaultListIconClassNames } from '@/shared/constants/resources';
@@ -16,7 +17,9 @@ export function ReferencesCardValue({ listEntry, listElement, class: className }
   const list = listElement.elementData.childList;
   // Entries without access are left out for guests, since nobody can give them access.
   const isHidden = ({ ACCESS_DENIED }: RelatedEntry) => ACCESS_DENIED && AuthenticationService().isGuest();
-  const related = (valueOf(listEntry, listElement, 'references_sort') ?? []).filter(entry => !isHidden(entry));
+  const shown = (valueOf(listEntry, listElement, 'references_sort') ?? []).filter(entry => !isHidden(entry));
+  // One "Access denied" stands for all entries that the person cannot see.
+  const related = uniqBy(shown, ({ ACCESS_DENIED, uuid }) => ACCESS_DENIED ?? uuid);
   return (
     <>
       {related.map(({ uuid, id, displayString, deprecated_at, ACCESS_DENIED }) => (

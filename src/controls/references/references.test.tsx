@@ -8,21 +8,31 @@ import { makeEntry } from '@/shared/testing/records';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { mountWithDialogs } from '@/ui/dialogs/testing/mountWithDialogs';
+import { ReferencesCardValue } from '../cardValues/relationCardValues';
 import { BrolixUiReferences } from './BrolixUiReferences';
 import { BrolixUiReferencesSettings } from './BrolixUiReferencesSettings';
 
 const { list, elements, fields } = makeFullList();
 const inList = { list, listElements: elements };
 
-test.each([true, false])('one row stands for all links into a list without access (may edit: %s)', async canEdit => {
-  await loadLaterTexts();
-  provideCardServices({ list, elements, roleId: 'listOwner' });
-  const listElement = { ...fields.references, elementData: { childList: { ACCESS_DENIED: true as const } } };
-  const links = ['a', 'b', 'c'].map(uuid => ({ uuid, ACCESS_DENIED: true }));
-  const listEntry$ = new ObservableValue(makeEntry(1, { [valueKey(listElement, 'references_sort')]: links }));
-  await mountWithDialogs(<BrolixUiReferences {...{ ...inList, listElement, listEntry$, canEdit }} />);
-  await expect.poll(() => page.getByText("You don't have access to these items").elements().length).toBe(1);
-});
+test.each([true, false])(
+  'details and card say only once that a linked list cannot be read (may edit: %s)',
+  async canEdit => {
+    await loadLaterTexts();
+    provideCardServices({ list, elements, roleId: 'listOwner' });
+    const listElement = { ...fields.references, elementData: { childList: { ACCESS_DENIED: true as const } } };
+    const links = ['a', 'b', 'c'].map(uuid => ({ uuid, ACCESS_DENIED: true }));
+    const listEntry$ = new ObservableValue(makeEntry(1, { [valueKey(listElement, 'references_sort')]: links }));
+    await mountWithDialogs(
+      <>
+        <BrolixUiReferences {...{ ...inList, listElement, listEntry$, canEdit }} />
+        <ReferencesCardValue class="" {...{ ...inList, listElement, listEntry: listEntry$.getValue() }} />
+      </>,
+    );
+    for (const text of ["You don't have access to these items", 'Access denied'])
+      await expect.poll(() => page.getByText(text).elements().length).toBe(1);
+  },
+);
 
 test.each([
   ['References to other items', 'Create List'],
