@@ -12,21 +12,19 @@ import { pushToUsers } from '../live/pushes';
 import { reachChanged } from '../sharing/reach';
 import { mayInList } from '../sharing/rights';
 import {
-  addDefaultReminder,
-  addRelativeReminder,
+  addDefaultReminders,
+  addRelativeReminders,
   announceTemplates,
   createReminder,
-  deleteReminder,
+  deleteReminders,
   derivedAlarm,
   updateReminder,
 } from './reminderChanges';
 import { alarmOf, asTime, reminders, reminderTemplates } from './reminders';
 
-function addDefaultReminders(c: Change, list: List, entries: SavedEntry[]) {
-  for (const template of entries.length ? reminderTemplates(c).all({ listId: list.id }) : []) {
-    if (!mayInList(c, template.userId, list, 'getListEntries')) continue;
-    for (const entry of entries) addDefaultReminder(c, entry, template);
-  }
+function remindByDefault(c: Change, list: List, entries: SavedEntry[]) {
+  for (const template of entries.length ? reminderTemplates(c).all({ listId: list.id }) : [])
+    if (mayInList(c, template.userId, list, 'getListEntries')) addDefaultReminders(c, entries, template);
 }
 
 export const followEntries = [
@@ -41,7 +39,7 @@ export const followEntries = [
 
     // The next of a series first gets the reminders of the one before.
     const created = changes.flatMap(({ entry, before }) => (before || entry.occurrence ? [] : entry));
-    if (!isQuiet) addDefaultReminders(c, list, created);
+    if (!isQuiet) remindByDefault(c, list, created);
   }),
 
   // One whose date field stays behind keeps its time, as a fixed one.
@@ -53,7 +51,7 @@ export const followEntries = [
       const field = source.elements.find(each => each.id === reminder.elementId);
       const elementId = (field && target.elementByUuid.get(fieldMap[field.uuid] ?? '')?.id) ?? null;
       const offset = elementId === null ? null : reminder.offset;
-      if (elementId === null && reminder.plannedDate === null) deleteReminder(c, reminder);
+      if (elementId === null && reminder.plannedDate === null) deleteReminders(c, [reminder]);
       else updateReminder(c, reminder, { listId: to.listId, entryId: to.id, elementId, offset });
     }
   }),
@@ -61,7 +59,7 @@ export const followEntries = [
   entryRepeated.on((c, { from, to, element }) => {
     for (const { userId, elementId, offset, plannedDate } of reminders(c).all({ entryId: from.id })) {
       if (elementId !== null) {
-        addRelativeReminder(c, to, { userId, elementId, offset: offset! });
+        addRelativeReminders(c, [to], { userId, elementId, offset: offset! });
         continue;
       }
       // On the owner's wall clock, so that eight in the morning stays eight when summer time begins.
@@ -76,12 +74,12 @@ export const followEntries = [
       const alarmDate = asTime(fromWallClock(alarm + newDate - oldDate, timezone));
       if (alarmDate) createReminder(c, to, { userId, ...derivedAlarm(c, alarmDate) });
     }
-    addDefaultReminders(c, lists(c).get(to.listId), [to]);
+    remindByDefault(c, lists(c).get(to.listId), [to]);
   }),
 
   fieldChanged.on((c, { element, before }) => {
     if (!before || !isOfType(before, 'Date') || (isOfType(element, 'Date') && !element.deprecated_at)) return;
-    for (const reminder of reminders(c).all({ elementId: element.id })) deleteReminder(c, reminder);
+    deleteReminders(c, reminders(c).all({ elementId: element.id }));
     const ownerIds = reminderTemplates(c)
       .all({ elementId: element.id })
       .map(({ userId }) => userId);
@@ -90,7 +88,7 @@ export const followEntries = [
   }),
 
   entriesDeleting.on((c, { entries }) => {
-    for (const reminder of reminders(c).all({ entryId: entries.map(entry => entry.id) })) deleteReminder(c, reminder);
+    deleteReminders(c, reminders(c).all({ entryId: entries.map(entry => entry.id) }));
   }),
 
   reachChanged.on((c, { userId, gained, lost }) => {

@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit';
 import type { IsoTime } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { Reminder, ReminderTemplate } from '@/shared/records/schedule';
@@ -5,6 +6,7 @@ import type { Push, PushAction } from '@/shared/requests/socketMessages';
 import type { Change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { perServer } from '../core/Context';
+import { toldOnce } from '../core/portion';
 import { stamp } from '../core/stamp';
 import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
@@ -22,21 +24,29 @@ const untold = perServer(() => new Map<number, Pick<Push<'reminders'>, 'action' 
 /** Pushes to the sender as well: the answer does not hold side effects, such as a reminder for a series' next task. */
 const toSenderToo = (c: Change): Change => ({ ...c, sparkId: undefined });
 
+const manyChanged = toldOnce<number>('manyRemindersChanged');
+
+export const tellOfManyReminders = manyChanged.by((c, userIds) =>
+  pushToUsers(toSenderToo(c), uniq(userIds), { modelName: 'reminders', action: 'update', data: null }),
+);
+
 function tellOwners(c: Change) {
   for (const [userId, changes] of untold(c))
-    for (const change of changes.length > mostPushes ? [{ action: 'update', data: null } as const] : changes)
-      pushToUsers(toSenderToo(c), [userId], { modelName: 'reminders', ...change });
+    if (changes.length > mostPushes) manyChanged.add(c, userId);
+    else for (const change of changes) pushToUsers(toSenderToo(c), [userId], { modelName: 'reminders', ...change });
   untold(c).clear();
   c.afterCommit(() => setAlarmClock(c));
 }
 
 function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {
   const data = reminderRecord(row);
-  const isSeen = mayInList(c, row.userId, lists(c).get(row.listId), 'getListEntries');
   const changes = untold(c).get(row.userId) ?? [];
   if (!untold(c).size) c.db.onRollback(() => untold(c).clear());
   untold(c).set(row.userId, changes);
-  changes.push({ action: isSeen ? action : 'delete', data });
+  if (changes.length <= mostPushes) {
+    const isSeen = mayInList(c, row.userId, lists(c).get(row.listId), 'getListEntries');
+    changes.push({ action: isSeen ? action : 'delete', data });
+  }
   c.beforeCommit(tellOwners);
   return data;
 }
@@ -53,9 +63,9 @@ export function updateReminder(c: Change, before: ReminderRow, changes: Partial<
   return announce(c, 'update', row);
 }
 
-export function deleteReminder(c: Change, row: ReminderRow): Reminder {
-  reminders(c).delete({ id: row.id });
-  return announce(c, 'delete', { ...row, updated_at: stamp(c) });
+export function deleteReminders(c: Change, rows: ReminderRow[]): Reminder[] {
+  reminders(c).delete({ id: rows.map(({ id }) => id) });
+  return rows.map(row => announce(c, 'delete', { ...row, updated_at: stamp(c) }));
 }
 
 /** Asks these people's devices to read their default reminders again. */
@@ -68,17 +78,24 @@ export function derivedAlarm(c: Change, alarmDate: IsoTime | null) {
   return { ...setFor(alarmDate), checked_at: alarmDate && alarmDate < now ? now : null };
 }
 
-export function addRelativeReminder(
-  c: Change,
-  entry: SavedEntry,
-  { userId, elementId, offset }: Pick<ReminderTemplate, 'userId' | 'elementId' | 'offset'>,
-): void {
+type Relative = Pick<ReminderTemplate, 'userId' | 'elementId' | 'offset'>;
+
+export function addRelativeReminders(c: Change, entries: SavedEntry[], { userId, elementId, offset }: Relative): void {
   const relative = { userId, elementId, offset };
-  createReminder(c, entry, { ...relative, ...derivedAlarm(c, alarmOf(c, relative, entry)) });
+  const rows = entries.map(entry => ({
+    ...relative,
+    ...derivedAlarm(c, alarmOf(c, relative, entry)),
+    listId: entry.listId,
+    entryId: entry.id,
+  }));
+  for (const row of reminders(c).insertAll(rows)) announce(c, 'create', row);
 }
 
-/** Unless the person has a reminder for that date already, be it done: the screens would hide a second one. */
-export function addDefaultReminder(c: Change, entry: SavedEntry, template: ReminderTemplate): void {
+/** Except where the person has a reminder for that date already, be it done: the screens would hide a second one. */
+export function addDefaultReminders(c: Change, entries: SavedEntry[], template: ReminderTemplate): void {
   const { userId, elementId } = template;
-  if (!reminders(c).count({ userId, elementId, entryId: entry.id })) addRelativeReminder(c, entry, template);
+  const present = reminders(c).all({ userId, elementId, entryId: entries.map(({ id }) => id) });
+  const reminded = new Set(present.map(({ entryId }) => entryId));
+  const others = entries.filter(({ id }) => !reminded.has(id));
+  addRelativeReminders(c, others, template);
 }

@@ -3,6 +3,7 @@ import { DAY, HOUR, MINUTE } from '@/shared/dates/zonedTime';
 import { type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { Reminder } from '@/shared/records/schedule';
 import type { NewReminder } from '@/shared/requests/activityRequests';
+import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
@@ -116,6 +117,32 @@ test('a person has one template for a field, and their devices hear of each chan
   expect(await ann.call('GET users/me/reminders/templates')).toMatchObject([{ uuid, offset: '3 day' }]);
   await ann.call('DELETE reminders/templates/:uuid', { params: { uuid } });
   expect(listener.takePushes('remindertemplates')).toHaveLength(4);
+});
+
+test('others are served while all tasks of a large list get a reminder or lose it, and a kill leaves none out', async () => {
+  const { server, ann } = await setUp();
+  const { list, tagged } = await largeList(server, ann);
+  const elementId = tagged('dueDate').id;
+  const count = () => server.context.db.column<number>('SELECT count(*) FROM reminders')[0]!;
+  const body = {
+    reminderTemplate: { listId: list.id, elementId, offset: '1 day' },
+    createReminderForExisting: true,
+  };
+  const adding = ann.send('POST users/me/reminders/templates', { body });
+  await until(() => count() > 0);
+  expect(count()).toBeLessThan(taskCount);
+  await kill(server);
+  expect((await adding).ok).toBe(false);
+  await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+  expect(count()).toBe(taskCount);
+
+  const listener = ann.listen();
+  const deleting = ann.call('DELETE users/me/reminders', { query: { elementId } });
+  await until(() => count() < taskCount);
+  expect(count()).toBeGreaterThan(0);
+  await deleting;
+  expect(count()).toBe(0);
+  expect(listener.takePushes('reminders')).toMatchObject([{ action: 'update', data: null }]);
 });
 
 test('a snooze that waited for a connection counts from the click', async () => {

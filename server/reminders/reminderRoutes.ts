@@ -1,7 +1,8 @@
-import { uniq } from 'es-toolkit';
+import { chunk, uniq } from 'es-toolkit';
 import { addDuration, normalizeDurationString, splitDurationString } from '@/shared/dates/durations';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { IsoTime } from '@/shared/records/base';
+import type { SavedEntry } from '@/shared/records/entry';
 import type { ReminderChanges } from '@/shared/requests/activityRequests';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
@@ -12,17 +13,18 @@ import { presentEntry } from '../entries/presentEntry';
 import { findStoredEntry } from '../entries/storedEntries';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { route } from '../http/route';
+import { longRoute, type PlannedCall, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { pushToUsers } from '../live/pushes';
 import { listsOf, requireList } from '../sharing/rights';
 import { alarmClock } from './alarmClock';
 import { followEntries } from './followEntries';
 import {
-  addDefaultReminder,
+  addDefaultReminders,
   announceTemplates,
   createReminder,
-  deleteReminder,
+  deleteReminders,
+  tellOfManyReminders,
   updateReminder,
 } from './reminderChanges';
 import {
@@ -111,6 +113,20 @@ function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Par
   return { ...chosenAlarm(c, fixedTime(wanted), body.set_at), ...mark };
 }
 
+/** Adding so many takes less than a tenth of a second. */
+const remindersAtOnce = 500;
+
+function readTemplate(c: PlannedCall<'POST users/me/reminders/templates'>) {
+  const body = c.body({ reminderTemplate: record, createReminderForExisting: nullable(flag) });
+  const given = checked(body.reminderTemplate as unknown, {
+    uuid: optional(uuid),
+    listId: integer,
+    elementId: integer,
+    offset: duration,
+  });
+  return { ...given, offset: normalizeDurationString(given.offset), isForExisting: !!body.createReminderForExisting };
+}
+
 const postponement = {
   type: 'string',
   customCheck: (text: string) => text === 'forever' || splitDurationString(text).length > 0,
@@ -150,7 +166,10 @@ export const reminderRoutes = [
     return updateReminder(c, held, changesOf(c, held, body));
   }),
 
-  route('DELETE reminders/:uuid', c => deleteReminder(c, reminders(c).get(c.params.uuid, { userId: c.user.id }))),
+  route(
+    'DELETE reminders/:uuid',
+    c => deleteReminders(c, [reminders(c).get(c.params.uuid, { userId: c.user.id })])[0]!,
+  ),
 
   route('PUT users/me/reminders', c => {
     if (!c.body({ markAsDone: flag }).markAsDone) return;
@@ -158,31 +177,49 @@ export const reminderRoutes = [
     pushToUsers(c, [c.user.id], { modelName: 'reminders', action: 'update', data: null });
   }),
 
-  route('DELETE users/me/reminders', c => {
-    const { elementId } = c.query({ elementId: integer });
-    for (const reminder of reminders(c).all({ userId: c.user.id, elementId })) deleteReminder(c, reminder);
+  longRoute('DELETE users/me/reminders', {
+    plan(c) {
+      const { elementId } = c.query({ elementId: integer });
+      const ids = c.db.column<number>('SELECT id FROM reminders WHERE userId = ? AND elementId = ?', [
+        c.user.id,
+        elementId,
+      ]);
+      return ids.length ? chunk(ids, remindersAtOnce) : [[]];
+    },
+    make: (c, id) => void deleteReminders(c, reminders(c).all({ userId: c.user.id, id })),
   }),
 
   route('GET users/me/reminders/templates', c => reminderTemplates(c).all(ownInSight(c))),
 
-  route('POST users/me/reminders/templates', c => {
-    const body = c.body({ reminderTemplate: record, createReminderForExisting: nullable(flag) });
-    const given = checked(body.reminderTemplate as unknown, {
-      uuid: optional(uuid),
-      listId: integer,
-      elementId: integer,
-      offset: duration,
-    });
-    const schema = schemaOf(c, requireList(c, given.listId, 'getListEntries').id);
-    requireField(schema, given.elementId, 'Date');
-    const offset = normalizeDurationString(given.offset);
-    // A person has one for each field. Of two devices that add one, the later wins.
-    reminderTemplates(c).delete({ userId: c.user.id, elementId: given.elementId });
-    const template = reminderTemplates(c).insert({ ...given, offset, userId: c.user.id });
-    announceTemplates(c, [c.user.id]);
-    for (const entry of body.createReminderForExisting ? entriesOf(c, given.listId).all() : [])
-      if (!entry.deprecated_at && !isTaskDone(entry, schema.taskData)) addDefaultReminder(c, entry, template);
-    return template;
+  longRoute('POST users/me/reminders/templates', {
+    plan(c) {
+      const { listId, isForExisting } = readTemplate(c);
+      requireList(c, listId, 'getListEntries');
+      const existing = isForExisting ? entriesOf(c, listId).all() : [];
+      const uuids = existing.map(entry => entry.uuid);
+      const [first = [], ...others] = chunk(uuids, remindersAtOnce);
+      return [{ uuids: first, isFirst: true }, ...others.map(some => ({ uuids: some, isFirst: false }))];
+    },
+    make(c, { uuids, isFirst }) {
+      const { isForExisting: _, ...given } = readTemplate(c);
+      const { listId, elementId } = given;
+      const schema = schemaOf(c, requireList(c, listId, 'getListEntries').id);
+      requireField(schema, elementId, 'Date');
+      const own = { userId: c.user.id, elementId };
+      if (isFirst) {
+        // A person has one for each field. Of two devices that add one, the later wins.
+        reminderTemplates(c).delete(own);
+        reminderTemplates(c).insert({ ...given, ...own });
+        announceTemplates(c, [c.user.id]);
+      }
+      const template = reminderTemplates(c).first(own);
+      // Deleted by another device since the first portion.
+      if (!template) return undefined;
+      const entries = uuids.flatMap(uuid => entriesOf(c, listId).get(uuid) ?? []);
+      const isOpen = (entry: SavedEntry) => !entry.deprecated_at && !isTaskDone(entry, schema.taskData);
+      addDefaultReminders(c, entries.filter(isOpen), template);
+      return template;
+    },
   }),
 
   route('PUT reminders/templates/:uuid', c => {
@@ -202,6 +239,7 @@ export const reminderRoutes = [
     return reminder && reminderRecord(reminder);
   }),
 
+  tellOfManyReminders,
   ...followEntries,
   ...alarmClock,
 ];
