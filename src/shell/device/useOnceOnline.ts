@@ -1,7 +1,8 @@
-import { useEffect } from 'preact/hooks';
+import { useLayoutEffect } from 'preact/hooks';
 import { onceOnline } from './onceOnline';
 
 /** For what has failed: `retry` is called when a lost connection has returned. */
 export function useOnceOnline(hasFailed: boolean, retry: () => void): void {
-  useEffect(() => (hasFailed ? onceOnline(retry) : undefined), [hasFailed]);
+  // Before the failure shows, or a connection that returns at that moment would be missed.
+  useLayoutEffect(() => (hasFailed ? onceOnline(retry) : undefined), [hasFailed]);
 }
