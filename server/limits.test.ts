@@ -24,6 +24,7 @@ const many = <Item>(length: number, item: Item) => Array<Item>(length).fill(item
 const letters = (length: number) => 'x'.repeat(length);
 const numbered = <Item>(length: number, itemAt: (index: number) => Item) =>
   Array.from({ length }, (_, index) => itemAt(index));
+const valuesOf = (size: number) => Object.fromEntries(numbered(size, index => [`key ${index}`, index]));
 
 async function setUp() {
   const server = await useTestServer();
@@ -81,6 +82,8 @@ async function setUp() {
     'tags of a list': by(ann, 'POST users/me/resource-tags', size => ({
       resourceTags: numbered(size, index => ({ ...tagOnList, tag: `tag ${index}` })),
     })),
+    "values in a list's settings": by(ann, 'PUT lists/:listAllId', size => ({ settings: valuesOf(size) })),
+    "values in a person's settings": by(ann, 'PUT users/me/settings', valuesOf),
     'new fields': by(ann, 'POST lists/:listAllId/elements', size => many(size, { elementcategory: textField })),
     'labels of a new field': by(ann, 'POST lists/:listAllId/elements', size => [
       { elementcategory: labelField, elementData: { predefinedCategories: many(size, { name: 'Same' }) } },
@@ -138,6 +141,8 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['letters in a note', 1_000_000, 15_000_000],
   ['letters for each letter of a title', 1000, 20_000],
   ['tags of a list', 500, 4000],
+  ["values in a list's settings", 9000, 300_000],
+  ["values in a person's settings", 9000, 300_000],
   ['new fields', 200, 1000],
   ['labels of a new field', 4000, 50_000],
   ['checklist items of a new task', 9000, 300_000],
@@ -151,7 +156,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   const send = (await setUp()).requests[what];
   const refused = await send(excessive);
   expect([400, 413]).toContain(refused.status);
-  expect((await refused.json()).error.description).toMatch(/at most|too large|more than/);
+  expect((await refused.json()).error.description).toMatch(/at most|too large|too much|more than/);
   expect((await send(honest)).ok).toBe(true);
 });
 
@@ -182,7 +187,8 @@ test('what is above a limit since before there was one can be edited and made sm
     for (let count = 0; count < 1001; count++) userTags(c).insert(tag);
     for (let count = 0; count < 1001; count++) reminders(c).insert(reminder);
     for (let count = 0; count < 250; count++) elements(c).insert(field);
-    lists(c).update(listId, { resourceTags: [...home.list.resourceTags, ...tags(1000)] });
+    lists(c).update(listId, { resourceTags: [...home.list.resourceTags, ...tags(1000)], settings: valuesOf(10_001) });
+    users(c).update(ann.id, { appSettings: { todos: valuesOf(10_001) } });
     const predefinedCategories = [...stage.elementData.predefinedCategories!, ...labels];
     elements(c).update(stage.id, { elementData: { ...stage.elementData, predefinedCategories } });
     forgetSchema(c, listId);
@@ -204,6 +210,9 @@ test('what is above a limit since before there was one can be edited and made sm
   const save = (of: Element, body?: object) =>
     ann.send(`${body ? 'PUT' : 'DELETE'} lists/:listAllId/elements/:elementAllId`, { params: home.atField(of), body });
   const saveLabels = (...predefinedCategories: object[]) => save(stage, { elementData: { predefinedCategories } });
+  const saveSettings = (settings: object) => ann.send('PUT users/me/settings', { body: settings });
+  const saveListSettings = (settings: object) =>
+    ann.send('PUT lists/:listAllId', { params: home.params, body: { settings, mergeBase: { settings: {} } } });
   const saveTask = (body: object) =>
     ann.send('PUT lists/:listAllId/entries/:entryAllId', { params: home.at(task), body });
   const saveFiles = (ids: number[]) => saveTask({ [valueKey(attachments, 'files')]: ids });
@@ -217,6 +226,9 @@ test('what is above a limit since before there was one can be edited and made sm
     'one field less': () => save(field),
     'another name for a label': () => saveLabels({ ...labels.at(-1), name: 'New' }),
     'one label less': () => saveLabels({ ...labels.at(-1), ...gone }),
+    'another value of a setting': () => saveSettings({ 'key 7': 'New' }),
+    "another value of a list's setting": () => saveListSettings({ 'key 7': 'New' }),
+    "one of a list's settings less": () => saveListSettings({ 'key 8': null }),
     'a ticked item': () => saveTask({ checklists: items(10_001) }),
     'one item less': () => saveTask({ checklists: items(10_000) }),
     'one file less': () => saveFiles(fileIds.slice(1)),
@@ -229,6 +241,8 @@ test('what is above a limit since before there was one can be edited and made sm
     'a new tag of the list': () => tagList('POST users/me/resource-tags'),
     'a new field': () => ann.send('POST lists/:listAllId/elements', { params: home.params, body: field }),
     'a new label': () => saveLabels({ name: 'New' }),
+    'a new setting': () => saveSettings({ more: 1 }),
+    'new settings of a list': () => saveListSettings({ more: 1, further: 2 }),
     'a new item': () => saveTask({ checklists: items(10_002) }),
     'a new file': () => saveTask({ [valueKey(attachments, 'files')]: fileIds.slice(0, 1), updateAction: 'append' }),
     'a new reminder': () => ann.send('POST users/me/reminders', { body: { reminders: [remind] } }),
@@ -239,7 +253,7 @@ test('what is above a limit since before there was one can be edited and made sm
     expect([what, response.status, (await response.json()).error.description]).toEqual([
       what,
       400,
-      expect.stringContaining('at most'),
+      expect.stringMatching(/at most|too much/),
     ]);
   }
 });

@@ -5,6 +5,7 @@ import { type CompleteSettings, getUserSettingsForAppWithDefaults } from '@/shar
 import type { Caller, Change, UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { seal, unseal } from '../core/secrets';
+import { withinSettings } from '../core/withinSize';
 import { providerLinks } from '../outsideSignIn/providerLinks';
 import { credentials } from './credentials';
 import { emails, publicUser, type UserRow, users } from './users';
@@ -27,11 +28,12 @@ export function storeSettings(c: Change, userId: number, changes: UserSettings):
   const { userSettings, appSettings } = users(c).get(userId);
   const part = (isFormat: boolean) =>
     Object.fromEntries(Object.entries(changes).filter(([key]) => formatKeys.includes(key) === isFormat));
-  users(c).update(userId, {
-    locale: changes.language ?? undefined,
+  const stored = {
     userSettings: { ...userSettings, ...part(true) },
     appSettings: { ...appSettings, [c.appType]: { ...appSettings[c.appType], ...part(false) } },
-  });
+  };
+  withinSettings(stored, { userSettings, appSettings });
+  users(c).update(userId, { locale: changes.language ?? undefined, ...stored });
 }
 
 const tokensOf = (c: Context, userId: number): UserTokens =>

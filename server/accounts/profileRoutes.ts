@@ -10,7 +10,7 @@ import { hashOf, randomText, seal } from '../core/secrets';
 import { filledText, flag, integer, isRecord, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { serverStarts } from '../core/serverStarts';
 import { stamp } from '../core/stamp';
-import { withinSize } from '../core/withinSize';
+import { withinSettings } from '../core/withinSize';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { requireFreedom } from '../organizations/memberFreedoms';
@@ -74,6 +74,9 @@ export const profileRoutes = [
   route('PUT users/me/settings', c => {
     const changes = c.uncheckedBody;
     if (!isRecord(changes)) throw new Refusal('BAD_REQUEST');
+    const held = settingsOf(c.user, c.appType);
+    // Before anything copies them, which takes longest.
+    withinSettings(changes, [held, changes.mergeBase]);
     const format = optional(text(32));
     c.body({
       language: format,
@@ -82,7 +85,7 @@ export const profileRoutes = [
       startOfTheWeek: format,
       mergeBase: optional(record),
     });
-    return updateSettings(c, withinSize(userSettingsToStore(settingsOf(c.user, c.appType), changes)));
+    return updateSettings(c, userSettingsToStore(held, changes));
   }),
 
   route('PUT users/me/background', c => {

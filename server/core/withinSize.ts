@@ -15,3 +15,23 @@ export function withinSize<Changes>(changes: Changes, held?: unknown): Changes {
     throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   return changes;
 }
+
+/** Settings are merged, completed and sent whole, which takes time by the number of values. */
+const mostSettings = 10_000;
+const largestSettings = 1_000_000;
+
+function countOf(value: unknown): number {
+  if (typeof value !== 'object' || value === null) return 1;
+  let count = 1;
+  for (const key in value) count += countOf((value as Record<string, unknown>)[key]);
+  return count;
+}
+
+/** Passes settings on that are to be stored in place of the `held` ones, or refuses them. */
+export function withinSettings<Settings>(settings: Settings, held: unknown): Settings {
+  const count = countOf(settings);
+  const isTooMany = count > mostSettings && count > countOf(held);
+  if (isTooMany || (sizeOf(settings) > largestSettings && sizeOf(settings) > sizeOf(held) + roomForAnEdit))
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  return settings;
+}

@@ -5,7 +5,7 @@ import { listChangesToStore } from '@/shared/edits/changesToStore';
 import { Refusal } from '../core/Refusal';
 import { color, filledText, integer, mergeBaseOf, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { stamp } from '../core/stamp';
-import { withinSize } from '../core/withinSize';
+import { withinSettings, withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { listsOf, requireWorkspace, roleInList, roleInWorkspace } from '../sharing/rights';
@@ -35,7 +35,11 @@ export const listRoutes = [
   route('GET users/me/lists', c => listsOf(c, c.user.id).map(list => listAsSeenBy(c, c.user.id, list))),
   openRoute('GET lists/:listAllId', c => listAsSeenBy(c, c.user?.id, c.list)),
   route('PUT lists/:listAllId', c => {
-    const changes = withinSize(listChangesToStore(c.list, c.body(listShape)));
+    const edit = c.body(listShape);
+    // Once before they are merged, which takes longest.
+    withinSettings(edit.settings, c.list.settings);
+    const changes = withinSize(listChangesToStore(c.list, edit));
+    withinSettings(changes.settings, c.list.settings);
     checkAddonSettings(c.list.settings, changes.settings);
     return updateList(c, c.list, changes);
   }),
