@@ -2,8 +2,11 @@ import { chunk, groupBy, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { applyBulkAction, type BulkChange, planBulkAction } from '@/shared/entries/applyBulkAction';
 import { copyEntries } from '@/shared/entries/copyEntries';
+import { hasRoomEverywhere } from '@/shared/entries/entryOrder';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
+import { evenPlaces } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
+import { type Place, storePlaces } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import type { EntryValues, SavedEntry } from '@/shared/records/entry';
 import { recordActivity } from '../activities/recordActivity';
@@ -17,7 +20,7 @@ import { longRoute } from '../http/route';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
-import { inPortions } from './inPortions';
+import { entriesAtOnce, inPortions } from './inPortions';
 import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
@@ -105,16 +108,23 @@ export const bulkRoutes = [
   }),
 
   longRoute('POST lists/:listAllId/entries/copy/filter', {
-    plan: c => inPortions(c, selectedIds(c, 'shouldCopyAll')),
-    make: (c, ids) =>
-      presentGroups(c, ids, 'createListEntries').flatMap(({ listId, selected }) => {
+    plan(c) {
+      const portions = inPortions(c, selectedIds(c, 'shouldCopyAll')).map(ids => ({ ids, places: [] as Place[] }));
+      if (portions.length < 2) return portions;
+      const places = editEntries(c, c.list.id, edit => (hasRoomEverywhere(edit.entries) ? [] : evenPlaces(edit)));
+      return [...chunk(places, entriesAtOnce).map(some => ({ ids: [], places: some })), ...portions];
+    },
+    make(c, { ids, places: newPlaces }) {
+      if (newPlaces.length) editEntries(c, c.list.id, edit => storePlaces(edit, newPlaces));
+      return presentGroups(c, ids, 'createListEntries').flatMap(({ listId, selected }) => {
         const originals = selected.map(({ entry }) => entry);
         const copies = editEntries(c, listId, edit => copyEntries(edit, originals), { isQuiet: true });
         for (const [index, { uuid }] of copies.entries())
           entryCopied.emit(c, { from: originals[index]!, to: findEntry(c, listId, uuid)! });
         counts.add(c, { listId, type: TYPE.COPIED_AT, count: copies.length });
         return answerWith(c, copies);
-      }),
+      });
+    },
   }),
 
   longRoute('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {

@@ -6,8 +6,8 @@ import type { Selecting } from './selectEntries';
 
 type Id = string | number;
 
-/** Moving so many entries takes less than a tenth of a second. */
-export const entriesAtOnce = 300;
+/** To move so many entries takes less than a tenth of a second, and other changes less than that. */
+export const entriesAtOnce = 200;
 
 /** Each selected entry is followed by those below it, in one family. */
 function familiesOf(c: Selecting, ids: Id[]): Id[][] {

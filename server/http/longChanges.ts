@@ -110,14 +110,14 @@ class LongChange {
 
   async finish(): Promise<SavedAnswer> {
     while (this.#left.length) {
-      await nextTurn(this.server);
-      if (lifetime(this.server).hasEnded) throw new Error('A long change goes on when the server starts again.');
+      await this.#nextTurn();
       try {
         this.#make(this.#left[0]!);
       } catch (error) {
         this.#giveUp(error);
       }
     }
+    await this.#nextTurn();
     const saved = this.#joined();
     change(this.server, this.#caller(), c => {
       tellNews(c, this.#news);
@@ -130,6 +130,11 @@ class LongChange {
       change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, entries));
     }
     throw this.#refusal;
+  }
+
+  async #nextTurn() {
+    await nextTurn(this.server);
+    if (lifetime(this.server).hasEnded) throw new Error('A long change goes on when the server starts again.');
   }
 
   /** As they are now. */

@@ -42,6 +42,15 @@ export function newSortOrder(entries: EntryTable, end: 'lowest' | 'highest'): nu
   return end === 'highest' ? bounds.highest + step : bounds.lowest - step;
 }
 
+/** Whether a number lies between the places of any two entries. */
+export function hasRoomEverywhere(entries: EntryTable): boolean {
+  const places = Float64Array.from(entries.values(), sortOrderOf).sort();
+  return places.every((to, index) => {
+    const from = places[index - 1] ?? -Infinity;
+    return index === 0 || (from < (from + to) / 2 && (from + to) / 2 < to);
+  });
+}
+
 /**
  * The place directly below the anchor; null when no number lies between it and the next live entry. No entry in the
  * trash has the same number, so that the order is still certain when it is restored.

@@ -5,7 +5,8 @@ import { valueKey, type Entry, type EntryValues } from '../records/entry';
 import { compareBySortOrder, newSortOrder, sortOrderBelow, sortOrderOf } from './entryOrder';
 import { EntryRuleError } from './EntryRuleError';
 import { updateEntry } from './updateEntry';
-import { putEntry, type WriteContext } from './WriteContext';
+import { type Place, storePlaces } from './storeOrder';
+import type { WriteContext } from './WriteContext';
 
 export interface Reorder {
   /** The entry directly above the new place. Without it the entry goes first, or last with `shouldBeLastInGroup`. */
@@ -52,15 +53,19 @@ function placeFor(context: WriteContext, uuid: string, { beforeAnchorUuid, shoul
   return sortOrderBelow(entries, anchor, uuid) ?? placesAfterNumbering(context, [anchor])[0];
 }
 
+/** The new numbers that spread a whole list evenly. */
+export function evenPlaces({ entries }: WriteContext): Place[] {
+  const { step, defaultStart } = listEntryReorderConfig;
+  return [...entries.values()].sort(compareBySortOrder).flatMap((entry, index) => {
+    const sortOrder = defaultStart + index * step;
+    return sortOrderOf(entry) === sortOrder ? [] : { uuid: entry.uuid, sortOrder };
+  });
+}
+
 /** Spreads the whole list evenly and returns the places directly below these entries. */
 function placesAfterNumbering(context: WriteContext, anchors: readonly Entry[]): number[] {
-  const { entries } = context;
-  const { step, defaultStart } = listEntryReorderConfig;
-  [...entries.values()].sort(compareBySortOrder).forEach((entry, index) => {
-    const sortOrder = defaultStart + index * step;
-    if (sortOrderOf(entry) !== sortOrder) putEntry(context, entry, { sortOrder });
-  });
-  return anchors.map(({ uuid }) => sortOrderOf(entries.get(uuid)!) + step / 2);
+  storePlaces(context, evenPlaces(context));
+  return anchors.map(({ uuid }) => sortOrderOf(context.entries.get(uuid)!) + listEntryReorderConfig.step / 2);
 }
 
 /**

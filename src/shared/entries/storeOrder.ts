@@ -1,3 +1,4 @@
+import type { Entry } from '../records/entry';
 import type { SortObject } from '../records/view';
 import { compileOrder } from '../sorting/compileOrder';
 import { sortOrderOf } from './entryOrder';
@@ -5,9 +6,10 @@ import { putEntry, type WriteContext } from './WriteContext';
 
 type OrderBy = SortObject | readonly SortObject[];
 
-interface Place {
+/** A new place of an entry in the manual order. */
+export interface Place {
   uuid: string;
-  sortOrder: string;
+  sortOrder: Entry['sortOrder'];
 }
 
 /** The new numbers that make the order of a view the manual one. Entries in the trash keep theirs, but use up a position. */
