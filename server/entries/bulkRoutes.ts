@@ -21,7 +21,7 @@ import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
 import { entriesAtOnce, inPortions } from './inPortions';
-import { answerWith, entryMoves, findEntry, requireEntry } from './presentEntry';
+import { answerWith, findEntry, movedAway, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
 import { presentGroups, selectedIds, type SelectedGroup, type Selecting } from './selectEntries';
@@ -79,8 +79,7 @@ export const bulkRoutes = [
       const { shouldRestoreAll } = c.body({ shouldRestoreAll: nullable(flag) });
       const ids = selectedIds(c, 'shouldRestoreAll', { inTrash: true });
       // "All" means this list's trash, and not that of the lists into which some of it has moved.
-      const moved = shouldRestoreAll ? entryMoves(c).all({ fromUuid: ids.map(String) }) : [];
-      const movedIds = new Set<string | number>(moved.map(({ fromUuid }) => fromUuid));
+      const movedIds = new Set<string | number>(shouldRestoreAll ? movedAway(c, ids.map(String)) : []);
       // What lay below an entry comes back first, so that the entry can take it in again.
       return inPortions(
         c,

@@ -25,6 +25,12 @@ interface EntryMove {
 
 export const entryMoves = table<EntryMove>('entryMoves');
 
+/** Those of the uuids whose entries have moved to another list. */
+export const movedAway = (c: Context, uuids: string[]): string[] =>
+  c.db.column('SELECT fromUuid FROM entryMoves WHERE fromUuid IN (SELECT value FROM json_each(?))', [
+    JSON.stringify(uuids),
+  ]);
+
 /** The entry of this list with that id, short id or uuid, trashed or not. It does not follow moves. */
 export function findEntry(c: Context, listId: number, allId: AllId): SavedEntry | undefined {
   const uuid = isUuid(allId) ? allId : findStoredUuid(c, allId);
