@@ -65,7 +65,7 @@ export const bulkRoutes = [
   tellCounts,
 
   longRoute('POST lists/:listAllId/entries/delete/filter', {
-    plan: c => inPortions(c, selectedIds(c, 'shouldDeleteAll')),
+    plan: c => inPortions(c, selectedIds(c, 'shouldDeleteAll')).reverse(),
     make(c, ids) {
       const { removeEntriesFromReferences } = c.body({ removeEntriesFromReferences: nullable(flag) });
       const groups = presentGroups(c, ids, 'deprecateListEntries');
@@ -80,11 +80,10 @@ export const bulkRoutes = [
       const ids = selectedIds(c, 'shouldRestoreAll', { inTrash: true });
       // "All" means this list's trash, and not that of the lists into which some of it has moved.
       const movedIds = new Set<string | number>(shouldRestoreAll ? movedAway(c, ids.map(String)) : []);
-      // What lay below an entry comes back first, so that the entry can take it in again.
       return inPortions(
         c,
         ids.filter(id => !movedIds.has(id)),
-      ).reverse();
+      );
     },
     make(c, ids) {
       const groups = presentGroups(c, ids, 'deprecateListEntries');

@@ -59,6 +59,14 @@ test('subtasks that are archived and restored in portions stand below their pare
   await restoreAll();
   expect(parentsOf()).toEqual(parents);
 
+  // Those of one parent, which stays, return among their siblings.
+  const leaves = entries().filter(
+    entry => parents.get(entry.uuid)?.length && !valueOf(entry, steps, 'references')?.length,
+  );
+  await archive({ listEntryUuids: leaves.map(entry => entry.uuid) });
+  await restoreAll();
+  expect(outline()).toEqual(before);
+
   // What stays moves up.
   const some = entries().flatMap(({ uuid }, index) => (index % 2 ? [uuid] : []));
   await archive({ listEntryUuids: some });

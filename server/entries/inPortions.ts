@@ -1,5 +1,5 @@
-import { chunk } from 'es-toolkit';
-import { valueOf } from '@/shared/records/entry';
+import { chunk, orderBy } from 'es-toolkit';
+import { type EntryValues, valueOf } from '@/shared/records/entry';
 import { schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
@@ -9,16 +9,24 @@ type Id = string | number;
 /** To move so many entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
 
-/** Each selected entry is followed by those below it, in one family. */
+/**
+ * Each selected entry comes after those below it, in one family. Families and siblings stand in the order in which
+ * their places in the outline can be given back: the last to go to the trash first, else from top to bottom.
+ */
 function familiesOf(c: Selecting, ids: Id[]): Id[][] {
   const fields = schemaOf(c, c.list.id).subentriesElements;
   const selected = new Map(ids.map(id => [findEntry(c, c.list.id, id)?.uuid ?? String(id), id]));
-  const below = (uuid: string) => {
-    const entry = findEntry(c, c.list.id, uuid);
-    return fields.flatMap(field => (entry && valueOf(entry, field, 'references')) ?? []).filter(id => selected.has(id));
-  };
-  const nested = new Set([...selected.keys()].flatMap(below));
-  const tops = [...selected.keys()].filter(uuid => !nested.has(uuid));
+  const entries = [...selected.keys()].map(uuid => ({ ...findEntry(c, c.list.id, uuid), uuid }));
+  const pathOf = (entry: EntryValues) => valueOf(entry, fields[0]!, 'path') ?? '';
+  const ordered = orderBy(entries, [entry => entry.deprecated_at ?? '', pathOf], ['desc', 'asc']);
+  const below = new Map(
+    entries.map(entry => [
+      entry.uuid,
+      fields.flatMap(field => valueOf(entry, field, 'references') ?? []).filter(uuid => selected.has(uuid)),
+    ]),
+  );
+  const nested = new Set([...below.values()].flat());
+  const tops = ordered.flatMap(({ uuid }) => (nested.has(uuid) ? [] : [uuid]));
   const taken = new Set<string>();
   // Two outlines may stand each other's entries on their heads, and so leave none at the top.
   return [...tops, ...nested].flatMap(top => {
@@ -28,15 +36,15 @@ function familiesOf(c: Selecting, ids: Id[]): Id[][] {
       if (taken.has(uuid)) continue;
       taken.add(uuid);
       family.push(selected.get(uuid)!);
-      waiting.push(...below(uuid).reverse());
+      waiting.push(...below.get(uuid)!);
     }
-    return family.length ? [family] : [];
+    return family.length ? [family.reverse()] : [];
   });
 }
 
 /**
- * The ids of a selection, parents before what lies below them. A family stays in one portion unless it is larger than
- * that.
+ * The ids of a selection, in the order in which its entries can leave the trash. They go there the other way round. A
+ * family of an outline stays in one portion unless it is larger than that.
  */
 export function inPortions(c: Selecting, ids: Id[]): Id[][] {
   if (ids.length <= entriesAtOnce) return ids.length ? [ids] : [];
