@@ -10,12 +10,17 @@ import { entriesOf } from './HeldEntries';
  * Derives everything in a list's entries anew, after something changed that they hold copies of: a label, a person, a
  * file, a field. `rewrite` gives new stored values. Only entries that come out differently are written.
  */
-export function refreshEntries(c: Change, listId: number, rewrite?: (entry: SavedEntry) => EntryValues): void {
+export function refreshEntries(
+  c: Change,
+  listId: number,
+  rewrite?: (entry: SavedEntry) => EntryValues,
+  entries: readonly SavedEntry[] = entriesOf(c, listId).all(),
+): void {
   const refresh = (edit: ListEdit) => {
     // Copies of other entries are left to the cascade of `editEntries`.
     const isRederived = (key: string) => fieldOfKey(edit.schema, key)?.isStored && !key.endsWith('_references');
     const nameOf = (id: number | null) => (id && edit.getUser(id)?.displayname) || null;
-    for (const entry of entriesOf(c, listId).all()) {
+    for (const entry of entries) {
       const stored = pickBy(entry as EntryValues, (_, key) => !!isRederived(key));
       putDifferences(edit, entry, {
         ...deriveValues(edit, entry, { ...stored, ...rewrite?.(entry) }),

@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit';
+import { isEqual, pickBy } from 'es-toolkit';
 import { elementCategoryById, elementCategoryOf } from '@/shared/constants/elementCategories';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
@@ -52,12 +52,23 @@ function insertField(c: UserChange, listId: number, body: unknown, fields: reado
   return elements(c).update(blank.id, readFieldChanges(c, blank, body, fields));
 }
 
-/** Adds the fields that the bodies describe, last in their list. `fill` gives the entries that exist their values. */
+type Fill = (element: Element, entry: SavedEntry) => EntryValues;
+
+/** Gives entries from before these fields were made a value for each that they have none for yet. */
+export function startFields(c: UserChange, listId: number, made: readonly Element[], entries: readonly SavedEntry[]) {
+  const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
+  refreshEntries(c, listId, entry => pickBy(defaults, (_, key) => entry[key] === undefined), entries);
+}
+
+/**
+ * Adds the fields that the bodies describe, last in their list. `fill` gives the entries that exist their values. With
+ * `entries`, the others are left to `startFields`.
+ */
 export function createFields(
   c: UserChange,
   listId: number,
   bodies: readonly unknown[],
-  fill?: (element: Element, entry: SavedEntry) => EntryValues,
+  { fill, entries }: { fill?: Fill; entries?: readonly SavedEntry[] } = {},
 ): Element[] {
   const fields = [...schemaOf(c, listId).allElements];
   for (const body of bodies) fields.push(insertField(c, listId, body, fields));
@@ -65,7 +76,7 @@ export function createFields(
   announceFields(c, listId, 'create', made);
   const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
   const ownValues = (entry: SavedEntry) => (fill ? made.map(element => fill(element, entry)) : []);
-  refreshEntries(c, listId, entry => Object.assign({ ...defaults }, ...ownValues(entry)) as EntryValues);
+  refreshEntries(c, listId, entry => Object.assign({ ...defaults }, ...ownValues(entry)) as EntryValues, entries);
   const subentries = made.filter(element => isOfType(element, 'Subentries'));
   if (subentries.length)
     editEntries(c, listId, edit => subentries.forEach(each => evaluateSubentryPathsForElement(edit, each)), {
@@ -80,12 +91,8 @@ export function createFields(
 }
 
 /** One of them. */
-export const createField = (
-  c: UserChange,
-  listId: number,
-  body: unknown,
-  fill?: Parameters<typeof createFields>[3],
-): Element => createFields(c, listId, [body], fill)[0]!;
+export const createField = (c: UserChange, listId: number, body: unknown, fill?: Fill): Element =>
+  createFields(c, listId, [body], { fill })[0]!;
 
 export function copyField(c: UserChange, source: Element, own: { uuid?: string; name: string }, withValues: boolean) {
   const labels = (source.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at);

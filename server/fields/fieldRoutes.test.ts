@@ -1,3 +1,4 @@
+import { countBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -8,6 +9,8 @@ import type { Watermark } from '@/shared/requests/entryAnswers';
 import type { WrittenElementData } from '@/shared/requests/listRequests';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
+import { entriesOf } from '../entries/HeldEntries';
+import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { openList } from '../entries/testing/openList';
 import { addGeneralSample } from '../sample/addGeneralSample';
 import { useTestServer } from '../testing/useTestServer';
@@ -257,6 +260,28 @@ test('a refused field leaves nothing behind', async () => {
   for (const params of [home.atField(home.tagged('title')), inbox.atField(inbox.tagged('stage'))])
     expect(await ann.outcome('DELETE lists/:listAllId/elements/:elementAllId', { params })).toBe('C1');
   expect(await home.fields()).toEqual(before);
+});
+
+test('others are served while a large list gets fields, and a kill leaves none of its entries without them', async () => {
+  const { server, ann } = await setUp();
+  const home = await largeList(server, ann);
+  const { Number: number, Formula: formula } = elementCategoryIds;
+  const [price, twice] = [newUuid(), newUuid()];
+  const body = [
+    { uuid: price, name: 'Price', elementcategory: number, businessData: { number: 4 } },
+    { uuid: twice, name: 'Twice', elementcategory: formula, elementData: { formula: '{Price} * 2 + 1' } },
+  ];
+  const held = () => entriesOf(server.context, home.list.id).all();
+  const counts = () => countBy(held(), entry => `${entry[`${price}_number`]} ${entry[`${twice}_value`]}`);
+  const last = held().at(-1)!;
+  const adding = ann.send('POST lists/:listAllId/elements', { params: home.params, body });
+  await until(() => `${price}_number` in held()[0]!);
+  await home.update(last, { [`${price}_number`]: 7 });
+  expect(counts()).toHaveProperty('undefined undefined');
+  await kill(server);
+  expect((await adding).ok).toBe(false);
+  await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+  expect(counts()).toEqual({ 'null 1': taskCount - 1, '7 15': 1 });
 });
 
 test('a list is told once of all fields and tags that a request gives it, and a formula may read a field before it', async () => {

@@ -1,5 +1,6 @@
-import { isEqual, omit, pick } from 'es-toolkit';
+import { chunk, isEqual, omit, pick } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { hierarchyValues } from '@/shared/entries/hierarchyValues';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
@@ -8,18 +9,21 @@ import type { Element } from '@/shared/records/element';
 import { valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { WrittenElementData } from '@/shared/requests/listRequests';
+import { newUuid } from '@/shared/uuid';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, integer, isRecord, listOf, mergeBaseOf, nullable, optional, record, text, uuid } from '../core/shapes';
 import { withinSize } from '../core/withinSize';
+import { entriesOf } from '../entries/HeldEntries';
+import { entriesAtOnce } from '../entries/inPortions';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
-import { openRoute, route } from '../http/route';
+import { longRoute, openRoute, route } from '../http/route';
 import { elements } from '../lists/tables';
 import { requireList } from '../sharing/rights';
 import { announceFields, updateReferringLists } from './announceFields';
 import { convertField, countLostValues } from './convertField';
-import { copyField, createFields, deleteField, updateField } from './fieldChanges';
+import { copyField, createFields, deleteField, startFields, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
 import { mindmapAfter } from './mindmapAfter';
@@ -63,13 +67,37 @@ function onlyAddsLabels(field: Element, changes: ReturnType<typeof mergedInto>) 
 
 const conversionShape = { newElementcategory: integer, migrationParameters: nullable(record) };
 
+/** Later portions know the field by its uuid. */
+const named = (body: unknown) => (isRecord(body) ? { ...body, uuid: body.uuid ?? newUuid() } : body);
+
+/** All entries together make the outline of such a field, so they get it in one go. */
+const makesOutline = (body: unknown) =>
+  isRecord(body) && (body.elementcategory ?? body.ElementCategory) === elementCategoryIds.Subentries;
+
 export const fieldRoutes = [
   openRoute('GET lists/:listAllId/elements', allFields),
   route('GET lists/:listAllId/formulaBuildingBlocks', c =>
     formulaBuildingBlocks(formulaScopeFor(c, c.user.id, c.list.id)),
   ),
 
-  route('POST lists/:listAllId/elements', c => answerWith(c, ...createFields(c, c.list.id, [c.uncheckedBody].flat()))),
+  longRoute('POST lists/:listAllId/elements', {
+    plan(c) {
+      const bodies = [c.uncheckedBody].flat().map(named);
+      const uuids = entriesOf(c, c.list.id)
+        .all()
+        .map(entry => entry.uuid);
+      const [first = [], ...others] = bodies.some(makesOutline) ? [uuids] : chunk(uuids, entriesAtOnce);
+      const portions = [{ bodies, uuids: first }, ...others.map(some => ({ bodies: null, uuids: some }))];
+      return { portions, shared: bodies.map(body => isRecord(body) && body.uuid) };
+    },
+    make(c, { bodies, uuids }, fieldUuids) {
+      const entries = uuids.flatMap(each => entriesOf(c, c.list.id).get(each) ?? []);
+      if (bodies) return answerWith(c, ...createFields(c, c.list.id, bodies, { entries }));
+      const made = schemaOf(c, c.list.id).elements.filter(field => fieldUuids.includes(field.uuid));
+      startFields(c, c.list.id, made, entries);
+      return undefined;
+    },
+  }),
 
   route('PUT lists/:listAllId/elements/:elementAllId', c => {
     const field = namedField(c);
