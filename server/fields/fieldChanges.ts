@@ -72,7 +72,7 @@ export function createFields(
 ): Element[] {
   const fields = [...schemaOf(c, listId).allElements];
   for (const body of bodies) fields.push(insertField(c, listId, body, fields));
-  const made = fields.slice(-bodies.length);
+  const made = fields.slice(fields.length - bodies.length);
   announceFields(c, listId, 'create', made);
   const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
   const ownValues = (entry: SavedEntry) => (fill ? made.map(element => fill(element, entry)) : []);

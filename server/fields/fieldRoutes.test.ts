@@ -247,6 +247,13 @@ test('an offline copy learns what another list shows once it opens, and forgets 
   expect(await news()).toEqual(['Tea']);
 });
 
+test('a request for no field at all changes nothing', async () => {
+  const { ann, home } = await setUp();
+  const task = await home.add('Tea');
+  expect(await ann.call('POST lists/:listAllId/elements', { params: home.params, body: [] })).toEqual([]);
+  expect(await home.get(task)).toEqual(task);
+});
+
 test('a refused field leaves nothing behind', async () => {
   const { ann, home } = await setUp();
   const before = await home.fields();
