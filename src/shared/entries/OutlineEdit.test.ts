@@ -48,6 +48,19 @@ function makeOutline() {
   };
 }
 
+test.each<[string, string | null]>([
+  ['f', null],
+  ['b', 'a'],
+])('%s, moved below %s, does not take the place of an entry in the trash', (moved, above) => {
+  const { move, trash, restore, stored } = makeOutline();
+  move('e', above, 0);
+  trash('e');
+  move(moved, above, 0);
+  restore('e');
+  const [place, placeOfRestored] = [moved, 'e'].map(uuid => valueOf(stored.get(uuid)!, subentries, 'sortOrder'));
+  expect(place).toBeLessThan(placeOfRestored as number);
+});
+
 type Outline = ReturnType<typeof makeOutline>;
 const rows = (text: string) => text.split(' ').sort().join(' ');
 

@@ -47,7 +47,7 @@ export function moveInOutline(context: WriteContext, uuid: string, move: Outline
     outline.writeChildren(parent.uuid, children.toSpliced(children.indexOf(siblingAbove ?? '') + 1, 0, uuid));
   } else {
     const above = entries.get(siblingAbove ?? '');
-    const sortOrder = topLevelPlace(outline, uuid, above);
+    const sortOrder = topLevelPlace(context, outline, uuid, above);
     outline.detach(entry);
     outline.write(entry, { sortOrder, connected: above ? outline.isConnected(above) : move.connected });
     outline.touchTopLevel();
@@ -57,17 +57,24 @@ export function moveInOutline(context: WriteContext, uuid: string, move: Outline
   return entries.get(uuid) ?? entry;
 }
 
-function topLevelPlace(outline: OutlineEdit, movedUuid: string, above: Entry | undefined): number {
+function topLevelPlace(
+  { entries }: WriteContext,
+  outline: OutlineEdit,
+  movedUuid: string,
+  above: Entry | undefined,
+): number {
   const others = outline.topLevel().filter(entry => entry.uuid !== movedUuid);
   const places = others.map(entry => outline.placeOf(entry) ?? NaN);
   if (others.length === 0) return 1;
 
   const index = others.findIndex(entry => entry.uuid === above?.uuid);
   const from = places[index] ?? -Infinity;
-  const to = places.reduce(
-    (next, place, at) => (at !== index && place >= from ? Math.min(next, place) : next),
-    Infinity,
-  );
+  let to = places.reduce((next, place, at) => (at !== index && place >= from ? Math.min(next, place) : next), Infinity);
+  // An entry in the trash keeps its number for itself, so that the order is still certain when it is restored.
+  for (const entry of entries.values()) {
+    const place = entry.deprecated_at ? outline.placeOf(entry) : undefined;
+    if (place !== undefined && place > from) to = Math.min(to, place);
+  }
   const place = index < 0 ? to - topLevelGap : to === Infinity ? from + topLevelGap : (from + to) / 2;
   if (from < place && place < to) return place;
 
