@@ -54,13 +54,24 @@ function announce(c: Change, action: PushAction, row: ReminderRow): Reminder {
 export const createReminder = (c: Change, entry: SavedEntry, values: Partial<ReminderRow> & { userId: number }) =>
   announce(c, 'create', reminders(c).insert({ ...values, listId: entry.listId, entryId: entry.id }));
 
+/** Their notifications count as read. */
+function readRung(c: Change, receiverId: number, reminderIds: number[], reminderChecked_at: IsoTime) {
+  const rung = notifications(c).all({ receiverId, reminderId: reminderIds });
+  changeNotifications(toSenderToo(c), rung, { isNew: false, isRead: true }, { reminderChecked_at });
+}
+
 export function updateReminder(c: Change, before: ReminderRow, changes: Partial<ReminderRow>): Reminder {
   const row = reminders(c).update(before.id, changes);
-  if (row.checked_at && !before.checked_at) {
-    const rung = notifications(c).all({ receiverId: row.userId, reminderId: row.id });
-    changeNotifications(toSenderToo(c), rung, { isNew: false, isRead: true }, { reminderChecked_at: row.checked_at });
-  }
+  if (row.checked_at && !before.checked_at) readRung(c, row.userId, [row.id], row.checked_at);
   return announce(c, 'update', row);
+}
+
+/** Marks these of a person's reminders as done. */
+export function checkReminders(c: Change, userId: number, ids: number[]): void {
+  const checked_at = isoTime(c.clock.now());
+  for (const { id } of reminders(c).all({ userId, id: ids, checked_at: null }))
+    announce(c, 'update', reminders(c).update(id, { checked_at }));
+  readRung(c, userId, ids, checked_at);
 }
 
 export function deleteReminders(c: Change, rows: ReminderRow[]): Reminder[] {

@@ -57,6 +57,8 @@ test('a reminder rings once at its time, again after a snooze, and is made up fo
   expect(await (await server.register('Bob')).outcome('DELETE reminders/:uuid', { params: { uuid } })).toBe('C2');
   await ann.call('PUT users/me/reminders', { body: { markAsDone: true } });
   expect(await overdue()).toEqual({ reminders: [], remainingReminderCount: 0 });
+  const { notifications } = await ann.call('GET users/me/notifications');
+  expect(notifications.filter(each => !each.isRead && each.reminderTitle === 'Cake')).toEqual([]);
 });
 
 test('a template gives tasks a reminder that follows their date and nothing else', async () => {

@@ -15,13 +15,13 @@ import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { longRoute, type PlannedCall, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
-import { pushToUsers } from '../live/pushes';
 import { listsOf, requireList } from '../sharing/rights';
 import { alarmClock } from './alarmClock';
 import { followEntries } from './followEntries';
 import {
   addDefaultReminders,
   announceTemplates,
+  checkReminders,
   createReminder,
   deleteReminders,
   tellOfManyReminders,
@@ -116,6 +116,9 @@ function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Par
 /** Adding so many takes less than a tenth of a second. */
 const remindersAtOnce = 500;
 
+/** At least one, which answers. */
+const inPortions = (ids: number[]) => (ids.length ? chunk(ids, remindersAtOnce) : [[]]);
+
 function readTemplate(c: PlannedCall<'POST users/me/reminders/templates'>) {
   const body = c.body({ reminderTemplate: record, createReminderForExisting: nullable(flag) });
   const given = checked(body.reminderTemplate as unknown, {
@@ -171,10 +174,12 @@ export const reminderRoutes = [
     c => deleteReminders(c, [reminders(c).get(c.params.uuid, { userId: c.user.id })])[0]!,
   ),
 
-  route('PUT users/me/reminders', c => {
-    if (!c.body({ markAsDone: flag }).markAsDone) return;
-    for (const reminder of overdue(c)) updateReminder(c, reminder, { checked_at: isoTime(c.clock.now()) });
-    pushToUsers(c, [c.user.id], { modelName: 'reminders', action: 'update', data: null });
+  longRoute('PUT users/me/reminders', {
+    plan(c) {
+      const due = c.body({ markAsDone: flag }).markAsDone ? overdue(c) : [];
+      return inPortions(due.map(({ id }) => id));
+    },
+    make: (c, ids) => checkReminders(c, c.user.id, ids),
   }),
 
   longRoute('DELETE users/me/reminders', {
@@ -184,7 +189,7 @@ export const reminderRoutes = [
         c.user.id,
         elementId,
       ]);
-      return ids.length ? chunk(ids, remindersAtOnce) : [[]];
+      return inPortions(ids);
     },
     make: (c, id) => void deleteReminders(c, reminders(c).all({ userId: c.user.id, id })),
   }),
