@@ -51,12 +51,16 @@ test('fields are converted, added, computed, reordered and deleted, with a warni
 
   await ann.drag(fields.row('Dozen'), fields.row('Unit price'), 0.1);
   await fields.hasFields('Dozen', 'Unit price', 'Shelf');
-  await expect.poll(() => ann.card('Tea').textContent()).toMatch(/144.*12.*Bottom/);
+  await expect.poll(() => ann.card('Tea').textContent()).toMatch(/144.*12/);
+  // The default label is for new entries alone.
+  await account.call('POST lists/:listAllId/entries', { params, body: { [valueKey(title!, 'text')]: 'Milk' } });
+  await expect.poll(() => ann.card('Milk').textContent()).toMatch(/Bottom/);
+  expect(await ann.card('Tea').textContent()).not.toMatch(/Bottom/);
 
   await fields.row('Shelf').click();
   await ann.press('Delete');
   await ann.sees(/delete this field and its contents/);
   await ann.answer('Delete');
   await fields.hasFields('Dozen', 'Unit price');
-  await expect.poll(() => ann.card('Tea').textContent()).not.toMatch(/Bottom/);
+  await expect.poll(() => ann.card('Milk').textContent()).not.toMatch(/Bottom/);
 });
