@@ -1,7 +1,7 @@
 import { Refusal } from './Refusal';
 
 /** In characters of JSON; half of what one request may hold, which carries an edit and its base. */
-export const largestMerged = 8 * 1024 ** 2;
+const largestMerged = 8 * 1024 ** 2;
 
 /** What was larger before there was a limit can still be edited: a word may grow, but no more is added. */
 const roomForAnEdit = 1000;
@@ -18,7 +18,7 @@ export function withinSize<Changes>(changes: Changes, held?: unknown): Changes {
 
 /** Settings are merged, completed and sent whole, which takes time by the number of values. */
 const mostSettings = 10_000;
-const largestSettings = 1_000_000;
+export const largestSettings = 1_000_000;
 
 function countOf(value: unknown): number {
   if (typeof value !== 'object' || value === null) return 1;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Category } from '@/shared/records/element';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
-import { largestMerged } from '../../../server/core/withinSize';
+import { largestSettings } from '../../../server/core/withinSize';
 import { openList } from '../../../server/entries/testing/openList';
 import { lists } from '../../../server/lists/tables';
 import { expectSameOnceSaved, openAccount } from './testing/openAccount';
@@ -208,7 +208,7 @@ test('settings cannot grow without end by merging', async () => {
   const add = (key: string) =>
     ada.call('PUT lists/:listAllId', {
       params: other.params,
-      body: { settings: { [key]: 'x'.repeat(largestMerged / 2) }, mergeBase: {} },
+      body: { settings: { [key]: 'x'.repeat(largestSettings * 0.6) }, mergeBase: {} },
     });
   await add('first');
   await expect(add('second')).rejects.toMatchObject({ code: 'C1' });
