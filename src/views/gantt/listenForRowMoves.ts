@@ -3,13 +3,13 @@ import { listenForKeys } from '@/shell/input/listenForKeys';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { createMoveKeys } from '../common/outline/createMoveKeys';
 import type { Gantt } from './createGantt';
 
 /** Alt and the arrow keys move the selected row among its siblings or to another depth, as in the hierarchy view. */
 export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
   const selections = CollectionServiceSelectedEntries();
-  let isMoving = false;
+  const inTurn = createMoveKeys();
 
   function selectedEntry() {
     const key = { listId: gantt.list$.getValue().id };
@@ -32,22 +32,13 @@ export function listenForRowMoves(scope: Scope, gantt: Gantt): void {
     return type === 'CHANGE_DEPTH' ? () => gantt.moves.changeDepthOfListEntry(entry, direction * count) : undefined;
   }
 
-  /** One move at a time, since the next one depends on where this one has put the entry. */
-  async function onKey(event: KeyboardEvent) {
-    event.preventDefault();
-    const move = moveOf(event);
-    const entry = selectedEntry();
-    if (isMoving || !move || !entry) return;
-    isMoving = true;
-    try {
-      await move();
-      gantt.ensureVisibilityOfListEntryRow(entry);
-    } catch (error) {
-      reportDialogFailure(error);
-    } finally {
-      isMoving = false;
-    }
+  function onKey(event: KeyboardEvent) {
+    const [entry, move] = [selectedEntry(), moveOf(event)];
+    inTurn(event, async () => {
+      await move?.();
+      if (entry) gantt.ensureVisibilityOfListEntryRow(entry);
+    });
   }
 
-  listenForKeys(scope, { accepts: event => !!moveOf(event), onKey: event => void onKey(event) });
+  listenForKeys(scope, { accepts: event => !!moveOf(event), onKey });
 }

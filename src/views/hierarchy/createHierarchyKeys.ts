@@ -1,9 +1,10 @@
 import { clamp } from 'es-toolkit';
+import type { Entry } from '@/shared/records/entry';
 import type { ShortcutAction } from '@/shell/input/matchShortcut';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
 import { CollectionServiceSelectedEntries } from '@/shell/services';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { createMoveKeys } from '../common/outline/createMoveKeys';
 import type { HierarchyView } from './createHierarchyView';
 
 type Action = ShortcutAction<'hierarchyViewShortcutScope'>;
@@ -23,7 +24,7 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
   const { view, countVisibleRows, showRow, focusedUuid, setAddItemFocus } = input;
   const { outline, moves } = view;
   const selections = CollectionServiceSelectedEntries();
-  let isMoving = false;
+  const inTurn = createMoveKeys();
 
   function stepsOf({ direction = 1, amount = 1 }: Action) {
     if (amount === AMOUNT_AS_MUCH_AS_POSSIBLE) return direction * Infinity;
@@ -42,20 +43,14 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
 
   const selectedEntry = () => outline.rows$.getValue()[findSelected() ?? -1];
 
-  /** One move at a time, since the next one depends on where this one has put the entry. */
-  async function move(run: (entry: NonNullable<ReturnType<typeof selectedEntry>>) => Promise<unknown>) {
+  function move(event: KeyboardEvent, run: (entry: Entry) => Promise<unknown>) {
     const entry = selectedEntry();
-    if (!entry || isMoving || !mayInList(view.list$.getValue(), 'updateListEntries')) return;
-    isMoving = true;
-    try {
+    inTurn(event, async () => {
+      if (!entry || !mayInList(view.list$.getValue(), 'updateListEntries')) return;
       await run(entry);
       const rowIndex = rowIndexOf(entry.uuid);
       if (rowIndex >= 0) showRow(rowIndex);
-    } catch (error) {
-      reportDialogFailure(error);
-    } finally {
-      isMoving = false;
-    }
+    });
   }
 
   return {
@@ -75,13 +70,11 @@ export function createHierarchyKeys(input: HierarchyKeysInput) {
     },
 
     REORDER(action: Action, event: KeyboardEvent) {
-      event.preventDefault();
-      void move(entry => moves.reorder(entry, stepsOf(action)));
+      move(event, entry => moves.reorder(entry, stepsOf(action)));
     },
 
     CHANGE_DEPTH(action: Action, event: KeyboardEvent) {
-      event.preventDefault();
-      void move(entry => moves.changeDepthOfListEntry(entry, stepsOf(action)));
+      move(event, entry => moves.changeDepthOfListEntry(entry, stepsOf(action)));
     },
 
     FOLD({ direction = 1 }: Action, event: KeyboardEvent) {
