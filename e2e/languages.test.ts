@@ -53,3 +53,33 @@ test.each(['todos', 'base'] as const)('an Austrian browser speaks German from th
   await jan.named('button', 'Mitteilungen').waitFor();
   expect(await jan.page.evaluate(englishIn)).toEqual([]);
 });
+
+test('a language whose files cannot be had comes as soon as they can', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann');
+  const ann = await open({ as: account, path: '/profile' });
+  const choose = async (row: string, language: string) => {
+    await ann.press(row);
+    await ann.named('option', language).click();
+  };
+  await ann.goOffline();
+  for (const _ of ['first', 'again']) {
+    await choose('Language', 'Deutsch');
+    await ann.press(/^An error occurred when switching languages/);
+  }
+  await ann.goOnline();
+  await ann.named('button', 'Sprache').waitFor();
+
+  let isCutOff = true;
+  const later = await open({
+    as: account,
+    serviceWorkers: 'block',
+    prepare: context => context.route('**/de-laterTexts*', route => (isCutOff ? route.abort() : route.continue())),
+  });
+  await later.sees('Nothing to do here yet');
+  expect(await later.dialog.count()).toBe(0);
+  await later.goOffline();
+  isCutOff = false;
+  await later.goOnline();
+  await later.sees('Noch nichts zu tun');
+});

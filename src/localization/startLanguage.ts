@@ -1,3 +1,5 @@
+import { newestOnly } from '@/shared/newestOnly';
+import { keepTrying } from '@/shell/device/keepTrying';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
@@ -27,18 +29,29 @@ export function startLanguage(scope: Scope) {
   // Taken now, because the first route may redirect to an address without it.
   let fromAddress = takeLanguageFromAddress();
   let selecting: Promise<unknown> = Promise.resolve();
-  const select = (key: string) => (selecting = VoxnikLanguageService.selectLanguage(key).catch(console.error));
+  const beginSelection = newestOnly();
+  /** Until the files of the language can be had, the page goes on in the language that it has. */
+  function select(key: string) {
+    const isNewest = beginSelection();
+    selecting = keepTrying(async () => isNewest() && VoxnikLanguageService.selectLanguage(key));
+  }
 
   const candidates = [fromAddress, localStore.getItem(VoxnikTranslateStorageKey), ...navigator.languages];
   let wanted = candidates.map(negotiateLanguage).find(Boolean)?.key ?? 'en';
-  scope.add(VoxnikLanguageService.onChange(({ key }) => (wanted = key)));
+  scope.add(
+    VoxnikLanguageService.onChange(({ key }) => {
+      wanted = key;
+      // Whatever still waits for its files was chosen before.
+      beginSelection();
+    }),
+  );
 
   let followed: string | undefined;
   scope.add(
     AuthenticationService().currentUser$.stream(() => {
       const { language, startOfTheWeek } = AuthenticationService().getUserSettings();
       const settings = `${language} ${startOfTheWeek}`;
-      if (settings !== followed) void select(language || wanted);
+      if (settings !== followed) select(language || wanted);
       followed = settings;
     }),
   );
@@ -57,7 +70,7 @@ export function startLanguage(scope: Scope) {
       if (!language) return;
       const session = AuthenticationService();
       if (session.currentUser$.getValue()) session.updateUserSettings({ language }).catch(console.error);
-      else void select(language);
+      else select(language);
     },
   };
 }

@@ -1,5 +1,6 @@
 import { languages, type LanguageRecord } from '@/shared/constants/languages';
 import { startTexts } from '@/shared/texts/startTexts';
+import { keepTrying } from '@/shell/device/keepTrying';
 import { loader } from '@/shell/loader';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { languageFiles, type TextTable } from './languageFiles';
@@ -35,24 +36,24 @@ let areLaterTextsWanted = false;
 /** What the page needs of a language by now: on the sign-in page its start texts alone. */
 export async function loadLanguage({ key }: LanguageRecord): Promise<TextTable> {
   const { start, later, dates } = languageFiles[key] ?? {};
-  const [first] = await Promise.all([
-    start?.quietly(),
-    dates?.quietly().catch(console.error),
-    areLaterTextsWanted && later?.quietly(),
-  ]);
+  const [first] = await Promise.all([start?.quietly(), dates?.quietly(), areLaterTextsWanted && later?.quietly()]);
   if (!areLaterTextsWanted) return first?.startTexts ?? {};
   const rest = await later?.quietly();
   return Object.assign({}, first?.startTexts, ...(rest?.laterTexts ?? []));
 }
 
-/** Brings the rest of the language in use, and of each later one. Where it cannot be had, the page goes on in English. */
-export async function completeLanguage(): Promise<void> {
-  areLaterTextsWanted = true;
+async function addLaterTexts() {
   const { language } = textTables$.getValue();
-  const own = (await loadLanguage(language).catch(console.error)) ?? {};
+  const own = await loadLanguage(language);
   const tables = textTables$.getValue();
   const isMore = Object.keys(own).length > Object.keys(tables.own).length;
   if (isMore && tables.language === language) textTables$.setValue({ ...tables, own });
+}
+
+/** Brings the rest of the language in use, and of each later one. Until it can be had, that part shows in English. */
+export function completeLanguage(): Promise<void> {
+  areLaterTextsWanted = true;
+  return keepTrying(addLaterTexts);
 }
 
 /** Brings what the first page can do without: the language of dates and, where nothing is built, all texts. */

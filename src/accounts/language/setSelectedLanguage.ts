@@ -4,14 +4,17 @@ import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import type { LanguageRecord } from '@/shared/constants/languages';
 import { AuthenticationService, ToastService } from '@/shell/services';
 
-/** A guest's choice takes effect at once. A user's is saved, and takes effect as their setting. */
+/**
+ * A guest's choice takes effect at once. A user's is also saved: where its files cannot be had, it takes effect as
+ * soon as they can.
+ */
 export async function setSelectedLanguage({ key }: LanguageRecord): Promise<void> {
   const session = AuthenticationService();
   try {
     if (session.isGuest()) return void (await VoxnikLanguageService.selectLanguage(key));
     await session.updateUserSettings({ language: key });
     // Done first, so that the notice is already in the new language.
-    await VoxnikLanguageService.selectLanguage(key).catch(console.error);
+    await VoxnikLanguageService.selectLanguage(key);
     ToastService().create({
       message: t('PROFILE.SETTINGS.LANGUAGE.SUCCESS'),
       showReloadButton: true,

@@ -13,13 +13,14 @@ import { chooseAmongLanguages } from '../language/VoxnikLanguagePicker';
 
 function LanguageRow() {
   const selected = VoxnikLanguageService.getSelectedLanguage();
-  const isStored = (key: string) => key === AuthenticationService().getUserSettings().language;
+  // A stored language may still lack its files.
+  const isInUse = (key: string) => key === selected.key && key === AuthenticationService().getUserSettings().language;
   return (
     <DialogToggle
       mode="dropdown"
       preferredDropdownPositionX="left"
       open={() => chooseAmongLanguages(selected)}
-      onResult={language => language && (isStored(language.key) || setSelectedLanguage(language))}
+      onResult={language => language && (isInUse(language.key) || setSelectedLanguage(language))}
     >
       {toggle => (
         <VoxnikUiListRow

@@ -1,13 +1,7 @@
 import { h, type ComponentChildren, type ComponentType, type FunctionComponent } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { onceOnline } from '../device/onceOnline';
+import { untilOnline } from '../device/keepTrying';
 import type { Loader } from '../loader';
-import { VoxnikStore } from '../services';
-
-async function untilOnline(): Promise<void> {
-  if (await VoxnikStore().checkConnection()) return;
-  await new Promise<void>(onceOnline);
-}
 
 /** Waits for a lost connection. Only if the code does not come with one either, the loader tells the person. */
 const fetchPatiently = <Module,>(load: Loader<Module>): Promise<Module> =>
