@@ -1,7 +1,7 @@
 /* What an entry and an event have in common, so that each can be compared with what it held before. */
 import { textTypes } from '@/shared/constants/formats';
-import { calendarDay, startOfDay } from '@/shared/dates/dayOf';
-import { getDurationDiff } from '@/shared/dates/entryDates';
+import { startOfDay } from '@/shared/dates/dayOf';
+import { dayOfNumber, daySpanOf } from '@/shared/dates/daySpan';
 import { endInstant, startInstant } from '@/shared/dates/entryInstants';
 import { DAY, type Timezone } from '@/shared/dates/zonedTime';
 import type { Element } from '@/shared/records/element';
@@ -48,14 +48,13 @@ export function contentOfEvent({ summary = '', description = '', start, end }: C
 function timeOf(entry: EntryValues, { date, timezone }: SyncedFields): string {
   const start = startInstant(entry, date, timezone);
   if (Number.isNaN(start)) return '';
-  const given = endInstant(entry, date, timezone);
-  const end = given > start ? given : start;
-  if (valueOf(entry, date, 'hasTime')) return `${isoTime(start)}/${isoTime(end)}`;
-  const first = calendarDay(start, true, timezone)!;
-  // An end date is a day of the entry, and a duration of three days covers three.
-  if (!valueOf(entry, date, 'duration')) return `${first}/${calendarDay(end, true, timezone)}`;
-  const days = getDurationDiff({ listEntry: entry, listElement: date, timezone, unit: 'day' });
-  return `${first}/${dayAfter(first, Math.max(days, 1) - 1)}`;
+  if (valueOf(entry, date, 'hasTime')) {
+    const end = endInstant(entry, date, timezone);
+    return `${isoTime(start)}/${isoTime(end > start ? end : start)}`;
+  }
+  const days = daySpanOf(entry, date, timezone)!;
+  const first = dayOfNumber(days.start);
+  return `${first}/${dayAfter(first, days.end - days.start)}`;
 }
 
 export const contentOfEntry = (entry: EntryValues, fields: SyncedFields): Content => ({

@@ -1,8 +1,9 @@
 import { listAddons } from '@/shared/constants/addons';
 import { defaultApp } from '@/shared/constants/apps';
+import { calendarDaysOf } from '@/shared/dates/calendarDaysOf';
 import { calendarDay } from '@/shared/dates/dayOf';
 import { endInstant, startInstant } from '@/shared/dates/entryInstants';
-import { addTime } from '@/shared/dates/zonedTime';
+import { DAY } from '@/shared/dates/zonedTime';
 import type { Element } from '@/shared/records/element';
 import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import { settingsOf } from '../accounts/ownUser';
@@ -39,19 +40,22 @@ function folded(line: string): string {
 
 const asMoment = (instant: number) => isoTime(instant).replaceAll(/[-:]|\.\d+/g, '');
 
-/** None for an entry without a date. The end of whole days is the day after the last. */
+/**
+ * None for an entry without a date. The end of whole days is the day after the last. An end that cannot be written, after
+ * the year 9999, is left out.
+ */
 function timeLines(entry: SavedEntry, field: Element, timezone: string): string[] {
   const start = startInstant(entry, field, timezone);
   if (Number.isNaN(start)) return [];
-  const asDay = (instant: number) => calendarDay(instant, true, timezone)?.replaceAll('-', '');
-  const given = endInstant(entry, field, timezone);
-  const end = given > start && asDay(given) ? given : start;
-  if (valueOf(entry, field, 'hasTime'))
-    return [`DTSTART:${asMoment(start)}`, ...(end > start ? [`DTEND:${asMoment(end)}`] : [])];
-  return [
-    `DTSTART;VALUE=DATE:${asDay(start)}`,
-    `DTEND;VALUE=DATE:${asDay(addTime(end, 1, 'day', timezone)) ?? asDay(end)}`,
-  ];
+  if (valueOf(entry, field, 'hasTime')) {
+    const end = endInstant(entry, field, timezone);
+    const hasEnd = end > start && calendarDay(end, true, timezone);
+    return [`DTSTART:${asMoment(start)}`, ...(hasEnd ? [`DTEND:${asMoment(end)}`] : [])];
+  }
+  const asDay = (wall: number) => calendarDay(wall, true, 'UTC')?.replaceAll('-', '');
+  const { first, last } = calendarDaysOf(entry, field, timezone)!;
+  const dayAfter = asDay(last + DAY);
+  return [`DTSTART;VALUE=DATE:${asDay(first)}`, ...(dayAfter ? [`DTEND;VALUE=DATE:${dayAfter}`] : [])];
 }
 
 /** Whoever knows the address may read it: calendars cannot sign in. */

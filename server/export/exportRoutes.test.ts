@@ -122,6 +122,9 @@ test('the calendar feed opens only with its hash, and has an event for each date
     [valueKey(due, 'hasTime')]: true,
     [valueKey(due, 'duration')]: '2 hour',
   });
+  const day = { [valueKey(due, 'date')]: '2026-03-08T23:00:00.000Z' };
+  await home.add('Three days', { ...day, [valueKey(due, 'duration')]: '3 day' });
+  await home.add('To the third day', { ...day, [valueKey(due, 'endDate')]: '2026-03-10T23:00:00.000Z' });
   const hash = newUuid();
   const read = (given: string) =>
     server.guest.send('GET lists/:listUuid/ical/:hash', { params: { listUuid: home.list.uuid, hash: given } });
@@ -145,6 +148,12 @@ test('the calendar feed opens only with its hash, and has an event for each date
     'DTSTART:20260305T100000Z',
     'DTEND:20260305T120000Z',
     `SUMMARY:${title}`,
+    'DTSTART;VALUE=DATE:20260309',
+    'DTEND;VALUE=DATE:20260312',
+    'SUMMARY:Three days',
+    'DTSTART;VALUE=DATE:20260309',
+    'DTEND;VALUE=DATE:20260312',
+    'SUMMARY:To the third day',
   ]);
 });
 

@@ -425,7 +425,7 @@ test.each([
     [valueKey(due, 'duration')]: duration,
     [valueKey(waits, 'references')]: after ? [after.uuid] : [],
   });
-  const plan = await home.add('plan', on(1, '3 days'));
+  const plan = await home.add('plan', { ...on(1, null), [valueKey(due, 'endDate')]: midnight(3) });
   const build = await home.add('build', on(2, '2 days', plan));
   const paint = await home.add('paint', on(2, null, build));
   await home.add('aside', on(1, null));

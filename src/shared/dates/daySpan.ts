@@ -1,7 +1,6 @@
 import type { EntryValues } from '../records/entry';
+import { calendarDaysOf } from './calendarDaysOf';
 import { dayOf } from './dayOf';
-import { getDurationDiff } from './entryDates';
-import { startInstant } from './entryInstants';
 import { DAY, toWallClock, type Timezone } from './zonedTime';
 
 /** The first and the last day that a date value covers, both counted from 1 January 1970. */
@@ -19,10 +18,8 @@ export const dayNumberAt = (instant: number, timezone?: Timezone): number =>
 /** The "YYYY-MM-DD" text of a day's number. */
 export const dayOfNumber = (day: number): string => dayOf(day * DAY, 'UTC')!;
 
-/** Null for an entry without a date. The end date itself is not covered, except where it is the first day. */
+/** The days on which a calendar shows the entry. Null without a date. */
 export function daySpanOf(listEntry: EntryValues, listElement: { uuid: string }, timezone?: Timezone): DaySpan | null {
-  const start = dayNumberAt(startInstant(listEntry, listElement, timezone), timezone);
-  if (Number.isNaN(start)) return null;
-  const days = getDurationDiff({ listEntry, listElement, timezone, unit: 'day' });
-  return { start, end: start + Math.max(Number.isNaN(days) ? 0 : days - 1, 0) };
+  const days = calendarDaysOf(listEntry, listElement, timezone);
+  return days && { start: days.first / DAY, end: days.last / DAY };
 }

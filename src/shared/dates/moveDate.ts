@@ -1,6 +1,7 @@
 import { valueKey, valueOf, type EntryValues } from '../records/entry';
 import { calendarDay, instantOf, startOfDay } from './dayOf';
-import { getDurationDiff, type DateValue } from './entryDates';
+import { dayNumberAt, daySpanOf } from './daySpan';
+import type { DateValue } from './entryDates';
 import { addTime, diffTime } from './zonedTime';
 
 export type DateMove =
@@ -45,18 +46,20 @@ export function moveDate(value: DateValue, move: DateMove): EntryValues | null {
     };
   }
 
-  const wholeDays = getDurationDiff({ ...value, unit: 'day' });
-  const length = Math.max(1, wholeDays);
+  const { start: firstDay, end: lastDay } = daySpanOf(listEntry, listElement, timezone)!;
+  const length = lastDay - firstDay + 1;
   const startDays = 'startDays' in move ? Math.min(move.startDays, length - 1) : 0;
   const endDays = 'endDays' in move ? Math.max(move.endDays, 1 - length) : 0;
   if (!startDays && !endDays) return null;
   const newStart = startDays ? { [key('date')]: iso(shifted('date', startDays)) } : {};
   // A duration decides the end before an end date does.
   if (hasEndDate && !valueOf(listEntry, listElement, 'duration')) {
-    // A value that ends on the day of its start counts as one day long, as if it ended on the next day. So its end
-    // moves one day further, or the value would not get longer.
-    const endShift = endDays + length - wholeDays;
-    return { ...newStart, ...(endShift && { [key('endDate')]: iso(shifted('endDate', endShift)) }) };
+    // A stored end may lie before the start, where it does not count.
+    const endShift = lastDay - dayNumberAt(instantAt('endDate'), timezone) + endDays;
+    const end = shifted('endDate', endShift);
+    // What ends when it begins, or on that day at an earlier time, has no end.
+    if (end <= shifted('date', startDays)) return { ...newStart, [key('endDate')]: null };
+    return { ...newStart, ...(endShift && { [key('endDate')]: iso(end) }) };
   }
   const newLength = length + endDays - startDays;
   return { ...newStart, [key('duration')]: newLength > 1 ? `${newLength} day` : null };
