@@ -22,12 +22,14 @@ export interface VoxnikUiDynamicInputProps
 }
 
 /**
- * Inserts the text as one step of the browser's undo history. "insertText" would wrap each line in a block and double
- * empty lines.
+ * Inserts the text as one step of the browser's undo history. Chromium's "insertText" would double empty lines; in the
+ * other engines "insertHTML" would lose line ends.
  */
 function insertAtCaret(text: string) {
-  const escaped = Object.assign(document.createElement('div'), { textContent: text.replace(/\r\n?/g, '\n') });
-  document.execCommand('insertHTML', false, escaped.innerHTML);
+  const lines = text.replace(/\r\n?/g, '\n');
+  if (browser.engine !== 'blink') return document.execCommand('insertText', false, lines);
+  const escaped = Object.assign(document.createElement('div'), { textContent: lines });
+  return document.execCommand('insertHTML', false, escaped.innerHTML);
 }
 
 /** iOS gives the focus to an editable block when a touch merely lands near it. */
