@@ -27,10 +27,15 @@ export function temporaryAddressOf(blob: Blob): string {
   return address;
 }
 
-export function downloadName(wanted = ''): string {
-  const name = wanted.replace(/[^A-Za-z\d.-]+/g, '_');
+function nameWithout(others: RegExp, wanted: string) {
+  const name = wanted.replace(others, '_');
   return name === '' || name === '_' ? 'voxnik' : name;
 }
+
+/** Letters of every script stay, with their accents. */
+export const downloadName = (wanted = ''): string => nameWithout(/[^\p{L}\p{M}\p{Nd}.-]+/gu, wanted);
+
+export const asciiName = (wanted: string): string => nameWithout(/[^A-Za-z\d.-]+/g, wanted);
 
 export const canDownloadFiles = () => !globals.isMobileApp || VoxnikMobileFileService().canDownloadFiles();
 

@@ -6,7 +6,9 @@ import { readFileAsBase64 } from './readFile';
 test.each([
   ['My list (copy).pdf', 'My_list_copy_.pdf'],
   ['../../etc/passwd', '.._.._etc_passwd'],
-  ['買い物', 'voxnik'],
+  ['Список покупок.csv', 'Список_покупок.csv'],
+  ['हिंदी १/2', 'हिंदी_१_2'],
+  ['☕ 🎉', 'voxnik'],
   [undefined, 'voxnik'],
 ])('%s is saved as %s', (wanted, name) => expect(downloadName(wanted)).toBe(name));
 

@@ -53,8 +53,8 @@ test('a file is fetched once, whatever its name stays in its folder, opens offli
   const hostile = { ...file!, fileName: '..' };
   const place = `file:///cache/files/${file!.uuid}`;
   await service.downloadFile(hostile).promise;
-  await service.downloadFile({ ...file!, fileName: '../../notes.txt' }).promise;
-  expect(device.held()).toEqual(['content://7', `${place}/_`, `${place}/__.._notes.txt`]);
+  await service.downloadFile({ ...file!, fileName: '../../Ümit.txt' }).promise;
+  expect(device.held()).toEqual(['content://7', `${place}/_`, `${place}/__.._mit.txt`]);
 
   setOnline(false);
   await service.downloadFile(hostile).promise;

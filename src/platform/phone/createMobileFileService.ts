@@ -6,7 +6,7 @@ import type { Background } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
 import { newUuid } from '@/shared/uuid';
 import { VoxnikMobileService, VoxnikStore } from '@/shell/services';
-import { downloadName, type NamedBlob } from '../files/downloads';
+import { asciiName, type NamedBlob } from '../files/downloads';
 import { readFileAsBase64 } from '../files/readFile';
 import type { StoredFile } from '../files/storedFiles';
 import { imageUrl } from '../url/imageUrl';
@@ -39,7 +39,7 @@ export interface DeviceUpload {
 const LARGEST_COPY = 30_000_000;
 
 /** Other people name files. Nothing of a name leads out of its folder. */
-const asPathPart = (name: string) => downloadName(name).replace(/^\.+/, '_');
+const asPathPart = (name: string) => asciiName(name).replace(/^\.+/, '_');
 
 async function authorization(): Promise<Record<string, string>> {
   const token = await VoxnikStore().accessToken().load();
