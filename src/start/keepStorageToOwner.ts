@@ -1,3 +1,4 @@
+import { lastCounts } from '@/apps/todos/smartLists/lastCounts';
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
 import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
@@ -15,6 +16,7 @@ function forgetOnDevice() {
   forgetTextDrafts();
   localStore.removeItem(DOCKED_ENTRIES_KEY);
   localStore.removeItem(WAITING_FILES_KEY);
+  lastCounts.forget();
   lastLook.forget();
   keptPictures.forget();
   if (VoxnikMobileService.isProvided()) void VoxnikMobileService().forgetUser();

@@ -17,8 +17,8 @@ async function openPage() {
   return { ...page, ada, statistics: createNavigationStatistics(page.scope) };
 }
 
-test('a new task is counted, and brings the smart lists that count it into the navigation', async () => {
-  const { voxnik, ada, statistics } = await openPage();
+test('a new task is counted, and brings the smart lists that count it into the navigation, also at the next start', async () => {
+  const { voxnik, scope, ada, statistics } = await openPage();
   const listId = ada.inbox.id;
   const counts = () => statistics.statistics$.getValue();
   statistics.start();
@@ -39,6 +39,9 @@ test('a new task is counted, and brings the smart lists that count it into the n
     'userAll',
     'userDone',
   ]);
+
+  const nextStart = createNavigationStatistics(scope);
+  expect(nextStart.statistics$.getValue()).toEqual(counts());
 });
 
 test('a burst of changes and a new day each cost one count, until the last panel has stopped', async () => {

@@ -1,11 +1,11 @@
 import { debounce, isEqual } from 'es-toolkit';
-import type { TodosStatistics } from '@/sdk/core/protocol/todosAnswers';
 import { deviceTimezone } from '@/shared/dates/zonedTime';
 import { eventBus } from '@/shared/eventBus';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { today$ } from '@/shell/timing/clock';
+import { lastCounts } from './lastCounts';
 import { onTasksChanged } from './onTasksChanged';
 
 declare module '@/shared/eventBus' {
@@ -22,7 +22,7 @@ export type NavigationStatistics = ReturnType<typeof createNavigationStatistics>
 /** The counts of open and overdue tasks, kept current for as long as any panel shows them. */
 export function createNavigationStatistics(scope: Scope) {
   const voxnik = VoxnikStore();
-  const statistics$ = new ObservableValue<TodosStatistics>({ byListId: {}, byViewType: {} });
+  const statistics$ = new ObservableValue(lastCounts.read());
   const loadedAtLeastOnce$ = new ObservableValue(false);
   const begin = scope.newestOnly();
   let starts = 0;
@@ -33,7 +33,10 @@ export function createNavigationStatistics(scope: Scope) {
     const day = { today: today$.getValue(), timezone: deviceTimezone() };
     const statistics = await voxnik.globalEntries().loadStatisticsForTodosApp(day).catch(console.warn);
     if (!statistics || !isNewest()) return;
-    if (!isEqual(statistics, statistics$.getValue())) statistics$.setValue(statistics);
+    if (!isEqual(statistics, statistics$.getValue())) {
+      statistics$.setValue(statistics);
+      lastCounts.write(statistics);
+    }
     loadedAtLeastOnce$.setValue(true);
   }
 
