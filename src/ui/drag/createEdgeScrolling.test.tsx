@@ -27,4 +27,12 @@ test('a drag that comes in over an edge scrolls back there only once it has left
   const further = await carryTo(590);
   expect(further).toBeGreaterThan(1000);
   expect(await carryTo(20)).toBeLessThan(further);
+
+  const scrollDown = createEdgeScrolling(scope, { only: 'y' });
+  const before = pane.scrollLeft;
+  for (let frame = 0; frame < 5; frame++) {
+    scrollDown(pane, { x: left + 590, y: 20 });
+    await frames(1);
+  }
+  expect(pane.scrollLeft).toBe(before);
 });

@@ -21,13 +21,17 @@ interface Running extends Point {
   cameFrom: number;
 }
 
-/**
- * For one drag. Call the result in every frame: it scrolls all marked areas around `inside`, each by its own edges.
- * `boxOf` is for an area whose edges lie under something, such as fixed columns.
- */
+interface Options {
+  /** For an area whose edges lie under something, such as fixed columns. */
+  boxOf?(area: Element): Box;
+  /** Scrolls along this axis only. */
+  only?: 'x' | 'y';
+}
+
+/** For one drag. Call the result in every frame: it scrolls all marked areas around `inside`, each by its own edges. */
 export function createEdgeScrolling(
   scope: Scope,
-  boxOf: (area: Element) => Box = area => area.getBoundingClientRect(),
+  { boxOf = area => area.getBoundingClientRect(), only }: Options = {},
 ) {
   /** Browsers drop fractions of a pixel, so each area keeps what is left over. */
   const running = new Map<Element, Running>();
@@ -65,8 +69,8 @@ export function createEdgeScrolling(
       const box = boxOf(area);
       const speed = horizontalEdgeSpeed(pointer.x, box);
       if (Math.sign(speed) !== due.cameFrom) due.cameFrom = 0;
-      if (axis !== 'y' && !due.cameFrom) due.x += share * speed;
-      if (axis !== 'x') due.y += share * verticalEdgeSpeed(pointer.y, box, innerHeight);
+      if (axis !== 'y' && only !== 'y' && !due.cameFrom) due.x += share * speed;
+      if (axis !== 'x' && only !== 'x') due.y += share * verticalEdgeSpeed(pointer.y, box, innerHeight);
       const [x, y] = [Math.trunc(due.x), Math.trunc(due.y)];
       if (x || y) area.scrollBy(x, y);
       due.x -= x;

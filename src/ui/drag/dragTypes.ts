@@ -43,8 +43,10 @@ export interface DragOptions<Item, Id> {
   keyOf(item: Item): ItemKey;
   /** Vertical by default. */
   direction?: Direction;
-  /** The floating copy moves along this axis only. */
+  /** The floating copy moves along this axis only, and so does what scrolls under it. */
   axis?: 'x' | 'y';
+  /** The containers stand still while the area around them scrolls, so a drag does not scroll it. */
+  isFixed?: boolean;
   /** Drags start only on elements that carry the group's `handle`. */
   hasHandles?: boolean;
   /** False leaves Alt with the arrows, Home and End to the owner. */

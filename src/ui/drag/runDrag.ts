@@ -20,10 +20,10 @@ export function runDrag<Item, Id>(
   grabbed: Grabbed<Item, Id>,
   press: PointerEvent,
 ): PressedDrag {
-  const { name, keyOf, axis, direction = 'vertical', inProgressClass } = group.options;
+  const { name, keyOf, axis, direction = 'vertical', inProgressClass, isFixed } = group.options;
   const origin = { x: press.clientX, y: press.clientY };
   const mirror = createMirror(scope, grabbed.element, grabbed.from.container.element);
-  const scrollEdges = createEdgeScrolling(scope);
+  const scrollEdges = createEdgeScrolling(scope, { only: axis });
   let { item, from } = grabbed;
   let to = from;
   let pointer: Point = origin;
@@ -94,7 +94,7 @@ export function runDrag<Item, Id>(
     mirror.show({ x: point.x - origin.x, y: point.y - origin.y }, pointer, isOutside);
     if (isOutside) showAt(from);
     else followPointer(point);
-    scrollEdges(isOutside ? hit : to.container.element, pointer);
+    if (!isFixed) scrollEdges(isOutside ? hit : to.container.element, pointer);
     onMove?.(group.describe(item, from, to), { x: pointer.x - origin.x, y: pointer.y - origin.y });
   }
 

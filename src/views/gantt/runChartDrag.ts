@@ -44,9 +44,11 @@ function run(scope: Scope, gantt: Gantt, press: PointerEvent, drag: ChartDrag): 
   let pointer: Point = { x: press.clientX, y: press.clientY };
   let isOver = false;
 
-  const scrollEdges = createEdgeScrolling(scope, area => {
-    const { top, right, bottom } = area.getBoundingClientRect();
-    return { left: right - gantt.window$.getValue().width, top: top + ROW_HEIGHT, right, bottom };
+  const scrollEdges = createEdgeScrolling(scope, {
+    boxOf(area) {
+      const { top, right, bottom } = area.getBoundingClientRect();
+      return { left: right - gantt.window$.getValue().width, top: top + ROW_HEIGHT, right, bottom };
+    },
   });
   const classes = ['voxnik-ui-dragging', ...drag.classes];
   document.documentElement.classList.add('voxnik-ui-dragging');
