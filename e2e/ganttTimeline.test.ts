@@ -38,6 +38,14 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
   await plan.row('Sell gift cards').getByRole('button', { name: 'Collapse branch' }).click();
   await plan.row('Order a cake').waitFor({ state: 'detached' });
 
+  // A column goes to another place by its name, and time stands still below it.
+  const scroller = page.locator('.voxnik-gantt-view__scroller');
+  const headers = page.getByRole('columnheader');
+  const scrollLeft = await scroller.evaluate(pane => pane.scrollLeft);
+  await screen.drag(headers.filter({ hasText: 'Title' }).locator('button').first(), headers.first());
+  await expect.poll(() => headers.nth(1).innerText()).toMatch('Title');
+  expect(await scroller.evaluate(pane => pane.scrollLeft)).toBe(scrollLeft);
+
   // Alt selects further rows, and edits none.
   for (const name of ['Research', 'Design']) await title(name).click({ modifiers: ['Alt'] });
   for (const name of ['Research', 'Design'])
@@ -45,7 +53,6 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
   expect(await page.locator('.voxnik-collection-cell--edit').count()).toBe(0);
 
   // Time has no end, and today is always one press away.
-  const scroller = page.locator('.voxnik-gantt-view__scroller');
   const backgroundTop = async () => (await page.locator('.voxnik-gantt-view__background').boundingBox())!.y;
   await scroller.evaluate(pane => pane.scrollTo({ top: 0 }));
   const top = await backgroundTop();
@@ -66,4 +73,5 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
   await screen.hasSaved();
   await screen.reload();
   await screen.named('button', 'Months').waitFor();
+  await expect.poll(() => headers.nth(1).innerText()).toMatch('Title');
 });

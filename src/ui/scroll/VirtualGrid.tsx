@@ -65,7 +65,7 @@ export interface VirtualGridProps<Row, Column extends GridColumn> extends Omit<
   background?: ComponentChildren;
   foreground?: ComponentChildren;
   apiRef?: Ref<VirtualGridApi>;
-  /** The elements around all rows and around all free header cells: for the `ref` of a drag container. */
+  /** The elements around all rows and around all header cells: for the `ref` of a drag container. */
   rowsRef?: Ref<HTMLDivElement>;
   headerRef?: Ref<HTMLDivElement>;
 }
@@ -208,11 +208,17 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
       {...paneProps}
     >
       <div class="voxnik-virtual-grid__canvas" style={`width:${width}px`}>
-        <div role="row" aria-rowindex={1} class="voxnik-virtual-grid__header" style={`height:${headerHeight}px`}>
+        <div
+          ref={headerRef}
+          role="row"
+          aria-rowindex={1}
+          class="voxnik-virtual-grid__header"
+          style={`height:${headerHeight}px`}
+        >
           <div class="voxnik-virtual-grid__fixed" style={`width:${fixedWidth}px`}>
             {fixed.map(({ column, header }) => headerCell(column, header))}
           </div>
-          <div ref={headerRef} class="voxnik-virtual-grid__header-cells">
+          <div class="voxnik-virtual-grid__header-cells">
             {free.map(({ column, header }) => headerCell(column, header))}
           </div>
         </div>

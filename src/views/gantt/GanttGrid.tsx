@@ -54,6 +54,8 @@ function useColumns(gantt: Gantt) {
     fields: gantt.columns$.getValue(),
     pane: () => gantt.grid$.getValue()!.pane,
     mayMove: gantt.mayMoveColumns,
+    areFixed: true,
+    orderToSave: gantt.withColumnsLeftOut,
     widthOf,
     leastWidthOf: () => LEAST_WIDTH,
   });

@@ -15,7 +15,7 @@ import { mayInList } from '@/ui/permissions/mayInList';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { followAggregations } from '../common/aggregation/followAggregations';
 import { createCellCursor } from '../common/cells/createCellCursor';
-import { fitColumns } from './fitColumns';
+import { fitColumns, withLeftOut } from './fitColumns';
 
 /** In px. */
 const USUAL_WIDTH = 150;
@@ -82,9 +82,9 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
     columns$,
     widths$,
     paneWidth$,
-    /** Not while some columns are left out for lack of room: storing the new order would lose their places. */
-    mayMoveColumns: () =>
-      mayInList(list$.getValue(), 'updateListViews') && columns$.getValue().length === wanted$.getValue().length,
+    mayMoveColumns: () => mayInList(list$.getValue(), 'updateListViews'),
+    /** All columns of the view in their order, from the new order of those that have room. */
+    withColumnsLeftOut: (order: readonly Element[]) => withLeftOut(order, wanted$.getValue()),
     aggregations$: followAggregations(scope, { listId: list$.getValue().id, view, listElements$, filterTree$ }),
     cursor: createCellCursor(scope, {
       list$,

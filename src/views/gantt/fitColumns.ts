@@ -22,3 +22,19 @@ export function fitColumns(wishes: readonly ColumnWish[], paneWidth: number): Ma
   }
   return widths;
 }
+
+/**
+ * The new order of the columns that are shown, with those that are left out. These keep their places, but come after all
+ * for which the order decides whether there is room: otherwise they would take it from the column that was moved.
+ */
+export function withLeftOut<Field extends { uuid: string; isPrimary?: boolean }>(
+  shown: readonly Field[],
+  all: readonly Field[],
+): Field[] {
+  const order = [...shown];
+  for (const [place, field] of all.entries()) {
+    if (shown.some(({ uuid }) => uuid === field.uuid)) continue;
+    order.splice(Math.max(place, order.findLastIndex(other => !other.isPrimary) + 1), 0, field);
+  }
+  return order;
+}

@@ -17,6 +17,10 @@ interface Options {
   /** The grid's element. Called in a layout effect, when the element exists. */
   pane(): HTMLElement;
   mayMove?(): boolean;
+  /** The columns stay in view while the rest of the grid scrolls. */
+  areFixed?: boolean;
+  /** The order to save after the given one was dropped. For a grid that does not show all of its columns. */
+  orderToSave?(shown: Element[]): Element[];
   /** In px. */
   widthOf(field: Element): number;
   leastWidthOf(field: Element): number;
@@ -35,9 +39,11 @@ export function useFieldColumns(view: ViewModel, options: Options) {
     direction: 'horizontal',
     axis: 'x',
     hasHandles: true,
+    isFixed: options.areFixed,
     moves: () => !voxnikIsOnMobile && (options.mayMove?.() ?? true),
     onDrop(move) {
-      view.setElementOrder(move.getOrder());
+      const order = move.getOrder();
+      view.setElementOrder(options.orderToSave?.(order) ?? order);
       return save();
     },
   });
