@@ -35,7 +35,9 @@ function textOf(failure: ActionFailedEvent) {
     return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
   const { listName, isListLost, error, alike } = failure;
   if (alike) return textOfMany([failure, ...alike]);
-  return [!isListLost && listName, messageOf(error), explanationOf(failure)].filter(Boolean).join('\n');
+  const [message, entry] = [messageOf(error), error.translateValues?.displayString];
+  const isNamed = message?.includes(String(entry));
+  return [!isListLost && listName, !isNamed && entry, message, explanationOf(failure)].filter(Boolean).join('\n');
 }
 
 /** The reasons, and then for each list what was not saved there. */

@@ -38,9 +38,9 @@ test.each<[boolean, ActionFailedError, string]>([
     true,
     {
       translateId: 'LIST_ENTRIES.ERRORS.RESTORING_ONE_ENTRY_FAILED',
-      translateValues: { entryName: 'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR' },
+      translateValues: { entryName: 'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR', displayString: 'Hotel' },
     },
-    'Task could not be restored. Please try again.',
+    'Hotel\nTask could not be restored. Please try again.',
   ],
   [true, { code: UNKNOWN_ERROR.code, serverSideErrorMessage }, 'Not saved.'],
   [

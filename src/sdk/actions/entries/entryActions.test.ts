@@ -277,7 +277,10 @@ test('when a refused move is given up, what was done to the task afterwards is s
   for (const deed of [does.rename, does.tick, does.star, does.remind, does.comment]) await deed(moved);
   await ada.call('DELETE lists/:listAllId', { params: { listAllId: work.listId } });
   await account.goOnline();
-  expect(account.questions()[0]!.error.translateId).toBe('LIST_ENTRIES.ERRORS.MOVING_ONE_ENTRY_FAILED');
+  expect(account.questions()[0]!.error).toMatchObject({
+    translateId: 'LIST_ENTRIES.ERRORS.MOVING_ONE_ENTRY_FAILED',
+    translateValues: { displayString: 'A' },
+  });
 
   await voxnik.dropAction();
   await expect.poll(() => account.context.getQueue()).toEqual([]);

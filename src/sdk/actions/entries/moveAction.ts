@@ -1,8 +1,9 @@
-import { groupBy } from 'es-toolkit';
+import { compact, groupBy } from 'es-toolkit';
 import { moveEntries } from '@/shared/entries/moveEntries';
 import { pairFields } from '@/shared/entries/pairFields';
 import { trashEntries } from '@/shared/entries/trashEntries';
 import { putEntry } from '@/shared/entries/WriteContext';
+import { shorten } from '@/shared/text/shorten';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -101,6 +102,10 @@ export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
   getErrorMessage(data, { identifiers, payload }) {
     const verb = payload.deprecateSourceEntries ? 'MOVING' : 'COPYING';
     const amount = payload.shouldMoveAll || payload.listEntryUuids.length > 1 ? 'MULTIPLE_ENTRIES' : 'ONE_ENTRY';
-    return failure(`LIST_ENTRIES.ERRORS.${verb}_${amount}_FAILED`, entryNames(data, identifiers.listId));
+    const titles = payload.listEntryUuids.map(uuid => data.entries(identifiers.listId).get(uuid)?.displayString);
+    return failure(`LIST_ENTRIES.ERRORS.${verb}_${amount}_FAILED`, {
+      ...entryNames(data, identifiers.listId),
+      displayString: shorten(compact(titles).join(', '), 100),
+    });
   },
 });

@@ -38,8 +38,13 @@ export const trashActions = {
     optimisticServerResponse: namedEntry,
     save: ({ rest }, { identifiers }) =>
       rest('PUT lists/:listAllId/entries/:entryAllId/restore', { params: entryParams(identifiers) }),
-    getErrorMessage: (data, { identifiers }) =>
-      failure('LIST_ENTRIES.ERRORS.RESTORING_ONE_ENTRY_FAILED', entryNames(data, identifiers.listId)),
+    getErrorMessage(data, action) {
+      const entry = namedEntry(data, action);
+      return failure('LIST_ENTRIES.ERRORS.RESTORING_ONE_ENTRY_FAILED', {
+        ...entryNames(data, action.identifiers.listId),
+        displayString: entry && titleOf(entry),
+      });
+    },
   }),
 
   // Never follows a move, and spares an entry that somebody has taken out of the trash meanwhile.
