@@ -4,6 +4,7 @@ import { OpenList } from '@/collection/state/OpenList';
 import { ViewModel } from '@/collection/viewModel/ViewModel';
 import { signInWith } from '@/localization/testing/signInWith';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import type { Element } from '@/shared/records/element';
 import type { UserView } from '@/shared/records/view';
 import { makeTodoList } from '@/shared/testing/lists';
 import { CollectionService } from '@/shell/services';
@@ -26,15 +27,17 @@ test.each([
   ['gantt chart', viewTypes.GANTT, false, false],
   ['view that hides by default', viewTypes.WIKI, true, false],
 ])(
-  'in a %s a switch turns a field’s default around, and Esc saves that alone',
+  'in a %s a switch turns a field’s default around, says why it is missing, and Esc saves that alone',
   async (_, type, defaultToHidden, isOn) => {
     await mountWithDialogs(null);
     const { view, saved } = makeView(type);
-    const closed = SwitchVisibleElementsDialog({ view, elements, defaultToHidden }).open();
+    const whyMissing = ({ uuid }: Element) => (uuid === fields.dueDate.uuid ? 'No room' : undefined);
+    const closed = SwitchVisibleElementsDialog({ view, elements, defaultToHidden, whyMissing }).open();
     const control = page.getByRole('switch', { name: fields.dueDate.name });
     await expect.element(control).toHaveProperty('checked', isOn);
     await control.click();
     await expect.element(control).toHaveProperty('checked', !isOn);
+    expect(page.getByText('No room').elements().length).toBe(isOn ? 0 : 1);
     await userEvent.keyboard('{Escape}');
     expect([await closed, saved]).toEqual([view, [{ [fields.dueDate.uuid]: { isHidden: isOn } }]]);
   },

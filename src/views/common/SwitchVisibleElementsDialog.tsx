@@ -17,28 +17,34 @@ interface Input {
   elements: readonly Element[];
   /** For a field about which the view has stored nothing. Without it, the type of the view decides. */
   defaultToHidden?: boolean;
+  /** Why the view does not show the field although it is switched on. To be read in markup. */
+  whyMissing?(element: Element): string | undefined;
 }
 
-function Body({ dialog, view, elements, defaultToHidden }: Input & { dialog: DialogHandle<ViewModel> }) {
+function Body({ dialog, view, elements, defaultToHidden, whyMissing }: Input & { dialog: DialogHandle<ViewModel> }) {
   dialog.setCloseHandler(async ({ resolve }) => {
     await saveIfAllowed(view);
     resolve(view);
   });
 
-  const rowOf = (element: Element) => (
-    <VoxnikUiListRow
-      key={element.uuid}
-      tag="label"
-      icon={getIconClassNamesForListElement(element)}
-      title={element.name}
-      right={
-        <VoxnikUiSwitch
-          value={!view.getElementConfig(element, defaultToHidden ? { isHidden: true } : undefined).isHidden}
-          onChange={isVisible => view.setElementConfig(element, { isHidden: !isVisible })}
-        />
-      }
-    />
-  );
+  function rowOf(element: Element) {
+    const isOn = !view.getElementConfig(element, defaultToHidden ? { isHidden: true } : undefined).isHidden;
+    return (
+      <VoxnikUiListRow
+        key={element.uuid}
+        tag="label"
+        icon={getIconClassNamesForListElement(element)}
+        title={element.name}
+        subTitle={isOn && whyMissing?.(element)}
+        right={
+          <VoxnikUiSwitch
+            value={isOn}
+            onChange={isVisible => view.setElementConfig(element, { isHidden: !isVisible })}
+          />
+        }
+      />
+    );
+  }
   const known = elements.filter(element => elementCategoryOf(element));
 
   return (

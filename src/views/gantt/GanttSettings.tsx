@@ -100,7 +100,13 @@ export function GanttSettings({ controller: gantt }: { controller: Gantt }) {
         <DialogToggle
           mode="dropdown"
           containerKey={viewSettingsContainerKey}
-          open={() => SwitchVisibleElementsDialog({ view, elements: gantt.listElements$.getValue() })}
+          open={() =>
+            SwitchVisibleElementsDialog({
+              view,
+              elements: gantt.listElements$.getValue(),
+              whyMissing: ({ uuid }) => (gantt.widths$.getValue().has(uuid) ? undefined : t('NO_ROOM_BESIDE_CHART')),
+            })
+          }
         >
           {toggle => <VoxnikUiListRow {...toggle} title={columnsTitle} disclosure />}
         </DialogToggle>

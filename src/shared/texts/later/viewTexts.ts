@@ -195,6 +195,7 @@ export const viewTexts = {
   ADJUST_DATES_EXPLANATION:
     "Items will be moved in the chosen direction to meet the constraints of their dependencies. Milestones won't be moved.",
   ADJUST_DATES_HIDDEN_ITEMS: 'This also moves items that the chart does not show.',
+  NO_ROOM_BESIDE_CHART: 'No room beside the chart',
   CONFIRM_MOVING_MILESTONE: 'You are changing the date of a milestone. Do you want to continue?',
   MILESTONE: 'Milestone',
   CRITICAL_PATH: 'Critical Path',

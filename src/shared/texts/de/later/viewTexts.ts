@@ -203,6 +203,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Items werden in der gewählten Richtung verschoben, bis ihre Abhängigkeiten erfüllt sind. Meilensteine bleiben, wo sie sind.',
   ADJUST_DATES_HIDDEN_ITEMS: 'Dabei werden auch Items verschoben, die das Diagramm nicht zeigt.',
+  NO_ROOM_BESIDE_CHART: 'Neben dem Diagramm ist kein Platz dafür',
   CONFIRM_MOVING_MILESTONE: 'Sie ändern das Datum eines Meilensteins. Möchten Sie fortfahren?',
   MILESTONE: 'Meilenstein',
   CRITICAL_PATH: 'Kritischer Pfad',

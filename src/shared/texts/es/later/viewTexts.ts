@@ -211,6 +211,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Los elementos se moverán en la dirección elegida para cumplir las condiciones de sus dependencias. Los hitos no se moverán.',
   ADJUST_DATES_HIDDEN_ITEMS: 'También se mueven elementos que el diagrama no muestra.',
+  NO_ROOM_BESIDE_CHART: 'No cabe junto al diagrama',
   CONFIRM_MOVING_MILESTONE: 'Va a cambiar la fecha de un hito. ¿Quiere continuar?',
   MILESTONE: 'Hito',
   CRITICAL_PATH: 'Ruta crítica',

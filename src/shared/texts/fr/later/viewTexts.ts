@@ -214,6 +214,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Les items seront déplacés dans le sens choisi pour respecter leurs dépendances. Les jalons ne seront pas déplacés.',
   ADJUST_DATES_HIDDEN_ITEMS: 'Cela déplace aussi des items que le diagramme n’affiche pas.',
+  NO_ROOM_BESIDE_CHART: 'Pas de place à côté du diagramme',
   CONFIRM_MOVING_MILESTONE: 'Vous modifiez la date d’un jalon. Voulez-vous continuer ?',
   MILESTONE: 'Jalon',
   CRITICAL_PATH: 'Chemin critique',

@@ -208,6 +208,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Gli item verranno spostati nella direzione scelta per rispettare i vincoli delle loro dipendenze. Le milestone non si spostano.',
   ADJUST_DATES_HIDDEN_ITEMS: 'Verranno spostati anche item che il diagramma non mostra.',
+  NO_ROOM_BESIDE_CHART: "Non c'è spazio accanto al diagramma",
   CONFIRM_MOVING_MILESTONE: 'Stai cambiando la data di una milestone. Vuoi continuare?',
   MILESTONE: 'Milestone',
   CRITICAL_PATH: 'Percorso critico',

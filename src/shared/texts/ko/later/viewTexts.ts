@@ -195,6 +195,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_BACKWARDS: '앞당기기',
   ADJUST_DATES_EXPLANATION: '항목이 종속성 조건에 맞도록 선택한 방향으로 이동합니다. 마일스톤은 이동하지 않습니다.',
   ADJUST_DATES_HIDDEN_ITEMS: '차트에 표시되지 않는 항목도 이동합니다.',
+  NO_ROOM_BESIDE_CHART: '차트 옆에 표시할 공간이 없습니다',
   CONFIRM_MOVING_MILESTONE: '마일스톤의 날짜를 변경하려고 합니다. 계속하시겠습니까?',
   MILESTONE: '마일스톤',
   CRITICAL_PATH: '임계 경로',

@@ -210,6 +210,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Os itens são movidos na direção escolhida para respeitar suas dependências. Marcos não são movidos.',
   ADJUST_DATES_HIDDEN_ITEMS: 'Isto também move itens que o gráfico não mostra.',
+  NO_ROOM_BESIDE_CHART: 'Não cabe ao lado do gráfico',
   CONFIRM_MOVING_MILESTONE: 'Você está alterando a data de um marco. Quer continuar?',
   MILESTONE: 'Marco',
   CRITICAL_PATH: 'Caminho crítico',

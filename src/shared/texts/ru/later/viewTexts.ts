@@ -209,6 +209,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_EXPLANATION:
     'Элементы будут сдвинуты в выбранном направлении так, чтобы соблюдались их зависимости. Вехи останутся на месте.',
   ADJUST_DATES_HIDDEN_ITEMS: 'Сдвинутся и элементы, которых нет на диаграмме.',
+  NO_ROOM_BESIDE_CHART: 'Не помещается рядом с диаграммой',
   CONFIRM_MOVING_MILESTONE: 'Вы меняете дату вехи. Продолжить?',
   MILESTONE: 'Веха',
   CRITICAL_PATH: 'Критический путь',

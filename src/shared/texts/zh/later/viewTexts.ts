@@ -184,6 +184,7 @@ export const viewTexts: Translated<typeof english> = {
   ADJUST_DATES_BACKWARDS: '往前',
   ADJUST_DATES_EXPLANATION: '項目會往所選方向移動，以符合相依關係的限制。里程碑不會移動。',
   ADJUST_DATES_HIDDEN_ITEMS: '圖表中未顯示的項目也會一併移動。',
+  NO_ROOM_BESIDE_CHART: '圖表旁的空間不足，無法顯示',
   CONFIRM_MOVING_MILESTONE: '您正在變更里程碑的日期。要繼續嗎？',
   MILESTONE: '里程碑',
   CRITICAL_PATH: '要徑',
