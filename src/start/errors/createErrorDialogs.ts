@@ -2,11 +2,31 @@ import { describeError, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { serverSetup$ } from '@/platform/serverSetup';
 import { openMail } from '@/platform/url/mailLinks';
-import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { isError, VoxnikErrorCodes, type ErrorKey } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideAnIframe } from '@/shell/device/device';
+import { onceOnline } from '@/shell/device/onceOnline';
+import { listen } from '@/shell/dom/listen';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { topDialogContainer } from '@/ui/dialogs/openDialogContainers';
 import { wasAnsweredNo } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';
+
+/** For these, a further try would end in the same way. */
+const finalErrors: ErrorKey[] = [
+  'BAD_REQUEST',
+  'FORBIDDEN',
+  'GUEST',
+  'HASH_INVALID',
+  'LIST_IS_DEPRECATED',
+  'MISSING_PERMISSIONS',
+  'NO_PUBLIC_VIEW_FOUND',
+  'NOT_AVAILABLE_OFFLINE',
+  'NOT_ELIGIBLE',
+  'NOT_FOUND',
+  'OAUTH_REQUEST_EXPIRED',
+  'TIMESTAMP_INVALID',
+];
 
 /** A burst of failures opens one dialog. */
 function oneAtATime() {
@@ -21,32 +41,60 @@ function oneAtATime() {
     };
 }
 
+/** Returns to the screen behind the dialog, which gets its address back. Where there is none, it leads home. */
+function leave() {
+  const router = RouterService();
+  const { name, params } = router.route$.getValue();
+  const hasScreen = name && (router.view$.getValue() || topDialogContainer());
+  void (hasScreen ? router.go(name, params, { location: 'replace' }) : router.go('index'));
+}
+
+/**
+ * Its cancel button tries again, and Esc only closes it. It goes with the address that it is about: when the person steps
+ * back, and when a lost connection returns, which opens that address.
+ */
+async function tell(
+  words: Parameters<ReturnType<typeof VoxnikConfirmService>['confirm']>[0],
+  onConfirm: () => void,
+): Promise<void> {
+  const dialog = VoxnikConfirmService().getConfirmDialog({ cancelButtonText: t('BUTTONS.RETRY'), ...words });
+  const wasOffline = !VoxnikStore().isOnline();
+  const stopFollowing = [
+    listen(window, 'popstate', () => void dialog.cancel('stepInHistory')),
+    wasOffline ? onceOnline(() => void dialog.cancel('connectionReturned')) : () => {},
+  ];
+  try {
+    await dialog.open();
+    onConfirm();
+  } catch (closed) {
+    if (!(closed instanceof DialogClosed)) throw closed;
+    if (closed.reason === 'cancelButtonClicked') location.reload();
+    else if (closed.reason === 'connectionReturned') RouterService().followAddress();
+    else if (closed.reason !== 'stepInHistory') leave();
+  } finally {
+    for (const stop of stopFollowing) stop();
+  }
+}
+
 async function showError(error: unknown) {
   const router = RouterService();
   if (router.stateName() === 'browserNotSupported') return;
   const isOnline = VoxnikStore().isOnline();
   const words = wordsForError(error, { isOnline, address: location.href });
-  const retry = () => location.reload();
 
   if (voxnikIsInsideAnIframe && isError(error, 'FORBIDDEN')) {
+    const retry = () => location.reload();
     return VoxnikConfirmService()
       .alert({ ...words, okButtonText: t('BUTTONS.RETRY') })
       .then(retry, retry);
   }
 
   const needsLogin = AuthenticationService().isGuest() && isError(error, 'GUEST', 'NO_SESSION', 'FORBIDDEN');
-  const canRetry = !isError(error, 'NOT_AVAILABLE_OFFLINE');
-  await VoxnikConfirmService()
-    .confirm({
-      ...words,
-      okButtonText: t(needsLogin ? 'BUTTONS.LOGIN' : 'BUTTONS.BACK'),
-      cancelButtonText: t('BUTTONS.RETRY'),
-      showCancelButton: canRetry,
-    })
-    .then(
-      () => void (needsLogin ? router.go('login') : router.go('index', {}, { reload: isOnline })),
-      (closed: unknown) => canRetry && wasAnsweredNo(closed) && retry(),
-    );
+  const okButtonText = t(needsLogin ? 'BUTTONS.LOGIN' : 'BUTTONS.BACK');
+  await tell(
+    { ...words, okButtonText, showCancelButton: !isError(error, ...finalErrors) },
+    () => void (needsLogin ? router.go('login') : router.go('index', {}, { reload: isOnline })),
+  );
 }
 
 /** Without a connection the screen stays: a reload would lose it, and the next attempt fetches the code anew. */
@@ -54,7 +102,7 @@ async function showMissingCode(error: unknown) {
   // The loader has just checked the connection.
   if (VoxnikStore().isOnline()) return showError(error);
   const offline = VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
-  await VoxnikConfirmService().alert({ title: nameOfError(offline), text: describeError(offline) });
+  await tell({ title: nameOfError(offline), text: describeError(offline), showCancelButton: false }, leave);
 }
 
 async function showApiLimit(error: unknown) {

@@ -253,6 +253,9 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
     /** Adds a step for a route that could not be entered, so that a reload tries it again. */
     showAddressOf: (route: Destination) => addressBar.show(addressOf(route), false),
 
+    /** Opens what the address names, unless that is on show. After a failure it names the screen that did not open. */
+    followAddress,
+
     start(): void {
       scope.add(listen(window, 'popstate', () => addressBar.noteStep() && followAddress()));
       followAddress();
