@@ -16,31 +16,30 @@ const home = /^(Home|Inbox) \|/;
 const whereTheyWere = /^(Home|Inbox|Done|Cake) \|/;
 const start = /^Register \||Welcome!/;
 const login = /^Login \|/;
-const signIn = /Please register or log in to view this content/;
 const noAccess = /you can't access this area/;
 const notFound = /couldn't find anything to display/;
 const brokenLink = /This link might have been disabled|You need a new verification email/;
 const goodbye = /Good bye!/;
 const otherAccount = /accept an organization invite/;
 /** These cover the screen until somebody answers them. */
-const questions = [signIn, noAccess, notFound, brokenLink, goodbye, otherAccount];
+const questions = [noAccess, notFound, brokenLink, goodbye, otherAccount];
 /** In either app's details. */
 const task = /Notes\s+Attachments|With custom fields/;
 
 /** LIST and TASK stand for short ids. */
 const personalView = <Name extends string>(name: Name, address: string, title: RegExp) =>
-  ({ [name]: [address, title, signIn], [`${name}.entry`]: [`${address}/i/LIST/TASK`, task, signIn] }) as Record<
+  ({ [name]: [address, title, login], [`${name}.entry`]: [`${address}/i/LIST/TASK`, task, login] }) as Record<
     Name | `${Name}.entry`,
     Shown
   >;
 
 const inTeams = (address: string): Shown => [`/msteams/${address}`, home, start];
-const backOffice = (address: string, title: RegExp): Shown => [`/admin/${address}`, title, noAccess];
+const backOffice = (address: string, title: RegExp): Shown => [`/admin/${address}`, title, login];
 
 const addresses: Record<Exclude<StateName, 'debug' | 'msTeams' | 'admin'>, Shown> = {
   index: ['/', home, start],
   mycollections: ['/mycollections', home, start],
-  workspace: ['/workspaces/FOLDER', /Archived Lists/, signIn],
+  workspace: ['/workspaces/FOLDER', /Archived Lists/, login],
   list: ['/c/LIST/party', /^Party \|/, login],
   'list.entry': ['/i/LIST/TASK/cake', task, login],
   'list-redirect': ['/c/LIST', /^Party \|/, login],
@@ -61,7 +60,7 @@ const addresses: Record<Exclude<StateName, 'debug' | 'msTeams' | 'admin'>, Shown
   verifyEmail: ['/emails/verify/a/1/b', brokenLink],
   passwordresetInit: ['/passwordreset', /Password recovery/],
   passwordresetFinish: ['/passwordreset/finish/a/b', /Please enter a new password/],
-  myProfileRedirect: ['/profile', /Profile\s+Authentication\s+Integrations/, signIn],
+  myProfileRedirect: ['/profile', /Profile\s+Authentication\s+Integrations/, login],
   accountHasBeenDeleted: ['/account-deleted', home, goodbye],
   browserNotSupported: ['/browser-not-supported', /Browser not supported/],
   mobileAppLandingPage: ['/mobile-app-landing-page', home, /Welcome!/],
@@ -86,15 +85,16 @@ const addresses: Record<Exclude<StateName, 'debug' | 'msTeams' | 'admin'>, Shown
   'msTeams.loginStart': inTeams('tab-login-start'),
   'msTeams.loginEnd': inTeams('tab-login-end'),
 
-  myOrganizationRedirect: ['/organization', home, start],
+  myOrganizationRedirect: ['/organization', home, login],
   organizationInvite: [
     '/organization-invite/a/b',
     /accept an organization invite/,
     /set a password to be able to login/,
   ],
   organizationAcquisition: ['/organization-acquisition/a/b', brokenLink, login],
-  oauthClients: ['/developer', /No apps registered/, signIn],
+  oauthClients: ['/developer', /No apps registered/, login],
   oauthAuthorization: ['/authorize', /Your authentication request could not be processed/, login],
+  'admin-redirect': ['/admin', /^Summary \|/, login],
   'admin.summary': backOffice('summary', /^Summary \|/),
   'admin.statistics': backOffice('statistics', /Lost Users/),
   'admin.retention': backOffice('retention', /^Retention \|/),
@@ -112,9 +112,9 @@ const addresses: Record<Exclude<StateName, 'debug' | 'msTeams' | 'admin'>, Shown
   'list-view-legacy': ['/collections/LIST/views/1', /^Party \|/, login],
   'entry-redirect-legacy': ['/collections/LIST/entries/TASK', task, login],
   'list-view-entry-legacy': ['/collections/LIST/views/1/entries/TASK', task, login],
-  'user-assignments-entry-legacy': ['/my-team/entries/LIST/TASK', task, signIn],
-  'user-calendar-entry-legacy': ['/calendar/entries/LIST/TASK', task, signIn],
-  'user-favorites-entry-legacy': ['/my-favorites/entries/LIST/TASK', task, signIn],
+  'user-assignments-entry-legacy': ['/my-team/entries/LIST/TASK', task, login],
+  'user-calendar-entry-legacy': ['/calendar/entries/LIST/TASK', task, login],
+  'user-favorites-entry-legacy': ['/my-favorites/entries/LIST/TASK', task, login],
   'knowledgebase-redirect-legacy': ['/documentation', home, start],
   // It ends the session, so it comes last.
   logout: ['/logout', /^Login \||Welcome!/],

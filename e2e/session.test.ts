@@ -17,7 +17,7 @@ const newToken = async (server: TestServer, { email }: TestPerson) =>
 
 test('refused tokens are forgotten, and a link that leads nowhere does not strand a sign-in', async () => {
   const { server, open } = await startApp();
-  const { page, context, url, reload, address, sees, answer } = await open({ kind: 'phone', as: { token: 'stale' } });
+  const { page, context, url, reload, address, field, keys } = await open({ kind: 'phone', as: { token: 'stale' } });
   await address().toBe('/register');
   expect(await page.evaluate(() => localStorage.getItem('jwt'))).toBe(null);
   // Another program at this host name wants people to use its account.
@@ -30,10 +30,11 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
   expect(page.url()).not.toContain('expired');
 
   await page.goto('/today');
-  await sees('Please register or log in to view this content.');
+  await address().toBe('/login');
+  await field('Email or username').fill((await server.register('Cem')).email);
+  await field('Password').fill(testPassword);
+  await keys('Enter');
   await address().toBe('/today');
-  await answer('Login');
-  await address().toMatch(guestScreen);
 
   const ann = await open();
   await returnWithToken(ann.page, (await server.register('Ann')).token, { nextState: 'list' });

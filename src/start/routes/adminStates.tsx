@@ -1,12 +1,14 @@
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { NavigationBarParameterService, VoxnikTitleService } from '@/shell/services';
 import type { AdminStateName } from '@/admin/adminPages';
-import { loadScreen } from './resolveParts';
+import { forbidIfGuest, loadScreen } from './resolveParts';
 import type { Resolve } from './State';
 
 /** Spares others screens that would fail, and their code: the server refuses every request of the back office to them. */
-export const admin: Resolve = async ({ user, childView }) => {
-  if (user?.isSuperAdmin !== true) throw VoxnikErrorCodes.FORBIDDEN;
+export const admin: Resolve = async arrival => {
+  forbidIfGuest(arrival);
+  const { user, childView } = arrival;
+  if (user!.isSuperAdmin !== true) throw VoxnikErrorCodes.FORBIDDEN;
   const { AdminLayout } = await loadScreen('admin');
   return {
     view: <AdminLayout>{childView}</AdminLayout>,

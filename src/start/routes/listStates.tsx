@@ -106,8 +106,8 @@ export const workspace: Resolve = async arrival => {
 const waitForServer = () => waitForSaves(SAVE_PATIENCE);
 
 /** A window of its own, which ends with its dialog. */
-export const globalAddEntry: Resolve = ({ user }) => {
-  if (!user) return { redirectTo: 'login' };
+export const globalAddEntry: Resolve = arrival => {
+  forbidIfGuest(arrival);
   const options = { closeOnClickOutside: false, closeOnEscape: false, openCreatedEntry: false };
   return {
     async onEnter(scope) {

@@ -2,7 +2,7 @@ import { t } from '@/localization/t';
 import { describedError } from '@/shared/constants/errorCodes';
 import { voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
-import { VoxnikHistoryService, VoxnikStore } from '@/shell/services';
+import { VoxnikStore } from '@/shell/services';
 import { failAsOffline, forbidIfGuest, loadScreen, setTitles, showAsScreen } from './resolveParts';
 import type { Resolve } from './State';
 
@@ -17,16 +17,13 @@ export const oauthClients: Resolve = async arrival => {
   };
 };
 
-export const oauthAuthorization: Resolve = async ({ name, params, user }) => {
+export const oauthAuthorization: Resolve = async arrival => {
   // The answer takes the window to the outside app, and a shell has no way back from there.
   if (globals.isMobileApp || voxnikIsInsideDesktopApp)
     throw describedError('BAD_REQUEST', t('ERROR_DIALOG.OAUTH_NOT_SUPPORTED'));
-  if (!user) {
-    VoxnikHistoryService().setLastState(name, params);
-    return { redirectTo: 'login' };
-  }
+  forbidIfGuest(arrival);
   const openRequest = await loadScreen('oauthAuthorization');
-  const { title, dialog } = await openRequest(params.requestKey);
+  const { title, dialog } = await openRequest(arrival.params.requestKey);
   return {
     onEnter(scope) {
       setTitles(title, { title: 'Voxnik', showHomeButton: false });

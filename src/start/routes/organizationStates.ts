@@ -2,11 +2,11 @@ import { OrganizationAcquisitionDialog, OrganizationDialog } from '@/access/orga
 import { t } from '@/localization/t';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { ownAccesses$ } from '@/shell/ownAccesses';
-import { RouterService, VoxnikHistoryService, VoxnikOrganizationService, VoxnikStore } from '@/shell/services';
+import { RouterService, VoxnikOrganizationService, VoxnikStore } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { menuRows } from '@/ui/menus/menuRows';
 import { offerToSignOut } from './guestStates';
-import { loadScreen, setBarTitle, showAsScreen } from './resolveParts';
+import { forbidIfGuest, loadScreen, setBarTitle, showAsScreen } from './resolveParts';
 import type { Resolve } from './State';
 
 export const organizationInvite: Resolve = async ({ params: { userShortId, hash }, user }) => {
@@ -20,12 +20,9 @@ export const organizationInvite: Resolve = async ({ params: { userShortId, hash 
   };
 };
 
-export const organizationAcquisition: Resolve = async ({ name, params, user }) => {
-  if (!user) {
-    VoxnikHistoryService().setLastState(name, params);
-    return { redirectTo: 'login' };
-  }
-  const { organizationId, hash } = params;
+export const organizationAcquisition: Resolve = async arrival => {
+  forbidIfGuest(arrival);
+  const { organizationId, hash } = arrival.params;
   const { organization } = await VoxnikStore().getOrganizationAcquisition({ organizationId, hash });
   return {
     onEnter(scope) {
@@ -44,6 +41,7 @@ async function openOwnOrganization(): Promise<void> {
   if (menuRows.organization.isOffered!({ organization })) await OrganizationDialog().open();
 }
 
-export const myOrganizationRedirect: Resolve = () => ({
-  onEnter: () => void openOwnOrganization().catch(reportDialogFailure),
-});
+export const myOrganizationRedirect: Resolve = arrival => {
+  forbidIfGuest(arrival);
+  return { onEnter: () => void openOwnOrganization().catch(reportDialogFailure) };
+};

@@ -9,6 +9,7 @@ import type { Arrival } from './State';
 
 export const loadScreen = <Name extends keyof Screens>(name: Name): Promise<Screens[Name]> => screens[name]();
 
+/** The person signs in first, and then comes to this screen. */
 export function forbidIfGuest({ user }: Arrival): void {
   if (!user) throw VoxnikErrorCodes.GUEST;
 }

@@ -81,7 +81,7 @@ export function routeAddresses(states: Record<string, State>) {
     const [name] = Object.keys(states)
       .filter(name => !states[name]!.abstract && fits(pattern(name)))
       .sort((a, b) => rank(a) - rank(b));
-    if (!name) return;
+    if (!name) return path!.endsWith('/') ? routeAt(address.replace(/\/(?=[?#]|$)/, ''), from) : undefined;
 
     const { segments, query } = pattern(name);
     const values = new URLSearchParams(search);

@@ -18,7 +18,10 @@ const embedding = dynamic('hide', 'dockLeft', 'dockRight');
 const listQuery = '?v&hide&dockLeft&dockRight&iframesource';
 const homeParams = { scrollDownToWorkspaceById: { value: null } };
 
-const redirect = (url: string, redirectTo: 'list' | `${'list' | UserViewStateName}.entry`): State => ({
+const redirect = (
+  url: string,
+  redirectTo: 'list' | 'admin.summary' | `${'list' | UserViewStateName}.entry`,
+): State => ({
   url,
   resolve: ({ params }) => ({ redirectTo, params }),
 });
@@ -146,6 +149,7 @@ export function routeTable(laterPage: LaterPage) {
     oauthClients: { url: '/developer', resolve: later('oauthClients') },
     oauthAuthorization: { url: '/authorize?requestKey', resolve: later('oauthAuthorization') },
     admin: { url: '/admin', abstract: true, resolve: later('admin') },
+    'admin-redirect': redirect('/admin', 'admin.summary'),
     'admin.summary': { url: '/summary', resolve: later('adminPage') },
     'admin.statistics': { url: '/statistics', resolve: later('adminPage') },
     'admin.retention': { url: '/retention', resolve: later('adminPage') },

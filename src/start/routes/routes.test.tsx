@@ -83,6 +83,7 @@ async function startAt(url: string, { user = { id: 1 } as User | null, isOnline 
   const router = createRouter(scope, routeTable(laterPage as never), async () => ({ user }));
   services.RouterService.provide(() => router);
   const routeHistory = createRouteHistory(scope);
+  services.VoxnikHistoryService.provide(() => routeHistory);
   reportRouteErrors(scope);
   router.start();
   await expect.poll(() => router.stateName() || seen.errors[0]).toBeTruthy();
@@ -99,6 +100,8 @@ test.each([
   ['/no/such/screen', 'index', '/'],
   ['/c/%E0%A4%A/broken', 'index', '/'],
   ['/debug', 'index', '/'],
+  ['/today/', 'userToday', '/today/'],
+  ['/today/?from=mail/#/', 'userToday', '/today/?from=mail/'],
   ['/c/a%2Fb?v=1%262&unknown=3', 'list', '/c/a%2Fb/?v=1%262'],
 ])('%s opens %s at %s', async (url, name, finalAddress) => {
   const { router } = await startAt(url);
@@ -192,10 +195,15 @@ test('offline, only a stored list opens', async () => {
   ]);
 });
 
-test('the screen that a guest was refused is remembered across login and registration', async () => {
-  const { router, routeHistory, seen } = await startAt('/today/i/abc/xyz', { user: null });
-  expect(seen.errors).toEqual([VoxnikErrorCodes.GUEST]);
-  for (const name of ['login', 'register', 'login'] as const) await router.go(name);
+test.each([
+  ['/today/i/abc/xyz', undefined],
+  ['/c/published', '/today/i/abc/xyz'],
+])('a guest at %s who wants to go to %s signs in first, and goes on there', async (url, link) => {
+  const { router, routeHistory, seen } = await startAt(url, { user: null });
+  if (link) router.goToUrl(link);
+  await expect.poll(address).toBe('/login');
+  expect(seen.errors).toEqual([]);
+  for (const name of ['register', 'login'] as const) await router.go(name);
   expect(routeHistory.getLastState()).toBe('userToday.entry');
   expect(routeHistory.getLastStateParams()).toMatchObject({ entryShortId: 'xyz' });
 });
