@@ -1,10 +1,10 @@
-import { dayjs, isYearFirst } from '@/shared/dates/dayjs';
+import { dayjs } from '@/shared/dates/dayjs';
 import { dayNumberOf } from '@/shared/dates/daySpan';
-import { daySpanText } from '@/shared/dates/daySpanText';
 import { DAY } from '@/shared/dates/zonedTime';
 import { today$ } from '@/shell/timing/clock';
 import { classNames } from '@/ui/classNames';
 import type { Gantt } from './createGantt';
+import { sectionTitle } from './sectionTitle';
 import type { TimelineSection, TimelineUnit } from './Timeline';
 
 const block = 'voxnik-gantt-view';
@@ -16,23 +16,6 @@ const partStarts = {
   week: ({ start }: TimelineSection) => Array.from({ length: 7 }, (_, at) => start + at),
   quarter: ({ start }: TimelineSection) => [0, 1, 2].map(at => atDay(start).add(at, 'month').valueOf() / DAY),
 };
-
-function titleOf({ start, days }: TimelineSection, unit: TimelineUnit): string {
-  const first = atDay(start);
-  const quarter = Math.floor(first.month() / 3) + 1;
-  const titles = {
-    day: () => first.format('DD[.] MMMM YYYY'),
-    week: () => {
-      const last = atDay(start + days - 1);
-      if (isYearFirst()) return daySpanText(+first, +last, { year: 'numeric', month: 'short', day: 'numeric' });
-      return `${first.format('DD')}-${last.format('DD MMM YYYY')}`;
-    },
-    month: () => first.format('MMMM YYYY'),
-    quarter: () => `${first.format('YYYY')}/Q${quarter}`,
-    year: () => first.format('YYYY'),
-  };
-  return titles[unit]();
-}
 
 function partsOf(section: TimelineSection, unit: TimelineUnit): { title: string; start?: number }[] {
   if (unit === 'week')
@@ -53,7 +36,7 @@ export function TimelineHeader({ gantt }: { gantt: Gantt }) {
         class={`${block}__date-section`}
         style={`left:${timeline.xOf(section.start)}px;width:${section.days * timeline.widthPerDay}px`}
       >
-        <span class={`${block}__date-section-title`}>{titleOf(section, timeline.unit)}</span>
+        <span class={`${block}__date-section-title`}>{sectionTitle(section, timeline.unit)}</span>
         {parts.length > 0 && (
           <div class={`${block}__date-section-parts`}>
             {parts.map(({ title, start }, index) => (
