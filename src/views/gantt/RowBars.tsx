@@ -21,6 +21,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { placeOfSpan, type BarPlace, type GrabbedEnd } from './barGeometry';
 import { titleOf } from './ChartLayers';
 import type { Chart } from './createChart';
+import type { Gantt } from './createGantt';
 import './ganttChart.css';
 
 interface Props {
@@ -68,6 +69,9 @@ function Lags({ chart: { gantt, bars, lagsOf }, entry }: Props) {
   });
 }
 
+/** Without a column beside the timeline, as on a phone, the timeline itself has to say whose row it is. */
+const needsTitles = ({ columns$ }: Gantt) => columns$.getValue().length === 0;
+
 /** Shown while the row's bar is out of view. A click scrolls to the bar. */
 function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
   const side = useComputed(() => {
@@ -85,12 +89,14 @@ function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
         label={titleOf(gantt, entry)}
         tabIndex={-1}
         onClick={() => gantt.ensureVisibilityOfListEntryDate(entry)}
-      />
+      >
+        {needsTitles(gantt) && <span class="voxnik-one-line-ellipsis">{titleOf(gantt, entry)}</span>}
+      </Button>
     )
   );
 }
 
-/** The title of a row without a bar, for phones, which have no columns beside the timeline. */
+/** The title of a row without a bar. */
 const Undated = ({ chart: { gantt }, entry }: Props) => (
   <Button class={`${block}__undated`} onClick={() => openEntry({ list: gantt.list$.getValue(), listEntry: entry })}>
     <span class="voxnik-one-line-ellipsis">{titleOf(gantt, entry)}</span>
@@ -222,7 +228,7 @@ export function RowBars({ chart, entry }: Props) {
       <Hull chart={chart} entry={entry} />
       <Lags chart={chart} entry={entry} />
       {place && <Bar chart={chart} entry={entry} place={place} />}
-      {!place && chart.gantt.columns$.getValue().length === 0 && <Undated chart={chart} entry={entry} />}
+      {!place && needsTitles(chart.gantt) && <Undated chart={chart} entry={entry} />}
       <AwayMark chart={chart} entry={entry} />
     </>
   );
