@@ -52,6 +52,17 @@ test('a plan is scrolled through the years, arranged by rows, and takes in what 
     await expect.poll(() => plan.row(name).getAttribute('aria-selected')).toBe('true');
   expect(await page.locator('.voxnik-collection-cell--edit').count()).toBe(0);
 
+  // A dialog over a cell is called after its field.
+  await plan.row('Research').getByRole('gridcell', { name: 'Done', exact: true }).click();
+  await screen.named('dialog', 'Status').waitFor();
+  await screen.keys('Escape');
+
+  // Without room for columns, the title of a bar that is out of sight stands in the timeline.
+  const size = page.viewportSize()!;
+  await page.setViewportSize({ width: 310, height: size.height });
+  await page.getByRole('button', { name: 'Research' }).getByText('Research').waitFor();
+  await page.setViewportSize(size);
+
   // Time has no end, and today is always one press away.
   const backgroundTop = async () => (await page.locator('.voxnik-gantt-view__background').boundingBox())!.y;
   await scroller.evaluate(pane => pane.scrollTo({ top: 0 }));

@@ -22,6 +22,7 @@ import { EmptyOutline } from '../common/outline/EmptyOutline';
 import { BackLayer } from './ChartLayers';
 import { ROW_HEIGHT, type Gantt } from './createGantt';
 import { DETAILS, LEAST_WIDTH } from './createGanttColumns';
+import { ganttCellOf } from './ganttCellOf';
 import { RowBars } from './RowBars';
 import { TimelineBackground } from './TimelineBackground';
 import { TimelineHeader } from './TimelineHeader';
@@ -190,7 +191,7 @@ export function GanttGrid({ gantt }: { gantt: Gantt }) {
           if (!field) return <DetailsCell key={key} {...{ cursor, entry, showsComments }} place={held} />;
           const value = { list, listElements, listElement: field, listEntry: entry, searchWords };
           const tree = field.uuid === outline.field$.getValue().uuid ? cellOutline : undefined;
-          return <TableCell key={key} place={held} marks={marks} {...value} outline={tree} />;
+          return <TableCell key={key} place={held} marks={marks} {...value} outline={tree} Cell={ganttCellOf(field)} />;
         },
       };
     },

@@ -95,6 +95,7 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
       rowOf,
       rowsPerPage: () => Math.max(1, grid$.getValue()?.viewport$.getValue().rows.completelyVisible.total ?? 1),
       tabStaysInRow: true,
+      titlesNameField: true,
       scrollTo: ({ row }) => grid$.getValue()?.scrollTo({ rowIndex: row }),
     }),
 

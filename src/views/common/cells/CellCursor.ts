@@ -36,6 +36,8 @@ export interface CellHost {
   makeNewEntry?(): Promise<Entry>;
   /** Whether Tab stops at the end of a row instead of going on to the next one. */
   tabStaysInRow?: boolean;
+  /** Whether a dialog over a cell is called after the field, and not after its type. */
+  titlesNameField?: boolean;
 }
 
 /** The parts of the cursor and the selection that one row shows. */

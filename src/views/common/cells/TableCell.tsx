@@ -1,4 +1,4 @@
-import type { ComponentChildren, HTMLAttributes } from 'preact';
+import type { ComponentChildren, ComponentType, HTMLAttributes } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import type { CellEditor, CellProps } from '@/controls/FieldType';
 import { facesOf } from '@/controls/fieldTypes';
@@ -16,6 +16,8 @@ interface Props extends CellProps {
   place: Place;
   /** From the cursor's `marksOf`. */
   marks?: RowMarks;
+  /** In place of the field's own cell. */
+  Cell?: ComponentType<CellProps>;
   class?: string;
 }
 
@@ -42,9 +44,10 @@ function Editor({ editor }: { editor: CellEditor }): ComponentChildren {
  * A cell of a grid: its value, or its editor. It loads nothing, so the owner must have awaited `loadFacesOf` for the
  * field.
  */
-export function TableCell({ place, marks, class: className, ...cell }: Props) {
+export function TableCell({ place, marks, Cell: OwnCell, class: className, ...cell }: Props) {
   const { uuid, isPrimary } = cell.listElement;
-  const { Cell, inGrid } = facesOf(cell.listElement);
+  const { Cell: UsualCell, inGrid } = facesOf(cell.listElement);
+  const Cell = OwnCell ?? UsualCell;
   const isCursor = marks?.cursorFieldUuid === uuid;
   const Buttons = marks?.hoveredFieldUuid === uuid && inGrid?.Buttons;
   return (

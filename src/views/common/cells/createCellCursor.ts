@@ -42,7 +42,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   const key = { listId: host.list$.getValue().id };
   const newRow = createNewRow(host);
   const places = createCellPlaces(host, newRow);
-  const edit = createCellEdit(scope, newRow);
+  const edit = createCellEdit(scope, newRow, host);
   const cell$ = new ObservableValue<CellName | null>(null);
   /** The row from which a selection is extended. */
   let pivotUuid: string | undefined;

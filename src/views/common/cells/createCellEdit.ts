@@ -6,7 +6,7 @@ import { facesOf, loadFacesOf } from '@/controls/fieldTypes';
 import { saveValues } from '@/controls/values/saveValues';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import type { CellName } from './CellCursor';
+import type { CellHost, CellName } from './CellCursor';
 import type { NewRow } from './createNewRow';
 
 type Editing = CellName & { editor: CellEditor; scope: Scope };
@@ -21,7 +21,7 @@ async function isTaken(request: CellRequest, input: CellInput): Promise<boolean>
 }
 
 /** Begins and ends edits in a grid, in which at most one cell is edited at a time. */
-export function createCellEdit(scope: Scope, newRow: NewRow) {
+export function createCellEdit(scope: Scope, newRow: NewRow, { titlesNameField }: CellHost) {
   const editing$ = new ObservableValue<Editing | null>(null);
 
   async function makeEditor(scope: Scope, request: CellRequest): Promise<CellEditor | null> {
@@ -30,7 +30,7 @@ export function createCellEdit(scope: Scope, newRow: NewRow) {
     if (inCell || !edit) return inCell ?? null;
     // The dialog changes a stored entry, so that of a new row has to be created first.
     const listEntry = await newRow.confirmed(request.listEntry);
-    const title = inGrid?.dialogTitle && t(inGrid.dialogTitle);
+    const title = !titlesNameField && inGrid?.dialogTitle ? t(inGrid.dialogTitle) : undefined;
     return editInDialog({ ...request, listEntry, isNewRow: false }, of => edit({ ...of, title }), Cell);
   }
 
