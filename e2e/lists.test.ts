@@ -174,9 +174,10 @@ test('a list that fails to open is tried again; its open tasks are mailed and pr
   const { page, press } = ann;
   await ann.listRow('Trip').waitFor();
   await page.evaluate(listId => {
+    // As in Safari, a window opens only within a click.
     window.open = address => {
       document.body.dataset.opened = String(address);
-      return null;
+      return event?.type === 'click' ? window : null;
     };
     const { listViews } = voxnik;
     voxnik.listViews = list => {
@@ -198,13 +199,27 @@ test('a list that fails to open is tried again; its open tasks are mailed and pr
   await opened().toMatch(/^mailto:\?subject=Voxnik To Do - Trip&body=Trip\r\n\r\n.*Flights.*Hotel & pool/s);
   await opened().not.toContain('Maps');
   await press('Print List');
+  await ann.sees('Trip.pdf');
+  await page.evaluate(() => delete document.body.dataset.opened);
+  await press('Open');
   await opened().toMatch(/^blob:/);
+  expect(await page.getByText('Trip.pdf').count()).toBe(0);
 
   addTasks(server, trip.id, Array(16).fill('Too long to mail. '.repeat(110)));
   await press('Email List');
   await opened().toBe('mailto:?subject=Voxnik To Do - Trip');
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('Flights');
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  expect(await copied()).toContain('Flights');
   await press('Okay');
+  await page.evaluate(() => {
+    const { clipboard } = navigator;
+    const write = clipboard.writeText.bind(clipboard);
+    clipboard.writeText = text => (event?.type === 'click' ? write(text) : Promise.reject(new Error('Not in a click')));
+    return write('Something else');
+  });
+  await press('Email List');
+  await press('Copy to clipboard');
+  await expect.poll(copied).toContain('Flights');
 
   await press('Archive List');
   await ann.answer('Archive');

@@ -1,6 +1,5 @@
 import { t } from '@/localization/t';
 import { copyToClipboard } from '@/platform/copyToClipboard';
-import { printBlob } from '@/platform/files/printBlob';
 import { createMailLink, openMail } from '@/platform/url/mailLinks';
 import { filterTermModi } from '@/shared/constants/filters';
 import { taskDataOf } from '@/shell/taskDataOf';
@@ -9,6 +8,8 @@ import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import { appConfig } from '@/shell/appConfig';
 import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { copyWithToast } from '@/ui/fields/copyWithToast';
+import { printBlob } from '@/ui/files/printBlob';
 import { ListModelService } from '../data/ListModelService';
 import { currentApp, nameOfApp } from './currentApp';
 
@@ -41,14 +42,27 @@ async function requestExport(list: List, exportFormat: 'plain' | 'pdf') {
 const withSpinner = <T>(title: string, promise: Promise<T>) =>
   VoxnikConfirmService().cancelableSpinner({ title, promise, minTime: 100 });
 
+/** Firefox and WebKit let a page copy only within a click. */
+const offerCopy = (text: string) =>
+  ToastService().create({
+    message: t('EMAIL_LIST_TO_COPY'),
+    showLinkButton: true,
+    linkText: t('BUTTONS.COPY_TO_CLIPBOARD'),
+    onLinkButtonClicked: () => void copyWithToast(text),
+  });
+
 export async function sendAsEmail({ list }: { list: List }): Promise<void> {
   const text = (await withSpinner(t('EMAIL_LIST'), requestExport(list, 'plain'))) as string;
   const subject = `Voxnik ${nameOfApp(currentApp())} - ${list.name}`;
   const body = `${list.name}\n\n${text}`;
   if (createMailLink({ subject, body }).length <= longestMailLink()) return openMail({ subject, body });
 
-  await copyToClipboard(body);
-  ToastService().create({ message: t('EMAIL_LIST_TOO_LONG'), showOkayButton: true });
+  const wasCopied = await copyToClipboard(body).then(
+    () => true,
+    () => false,
+  );
+  if (wasCopied) ToastService().create({ message: t('EMAIL_LIST_TOO_LONG'), showOkayButton: true });
+  else offerCopy(body);
   openMail({ subject });
 }
 

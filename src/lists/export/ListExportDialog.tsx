@@ -1,6 +1,5 @@
 import { t } from '@/localization/t';
 import { downloadBlob, type NamedBlob } from '@/platform/files/downloads';
-import { printBlob } from '@/platform/files/printBlob';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import type { View } from '@/shared/records/view';
 import type { TextKey } from '@/shared/texts/TextKey';
@@ -12,6 +11,7 @@ import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { copyWithToast } from '@/ui/fields/copyWithToast';
+import { printBlob } from '@/ui/files/printBlob';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';

@@ -15,7 +15,8 @@ export function createMailLink({ email = '', subject = '', body = '' }: Mail): s
   return `mailto:${recipient}${stringifyQuery(Object.fromEntries(fields.filter(([, value]) => value)))}`;
 }
 
+/** Opens a window, for people whose mail is a website. After a wait, WebKit opens none, but still the mail program. */
 export function openMail(mail: Mail): void {
-  if (globals.isMobileApp) location.assign(createMailLink(mail));
-  else openAppUrlInNewTab(createMailLink(mail));
+  const link = createMailLink(mail);
+  if (globals.isMobileApp || !openAppUrlInNewTab(link)) location.assign(link);
 }

@@ -5,6 +5,7 @@ export const listTexts = {
   NO_LISTS_YET: 'No lists in this folder, yet.',
   EMAIL_LIST: 'Email List',
   EMAIL_LIST_TOO_LONG: 'This list is too long to be put into an email for you. It has been copied: please paste it.',
+  EMAIL_LIST_TO_COPY: 'This list is too long to be put into an email for you. Please copy it and paste it there.',
   PRINT_LIST: 'Print List',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'List name',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Actions',

@@ -9,6 +9,8 @@ export const listTexts: Translated<typeof english> = {
   EMAIL_LIST: 'Liste per E-Mail senden',
   EMAIL_LIST_TOO_LONG:
     'Diese Liste ist zu lang für eine vorbereitete E-Mail. Sie wurde kopiert: Bitte fügen Sie sie ein.',
+  EMAIL_LIST_TO_COPY:
+    'Diese Liste ist zu lang für eine vorbereitete E-Mail. Bitte kopieren Sie sie und fügen Sie sie dort ein.',
   PRINT_LIST: 'Liste drucken',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Name der Liste',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Aktionen',

@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: 'Aún no hay listas en esta carpeta.',
   EMAIL_LIST: 'Enviar por correo',
   EMAIL_LIST_TOO_LONG: 'Esta lista es demasiado larga para ponerla en un correo. Se ha copiado: péguela usted.',
+  EMAIL_LIST_TO_COPY: 'Esta lista es demasiado larga para ponerla en un correo. Cópiela y péguela usted.',
   PRINT_LIST: 'Imprimir lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Nombre de la lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Acciones',

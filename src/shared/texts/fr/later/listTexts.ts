@@ -9,6 +9,8 @@ export const listTexts: Translated<typeof english> = {
   EMAIL_LIST: 'Envoyer la liste par e-mail',
   EMAIL_LIST_TOO_LONG:
     'Cette liste est trop longue pour être placée dans un e-mail. Elle a été copiée : il vous suffit de la coller.',
+  EMAIL_LIST_TO_COPY:
+    'Cette liste est trop longue pour être placée dans un e-mail. Copiez-la, puis collez-la vous-même.',
   PRINT_LIST: 'Imprimer la liste',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Nom de la liste',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Actions',

@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: 'In questa cartella non ci sono ancora liste.',
   EMAIL_LIST: 'Invia lista via email',
   EMAIL_LIST_TOO_LONG: "Questa lista è troppo lunga per inserirla in un'email. L'abbiamo copiata: basta incollarla.",
+  EMAIL_LIST_TO_COPY: "Questa lista è troppo lunga per inserirla in un'email. Copiala e incollala tu.",
   PRINT_LIST: 'Stampa lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Nome della lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Azioni',

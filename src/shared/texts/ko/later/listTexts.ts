@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: '이 폴더에는 아직 목록이 없습니다.',
   EMAIL_LIST: '목록을 이메일로 보내기',
   EMAIL_LIST_TOO_LONG: '목록이 너무 길어서 이메일에 바로 넣을 수 없습니다. 클립보드에 복사하였으니 붙여넣어주세요.',
+  EMAIL_LIST_TO_COPY: '목록이 너무 길어서 이메일에 바로 넣을 수 없습니다. 복사한 후 붙여넣어주세요.',
   PRINT_LIST: '목록 인쇄',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': '목록 이름',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': '작업',

@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: 'Ainda não há listas nesta pasta.',
   EMAIL_LIST: 'Enviar lista por e-mail',
   EMAIL_LIST_TOO_LONG: 'Esta lista é longa demais para ser colocada em um e-mail. Ela foi copiada: basta colar.',
+  EMAIL_LIST_TO_COPY: 'Esta lista é longa demais para ser colocada em um e-mail. Copie-a e cole-a lá.',
   PRINT_LIST: 'Imprimir lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Nome da lista',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Ações',

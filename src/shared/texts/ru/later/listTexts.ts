@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: 'В этой папке пока нет списков.',
   EMAIL_LIST: 'Отправить список',
   EMAIL_LIST_TOO_LONG: 'Этот список слишком велик, чтобы вставить его в письмо. Он скопирован: вставьте его сами.',
+  EMAIL_LIST_TO_COPY: 'Этот список слишком велик, чтобы вставить его в письмо. Скопируйте его и вставьте сами.',
   PRINT_LIST: 'Распечатать список',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': 'Название списка',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': 'Действия',

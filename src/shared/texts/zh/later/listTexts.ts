@@ -8,6 +8,7 @@ export const listTexts: Translated<typeof english> = {
   NO_LISTS_YET: '此資料夾中還沒有清單。',
   EMAIL_LIST: '以電子郵件傳送清單',
   EMAIL_LIST_TOO_LONG: '此清單太長，無法自動放入電子郵件。內容已複製，請自行貼上。',
+  EMAIL_LIST_TO_COPY: '此清單太長，無法自動放入電子郵件。請自行複製並貼上。',
   PRINT_LIST: '列印清單',
   'LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME': '清單名稱',
   'LIST_SETTINGS_DIALOG.SECTIONS.ACTIONS': '操作',

@@ -1,7 +1,8 @@
+import { t } from '@/localization/t';
+import { downloadBlob, downloadName, temporaryAddressOf, type NamedBlob } from '@/platform/files/downloads';
 import { browser, voxnikIsInsideDesktopApp, voxnikIsOnMobile } from '@/shell/device/device';
 import { globals } from '@/shell/globals';
-import { VoxnikMobileFileService } from '@/shell/services';
-import { downloadBlob, downloadName, temporaryAddressOf, type NamedBlob } from './downloads';
+import { ToastService, VoxnikMobileFileService } from '@/shell/services';
 
 function printInHiddenFrame(blob: Blob) {
   const frame = document.createElement('iframe');
@@ -15,11 +16,23 @@ function printInHiddenFrame(blob: Blob) {
   document.body.append(frame);
 }
 
+/** WebKit opens a window only within a click, and the file may have come after a wait: then the person clicks again. */
+function openToPrint({ blob, filename }: NamedBlob) {
+  const opened = window.open(temporaryAddressOf(blob), '_blank');
+  if (opened) return opened.focus();
+  ToastService().create({
+    message: filename,
+    showLinkButton: true,
+    linkText: t('BUTTONS.OPEN'),
+    onLinkButtonClicked: () => openToPrint({ blob, filename }),
+  });
+}
+
 /** Prints the blob or, where a page cannot print one, downloads or shows it. It runs in our origin: pass only our own. */
 export async function printBlob({ blob, filename }: NamedBlob): Promise<void> {
   if (globals.isMobileApp) await VoxnikMobileFileService().printBlob({ blob, filename: downloadName(filename) });
   else if (voxnikIsInsideDesktopApp || browser.name === 'firefox') await downloadBlob({ blob, filename });
-  else if (voxnikIsOnMobile) window.open(temporaryAddressOf(blob), '_blank')?.focus();
+  else if (voxnikIsOnMobile) openToPrint({ blob, filename });
   else if (typeof window.print === 'function') printInHiddenFrame(blob);
   else throw new Error('Browser does not support printing files');
 }
