@@ -22,7 +22,10 @@ export function getDurationDiff({ listEntry, listElement, timezone, unit = 'ms' 
 export const isAllDay = ({ listEntry, listElement }: DateValue): boolean =>
   !valueOf(listEntry, listElement, 'hasTime') && valueOf(listEntry, listElement, 'endDate') != null;
 
-/** The midnights of the first and the last day that the value covers. Its end date is not covered. */
+/**
+ * For outside scripts, which rely on it: the midnights of the first and the last day, without the end date. The app
+ * itself counts with `daySpanOf`, in which the end date is a day of the entry.
+ */
 export function getTimeSpanInDays(value: DateValue): { start: Dayjs; end: Dayjs } | { start: null; end: null } {
   const { listEntry, listElement, timezone } = value;
   const start = startOf(startInstant(listEntry, listElement, timezone), 'day', timezone);
