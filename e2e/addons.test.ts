@@ -2,7 +2,7 @@ import { test } from 'vitest';
 import { startApp } from './testing/startApp';
 
 test("a list's add-on is switched on beside its menu, follows what others do, and is removed again", async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [account, bob] = [await server.register('Ann'), await server.register('Bob')];
   const list = await account.createList('Plans');
   const params = { listAllId: list.id };
@@ -33,7 +33,7 @@ test("a list's add-on is switched on beside its menu, follows what others do, an
 });
 
 test('a personal add-on is switched on by nothing but Enable, and removed again', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await open({ as: await server.register('Ann', { appType: 'base' }), site: 'base' });
   const { named, press, answer } = ann;
   const add = named('button', 'Add: Starred');
@@ -56,7 +56,7 @@ test('a personal add-on is switched on by nothing but Enable, and removed again'
 });
 
 test('whoever removes the personal calendar is led away from it', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await open({ as: await server.register('Ann', { appType: 'base' }), site: 'base', path: '/calendar' });
   const openSettings = () => ann.press('My Calendar');
   await openSettings();

@@ -46,7 +46,7 @@ const crawl = (page: Page) =>
   });
 
 test('a guest reads the API documentation, where every row and link leads to a page', async () => {
-  const { open } = await startApp();
+  const { open } = await startApp({ serviceWorkers: 'block' });
   const reader = await open({ path: '/docs/api', reducedMotion: 'reduce' });
   await reader.address().toBe('/docs/api/overview/introduction');
   await reader.named('heading', 'Welcome!').waitFor();
@@ -56,7 +56,10 @@ test('a guest reads the API documentation, where every row and link leads to a p
 }, 120_000);
 
 test('the help leads to the documentation, which is read with the keyboard and stays through Escape', async () => {
-  const { server, open } = await startApp({ outsidePages: { supportUrl: 'https://help.example' } });
+  const { server, open } = await startApp({
+    serviceWorkers: 'block',
+    outsidePages: { supportUrl: 'https://help.example' },
+  });
   const ann = await open({ as: await server.register('Ann') });
   await ann.fromUserMenu('Help');
   const opening = ann.context.waitForEvent('page');
@@ -79,7 +82,7 @@ test('the help leads to the documentation, which is read with the keyboard and s
 });
 
 test('on a phone the documentation begins with its list, and a page that was left opens again', async () => {
-  const { open } = await startApp();
+  const { open } = await startApp({ serviceWorkers: 'block' });
   const reader = await open({ kind: 'phone', path: '/docs/api' });
   const row = reader.named('link', 'Naming Conventions');
   await row.waitFor();

@@ -8,7 +8,10 @@ test('a list is connected with a calendar, moves its events, and lets it go agai
   const service = await calendarStandIn();
   const tomorrow = new Date(Date.now() + 36 * 3_600_000).toISOString();
   service.put('trip', { summary: 'Trip', start: { dateTime: tomorrow }, end: { dateTime: tomorrow } });
-  const { server, open } = await startApp({ googleCalendar: { clientId: 'us', secret: 'hush', url: service.url } });
+  const { server, open } = await startApp({
+    serviceWorkers: 'block',
+    googleCalendar: { clientId: 'us', secret: 'hush', url: service.url },
+  });
   const account = await server.register('Anna', { appType: 'base' });
   const list = await account.createList('Plans');
   const ann = await open({ as: account, site: 'base' });

@@ -5,7 +5,7 @@ import { feedOf } from './testing/feedOf';
 import { startApp } from './testing/startApp';
 
 test('while a Korean word is composed, Enter ends the word and nothing else', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await server.register('Ann');
   const trip = await ann.createList('Trip');
   const laptop = await open({ as: ann, path: `/c/${trip.shortId}` });

@@ -5,7 +5,7 @@ import { entryDetailsOf } from './testing/entryDetailsOf';
 import { startApp } from './testing/startApp';
 
 test('an entry is filled in, arranged and archived in its details, while a colleague watches', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [annsAccount, bosAccount] = [
     await server.register('Ann', { appType: 'base' }),
     await server.register('Bo', { appType: 'base' }),

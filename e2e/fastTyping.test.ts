@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startApp } from './testing/startApp';
 
 test('what follows an Enter faster than its card comes never joins the text that was sent', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const { page } = await open({ kind: 'desktop', as: await server.register('Ann') });
   const box = page.locator('.voxnik-add-item-control').getByRole('textbox');
   await box.click();

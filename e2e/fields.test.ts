@@ -5,7 +5,7 @@ import { fieldsOf } from './testing/fieldsOf';
 import { startApp } from './testing/startApp';
 
 test('fields are converted, added, computed, reordered and deleted, with a warning before any value goes', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const list = await account.createList('Shop');
   const params = { listAllId: list.id };

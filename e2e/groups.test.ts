@@ -6,7 +6,7 @@ import { setRole } from '../server/sharing/accessChanges';
 import { startApp } from './testing/startApp';
 
 test('a folder is shared with a group, whose people come and go with it; one gets a role of their own', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann', { appType: 'base' });
   const params = found(server, owner);
   const home = await owner.call('POST workspaces', { body: { name: 'Home' } });

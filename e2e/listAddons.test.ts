@@ -3,7 +3,7 @@ import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { startApp } from './testing/startApp';
 
 test("a list's entries get ticks and colours from its labels, and its dates go to other calendars", async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const { list } = addGeneralSample(server.context, account.user.id);
   const ann = await open({ as: account, site: 'base', path: `/c/${list.shortId}` });

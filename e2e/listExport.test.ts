@@ -8,7 +8,7 @@ import { startApp } from './testing/startApp';
 import { textOfPdf } from './testing/textOfPdf';
 
 async function openSample() {
-  const { server, open } = await startApp({ allowedPrivateHosts: ['127.0.0.1'] });
+  const { server, open } = await startApp({ serviceWorkers: 'block', allowedPrivateHosts: ['127.0.0.1'] });
   const register = (name: string) => server.register(name, { appType: 'base' });
   const [account, colleague] = [await register('Ann'), await register('Bo')];
   const sample = addGeneralSample(server.context, account.id, [colleague.id]);

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startApp } from './testing/startApp';
 
 test("a mail to the list's address arrives as an assigned task, until the address is renewed", async () => {
-  const { server, open } = await startApp({ inboundMail: { domain: 'in.example', port: 0 } });
+  const { server, open } = await startApp({ serviceWorkers: 'block', inboundMail: { domain: 'in.example', port: 0 } });
   const [account, bert] = [await server.register('Anna'), await server.register('Bert')];
   const list = await account.createList('Party');
   await account.share(list, bert, 'listUser');

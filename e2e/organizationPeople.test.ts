@@ -3,7 +3,7 @@ import { found, hire } from '../server/organizations/testing/found';
 import { startApp } from './testing/startApp';
 
 test('a new colleague joins by mail, and reaches a folder for as long as they are in a subgroup', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann');
   const params = found(server, owner);
   const bea = await hire(server, owner, params, 'Bea');
@@ -72,7 +72,7 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
 });
 
 test('whoever may make no folders is offered none', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann');
   const params = found(server, owner);
   const bea = await hire(server, owner, params, 'Bea');
@@ -93,7 +93,7 @@ test('whoever may make no folders is offered none', async () => {
 });
 
 test('a member is told who keeps their lists before they leave, and the owner that the account has to stay', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann');
   const bea = await hire(server, owner, found(server, owner), 'Bea');
   const member = await open({ as: bea });
@@ -112,7 +112,7 @@ test('a member is told who keeps their lists before they leave, and the owner th
 });
 
 test.each(['Overview', 'Users'])('who loses their role is told why the page %s closes', async tab => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann');
   const params = found(server, owner);
   const bea = await hire(server, owner, params, 'Bea');

@@ -6,7 +6,7 @@ import { phonePage, phoneShell } from './testing/phoneShell';
 import { startApp } from './testing/startApp';
 
 test('the widget shows the open tasks, each tap in it leads into the app, and a sign-out empties it', async () => {
-  const { server, open } = await startApp({ pageDir: phonePage });
+  const { server, open } = await startApp({ serviceWorkers: 'block', pageDir: phonePage });
   const ann = await server.register('Ann');
   addTasks(server, ann.inbox.id, ['Milk', 'Bread']);
   const [milk, bread] = await onServer(ann).entriesOf(ann.inbox);

@@ -3,7 +3,7 @@ import { found, hire } from '../server/organizations/testing/found';
 import { startApp } from './testing/startApp';
 
 test("the firm's directory takes somebody's access away, whose window signs out, and the log tells of it", async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const owner = await server.register('Ann');
   const colleague = await hire(server, owner, found(server, owner), 'Bob');
   const bob = await open({ as: colleague });

@@ -4,7 +4,7 @@ import { testPassword } from '../server/testing/startTestServer';
 import { startApp } from './testing/startApp';
 
 test('a list is published without one of its fields, read in another site, and closed again', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const { list } = addGeneralSample(server.context, account.user.id);
   const params = { listAllId: list.id };

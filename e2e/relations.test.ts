@@ -4,7 +4,7 @@ import { relationsOf } from './testing/relationsOf';
 import { startApp } from './testing/startApp';
 
 test('two people build a tree of subitems, link entries and dependencies, and are told of a cycle', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const accounts = {
     ann: await server.register('Ann', { appType: 'base' }),
     bob: await server.register('Bob', { appType: 'base' }),

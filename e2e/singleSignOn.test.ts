@@ -4,7 +4,7 @@ import { useIdentityProvider } from '../server/organizations/testing/useIdentity
 import { startApp } from './testing/startApp';
 
 test('an administrator turns passwords off, and colleagues come in through the identity provider', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await server.register('Ann');
   const params = found(server, ann);
   const bob = await hire(server, ann, params, 'Bob');

@@ -3,7 +3,7 @@ import { addTasks } from './testing/addTasks';
 import { startApp } from './testing/startApp';
 
 test('a visitor reads a published list, and changes nothing', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await server.register('Ann');
   const party = await ann.createList('Party');
   addTasks(server, party.id, ['Cake', 'Music']);
@@ -15,7 +15,7 @@ test('a visitor reads a published list, and changes nothing', async () => {
 });
 
 test('the general app answers at its own host, and its logo leads home without loading the page anew', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const ann = await open({ site: 'base', as: account, path: `/c/${(await account.createList('Party')).shortId}` });
   const loadedAt = () => ann.page.evaluate(() => performance.timeOrigin);
@@ -26,7 +26,7 @@ test('the general app answers at its own host, and its logo leads home without l
 });
 
 test('the home screen scrolls to the folder that it is sent to', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   let id = 0;
   for (const name of 'ABCDEF') ({ id } = await account.call('POST workspaces', { body: { name } }));

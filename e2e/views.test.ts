@@ -4,7 +4,7 @@ import { addTasks } from './testing/addTasks';
 import { startApp } from './testing/startApp';
 
 test('Back returns to the place in a long list, and a click on the list begins at its top', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann');
   const trip = await account.createList('Trip');
   addTasks(

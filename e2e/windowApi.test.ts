@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startApp } from './testing/startApp';
 
 test('an outside script reads the user, steers and holds the router, uses the helpers and signs out', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await server.register('Ann');
   const { page } = await open({ as: ann, kind: 'phone' });
   const path = () => new URL(page.url()).pathname;

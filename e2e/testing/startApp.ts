@@ -7,8 +7,16 @@ import { sharedBrowser } from './sharedBrowser';
 
 export const builtPage = path.resolve(process.env.PAGE_DIR ?? path.join(import.meta.dirname, '../../dist/page'));
 
+interface AppOptions extends NonNullable<Parameters<typeof startTestServer>[0]> {
+  /**
+   * Installing the app takes a third of a story's time. "block" spares it where nothing is reloaded, updated or
+   * attached and no connection is lost.
+   */
+  serviceWorkers?: 'block';
+}
+
 /** The real server with the built page, and any number of devices. All of it ends with the test. */
-export async function startApp({ pageDir = builtPage, ...settings }: Parameters<typeof startTestServer>[0] = {}) {
+export async function startApp({ pageDir = builtPage, serviceWorkers, ...settings }: AppOptions = {}) {
   if (!existsSync(pageDir)) throw new Error(`There is no page in ${pageDir}: "npm test" builds it.`);
   const [server, browser] = await Promise.all([startTestServer({ pageDir, ...settings }), sharedBrowser()]);
   onTestFinished(() => server.stop());
@@ -19,7 +27,7 @@ export async function startApp({ pageDir = builtPage, ...settings }: Parameters<
     const body = { welcomeDialogDismissed: true };
     const appType = options.site === 'base' ? 'base' : 'todos';
     if (options.as) await server.callerWith(options.as.token, appType).outcome('PUT users/me/settings', { body });
-    return openDevice(browser, port, options);
+    return openDevice(browser, port, { serviceWorkers, ...options });
   }
 
   return { server, open };
