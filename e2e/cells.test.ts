@@ -59,7 +59,7 @@ async function openTable() {
       await cell(title, 'Files').getByTitle(fileName).waitFor();
     },
     rows: page.locator('[list-entry-uuid]'),
-    /** Of the entry that was made last. */
+    /** The value of the entry that was made last. */
     newest: (field: FieldName, key: ValueKey) =>
       expect.poll(async () =>
         valueOf(

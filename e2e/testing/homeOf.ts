@@ -8,7 +8,7 @@ export function homeOf({ page, panel, named }: Screen) {
     main.locator('.voxnik-list-badge').filter({ has: page.getByText(name, { exact: true }) });
 
   return {
-    /** Of a folder, not of the recent lists. */
+    /** The tile of a folder, not of a recent list. */
     tile: (name: string) => tile(name).last(),
     row: (name: string) => panel.getByRole('link', { name, exact: true }).last(),
     search: page.getByRole('searchbox', { name: 'Search collections' }),

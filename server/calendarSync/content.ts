@@ -24,7 +24,7 @@ export interface SyncedFields {
   title: Element;
   date: Element;
   description?: Element;
-  /** Of the connection's person, whose days count. */
+  /** The timezone of the connection's person, whose days count. */
   timezone: Timezone;
 }
 

@@ -149,7 +149,7 @@ export const removeHalfMadeCopies = halfMade.by((c, id) => {
   for (const list of lists(c).all({ id, isBuilding: true })) deleteList(c, list);
 });
 
-/** Of the people only those stay assigned who see the copy. */
+/** Only people who see the copy stay assigned. */
 function copyEntries(c: UserChange, { sourceId, listId }: Copy, uuids: string[], counterparts: Counterparts) {
   const schema = schemaOf(c, sourceId);
   const members = membersOfList(c, lists(c).get(listId));

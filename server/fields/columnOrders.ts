@@ -23,7 +23,7 @@ type Column = number[];
 
 const orders = table<CategorySortOrder & { id: number }>('categorySortOrders');
 
-/** Of labels or people, in all columns of a field together. */
+/** The limit for labels or people in all columns of a field together. */
 const mostIds = 20_000;
 const tooManyIds = () => new Refusal('BAD_REQUEST', `The columns of a field name at most ${mostIds} labels or people.`);
 

@@ -16,7 +16,7 @@ const labelShape = {
   deprecated_at: anything,
 } as const;
 
-/** Of all fields of a list, which are sent and read together. Deleted ones count, since they stay. */
+/** The limit for all fields of a list together, since they are sent and read together. Deleted labels count, since they stay. */
 const mostLabels = 5000;
 
 const tooManyLabels = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_LABELS', { count: mostLabels });

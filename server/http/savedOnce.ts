@@ -22,7 +22,7 @@ export const onRepeatedAnswer =
   server =>
     void refreshers(server).push(refresher);
 
-/** Of several versions of an entry the last. */
+/** Keeps only the last of several versions of an entry. */
 export const newestOf = (entries: SavedEntry[]): SavedEntry[] => [
   ...new Map(entries.map(entry => [entry.uuid, entry])).values(),
 ];

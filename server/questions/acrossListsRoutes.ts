@@ -72,7 +72,7 @@ function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }
 
 const pageShape = { skip: nullable(count), limit: nullable(count) };
 
-/** Of all lists that the caller may read. A list for which there is no term is left out. */
+/** A page of entries from all lists that the caller may read. A list for which there is no term is left out. */
 function pageOfReadable(
   c: Reader & { user: { id: number } },
   { skip, limit }: { skip?: number | null; limit?: number | null },

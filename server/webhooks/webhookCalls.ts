@@ -20,7 +20,7 @@ interface WebhookCall {
   id: number;
   webhookId: number;
   userId: number;
-  /** Of one list or workspace. */
+  /** All of them belong to one list or workspace. */
   recordIds: number[];
   failures: number;
   dueAt: number;

@@ -8,7 +8,7 @@ const washes = ['hover', 'field', 'accent-soft'];
 
 const paint = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true })!;
 
-/** Of the theme's colours painted one over the other, on a picture of one colour. */
+/** The luminance of the theme's colours painted one over the other, on a picture of one colour. */
 function luminance(picture: string, layers: string[]) {
   const style = getComputedStyle(document.body);
   for (const colour of [picture, ...layers.map(name => style.getPropertyValue(`--${name}`))]) {

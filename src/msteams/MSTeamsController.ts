@@ -14,7 +14,7 @@ import { MSTeamsService, type SavedTeamsSettings, type TeamsSettings } from './M
 export interface TeamsPage {
   /** A configured tab shows "loggedOutTab" to a guest. */
   page: 'connector' | 'tab' | 'loggedOutTab' | 'botLogout';
-  /** Of "botLogout": without a click. */
+  /** On the page "botLogout": signs out without a click. */
   immediateLogout?: boolean;
 }
 

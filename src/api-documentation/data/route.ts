@@ -10,7 +10,7 @@ interface RouteText
   extends Pick<ApiDocumentationRoute, 'title' | 'description' | 'parameters'>, Omit<ApiDocumentationRequest, 'method'> {
   /** The body of the successful answer. */
   answer?: Body;
-  /** Of the successful answer; 200, or 204 for one without a body. */
+  /** The status of the successful answer; 200, or 204 for one without a body. */
   status?: number;
   errors: number[];
   /** What the errors come with. */
@@ -20,7 +20,7 @@ interface RouteText
 /** A browser opens some addresses, and shows people the page that it gets. */
 type Body = ApiDocumentationDataStructure | 'page';
 
-/** Of a request that names something which the caller may not see or change. */
+/** The errors of a request that names something which the caller may not see or change. */
 export const usualErrors = [400, 401, 403, 404, 500];
 
 const usualErrorBody = object(field('error', ref('BrolixError')));

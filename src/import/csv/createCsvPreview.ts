@@ -15,7 +15,7 @@ import { withPlaceholders } from '../withPlaceholders';
 export interface CsvImport {
   workspace: WorkspaceWithLists;
   csvString: string;
-  /** Of the file that was chosen last. */
+  /** The name of the file that was chosen last. */
   previewName?: string;
 }
 

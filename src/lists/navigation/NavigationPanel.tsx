@@ -20,7 +20,7 @@ const scrollTop$ = new ObservableValue(0);
 const Edge = () => <div class="voxnik-navigation__edge" hidden={scrollTop$.getValue() <= 0} />;
 
 interface Props {
-  /** Of the dialog that holds the panel. A phone's home screen has none. */
+  /** The key of the dialog that holds the panel. A phone's home screen has none. */
   containerKey: string | undefined;
   listGroup: ListDragGroup;
   whileLoading?: ComponentChildren;

@@ -36,7 +36,7 @@ export interface DesktopShell {
 
 export interface DesktopSurroundings {
   voxnikDesktopShell?: DesktopShell;
-  /** Of older shells. */
+  /** Older shells enter these two. */
   desktopShellAppVersion?: string;
   desktopShellDownload?(url: string): unknown;
 }

@@ -70,7 +70,7 @@ export interface IosShortcut {
  */
 export interface PhoneShell extends PhoneFileComponents {
   platform: 'Android' | 'iOS';
-  /** Of the operating system, such as "5.1.1". */
+  /** The version of the operating system, such as "5.1.1". */
   systemVersion: string;
   /** Settles when the components below may be used. */
   ready: Promise<unknown>;

@@ -1,7 +1,7 @@
 import { LimitExceeded } from '../LimitExceeded';
 import type { Checklist } from '../records/entry';
 
-/** Of all checklists of an entry, which are stored and sent together at every tick. */
+/** The limit holds for all checklists of an entry together, since they are stored and sent together at every tick. */
 const mostItems = 10_000;
 
 const countItems = (checklists: unknown): number =>

@@ -2,7 +2,7 @@
 export interface ServerSetup {
   /** The address that the server's mails and redirects lead to. */
   publicUrl?: string;
-  /** Of an upload, in bytes. */
+  /** The largest upload, in bytes. */
   maxFileSize?: number;
   /** The outside providers through which people can sign in; "saml" stands for the single sign-on of organizations. */
   signInProviders?: string[];

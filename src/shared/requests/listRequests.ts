@@ -222,7 +222,7 @@ export const listRequests = {
       quoted?: boolean;
       elementOrder?: AllId[];
       hiddenElements?: AllId[];
-      /** Of "Yes", "No" and the like; English without it. */
+      /** The language of "Yes", "No" and the like; English without it. */
       language?: string;
     }
   >('getListEntries'),

@@ -69,7 +69,7 @@ export function routeAddresses(states: Record<string, State>) {
     return `/${path.join('/')}${pairs.length ? `?${pairs.join('&')}` : ''}${params['#'] ? `#${params['#']}` : ''}`;
   }
 
-  /** Of several states that fit, the one whose fixed words come first. */
+  /** Where several states fit, the one whose fixed words come first. */
   function routeAt(address: string, from?: Route): Destination | undefined {
     const [, path, search, hash] = /^\/?([^?#]*)\??([^#]*)#?(.*)$/s.exec(address)!;
     const [, words] = attempt(() => path!.split('/').map(decodeURIComponent));

@@ -5,7 +5,7 @@ import { DialogHeader } from './DialogHeader';
 import { reportDialogFailure } from './reportDialogFailure';
 
 interface Form {
-  /** Of the submit button. */
+  /** What the submit button says. */
   label: string;
   kind?: 'primary' | 'danger';
   canSubmit(): boolean;

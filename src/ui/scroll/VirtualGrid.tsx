@@ -39,7 +39,7 @@ export interface VirtualGridProps<Row, Column extends GridColumn> extends Omit<
   /** With an undefined row for each that is not loaded yet. Replaced, never changed in place. */
   rows: Sequence<Row>;
   keyOf(row: Row): string | number;
-  /** Of every row and of the footer. */
+  /** The height of every row and of the footer. */
   rowHeight: number;
   headerHeight?: number;
   /** Replaced, never changed in place. */

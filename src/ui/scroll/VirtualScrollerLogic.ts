@@ -9,9 +9,9 @@ type Number$ = ReadOnlyObservableValue<number>;
 export interface VirtualScrollerInput {
   viewportWidth$: Number$;
   viewportHeight$: Number$;
-  /** Of every column that has no width of its own. */
+  /** The width of every column that has none of its own. */
   columnWidth$: Number$;
-  /** Of every row that has no height of its own. */
+  /** The height of every row that has none of its own. */
   rowHeight$: Number$;
   columnCount$: Number$;
   /** Rows that are not loaded yet count too. */

@@ -160,7 +160,7 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     offset: logic.scrollTop$.getValue() - topOf(firstVisible()),
   });
 
-  /** Of all rows together, as far as they have been measured. */
+  /** The height of all rows together, as far as they have been measured. */
   const contentHeight$ = scope.ComputedObservableValue([rowCount$, rowHeights$], topOf);
 
   return { logic, contentHeight$, drawn$: drawn.range$, attach, measure, setRows, scrollToRow, place };

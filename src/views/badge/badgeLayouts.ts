@@ -4,7 +4,7 @@ import type { ImagePosition } from '@/entries/card/VoxnikBadgeProps';
 export interface BadgeLayout {
   translateId: TextKey;
   className: string;
-  /** Of a card, in px. */
+  /** The height of a card, in px. */
   height: number;
   /** In px. A row holds as many cards as fit at this width, and stretches them. */
   minWidth: number;

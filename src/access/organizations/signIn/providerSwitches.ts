@@ -8,6 +8,6 @@ const switches = [
   { flag: 'canUsersLoginWithTrello', provider: signInProviders.TRELLO },
 ] as const;
 
-/** Of the providers that the server is set up for. */
+/** The switches of the providers that the server is set up for. */
 export const providerSwitches = () =>
   switches.filter(({ provider }) => serverSetup$.getValue().signInProviders?.includes(provider.name));

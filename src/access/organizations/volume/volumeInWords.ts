@@ -4,7 +4,7 @@ import { roles, type RoleId } from '@/shared/constants/roles';
 import type { OrganizationVolume } from '@/shared/records/access';
 
 interface Held {
-  /** Of the access. */
+  /** The id of the access. */
   id: number;
   name: string;
   isOwner: boolean;

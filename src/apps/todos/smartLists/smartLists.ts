@@ -6,7 +6,7 @@ import type { UserViewStateName } from '@/start/routes/voxnikUserViewStateNames'
 
 /** A fixed collection of tasks across all of the user's lists. */
 export interface SmartList {
-  /** Of its personal view; also its key in the statistics and in the user's settings. */
+  /** The type of its personal view; also its key in the statistics and in the user's settings. */
   type: number;
   translateId: TextKey;
   iconClassNames: string;

@@ -86,7 +86,7 @@ export interface ActionFailedEvent {
   error: ActionFailedError;
   /** The change comes from the queue, and exists nowhere else. */
   actionIsAvailableOffline: boolean;
-  /** Of a change that the person has no right to: its list, by the name under which they knew it. */
+  /** The list of a change that the person has no right to, by the name under which they knew it. */
   listName?: string;
   /** They have lost that list. */
   isListLost?: boolean;

@@ -8,7 +8,7 @@ export type ChunkKey = [shelf: number, table: string, scope: number, index: numb
 /** Some records of one collection. An emptied chunk stays, so that other hosts learn that its records are gone. */
 export interface Chunk {
   key: ChunkKey;
-  /** Of the commit that wrote it. */
+  /** The revision of the commit that wrote it. */
   revision: number;
   /** The collection's flag; that of its first chunk counts. */
   isKnown: boolean;

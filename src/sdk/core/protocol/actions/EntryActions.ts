@@ -40,7 +40,7 @@ export interface EntryActions {
   UPDATE_PATH_OF_LIST_ENTRY: OnEntry<Required<OutlinePlacement>>;
 
   ADD_FILES_TO_LIST_ENTRY: OnEntry<{ elementUuid: string; files: FileRecord[] }>;
-  /** Of other entries, but in the same field. */
+  /** Copies files of other entries, but of the same field. */
   COPY_FILES_TO_LIST_ENTRY: OnEntry<{ elementUuid: string; fileIds: number[] }>;
   UPDATE_LIST_ENTRY_FILE: OnEntry<{ elementUuid: string; fileId: number; updateParams: { fileName: string } }>;
   DEPRECATE_LIST_ENTRY_FILE: OnEntry<{ elementUuid: string; fileId: number }>;
