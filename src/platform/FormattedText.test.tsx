@@ -14,6 +14,7 @@ test.each([
   ],
   ['https://www.a.org/@ada/b@c.org', { links: true, mentions: true }, ['a https://www.a.org/@ada/b@c.org']],
   ['javascript://www.a.org/%0Aalert', { links: true }, []],
+  ['On Slack://channel?id=C1, ftp://a.org.', { links: true }, ['a Slack://channel?id=C1', 'a ftp://a.org']],
   ['@ada and @bob, not a@b', { mentions: true }, ['b @ada', 'b @bob,']],
   ['www.milk.org', { links: true, searchWords: 'milk' }, ['a http://www.milk.org', 'span milk']],
 ])('%s with %j', async (text, options, expected) => {

@@ -1,4 +1,5 @@
 import { escapeRegExp } from 'es-toolkit';
+import { linkHref, schemeOfAddress } from '@/shared/safeHref';
 
 export interface TextToken {
   text: string;
@@ -38,17 +39,17 @@ export function searchTokens(text: string, searchWords: string | readonly string
 export const mentionTokens = (text: string) => splitAt(text, /(?<!\S)@\S+/g);
 
 // Each kind may begin only at the start of a run and is bounded, so that a long text is searched in linear time.
-const withScheme = String.raw`(?<![a-z])[a-z]+://[-\p{L}\d+&@#/%?=~_|!:,.;]*[-\p{L}\d+&@#/%=~_|]`;
+const withScheme = String.raw`${schemeOfAddress}[-\p{L}\d+&@#/%?=~_|!:,.;]*[-\p{L}\d+&@#/%=~_|]`;
 const withWww = String.raw`(?<![/\w@.])(?<www>www\.)[^\s<>"]*[\p{L}\d_]`;
 const local = String.raw`[^\s<>()[\]\\.,;:@"]`;
 const mail = String.raw`(?<!${local})(?<mail>${local}{1,64}(?:\.${local}{1,64}){0,8}@)(?:\[[\d.]{7,15}\]|(?:[a-z\d-]+\.)+[a-z]{2,})`;
 const addresses = new RegExp(`${withScheme}|${withWww}|${mail}`, 'giu');
 
-/** Web and mail addresses carry their `href`. Addresses of other schemes stay text. */
+/** Addresses carry their `href`, except for those that are unsafe to open. */
 export function linkTokens(text: string): { text: string; href?: string }[] {
   return splitAt(text, addresses).map(({ text, match }) => {
     if (match?.groups?.mail) return { text, href: `mailto:${text}` };
     if (match?.groups?.www) return { text, href: `http://${text}` };
-    return match && /^https?:/i.test(text) ? { text, href: text } : { text };
+    return { text, href: match && linkHref(text) };
   });
 }

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'preact';
-import { safeHref } from '@/shared/safeHref';
+import { canFillTab, linkHref } from '@/shared/safeHref';
 import { didUserIntentToOpenContentInANewTab } from '../input/pointerEvents';
 import { openInNewTab } from '../dom/openInNewTab';
 import { RouterService, VoxnikMobileService } from '../services';
@@ -16,10 +16,10 @@ interface LinkOptions {
  * leaves the page, or asks for a new tab, reaches no enclosing element.
  */
 export function linkProps(address: string | null | undefined, { onClick, target }: LinkOptions = {}) {
-  const href = safeHref(address);
+  const href = linkHref(address);
   if (!href) return { onClick };
   const isInApp = /^[/#]/.test(href);
-  const opensTab = target ? target === '_blank' : /^http/i.test(href);
+  const opensTab = canFillTab(href) && (target ? target === '_blank' : /^http/i.test(href));
 
   return {
     href,
