@@ -20,14 +20,14 @@ test("the sign-in page takes at most 100 KB of compressed JavaScript, a user's f
   async function filesOf(options: Parameters<typeof open>[0]) {
     const { page } = await open({ ...options, serviceWorkers: 'block' });
     const addresses = await page.evaluate(async () => {
-      const fetched = () => performance.getEntriesByType('resource').map(({ name }) => name);
+      const fetched = () => performance.getEntriesByType('resource');
       for (let count = 0; count < fetched().length; await new Promise(resolve => setTimeout(resolve, 1000)))
         count = fetched().length;
-      return fetched();
+      const [end] = performance.getEntriesByName('first-screen');
+      return fetched().flatMap(({ name, startTime }) => (startTime < end!.startTime ? name : []));
     });
     const files = [...new Set(addresses.map(address => new URL(address).pathname))];
-    // The watcher of versions is asked for by the first screen, once that stands.
-    return files.filter(file => /^\/assets\/(?!worker-|watchForNewVersions-)/.test(file));
+    return files.filter(file => /^\/assets\/(?!worker-)/.test(file));
   }
   const ofKind = (files: string[], ending: string) => files.filter(file => file.endsWith(ending));
 

@@ -11,8 +11,10 @@ test('an outside script reads the user, steers and holds the router, uses the he
   expect(await page.evaluate(() => voxnikApi.auth.getCurrentUser()?.fullname)).toContain('Ann');
   expect(await page.evaluate(() => voxnikApi.store.getSharedLists())).toEqual([]);
   expect(await page.evaluate(() => voxnikApi.store.checkConnection())).toBe(true);
+  // The helpers come unasked, so that no script has to wait for them.
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => /helpers-/.test(name)));
+  await expect.poll(() => page.evaluate(() => 'hexToRgba' in voxnikApi.utils)).toBe(true);
   expect(await page.evaluate(async () => (await voxnikApi.utils).getListEntryNameForList({ amount: 2 }))).toBe('Tasks');
-  expect(await page.evaluate(() => 'hexToRgba' in voxnikApi.utils)).toBe(true);
 
   await page.evaluate(url => voxnikApi.router.openUrl(url), `https://elsewhere.example${inboxPath}?hide=all#top`);
   await page.locator('body:not(.voxnik-is-on-homescreen)').waitFor({ state: 'attached' });

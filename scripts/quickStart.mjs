@@ -23,6 +23,9 @@ const flavourRoots = {
 /** An entry's details need most types of fields, each of which would otherwise come in a dozen small files. */
 const fieldRoots = rootsAt('controls/\\w+/\\w+Faces');
 
+/** They use a little of everything, and are fetched after every start. */
+const helperRoots = rootsAt('start/windowApi/utils/utils');
+
 /** Such a module goes into the common file "user": in one flavour's file, the other would have to fetch that too. */
 function isImportedByBothFlavours(id, context) {
   const above = new Set([id]);
@@ -36,6 +39,7 @@ const groups = [
   { name: (id, context) => (userRoots.test(id) || isImportedByBothFlavours(id, context) ? 'user' : null) },
   ...Object.entries(flavourRoots).map(([name, test]) => ({ name, test })),
   { name: 'fields', test: fieldRoots },
+  { name: 'helpers', test: helperRoots },
 ];
 
 /** `start/headStart.ts` as a script that stands alone, and calls it with these files. */

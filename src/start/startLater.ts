@@ -63,6 +63,7 @@ import { startShellFeatures } from './shells/startShells';
 import { showNotificationCount } from './showNotificationCount';
 import { translatePrintWarning } from './translatePrintWarning';
 import { warnOfUnstoredChanges } from './warnOfUnstoredChanges';
+import { loadUtils } from './windowApi/loadUtils';
 
 export const frame: Frame = {
   Dock,
@@ -132,6 +133,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
     ],
     scope,
   );
+  afterStart(scope, () => void loadUtils.quietly().catch(() => {}));
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user => {

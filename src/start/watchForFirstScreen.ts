@@ -15,6 +15,8 @@ export function watchForFirstScreen(page: Scope): void {
 
   function end() {
     scope.destroy();
+    // What is fetched from here on is no part of the start (`bench/firstLoad.bench.ts`).
+    performance.mark('first-screen');
     isStarting$.setValue(false);
   }
 

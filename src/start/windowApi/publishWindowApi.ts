@@ -1,5 +1,4 @@
 import { goToListState } from '@/platform/url/routeTargets';
-import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
 import {
   AuthenticationService,
@@ -11,13 +10,12 @@ import {
 import type { StateName } from '../routes/routeTable';
 import type { RouteParams } from '../routes/State';
 import { createStateChangeListeners } from './createStateChangeListeners';
+import { loadUtils } from './loadUtils';
 
 declare global {
   /** For scripts outside the client: a host page, the desktop shell, the console. Nothing inside reads it. */
   var voxnikApi: ReturnType<typeof createWindowApi>;
 }
-
-const loadUtils = loader(async () => (await import('./utils/utils')).utils);
 
 function drawLine(place: Partial<Record<'top' | 'left' | 'width' | 'height', string>>): HTMLElement {
   const line = document.createElement('div');
@@ -54,7 +52,7 @@ function createWindowApi(scope: Scope) {
     },
     store: { getSharedLists, ...VoxnikStore() },
 
-    /** Few ever want these, so the first reading fetches them and gives a promise: write `await voxnikApi.utils`. */
+    /** A promise as long as their code is on its way, so a script that runs during the start awaits it. */
     get utils() {
       return loadUtils.loaded ?? loadUtils();
     },
