@@ -54,6 +54,8 @@ export interface AppFlags
 /** What a flavour may answer differently. A feature adds its own, such as a dialog, as an optional member. */
 export interface ContextFactories {
   transformWorkspacesWithLists(context: { workspaces: WorkspaceWithLists[] }): WorkspaceWithLists[];
+  /** For a name that comes without its field, as in an activity. */
+  fieldName(context: { name: string }): string;
   transformListElementsForSimpleListExport(context: { listElements: Element[] }): Element[];
   additionalFilterTerms(context: { list: List; view: Pick<UserView, 'type'>; listElements: Element[] }): FilterTerm[];
   isElementMappingPerfect(context: { sourceList: List; targetList: List }): boolean;
@@ -86,6 +88,7 @@ const flags: AppFlags = {
 
 const factories: ContextFactories = {
   transformWorkspacesWithLists: ({ workspaces }) => workspaces,
+  fieldName: ({ name }) => name,
   transformListElementsForSimpleListExport: ({ listElements }) => listElements,
   additionalFilterTerms: () => [],
   isElementMappingPerfect: () => false,

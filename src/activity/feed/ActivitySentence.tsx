@@ -5,6 +5,7 @@ import { Text } from '@/localization/Text';
 import { withinSentence } from '@/localization/withinSentence';
 import { getTranslationParamsForActivity } from '@/shared/activities/getTranslationParamsForActivity';
 import { activityTypes } from '@/shared/constants/activityTypes';
+import { appConfig } from '@/shell/appConfig';
 import { EntryLink, ListLink, listOf } from './activityLinks';
 import type { ShownActivity } from './FeedTarget';
 
@@ -22,7 +23,7 @@ const heads = {
 export function ActivitySentence(props: ShownActivity & { showFullActivity?: boolean }) {
   const { activity, modus, list, showFullActivity } = props;
   const { translateId, translateValues: plain } = getTranslationParamsForActivity({
-    activity,
+    activity: { ...activity, elementName: appConfig.getInContext('fieldName', { name: activity.elementName ?? '' }) },
     userSettings: formatSettings(),
     translateIdHead: heads[modus],
     shortenStrings: !showFullActivity,

@@ -2,7 +2,7 @@ import { appConfigProvider } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { loader } from '@/shell/loader';
 import type { Scope } from '@/shell/Scope';
-import { TodosNavigationService } from '@/shell/services';
+import { TodosNavigationService, VoxnikStore } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { registerMenuRow } from '@/ui/menus/menuRows';
 import { provideTodosDetails } from '../details/provideTodosDetails';
@@ -11,6 +11,7 @@ import { VoxnikTodosMobileFooter } from '../navigation/VoxnikTodosMobileFooter';
 import { VoxnikTodosNavigation } from '../navigation/VoxnikTodosNavigation';
 import { VoxnikTodosNavigationBar } from '../navigation/VoxnikTodosNavigationBar';
 import { createNavigationStatistics } from '../smartLists/createNavigationStatistics';
+import { withTranslatedFields } from './fieldNames';
 import { todosAnswers } from './todosAnswers';
 import { todosDialogs } from './todosDialogs';
 import { todosFlags } from './todosFlags';
@@ -24,6 +25,8 @@ const TodosSmartListSettings = lazyDialog(
 export function configureTodos(scope: Scope): void {
   appConfigProvider.assign(todosFlags);
   appConfigProvider.assignInContext({ ...todosAnswers, ...todosDialogs });
+  const voxnik = VoxnikStore();
+  VoxnikStore.provide(() => withTranslatedFields(voxnik));
   provideTodosDetails();
   appConfigProvider.transformComponent('voxnik-navigation', () => VoxnikTodosNavigation);
   appConfigProvider.transformComponent('voxnik-navigation-bar', () => VoxnikTodosNavigationBar);

@@ -8,6 +8,7 @@ import type { List } from '@/shared/records/list';
 import { belongsToTodos, findInbox, hasTodoTag, isInbox } from '@/shared/todoTags';
 import type { ContextFactories } from '@/shell/appConfig';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
+import { fieldName } from './fieldNames';
 
 const { title, notes, dueDate, assignments, files } = apps.todos.resourceTags.listElements;
 
@@ -21,6 +22,8 @@ export const todosAnswers = {
     workspaces
       .filter(belongsToTodos)
       .map(workspace => ({ ...workspace, lists: workspace.lists.filter(belongsToTodos).map(asShown) })),
+
+  fieldName,
 
   transformListElementsForSimpleListExport: ({ listElements }) =>
     listElements.filter(element => hasTodoTag(element, title, notes, dueDate, assignments, files)),
