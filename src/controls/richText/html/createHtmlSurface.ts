@@ -1,6 +1,6 @@
 import { sanitizeHtml } from '@/platform/sanitizeHtml';
 import { listen } from '@/shell/dom/listen';
-import { placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
+import { endOf, placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
 import { plainAsHtml } from '@/shared/text/plainAsHtml';
 import { showOwnPictures } from '../showOwnPictures';
 import { createHistory } from './createHistory';
@@ -33,11 +33,7 @@ function asSeen(range: Range, surface: HTMLElement): Range {
   if (!range.collapsed) return range;
   const { startContainer, startOffset } = range;
   const above = startContainer === surface ? surface.childNodes[startOffset - 1] : undefined;
-  if (above instanceof Element && above.matches('p, div')) {
-    range.selectNodeContents(above);
-    if (above.lastChild?.nodeName === 'BR') range.setEndBefore(above.lastChild);
-    range.collapse(false);
-  }
+  if (above instanceof Element && above.matches('p, div')) return endOf(above);
   const link = startContainer.parentElement?.closest('a');
   if (!link || !surface.contains(link)) return range;
   const [before, after] = [range.cloneRange(), range.cloneRange()];
