@@ -10,8 +10,11 @@ import { belongsToTodos } from '@/shared/todoTags';
  * text changes, its earlier words stay here, since lists keep them.
  */
 const namesOfNewFields = {
-  'NEW_LIST_TEMPLATE.ELEMENTS.TITLE':
-    'Title, Titel, Título, Titre, Titolo, 제목, Название, 標題, NEW_LIST_TEMPLATE.ELEMENTS.STAGE, Stage, Status, Estado, Étape, Stato, 단계, Etapa, Этап, 階段, DEPENDENCIES.NOTES, Notes, Notizen, Notas, Note, 메모, Observações, Заметки, 備註, NEW_LIST_TEMPLATE.ELEMENTS.DUE_DATE, Due Date, Fällig am, Vencimiento, Échéance, Scadenza, 마감일, Prazo, Срок, 到期日',
+  'NEW_LIST_TEMPLATE.ELEMENTS.TITLE': 'Title, Titel, Título, Titre, Titolo, 제목, Название, 標題',
+  'NEW_LIST_TEMPLATE.ELEMENTS.STAGE': 'Stage, Status, Estado, Étape, Stato, 단계, Etapa, Этап, 階段',
+  'DEPENDENCIES.NOTES': 'Notes, Notizen, Notas, Note, 메모, Observações, Заметки, 備註',
+  'NEW_LIST_TEMPLATE.ELEMENTS.DUE_DATE':
+    'Due Date, Fällig am, Vencimiento, Échéance, Scadenza, 마감일, Prazo, Срок, 到期日',
   'NEW_LIST_TEMPLATE.ELEMENTS.ASSIGNED_TO':
     'Assigned To, Zugewiesen an, Asignado a, Assigné à, Assegnato a, 담당자, Responsável, Исполнитель, 負責人',
   'LIST_ADD_ONS.EMAIL_TO_LIST.EMAIL_FIELDS.ATTACHMENTS':
