@@ -106,6 +106,20 @@ test('rarely used code is kept from its first use on, also across a new version'
   await expect.poll(() => areKept('ko', 'ru'), { timeout: 60_000 }).toEqual([true, false]);
 });
 
+test('an app whose files the browser has deleted starts without a connection again after the next visit', async () => {
+  const { server, open } = await startApp();
+  const { page, isInstalled, reload, goOffline, sees } = await open({ as: await server.register('Ann') });
+  await isInstalled();
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) await caches.delete(name);
+  });
+  await reload();
+  await expect.poll(() => page.evaluate(async () => !!(await caches.match('/index.html')))).toBe(true);
+  await goOffline();
+  await reload();
+  await sees('Nothing to do here yet');
+});
+
 test('a page that lay hidden for six hours starts anew on the way to the home screen', async () => {
   const { server, open } = await startApp();
   const { page, isInstalled } = await open({ kind: 'phone', as: await server.register('Ann') });

@@ -18,6 +18,12 @@ async function precache() {
   await cache.addAll(build.files.filter(path => !build.onUse.includes(path) || used.has(withoutHash(path))));
 }
 
+/** Browsers empty the cache of a site that was not visited for a while, and keep its worker. */
+async function refill() {
+  const cache = await caches.open(cacheName);
+  if (!(await cache.match(startPage))) await precache();
+}
+
 /** A window that was opened before an update still asks for the files of its own build, which the server has no more. */
 async function answer(request, path) {
   const cache = await caches.open(cacheName);
@@ -67,7 +73,7 @@ self.addEventListener('activate', event => event.waitUntil(self.clients.claim())
 self.addEventListener('message', event => {
   if (event.data.unclaimed) {
     if (build.files.includes(event.data.unclaimed)) event.waitUntil(self.clients.claim());
-  } else if (build.files.includes(event.data)) event.waitUntil(dropOtherBuilds());
+  } else if (build.files.includes(event.data)) event.waitUntil(refill().then(dropOtherBuilds));
   else event.source.postMessage('outdated');
 });
 
