@@ -226,43 +226,40 @@ test('whoever comes from another app, or has removed this one, installs it befor
   }
 });
 
-test.each(['signs out', 'is replaced'])(
-  'what somebody was typing and counting is gone from a device where she %s',
-  async way => {
-    const { server, open } = await startApp();
-    const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-    const { page, ...screen } = await open({ as: ann });
-    const stored = () => page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
-    await screen.add('Tea');
-    await page.keyboard.type('Secret task');
-    await screen.card('Tea').click();
-    await screen.writeNotes('Secret notes');
-    await screen.hasSaved();
-    expect((await stored()).match(/Secret/g)).toHaveLength(2);
-    const count = new RegExp(`${ann.inbox.id}\\W+total`);
-    await expect.poll(stored).toMatch(count);
-    // The notes find no task to be saved in, and so stay a draft.
-    await page.evaluate(() => {
-      const key = Object.keys(localStorage).find(each => each.includes('drafts'))!;
-      const [draft] = JSON.parse(localStorage[key]);
-      localStorage[key] = JSON.stringify([{ ...draft, uuid: crypto.randomUUID() }]);
-    });
+test.each(['signs out', 'is replaced'])('what she typed and counted is gone from a device where she %s', async way => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const { page, ...screen } = await open({ as: ann });
+  const stored = () => page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  await screen.add('Tea');
+  await page.keyboard.type('Secret task');
+  await screen.card('Tea').click();
+  await screen.writeNotes('Secret notes');
+  await screen.hasSaved();
+  expect((await stored()).match(/Secret/g)).toHaveLength(2);
+  const count = new RegExp(`${ann.inbox.id}\\W+total`);
+  await expect.poll(stored).toMatch(count);
+  // The notes find no task to be saved in, and so stay a draft.
+  await page.evaluate(() => {
+    const key = Object.keys(localStorage).find(each => each.includes('drafts'))!;
+    const [draft] = JSON.parse(localStorage[key]);
+    localStorage[key] = JSON.stringify([{ ...draft, uuid: crypto.randomUUID() }]);
+  });
 
+  await page.reload();
+  await screen.sees('Secret task');
+  if (way === 'signs out') {
+    await screen.fromUserMenu('Logout');
+    await screen.field('Email or username').waitFor();
+  } else {
+    await ann.call('POST auth/logout', { body: {} });
     await page.reload();
-    await screen.sees('Secret task');
-    if (way === 'signs out') {
-      await screen.fromUserMenu('Logout');
-      await screen.field('Email or username').waitFor();
-    } else {
-      await ann.call('POST auth/logout', { body: {} });
-      await page.reload();
-      await screen.answer('Log in again');
-      await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
-      expect((await stored()).match(/Secret/g)).toHaveLength(2);
-      await returnWithToken(page, bob.token);
-      await screen.box.waitFor();
-    }
-    await expect.poll(stored).not.toContain('Secret');
-    expect(await stored()).not.toMatch(count);
-  },
-);
+    await screen.answer('Log in again');
+    await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
+    expect((await stored()).match(/Secret/g)).toHaveLength(2);
+    await returnWithToken(page, bob.token);
+    await screen.box.waitFor();
+  }
+  await expect.poll(stored).not.toContain('Secret');
+  expect(await stored()).not.toMatch(count);
+});
