@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { detailsOf } from './testing/detailsOf';
 import { entryDetailsOf } from './testing/entryDetailsOf';
+import { onServer } from './testing/onServer';
 import { startApp } from './testing/startApp';
 
 test('an entry is filled in, arranged and archived in its details, while a colleague watches', async () => {
@@ -69,4 +70,39 @@ test('an entry is filled in, arranged and archived in its details, while a colle
 
   await ann.fromMenuOf(ann.card('Move the old blog posts'), 'Set filter for subitems');
   await ann.hasTasks('Redirect the old addresses');
+});
+
+test('the details open from the card at once, and follow an entry that has been moved or deleted meanwhile', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  const { list, other } = addGeneralSample(server.context, account.user.id);
+  const ann = await open({ site: 'base', as: account, path: `/c/${list.shortId}` });
+  const heading = (title: string) => ann.named('heading', title, ann.details);
+  await ann.card('Go live').getByRole('link').click();
+  await heading('Go live').waitFor();
+  const entries = await onServer(account).entriesOf(list);
+
+  async function openWhile(title: string, change: (uuid: string) => Promise<unknown>) {
+    const release = ann.holdAnswers();
+    await change(entries.find(({ displayString }) => displayString === title)!.uuid);
+    await ann.card(title).getByRole('link').click();
+    await heading(title).waitFor();
+    release();
+  }
+  await openWhile('Write the About page', async uuid => {
+    const params = { listAllId: list.id, entryAllId: uuid };
+    await account.call('DELETE lists/:listAllId/entries/:entryAllId', { params });
+    await account.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  });
+  await ann.details.waitFor({ state: 'detached' });
+  await ann.address().toMatch(`/c/${list.shortId}/`);
+
+  await openWhile('Build the contact form', uuid =>
+    account.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+      params: { listAllId: list.id, targetListAllId: other.id },
+      body: { listEntryUuids: [uuid], deprecateSourceEntries: true },
+    }),
+  );
+  await ann.address().toMatch(`/i/${other.shortId}/`);
+  await heading('Build the contact form').waitFor();
 });

@@ -3,10 +3,12 @@ import { describeError } from '@/localization/describeError';
 import { goUpTo } from '@/platform/url/goUpTo';
 import { getListState, goToEntryState, goToListState } from '@/platform/url/routeTargets';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import {
+  CollectionService,
   CollectionServiceSelectedEntries,
   ToastService,
   VoxnikStore,
@@ -30,11 +32,30 @@ export function followEntryRoute(
   let visit: { entryAllId: string; scope: Scope } | undefined;
   let closeDetails: (() => void) | undefined;
 
-  /**
-   * `named` ends when the address names another entry. The details of the previous entry stay until these are ready.
-   */
+  /** `named` ends when the address names another entry. The previous entry's details stay until these are ready. */
+  async function showDetails(named: Scope, listEntry: Entry, asked: Promise<Entry>) {
+    closeDetails?.();
+    const details = EntryService.EntryDetailsDialog({ list: list$.getValue(), listEntry });
+    closeDetails = scope.add(() => void details.cancel('list.entry:onExit'));
+    selections.replaceSelection({ listId, selectedUuids: [listEntry.uuid] });
+    const reason = await details
+      .open({ dockableAs: 'entryDetails', preferredDockMode: 'outerRight' })
+      .catch((error: unknown) => (error instanceof DialogClosed ? error.reason : reportDialogFailure(error)));
+    // A push closes the details of an entry that has moved. The answer leads on to it, and may come later.
+    const isLedOn = reason === 'entryIsGone' && (await asked.then(({ movedTo }) => movedTo).catch(() => true));
+    if (isLedOn) return;
+    whenRouteHasSettled(named, () => goUpTo(getListState()));
+  }
+
+  /** An entry that is on the screen opens at once. The server is asked behind: it may have been deleted or moved. */
   async function open(named: Scope, listEntryAllId: string) {
-    const listEntry = await VoxnikStore().entries({ listId }).loadEntryUsingAllId({ listEntryAllId });
+    const asked = VoxnikStore().entries({ listId }).loadEntryUsingAllId({ listEntryAllId });
+    const shown = CollectionService()
+      .getVisibleEntries()
+      .find(({ shortId, uuid }) => listEntryAllId === shortId || listEntryAllId === uuid);
+    if (shown) void showDetails(named, shown, asked);
+
+    const listEntry = await asked;
     if (named.isDestroyed) return;
     const present = listEntry.movedTo ?? listEntry;
     const home = WorkspacesAndListsLiveCache().peekList({ id: present.listId });
@@ -44,16 +65,7 @@ export function followEntryRoute(
     whenRouteHasSettled(named, () =>
       goToEntryState({ ...newPlace, entryName: listEntry.displayString, options: replacing }),
     );
-    if (hasMoved) return;
-
-    closeDetails?.();
-    const details = EntryService.EntryDetailsDialog({ list: list$.getValue(), listEntry });
-    closeDetails = scope.add(() => void details.cancel('list.entry:onExit'));
-    selections.replaceSelection({ listId, selectedUuids: [listEntry.uuid] });
-    await details.open({ dockableAs: 'entryDetails', preferredDockMode: 'outerRight' }).catch((error: unknown) => {
-      if (!(error instanceof DialogClosed)) reportDialogFailure(error);
-    });
-    whenRouteHasSettled(named, () => goUpTo(getListState()));
+    if (!hasMoved && !shown) await showDetails(named, listEntry, asked);
   }
 
   function onRoute({ name, params }: Route) {

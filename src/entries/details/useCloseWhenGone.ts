@@ -21,7 +21,7 @@ export function useCloseWhenGone(dialog: DialogHandle, { uuid, movedTo }: Entry)
   const isGone = isDeleted || !!movedTo;
   useEffect(() => {
     if (!isGone) return;
-    const close = () => void dialog.cancel();
+    const close = () => void dialog.cancel('entryIsGone');
     const editor = document.querySelector('.voxnik-entry-details-dialog :is(textarea, input, [contenteditable]):focus');
     if (!editor) return close();
     editor.addEventListener('blur', close);
