@@ -34,3 +34,7 @@ export function getDurationDisplayString(duration: string | null | undefined): s
   const [amount = 0, unit] = splitDurationString(duration);
   return unit ? buildDurationString(amount, unitWord(unit, amount)) : (duration ?? '');
 }
+
+/** Stands behind a date: "for 8 days". */
+export const describeDuration = (duration: string): string =>
+  t('DATE_AND_TIME.FOR_DURATION', { duration: getDurationDisplayString(duration) });

@@ -48,7 +48,7 @@ export const languageFiles: Partial<Record<LanguageKey, LanguageFiles>> = {
   ru: {
     start: loader(() => import('@/shared/texts/ru/startTexts')),
     later: loader(() => import('@/shared/texts/ru/laterTexts')),
-    dates: loader(() => import('dayjs/locale/ru')),
+    dates: loader(() => import('@/shared/texts/ru/dateWords')),
   },
   zh: {
     start: loader(() => import('@/shared/texts/zh/startTexts')),

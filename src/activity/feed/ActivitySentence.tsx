@@ -1,3 +1,4 @@
+import { describeDuration } from '@/localization/durationWords';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
@@ -25,6 +26,7 @@ export function ActivitySentence(props: ShownActivity & { showFullActivity?: boo
   const { translateId, translateValues: plain } = getTranslationParamsForActivity({
     activity: { ...activity, elementName: appConfig.getInContext('fieldName', { name: activity.elementName ?? '' }) },
     userSettings: formatSettings(),
+    describeDuration,
     translateIdHead: heads[modus],
     shortenStrings: !showFullActivity,
     defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },

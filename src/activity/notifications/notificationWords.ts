@@ -1,3 +1,4 @@
+import { describeDuration } from '@/localization/durationWords';
 import { formatSettings } from '@/localization/formatSettings';
 import { t } from '@/localization/t';
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
@@ -12,6 +13,7 @@ export const notificationWords = (notification: Notification) =>
       elementName: appConfig.getInContext('fieldName', { name: notification.elementName ?? '' }),
     },
     userSettings: formatSettings(),
+    describeDuration,
     defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
   });
 

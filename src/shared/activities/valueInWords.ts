@@ -1,10 +1,10 @@
-import { getDateDisplayString } from '../dates/dateDisplay';
+import { getDateDisplayString, type DisplayedDate } from '../dates/dateDisplay';
 import type { Timezone } from '../dates/zonedTime';
 import { getFormattedNumberText } from '../numbers/numberText';
 import type { ElementData } from '../records/element';
 import type { FormatSettings } from '../settings/settingsWithDefaults';
 
-export interface Reader {
+export interface Reader extends Pick<DisplayedDate, 'describeDuration'> {
   userSettings: Pick<FormatSettings, 'dateFormat' | 'timeFormat' | 'decimalFormat'>;
   /** The device's own if absent. */
   timezone?: Timezone;
@@ -32,9 +32,9 @@ export function namesOn(side: Side, change: ValueChange): string[] {
   return Array.isArray(names) ? names.map(textOrNothing) : [];
 }
 
-function dateInWords(value: unknown, { userSettings, timezone }: Reader): string {
+function dateInWords(value: unknown, { userSettings, timezone, describeDuration }: Reader): string {
   const { date, ...rest }: RecordedDate = typeof value === 'string' ? { date: value, hasTime: true } : Object(value);
-  return getDateDisplayString({ ...rest, startDate: date, userSettings, timezone }) ?? '';
+  return getDateDisplayString({ ...rest, startDate: date, userSettings, timezone, describeDuration }) ?? '';
 }
 
 /** The old or the new value of a field in the reader's formats; the empty text for none. */

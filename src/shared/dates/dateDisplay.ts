@@ -12,6 +12,8 @@ export interface DisplayedDate {
   startDate?: DateInput;
   endDate?: DateInput;
   duration?: string | null;
+  /** What stands behind the date for its duration; English if absent. */
+  describeDuration?: (duration: string) => string;
   /** Without a time the dates are days (see `dayOf`); for the date of an instant use `formatDate`. */
   hasTime?: boolean | null;
   timeOnly?: boolean;
@@ -30,13 +32,22 @@ export function getDateFormat(type: string, { dateFormat, timeFormat }: Patterns
   return type === 'time' ? timeFormat : `${dateFormat} ${timeFormat}`;
 }
 
-function durationSuffix(duration: string): string {
+function inEnglish(duration: string): string {
   const keepsEnding = getPartOfDurationString(duration, 'number') === '1' || duration.endsWith('s');
-  return ` for ${duration}${keepsEnding ? '' : 's'}`;
+  return `for ${duration}${keepsEnding ? '' : 's'}`;
 }
 
 export function getDateDisplayString(date: DisplayedDate): string | undefined {
-  const { startDate, endDate, duration, hasTime, timeOnly, timezone, userSettings } = date;
+  const {
+    startDate,
+    endDate,
+    duration,
+    describeDuration = inEnglish,
+    hasTime,
+    timeOnly,
+    timezone,
+    userSettings,
+  } = date;
   if (startDate == null) return undefined;
   const start = wallClockOf(startDate, hasTime, timezone);
   if (Number.isNaN(start) || (timeOnly && !hasTime)) return '';
@@ -47,7 +58,7 @@ export function getDateDisplayString(date: DisplayedDate): string | undefined {
   let text = format(start, timeOnly);
   const end = wallClockOf(endDate, hasTime, timezone);
   if (!Number.isNaN(end)) text += ` - ${format(end, dayjs.utc(end).isSame(dayjs.utc(start), 'day'))}`;
-  else if (duration && !timeOnly) text += durationSuffix(duration);
+  else if (duration && !timeOnly) text += ` ${describeDuration(duration)}`;
 
   text = text.trim();
   return text.charAt(0).toUpperCase() + text.slice(1);

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
 import { Link } from '@/shell/components/Link';
@@ -122,14 +123,14 @@ function Question({ request }: { request: PendingRequest }) {
 
 function Failure({ error }: { error: unknown }) {
   // Only the server's refusals have a name that is meant for people.
-  const { code, name } = Object(error) as { code?: unknown; name?: string };
+  const hasName = typeof Object(error).code === 'string';
   return (
     <DialogContent>
       <div class="voxnik-guest-page">
         <TopBar />
         <VoxnikUiAlert message={t('OAUTH.AUTHORIZE.ERROR')} closable={false} />
         <OfflineNotice />
-        {typeof code === 'string' && <p class="voxnik-color-quiet">{name}</p>}
+        {hasName && <p class="voxnik-color-quiet">{nameOfError(error)}</p>}
       </div>
     </DialogContent>
   );

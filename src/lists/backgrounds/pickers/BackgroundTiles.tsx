@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { t } from '@/localization/t';
+import { hasText, t } from '@/localization/t';
 import { imageUrl } from '@/platform/url/imageUrl';
 import type { Background } from '@/shared/records/list';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
@@ -23,6 +23,12 @@ function useBackgroundPreviewStyles({ colorHex, previewFileShortId, fileId, styl
   };
 }
 
+/** The catalogue's own backgrounds have names in every language; other names stay as somebody wrote them. */
+function nameOf({ description, colorHex }: Background) {
+  const key = `BACKGROUNDS.NAMES.${description?.toUpperCase().replaceAll(' ', '_')}`;
+  return hasText(key) ? t(key) : (description ?? colorHex);
+}
+
 interface BackgroundTileProps {
   background: Background;
   name?: string;
@@ -34,7 +40,7 @@ interface BackgroundTileProps {
 }
 
 export function BackgroundTile({ background, name, isChosen, onChoose, children }: BackgroundTileProps) {
-  const label = name ?? background.description ?? background.colorHex ?? t('BACKGROUNDS.DIALOG.TITLE');
+  const label = name ?? nameOf(background) ?? t('BACKGROUNDS.DIALOG.TITLE');
   return (
     <div class={classNames('background-box', isChosen && 'background-box-selected')}>
       <button

@@ -166,7 +166,7 @@ export const startTexts: Translated<typeof english> = {
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_LETTER': 'Utilisez au moins une lettre de A à Z',
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_NUMBER': 'Utilisez au moins un chiffre',
   'COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT': 'Utilisez au moins {{ count }} caractères',
-  NO_SELECTION: 'Aucun',
+  NO_SELECTION: 'Aucune sélection',
   EMAIL: 'E-mail',
   PASSWORD: 'Mot de passe',
   'THIRD_PARTY_AUTH.LOGIN_WITH_PROVIDER': 'Se connecter avec {{ provider }}',

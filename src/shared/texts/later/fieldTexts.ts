@@ -78,7 +78,7 @@ export const fieldTexts = {
   'ELEMENTCATEGORIES_EXPLANATIONS.FILES': 'Upload files and attach them to items.',
   'ELEMENTCATEGORIES_EXPLANATIONS.REFERENCES': 'Create links to other items.',
   'ELEMENTCATEGORIES_EXPLANATIONS.HIERARCHY': 'Stores the position of an item in a mind map.',
-  'ELEMENTCATEGORIES_EXPLANATIONS.AGGREGATION': 'Calculates aggreations using numbers in referenced items.',
+  'ELEMENTCATEGORIES_EXPLANATIONS.AGGREGATION': 'Calculates aggregations using numbers in referenced items.',
   'ELEMENTCATEGORIES_EXPLANATIONS.SUBENTRIES': 'Build a hierarchy using subitems.',
   'ELEMENTCATEGORIES_EXPLANATIONS.DEPENDENCIES': 'Define dependencies between items.',
   'CONTROLS.TEXTFIELD.ENTER_A_TEXT': 'Enter a text...',

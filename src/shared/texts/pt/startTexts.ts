@@ -160,7 +160,7 @@ export const startTexts: Translated<typeof english> = {
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_LETTER': 'Inclua pelo menos uma letra de A a Z',
   'COMMON_ERROR_MESSAGES.PASSWORD_LACKS_NUMBER': 'Inclua pelo menos um número',
   'COMMON_ERROR_MESSAGES.PASSWORD_TOO_SHORT': 'Use pelo menos {{ count }} caracteres',
-  NO_SELECTION: 'Nenhum',
+  NO_SELECTION: 'Sem seleção',
   EMAIL: 'E-mail',
   PASSWORD: 'Senha',
   'THIRD_PARTY_AUTH.LOGIN_WITH_PROVIDER': 'Entrar com {{ provider }}',
