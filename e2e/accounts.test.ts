@@ -84,7 +84,8 @@ test('a forgotten password is replaced through a link that works once', async ()
   await press('Forgot password?');
   await send({ Email: ann.email });
   await press('Done');
-  await field('Email or username').waitFor();
+  await expect.poll(() => field('Password').inputValue()).toBe('');
+  expect(await page.getByText('password is incorrect').count()).toBe(0);
 
   const { link } = server.mails().at(-1)!;
   const setPassword = (password: string, again = password) =>

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { describeError, nameOfError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { Text } from '@/localization/Text';
@@ -36,6 +36,7 @@ function alertAbout(errorCode: string) {
 function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {
   const { containerKey } = useDialog()!;
   const username = useRef<HTMLInputElement>(null);
+  const [resets, setResets] = useState(0);
   const askForCode = (firstFactor: FirstFactor) =>
     void VoxnikLogin2FADialog(firstFactor).open({ containerKey }).catch(reportDialogFailure);
   const login = useController(LoginController, { nextState, askForCode });
@@ -63,6 +64,7 @@ function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {
           readOnly={readOnly}
         />
         <GuestField
+          key={resets}
           name="password"
           type="password"
           label={t('LOGIN.PASSWORD_PLACEHOLDER')}
@@ -76,6 +78,11 @@ function LoginPage({ nextState, errorCode, email, ticket }: PassedUrlParams) {
         <DialogToggle
           containerKey={containerKey}
           open={() => PasswordResetDialog({ typedName: username.current?.value })}
+          onResult={() => {
+            // The forgotten password is of no use any more, nor is what was said about it.
+            setResets(resets + 1);
+            login.clearProblems();
+          }}
         >
           {toggle => (
             <Button kind="link" {...toggle}>
