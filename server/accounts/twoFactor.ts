@@ -17,7 +17,8 @@ const triesPerMinute = 10;
 export function redeemSecondFactor(c: Change, userId: number, typed: string | null | undefined): void {
   const code = typed?.replaceAll(/\s/g, '').toLowerCase();
   if (!code) throw new Refusal('TWO_FA_NO_TOKEN');
-  if (countUse(c, `code of ${userId}`, triesPerMinute).remaining < 0) throw new Refusal('API_LIMIT_EXCEEDED');
+  if (countUse(c, `code of ${userId}`, triesPerMinute).remaining < 0)
+    throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_TRIES');
   const { sealedTwoFactorSecret, lastTwoFactorStep, backupCodeHashes } = credentials(c).get(userId);
   if (backupCodeHashes.includes(hashOf(code))) {
     credentials(c).update(userId, { backupCodeHashes: backupCodeHashes.filter(hash => hash !== hashOf(code)) });

@@ -84,7 +84,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
         route.isRateLimited &&
         countUse(server, `${route.name} ${request.ip}`, server.settings.signInLimit).remaining < 0
       )
-        throw new Refusal('API_LIMIT_EXCEEDED');
+        throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_TRIES');
       callers.set(request, admit({ request, reply }));
     },
     preParsing: async (request, _reply, body) =>

@@ -61,6 +61,7 @@ export const errorTexts = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'We could not find the field.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Limit reached',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'You have reached a fixed limit of the API (spam protection).',
+  'REFUSALS.TOO_MANY_TRIES': 'You have tried this too often. Please wait a minute, then try again.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'Link has expired',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'This link has expired. Please request a new link.',
   'ERRORS.HASH_INVALID.NAME': 'Invalid Link',

@@ -64,6 +64,8 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'Wir konnten das Feld nicht finden.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Grenze erreicht',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'Sie haben eine feste Grenze der API erreicht (Schutz vor Spam).',
+  'REFUSALS.TOO_MANY_TRIES':
+    'Sie haben es zu oft versucht. Bitte warten Sie eine Minute und versuchen Sie es dann erneut.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'Link abgelaufen',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Dieser Link ist abgelaufen. Bitte fordern Sie einen neuen an.',
   'ERRORS.HASH_INVALID.NAME': 'Ungültiger Link',

@@ -63,6 +63,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'No hemos encontrado el campo.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Límite alcanzado',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'Ha alcanzado un límite fijo de la API (protección contra abusos).',
+  'REFUSALS.TOO_MANY_TRIES': 'Lo ha intentado demasiadas veces. Espere un minuto y vuelva a intentarlo.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'El enlace ha caducado',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Este enlace ha caducado. Solicite uno nuevo.',
   'ERRORS.HASH_INVALID.NAME': 'Enlace no válido',

@@ -64,6 +64,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'Nous n’avons pas trouvé le champ.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Limite atteinte',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'Vous avez atteint une limite fixe de l’API (protection contre le spam).',
+  'REFUSALS.TOO_MANY_TRIES': 'Vous avez fait trop de tentatives. Patientez une minute, puis réessayez.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'Le lien a expiré',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Ce lien a expiré. Veuillez en demander un nouveau.',
   'ERRORS.HASH_INVALID.NAME': 'Lien non valide',

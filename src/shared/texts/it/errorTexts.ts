@@ -63,6 +63,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'Non siamo riusciti a trovare il campo.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Limite raggiunto',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': "Hai raggiunto un limite fisso dell'API (protezione dallo spam).",
+  'REFUSALS.TOO_MANY_TRIES': 'Hai fatto troppi tentativi. Attendi un minuto, poi riprova.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'Link scaduto',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Questo link è scaduto. Richiedine uno nuovo.',
   'ERRORS.HASH_INVALID.NAME': 'Link non valido',

@@ -60,6 +60,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': '필드를 찾을 수 없습니다.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': '한도 도달',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'API 사용 한도에 도달하였습니다(스팸 방지).',
+  'REFUSALS.TOO_MANY_TRIES': '너무 많이 시도하였습니다. 1분 후에 다시 시도해주세요.',
   'ERRORS.TIMESTAMP_INVALID.NAME': '링크 만료됨',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': '링크가 만료되었습니다. 새 링크를 요청해주세요.',
   'ERRORS.HASH_INVALID.NAME': '잘못된 링크',

@@ -62,6 +62,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'Não encontramos o campo.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Limite atingido',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'Você atingiu um limite fixo da API (proteção contra spam).',
+  'REFUSALS.TOO_MANY_TRIES': 'Você tentou vezes demais. Aguarde um minuto e tente novamente.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'O link expirou',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Este link expirou. Solicite um novo.',
   'ERRORS.HASH_INVALID.NAME': 'Link inválido',

@@ -64,6 +64,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': 'Не удалось найти это поле.',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': 'Достигнут предел',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': 'Вы достигли установленного предела API (защита от спама).',
+  'REFUSALS.TOO_MANY_TRIES': 'Слишком много попыток. Подождите минуту и попробуйте снова.',
   'ERRORS.TIMESTAMP_INVALID.NAME': 'Ссылка устарела',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': 'Срок действия этой ссылки истек. Запросите новую.',
   'ERRORS.HASH_INVALID.NAME': 'Неверная ссылка',

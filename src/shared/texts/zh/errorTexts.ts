@@ -58,6 +58,7 @@ export const errorTexts: Translated<typeof english> = {
   'ERRORS.ELEMENT_NOT_FOUND.DESCRIPTION': '我們找不到此欄位。',
   'ERRORS.API_LIMIT_EXCEEDED.NAME': '已達上限',
   'ERRORS.API_LIMIT_EXCEEDED.DESCRIPTION': '您已達到 API 的固定上限（垃圾訊息防護）。',
+  'REFUSALS.TOO_MANY_TRIES': '您嘗試的次數過多。請等待一分鐘後再試。',
   'ERRORS.TIMESTAMP_INVALID.NAME': '連結已過期',
   'ERRORS.TIMESTAMP_INVALID.DESCRIPTION': '此連結已過期。請索取新的連結。',
   'ERRORS.HASH_INVALID.NAME': '連結無效',
