@@ -19,6 +19,8 @@ export interface VoxnikUserProfileProps {
   showUserInfo?: boolean;
   showUsername?: boolean;
   showRole?: boolean;
+  /** Under the name, in place of the role. */
+  subTitle?: string;
   forceInitials?: boolean;
   /** No tooltip. */
   hideTitle?: boolean;
@@ -81,6 +83,7 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
   const nameWithUsername = user?.username ? `${name} (${user.username})` : name;
   const initials = user?.initials ?? '';
   const role = showRole ? roleById(user?.roleId) : undefined;
+  const subTitle = props.subTitle ?? (role && t(role.translateId));
   const fileId = !forceInitials && user?.isImagePreferred && user.imageLink;
   // Twice the size, for sharp screens.
   const pixels = Math.round(size * 2);
@@ -113,7 +116,7 @@ export function VoxnikUserProfile(props: VoxnikUserProfileProps) {
         {user && showUserInfo && (
           <span class="voxnik-user-profile__info">
             <span class="voxnik-one-line-ellipsis">{showUsername ? nameWithUsername : name}</span>
-            {role && <span class="voxnik-user-profile__role voxnik-one-line-ellipsis">{t(role.translateId)}</span>}
+            {subTitle && <span class="voxnik-user-profile__sub-title voxnik-one-line-ellipsis">{subTitle}</span>}
           </span>
         )}
       </span>

@@ -55,7 +55,7 @@ function TopBar() {
       >
         {toggle => (
           <Button {...toggle}>
-            <VoxnikUserProfile user={user} imageWidth={24} showUserInfo />
+            <VoxnikUserProfile user={user} imageWidth={28} showUserInfo subTitle={getPrimaryEmail(user)} />
           </Button>
         )}
       </VoxnikUiActionSheet>
