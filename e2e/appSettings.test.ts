@@ -77,7 +77,7 @@ test('settings take effect, and uninstalling spares a list that was handed over'
   await ann.answer('OK');
   await ann.sees('Ownership transferred successfully.');
   await ann.dialog.getByText('Party').first().waitFor({ state: 'detached' });
-  await ann.press('Done');
+  await ann.press('Continue');
   await uninstallWith('a typing error');
   await ann.sees('The password is incorrect');
 
@@ -90,7 +90,7 @@ test('settings take effect, and uninstalling spares a list that was handed over'
   await settingsOf(ann).open('General');
   await ann.press('Uninstall');
   await ann.sees('This uninstalls Voxnik To Do');
-  await ann.press('Done');
+  await ann.press('Continue');
   await Promise.all([ann.page.waitForEvent('load'), uninstallWith(testPassword)]);
   await ann.press('Install');
   await ann.box.waitFor();

@@ -99,8 +99,6 @@ test('a member is told who keeps their lists before they leave, and the owner th
   const member = await open({ as: bea });
   await member.fromUserMenu(`Bea ${bea.email}`);
   await member.press('Delete Account');
-  await member.sees(/Firm keeps all of your lists/);
-  await member.press('Done');
   await member.field('Password...').waitFor();
   await member.sees(/Firm keeps all of your lists/);
 

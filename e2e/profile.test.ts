@@ -109,7 +109,7 @@ test('somebody takes their data, hands a list over and deletes the account; the 
   await answer('OK');
   await named('button', /^Diary/).waitFor();
   await expect.poll(() => named('button', /^Garden/).count()).toBe(0);
-  await press('Done');
+  await press('Go to Deletion');
 
   await field('Password...').fill('not it');
   await press('Delete My Account');

@@ -5,9 +5,11 @@ import type { List } from '@/shared/records/list';
 import { findInbox } from '@/shared/todoTags';
 import { AuthenticationService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
+import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle, DialogProps } from '@/ui/dialogs/DialogHandle';
+import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
@@ -23,6 +25,8 @@ import { TransferOwnershipDialog } from './TransferOwnershipDialog';
 interface Params {
   leaving: Leaving;
   explanation: LeavingText;
+  /** On the main button: where it leads. */
+  next: string;
 }
 
 /** The general app can share an Inbox, or the folder around it. */
@@ -44,7 +48,7 @@ interface Props extends Params {
   keeper: Organization | null;
 }
 
-function OwnLists({ dialog: { containerKey }, leaving, explanation, keeper }: Props) {
+function OwnLists({ dialog, leaving, explanation, next, keeper }: Props) {
   const { allWorkspaces$, workspaces$, titleOf } = WorkspacesAndListsLiveCache();
   const workspaces = (leaving === 'account' ? allWorkspaces$ : workspaces$).getValue();
   const userId = AuthenticationService().requireUser().id;
@@ -52,6 +56,13 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation, keeper }: Pr
   const inbox = findInbox(workspaces, userId);
   return (
     <DialogContent>
+      <DialogHeader
+        submitButton={
+          <Button kind="primary" onClick={() => void dialog.submit('submitButtonClicked')}>
+            {next}
+          </Button>
+        }
+      />
       <VoxnikUiList>
         <OfflineNotice />
         <VoxnikUiListSection>
@@ -63,7 +74,7 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation, keeper }: Pr
             {own.map(({ list, workspace }) => (
               <DialogToggle
                 key={list.id}
-                containerKey={containerKey}
+                containerKey={dialog.containerKey}
                 open={() => TransferOwnershipDialog({ shared: { kind: 'list', record: list } })}
               >
                 {toggle => (
@@ -84,7 +95,7 @@ function OwnLists({ dialog: { containerKey }, leaving, explanation, keeper }: Pr
   );
 }
 
-/** Offers to hand over the lists that would otherwise be lost. Done goes on, Cancel ends the leaving. */
+/** Offers to hand over the lists that would otherwise be lost. The main button goes on, Cancel ends the leaving. */
 const HandOverDialog = (title: string, params: Params) =>
   createDialog({
     title,
@@ -100,13 +111,15 @@ const HandOverDialog = (title: string, params: Params) =>
   });
 
 export const OwnershipTransferBeforeAccountDeletionDialog = () =>
-  HandOverDialog(t('DELETE_ACCOUNT_CONFIRMATION.HEADING'), {
+  HandOverDialog(t('DELETE_ACCOUNT_CONFIRMATION.BEFORE_YOU_LEAVE'), {
     leaving: 'account',
     explanation: 'DELETE_ACCOUNT_CONFIRMATION.EXPLANATION',
+    next: t('DELETE_ACCOUNT_CONFIRMATION.GO_ON'),
   });
 
 export const OwnershipTransferBeforeUninstallingAppDialog = () =>
   HandOverDialog(t('UNINSTALL_APP_CONFIRMATION.HEADING', { appName: `Voxnik ${nameOfApp(currentApp())}` }), {
     leaving: 'app',
     explanation: 'UNINSTALL_APP_CONFIRMATION.EXPLANATION',
+    next: t('BUTTONS.CONTINUE'),
   });

@@ -4,6 +4,7 @@ export const accountTexts = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Your account belongs to {{ organization }}. When you delete it, {{ organization }} keeps all of your lists, the Inbox too, and its owner can read everything in them. <b>If somebody else is to go on with a list, please transfer its ownership first.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Are you sure you want to leave Voxnik?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Go to Deletion',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Delete My Account',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': "This action can't be undone.",
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Ihr Konto gehört zu {{ organization }}. Wenn Sie es löschen, behält {{ organization }} alle Ihre Listen, auch den Eingang, und der Besitzer der Organisation kann alles darin lesen. <b>Wenn jemand anderes eine Liste weiterführen soll, übertragen Sie diese bitte vorher.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Möchten Sie Voxnik wirklich verlassen?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Zur Löschung',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Mein Konto löschen',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Das lässt sich nicht rückgängig machen.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

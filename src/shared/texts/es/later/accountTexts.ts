@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Su cuenta pertenece a {{ organization }}. Si la elimina, {{ organization }} conserva todas sus listas, también la Bandeja de entrada, y el propietario de la organización puede leer todo su contenido. <b>Si otra persona debe continuar con una lista, transfiérale antes la propiedad.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': '¿Seguro que quiere dejar Voxnik?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Ir a la eliminación',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Eliminar mi cuenta',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Esta acción no se puede deshacer.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

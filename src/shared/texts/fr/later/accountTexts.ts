@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Votre compte appartient à {{ organization }}. Si vous le supprimez, {{ organization }} conserve toutes vos listes, y compris la boîte de réception, et le propriétaire de l’organisation peut lire tout leur contenu. <b>Si quelqu’un d’autre doit poursuivre une liste, transférez-lui-en d’abord la propriété.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Quitter Voxnik ?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Vers la suppression',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Supprimer mon compte',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Cette action est irréversible.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     "Il tuo account appartiene a {{ organization }}. Se lo elimini, {{ organization }} conserva tutte le tue liste, anche “In arrivo”, e il proprietario dell'organizzazione può leggerne tutto il contenuto. <b>Se una lista deve passare a qualcun altro, trasferiscine prima la proprietà.</b>",
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Vuoi davvero lasciare Voxnik?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': "Vai all'eliminazione",
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Elimina il mio account',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Questa operazione non si può annullare.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     '이 계정은 {{ organization }}에 속해 있습니다. 계정을 삭제해도 수신함을 포함한 모든 목록은 {{ organization }}에 남으며, 조직 소유자가 그 내용을 모두 볼 수 있습니다. <b>다른 사람이 목록을 계속 사용해야 한다면 먼저 소유권을 이전해주세요.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': '정말 Voxnik을 떠나시겠습니까?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': '삭제 단계로',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': '내 계정 삭제',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': '이 작업은 되돌릴 수 없습니다.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION': '계정을 삭제하려면 비밀번호를 입력하여 확인해주세요.',

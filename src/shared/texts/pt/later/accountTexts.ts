@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Sua conta pertence a {{ organization }}. Se você a excluir, {{ organization }} ficará com todas as suas listas, inclusive a caixa de entrada, e o proprietário da organização poderá ler tudo o que há nelas. <b>Se outra pessoa deve continuar uma lista, transfira antes a propriedade.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Quer mesmo sair do Voxnik?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Ir para a exclusão',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Excluir minha conta',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Esta ação não pode ser desfeita.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION':

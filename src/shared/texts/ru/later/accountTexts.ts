@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     'Ваш аккаунт принадлежит организации {{ organization }}. Если Вы его удалите, все Ваши списки, включая «Входящие», останутся у организации {{ organization }}, и её владелец сможет прочитать всё, что в них есть. <b>Если список должен вести кто-то другой, сначала передайте ему право владения.</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': 'Вы действительно хотите уйти из Voxnik?',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': 'Перейти к удалению',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': 'Удалить мой аккаунт',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': 'Отменить это действие нельзя.',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION': 'Чтобы подтвердить удаление аккаунта, введите пароль.',

@@ -7,6 +7,7 @@ export const accountTexts: Translated<typeof english> = {
   'DELETE_ACCOUNT_CONFIRMATION.ORGANIZATION_KEEPS_LISTS':
     '您的帳號屬於 {{ organization }}。刪除帳號後，{{ organization }} 會保留您的所有清單，包括收件匣，而組織的擁有者可以讀取其中的所有內容。<b>如果要讓其他人接手某份清單，請先轉移其擁有權。</b>',
   'DELETE_ACCOUNT_CONFIRMATION.HEADING': '確定要離開 Voxnik 嗎？',
+  'DELETE_ACCOUNT_CONFIRMATION.GO_ON': '前往刪除',
   'DELETE_ACCOUNT_CONFIRMATION.DELETE_MY_ACCOUNT': '刪除我的帳號',
   'DELETE_ACCOUNT_CONFIRMATION.CANNOT_BE_UNDONE': '此動作無法復原。',
   'DELETE_ACCOUNT_CONFIRMATION.PASSWORD_EXPLANATION': '請輸入您的密碼，以確認刪除帳號。',
