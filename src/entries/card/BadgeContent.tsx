@@ -45,7 +45,7 @@ export function BadgeContent(props: Props) {
     <>
       {checked > 0 && <span class="voxnik-badge-progress" style={{ width: `${(checked / total) * 100}%` }} />}
       {picture && <BadgeImage file={picture} />}
-      <span id={props.contentId} class="voxnik-badge-content">
+      <span id={props.contentId} class="voxnik-badge-content" style={{ '--letters': title.displayString.length }}>
         {editor || (
           <a
             {...props.link}
