@@ -131,16 +131,17 @@ export function useSpanMoves(calendar: Calendar, body: RefObject<HTMLElement | n
       });
     }
 
-    function setHovered(event: Event, isHovered: boolean) {
-      const key = find(event)?.span.key;
-      if (key) for (const piece of piecesOf(key)) piece.classList.toggle(HOVERED_SPAN, isHovered);
+    /** Looks for all that is highlighted: nothing tells that the pointer left a piece which a move has removed. */
+    function highlight(key?: string) {
+      for (const piece of root.querySelectorAll(`.${HOVERED_SPAN}`)) piece.classList.remove(HOVERED_SPAN);
+      if (key) for (const piece of piecesOf(key)) piece.classList.add(HOVERED_SPAN);
     }
 
     scope.add(listen(root, 'keydown', event => void onKey(event)));
     if (!voxnikIsOnMobile) {
       scope.add(listen(root, 'pointerdown', onPress));
-      scope.add(listen(root, 'pointerover', event => setHovered(event, true)));
-      scope.add(listen(root, 'pointerout', event => setHovered(event, false)));
+      scope.add(listen(root, 'pointerover', event => highlight(find(event)?.span.key)));
+      scope.add(listen(root, 'pointerleave', () => highlight()));
     }
     return () => scope.destroy();
   }, [calendar]);
