@@ -9,7 +9,7 @@ import { listen } from '@/shell/dom/listen';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { topDialogContainer } from '@/ui/dialogs/openDialogContainers';
-import { wasAnsweredNo } from '../wasAnsweredNo';
+import { choseSecondButton } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';
 
 /** For these, a further try would end in the same way. */
@@ -68,7 +68,7 @@ async function tell(
     onConfirm();
   } catch (closed) {
     if (!(closed instanceof DialogClosed)) throw closed;
-    if (closed.reason === 'cancelButtonClicked') location.reload();
+    if (choseSecondButton(closed)) location.reload();
     else if (closed.reason === 'connectionReturned') RouterService().followAddress();
     else if (closed.reason !== 'stepInHistory') leave();
   } finally {
@@ -118,7 +118,7 @@ async function showApiLimit(error: unknown) {
       showCancelButton: !!supportEmailAddress,
     })
     .catch((closed: unknown) => {
-      if (supportEmailAddress && wasAnsweredNo(closed)) openMail({ email: supportEmailAddress, subject, body });
+      if (supportEmailAddress && choseSecondButton(closed)) openMail({ email: supportEmailAddress, subject, body });
     });
 }
 

@@ -17,7 +17,7 @@ import {
 } from '@/shell/services';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { wasAnsweredNo } from '../wasAnsweredNo';
+import { choseSecondButton, wasAnsweredNo } from '../wasAnsweredNo';
 import { forbidIfGuest, loadScreen, setBarTitle, setTitles, showAsScreen } from './resolveParts';
 import type { Arrival, Resolve } from './State';
 
@@ -71,7 +71,7 @@ async function verify({ params: { emailShortId: emailAllId, timestamp, hash, did
 
   async function offerNewMail(closed: unknown) {
     if (!wasAnsweredNo(closed)) throw closed;
-    if (!user) return;
+    if (!user || !choseSecondButton(closed)) return;
     await ApiRestClient()('POST emails/:emailAllId/resendVerificationEmail', {
       params: { emailAllId },
       body: {},
