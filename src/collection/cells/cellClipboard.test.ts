@@ -31,6 +31,14 @@ test.each<[ElementCategoryName, Record<string, unknown>]>([
   expect(pastedValuesOf(copied, fieldOf(type), formats)).toEqual(withUuids(values));
 });
 
+test('a copied value replaces the whole old one, also by what it lacks', () => {
+  const paste = (type: ElementCategoryName, values = {}) =>
+    pastedValuesOf(copiedOf(withUuids(values), fieldOf(type)), fieldOf(type), formats);
+  const noEnd = { U_endDate: null, U_duration: null, U_hasTime: null };
+  expect(paste('Date', { U_date: noon })).toEqual(withUuids({ U_date: noon, ...noEnd }));
+  expect(paste('Checkbox')).toEqual(withUuids({ U_checked: null }));
+});
+
 test.each<[ElementCategoryName, string, Record<string, unknown>]>([
   ['Number', '12 apples', { U_number: 12 }],
   ['Number', '1.200,5', { U_number: 1200.5 }],

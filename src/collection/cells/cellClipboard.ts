@@ -35,7 +35,7 @@ const keysByType: Partial<Record<ElementCategoryName, Partial<Record<ValueKey, T
   Dependencies: { references: listOf(isString) },
   Categories: { categories: listOf(Number.isInteger) },
   Persons: { persons: listOf(Number.isInteger) },
-  Checkbox: { checked: isBoolean },
+  Checkbox: { checked: orNull(isBoolean) },
   Date: {
     date: isDate,
     endDate: isDate,
@@ -93,7 +93,9 @@ function copiedTextOf(entry: EntryValues, field: Element): string {
   const names = keysOf(field).map(([name]) => name);
   if (!names[0]) return '';
   if (copiedAsText.includes(elementCategoryOf(field)?.name)) return textForm(valueOf(entry, field, names[0]));
-  return JSON.stringify(Object.fromEntries(names.map(name => [valueKey(field, name), valueOf(entry, field, name)])));
+  // Null for what the entry lacks, or the cell pasted into would keep it: a date, for example, its old end.
+  const values = names.map(name => [valueKey(field, name), valueOf(entry, field, name) ?? null]);
+  return JSON.stringify(Object.fromEntries(values));
 }
 
 /** `text` is what other programs paste. */
