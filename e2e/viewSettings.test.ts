@@ -19,12 +19,18 @@ test('a view for the team carries a saved filter and its card settings to a coll
   const review = fields.Status.elementData.predefinedCategories!.find(({ name }) => name === 'Review')!;
   const builder = makeFilterTreeBuilder({ listElements: [fields.Status] });
   const term = builder.term({ elementId: fields.Status.id, modus: filterTermModi.CONTAINS, value: [review.id] });
+  const [ann, bo] = await Promise.all([openList(annsAccount), openList(bosAccount)]);
+  const [anns, bos] = [viewsOf(ann), viewsOf(bo)];
+  for (const screen of [ann, bo]) {
+    await screen.press(/^Filters/);
+    await screen.named('button', 'Add Condition').waitFor();
+    await screen.keys('Escape');
+  }
+  // Made on another device, after both have read the list's filters.
   await annsAccount.call('POST users/me/lists/:listAllId/filters', {
     params: { listAllId: list.id },
     body: { name: 'In review', isPublic: true, filterTree: builder.filterTree({ terms: [term] }) },
   });
-  const [ann, bo] = await Promise.all([openList(annsAccount), openList(bosAccount)]);
-  const [anns, bos] = [viewsOf(ann), viewsOf(bo)];
   const inReview = ['Photograph the workshop', 'Write the About page'] as const;
 
   await anns.open();

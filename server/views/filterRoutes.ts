@@ -1,8 +1,8 @@
 import { checkFilterSize } from '@/shared/filters/checkFilterSize';
+import type { List } from '@/shared/records/list';
 import type { Filter } from '@/shared/records/view';
 import { userDeleting } from '../accounts/users';
 import type { Change } from '../core/change';
-import { listChanges } from '../core/changeTimes';
 import { flag, isRecord, nullable, optional, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { openRoute, route } from '../http/route';
@@ -11,7 +11,7 @@ import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 import { filterAsSeenBy } from './filterAsSeenBy';
 import { filters } from './filters';
-import { allSeen, isSeenBy, lastPlace, makerAfter, oneSeen } from './ownOrShared';
+import { allSeen, announce, isSeenBy, lastPlace, makerAfter, oneSeen } from './ownOrShared';
 
 function isFilterTree(tree: unknown): boolean {
   checkFilterSize(tree);
@@ -25,11 +25,8 @@ const filterShape = {
   filterTree: optional({ type: 'object', customCheck: isFilterTree }),
 };
 
-/** Filters have no push: other devices notice the time. */
-function marked(c: Change, filter: Filter): Filter {
-  listChanges.mark(c, filter.listId, 'filters', filter.updated_at);
-  return filter;
-}
+const updateFilter = (c: Change & { list: List }, filter: Filter, changes: Partial<Filter>): Filter =>
+  announce(c, c.list, 'filters', filters(c).update(filter.id, changes), filter);
 
 export const filterRoutes = [
   openRoute('GET users/me/lists/:listAllId/filters', c =>
@@ -42,20 +39,19 @@ export const filterRoutes = [
   route('POST users/me/lists/:listAllId/filters', c => {
     const values = c.body({ ...filterShape, uuid: optional(uuid) });
     const place = { listId: c.list.id, userId: c.user.id, sortOrder: lastPlace(allSeen<Filter>(c, filters(c))) };
-    return marked(c, filters(c).insert({ ...values, ...place, name: values.name ?? '' }));
+    return announce(c, c.list, 'filters', filters(c).insert({ ...values, ...place, name: values.name ?? '' }), null);
   }),
 
   route('PUT lists/:listAllId/filters/:filterAllId', c => {
     const filter = oneSeen<Filter>(c, filters(c), c.params.filterAllId);
     const changes = c.body(filterShape);
     const userId = makerAfter(c, filter, changes.isPublic, 'deprecateListFilters');
-    return marked(c, filters(c).update(filter.id, { ...changes, userId }));
+    return updateFilter(c, filter, { ...changes, userId });
   }),
 
-  route('DELETE lists/:listAllId/filters/:filterAllId', c => {
-    const { id } = oneSeen<Filter>(c, filters(c), c.params.filterAllId);
-    return marked(c, filters(c).update(id, { deprecated_at: stamp(c) }));
-  }),
+  route('DELETE lists/:listAllId/filters/:filterAllId', c =>
+    updateFilter(c, oneSeen<Filter>(c, filters(c), c.params.filterAllId), { deprecated_at: stamp(c) }),
+  ),
 
   userDeleting.on((c, user) => void filters(c).delete({ userId: user.id, isPublic: false })),
 

@@ -1,9 +1,13 @@
 import type { PermissionName } from '@/shared/constants/roles';
 import type { AllId, IsoTime } from '@/shared/records/base';
 import type { List } from '@/shared/records/list';
+import { type Push, type PushAction, type PushData, rooms } from '@/shared/requests/socketMessages';
+import type { Change } from '../core/change';
+import { listChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
 import type { Table, Where } from '../core/table';
-import { type Asking, requireList } from '../sharing/rights';
+import { push } from '../live/pushes';
+import { type Asking, membersOfList, requireList } from '../sharing/rights';
 
 /** A list's view or saved filter: the team's, or only its maker's. */
 interface Saved {
@@ -12,6 +16,7 @@ interface Saved {
   userId: number | null;
   isPublic: boolean;
   sortOrder: number;
+  updated_at: IsoTime;
   deprecated_at: IsoTime | null;
 }
 
@@ -38,4 +43,24 @@ export function makerAfter(c: InList, saved: Saved, isPublic: boolean | undefine
   if (isPublic === undefined || isPublic === saved.isPublic) return saved.userId;
   requireList(c, c.list.id, permission);
   return c.user?.id ?? null;
+}
+
+/** Pushes to each member that this was added, changed or removed, by whether they saw it before and see it now. */
+export function announce<Kind extends 'views' | 'filters', Row extends Saved & PushData[Kind][number]>(
+  c: Change,
+  list: List,
+  modelName: Kind,
+  row: Row,
+  before: Row | null,
+): Row {
+  listChanges.mark(c, list.id, modelName, row.updated_at);
+  const message = (action: PushAction, changed: Row) =>
+    ({ modelName, listIdentifier: list.id, action, data: [changed] }) as Push;
+  push(c, membersOfList(c, list).map(rooms.user), userId => {
+    const saw = before !== null && isSeenBy(before, userId);
+    if (!row.deprecated_at && isSeenBy(row, userId)) return message(saw ? 'update' : 'create', row);
+    const { updated_at, deprecated_at } = row;
+    return saw ? message('delete', { ...before, updated_at, deprecated_at: deprecated_at ?? updated_at }) : null;
+  });
+  return row;
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { MindmapViewSettingsV2 } from '@/collection/viewModel/viewSettings';
 import { viewTypes } from '@/shared/constants/viewTypes';
 import { valueKey, valueOf } from '@/shared/records/entry';
+import { rooms } from '@/shared/requests/socketMessages';
 import { openList } from '../entries/testing/openList';
 import type { TestPerson } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -44,6 +45,35 @@ test('a personal view or filter is its maker’s alone, and comes and goes for t
     ['update', 'Mine'],
     ['delete', 'Mine'],
   ]);
+});
+
+test('a filter is pushed to those members who see it, and never to visitors', async () => {
+  const { server, ann, bob, home, params } = await setUp();
+  const eve = await server.register('Eve');
+  await ann.call('PUT lists/:listAllId/publish', { params });
+  const room = rooms.listEntries(home.list.id);
+  const listeners = [ann.listen(room), bob.listen(room), eve.listen(room), server.guest.listen(room)];
+  const heard = () =>
+    listeners.map(each =>
+      each
+        .takePushes('filters')
+        .map(({ action, data }) => `${action} ${data[0]!.name}`)
+        .join(),
+    );
+
+  const filter = await ann.call('POST users/me/lists/:listAllId/filters', {
+    params,
+    body: { name: 'Mine', isPublic: false },
+  });
+  const named = { params: { ...params, filterAllId: filter.id } };
+  const change = (body: object) => ann.call('PUT lists/:listAllId/filters/:filterAllId', { ...named, body });
+  expect(heard()).toEqual(['create Mine', '', '', '']);
+  await change({ isPublic: true, name: 'Ours' });
+  expect(heard()).toEqual(['update Ours', 'create Ours', '', '']);
+  await change({ isPublic: false, name: 'Secret' });
+  expect(heard()).toEqual(['update Secret', 'delete Ours', '', '']);
+  await ann.call('DELETE lists/:listAllId/filters/:filterAllId', named);
+  expect(heard()).toEqual(['delete Secret', '', '', '']);
 });
 
 test('visitors of a published list read in its filters neither unpublished fields nor whose records were stored', async () => {

@@ -27,7 +27,7 @@ export async function resolveInitialFilter({ list, listElements, filterId, hande
       : usual;
   if (usual.id === filterId) return usual;
   try {
-    const saved = (await VoxnikStore().listFilters({ listId: list.id }).load()).find(({ id }) => id === filterId);
+    const saved = await VoxnikStore().listFilters({ listId: list.id }).loadById({ id: filterId });
     return saved ? ListFilter.deserializeFromJSON(saved, listElements) : usual;
   } catch (error) {
     console.warn(error);

@@ -212,6 +212,29 @@ test('the view to open is the named one, else the last used; a missing type is l
   await expect(open({ ...listView, viewType: viewTypes.TABLE })).rejects.toThrow('Failed to fetch');
 });
 
+test('a filter that the copy lacks is asked for; one that is gone is asked for once, and offline none', async () => {
+  const { voxnik, context, ada, listId, device, takeLines } = await start({ keptOffline: true });
+  const params = { listAllId: listId };
+  const add = (name: string) => ada.call('POST users/me/lists/:listAllId/filters', { params, body: { name } });
+  const [kept, gone] = [await add('Kept'), await add('Gone')];
+  await ada.call('DELETE lists/:listAllId/filters/:filterAllId', { params: { ...params, filterAllId: gone.id } });
+  const { load, loadById } = voxnik.listFilters({ listId });
+
+  expect(await load()).toEqual([]);
+  expect(await loadById({ id: kept.id })).toEqual(kept);
+  expect(await load()).toEqual([kept]);
+  takeLines();
+  for (let opening = 0; opening < 2; opening++) expect(await loadById({ id: gone.id })).toBeNull();
+  expect(takeLines()).toHaveLength(1);
+
+  await context.write(draft => draft.filters(listId).replace([]));
+  device.setOnline(false);
+  await voxnik.checkConnection();
+  takeLines();
+  await expect(loadById({ id: kept.id })).rejects.toMatchObject({ code: VoxnikErrorCodes.NOT_FOUND.code });
+  expect(takeLines()).toEqual([]);
+});
+
 test('the stored user answers at once; an ended session then loses its token and keeps its changes', async () => {
   const { voxnik, loaders, context, ada, trip, pack, intercept } = await start({ keptOffline: true });
   intercept(({ line }, passOn) => (line.startsWith('GET') ? passOn() : new Promise(() => {})));

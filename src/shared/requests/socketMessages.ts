@@ -6,7 +6,7 @@ import type { List, Workspace } from '../records/list';
 import type { DueReminder, RecurrenceRule, Reminder } from '../records/schedule';
 import type { PublicUser } from '../records/user';
 import type { UserTag, UserTagAssignment } from '../records/userTag';
-import type { UserView, View } from '../records/view';
+import type { Filter, UserView, View } from '../records/view';
 
 /** The one event that carries every message, both ways. */
 export const socketEvent = 'message';
@@ -35,6 +35,7 @@ export interface PushData {
   'minimal-entries': string;
   activities: Activity[] | null;
   views: View[];
+  filters: Filter[];
   'user-views': UserView;
   listelements: Element[];
   lists: List;

@@ -17,7 +17,7 @@ const cacheTimes: { [R in LoadedResource]?: { [F in LoadFunction<R>]?: CacheTime
   ELEMENTCATEGORIES: { load: 'long' },
   LIST_ELEMENTS: { load: 'long' },
   VIEWS: { load: 'long' },
-  LIST_FILTERS: { load: 'long' },
+  LIST_FILTERS: { load: 'long', loadById: 'long' },
   USERS: { load: 'short', search: 'short' },
   GROUPS: { load: 'short' },
   GROUP: { load: 'short' },

@@ -72,7 +72,7 @@ export function viewObjects({ loaders, makeSubscribe }: Reads) {
       update: updateBuilder('UPDATE_USER_VIEW', { uuid }, 'settings'),
     }),
     listFilters: ({ listId }: InList) => ({
-      ...loaders('LIST_FILTERS', { listId }, 'load'),
+      ...loaders('LIST_FILTERS', { listId }, 'load', 'loadById'),
       subscribe: makeSubscribe('LIST_FILTERS', { listId }, event => event.changes),
     }),
     listFilter: ({ listId, uuid }: ByUuidInList) => ({

@@ -93,7 +93,11 @@ export interface Loads {
   CATEGORY_SORT_ORDER: { load: Load<CategorySortOrder> };
   VIEWS: { load: Load<View[]>; loadPreferred: Load<View, QueryOf<'GET users/me/lists/:listAllId/views/preferred'>> };
   LIST_FILTER: { load: Load<Filter> };
-  LIST_FILTERS: { load: Load<Filter[]> };
+  LIST_FILTERS: {
+    load: Load<Filter[]>;
+    /** Also asks the server for a filter that the copy lacks. Null if there is none that the person may see. */
+    loadById: Load<Filter | null, { id: number }>;
+  };
   RECURRENCE_RULE: { load: Load<RecurrenceRule> };
   RECURRENCE_RULES: { load: Load<RecurrenceRule[]> };
 

@@ -1,5 +1,9 @@
+import type { AllId } from '@/shared/records/base';
+import type { Filter } from '@/shared/records/view';
+import { isRefusal } from '../../core/engine/savingOnce';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
+import type { InList } from '../../core/protocol/resources';
 import type { Feeds } from '../createFeeds';
 import { asAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
 import { loadPreferredView } from './loadPreferredView';
@@ -13,6 +17,17 @@ type ListLoaders = Pick<
 export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders {
   const { data, rest } = host;
   const ofList = (listId: number) => ({ params: { listAllId: listId } });
+
+  const loadFilters = ({ listId }: InList) =>
+    loadSetOfList(host, { table: 'filters', listId }, input => rest('GET users/me/lists/:listAllId/filters', input));
+
+  async function askForFilter(listId: number, filterAllId: AllId): Promise<Filter> {
+    const params = { listAllId: listId, filterAllId };
+    const filter = await rest('GET lists/:listAllId/filters/:filterAllId', { params });
+    // Told to all screens, since they may hold a set that lacks this filter.
+    storeInBackground(host.write(draft => draft.filters(listId).set(filter)));
+    return filter;
+  }
 
   return {
     LIST: {
@@ -33,18 +48,23 @@ export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders 
     },
 
     LIST_FILTERS: {
-      load: ({ listId }) =>
-        loadSetOfList(host, { table: 'filters', listId }, input =>
-          rest('GET users/me/lists/:listAllId/filters', input),
-        ),
+      load: loadFilters,
+      async loadById({ listId }, { id }) {
+        const held = (await loadFilters({ listId })).find(filter => filter.id === id);
+        if (held || !host.connection.isOnline()) return held ?? notFound();
+        try {
+          return await askForFilter(listId, id);
+        } catch (error) {
+          if (isRefusal(error)) return null;
+          throw error;
+        }
+      },
     },
     LIST_FILTER: {
       async load({ listId, uuid }) {
         const held = () => data.filters(listId).get(uuid);
         if (host.isListAvailableOffline(listId) && held()) return held()!;
-        const params = { listAllId: listId, filterAllId: uuid };
-        const filter = await rest('GET lists/:listAllId/filters/:filterAllId', { params });
-        storeInBackground(host.write(draft => draft.filters(listId).set(filter), asAnswer));
+        const filter = await askForFilter(listId, uuid);
         return held() ?? filter;
       },
     },

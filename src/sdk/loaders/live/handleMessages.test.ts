@@ -9,7 +9,7 @@ const [early, late] = ['2026-01-01T00:00:00.000Z', '2026-01-02T00:00:00.000Z'];
 const record = { id: 5, uuid: 'u', listId: 7, name: 'Old', updated_at: early };
 const list = { id: 7, workspaceId: 1, sortOrder: 1, updated_at: early };
 
-/** The host holds `record` as an entry, a field, a view and an access of `list`. */
+/** The host holds `record` as an entry, a field, a view, a filter and an access of `list`. */
 async function eventsAfter(...messages: unknown[]) {
   let listener!: SocketListener;
   const device = new Device('http://server', {
@@ -22,7 +22,7 @@ async function eventsAfter(...messages: unknown[]) {
     draft => {
       draft.workspaces.replace([{ id: 1 } as never]);
       draft.lists.replace([list as never]);
-      for (const table of [draft.entries, draft.elements, draft.views, draft.listAccesses]) {
+      for (const table of [draft.entries, draft.elements, draft.views, draft.filters, draft.listAccesses]) {
         table(7).replace([record as never]);
       }
     },
@@ -66,6 +66,8 @@ test.each<[{ messagetype: string; [key: string]: unknown }, object[]]>([
   ],
   [push('views', 'delete', [record]), [told('VIEWS', { removed: [record], user })]],
   [push('views', 'sort', [renamed]), []],
+  [push('filters', 'update', [renamed]), [told('LIST_FILTERS', { changed: [renamed], user })]],
+  [push('filters', 'delete', [record]), [told('LIST_FILTERS', { removed: [record], user })]],
   [push('listelements', 'delete', [record]), [told('LIST_ELEMENTS', { removed: [record], user })]],
   [push('lists', 'delete', list), [told('LIST', { removed: list, user })]],
   [

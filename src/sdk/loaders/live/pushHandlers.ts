@@ -48,6 +48,10 @@ export function pushHandlers({ write, merges, publish, emit, data: shown }: Engi
     views: ({ action, data, listIdentifier }, user) =>
       ['create', 'update', 'delete'].includes(action) &&
       write(draft => data.forEach(view => apply(draft.views(listIdentifier!), action, view.uuid, view)), { user }),
+    filters: ({ action, data, listIdentifier }, user) =>
+      write(draft => data.forEach(filter => apply(draft.filters(listIdentifier!), action, filter.uuid, filter)), {
+        user,
+      }),
     listelements: ({ action, data }, user) =>
       write(draft => data.forEach(element => apply(draft.elements(element.listId), action, element.uuid, element)), {
         user,
