@@ -1,7 +1,4 @@
-import {
-  getKeysForDockableDialogsInPublicUrl,
-  reduceToRelevantDockingForPublicListUrl,
-} from '@/platform/url/getPublicListUrl';
+import { reduceToRelevantDockingForPublicListUrl } from '@/platform/url/getPublicListUrl';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { goToEntryState, goToViewState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
@@ -29,8 +26,9 @@ interface Shown {
  */
 function embeddingFor({ hide, dockLeft, dockRight }: Route['params']) {
   if (!(isPublicSubdomain() || voxnikIsInsideAnIframe) || (hide ?? dockLeft ?? dockRight) != null) return [];
-  const docks = getKeysForDockableDialogsInPublicUrl().map(key => [key, DockService().getDockSettingsForKey(key)]);
-  const docked = reduceToRelevantDockingForPublicListUrl(Object.fromEntries(docks));
+  const { enabledDockModes, dockSettings$ } = DockService();
+  // Also those panels that have no room just now.
+  const docked = reduceToRelevantDockingForPublicListUrl(enabledDockModes.length > 0 ? dockSettings$.getValue() : {});
   return Object.entries({ hide: UiVisibilityService().getHiddenUiElements(), ...docked })
     .filter(([, names]) => names.length > 0)
     .map(([key, names]) => [key, names.join()] as const);

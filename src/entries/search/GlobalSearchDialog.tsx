@@ -6,6 +6,7 @@ import { voxnikIsInsideDesktopApp, voxnikIsOnMobilePhone } from '@/shell/device/
 import { matchShortcut } from '@/shell/input/matchShortcut';
 import { useKeys } from '@/shell/input/useKeys';
 import { GlobalAddEntryService } from '@/shell/services';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { track } from '@/shell/track';
 import { appConfig } from '@/shell/appConfig';
 import { useController } from '@/shell/useController';
@@ -37,10 +38,14 @@ const isSearchShortcut = (event: KeyboardEvent) => matchShortcut('globalScope', 
 
 function QueryLine({ c, dialog, resolveWithEntry }: Props) {
   const input = useRef<HTMLInputElement>(null);
-  function selectQuery(event?: KeyboardEvent) {
-    event?.preventDefault();
+  function focusQuery() {
     input.current?.focus();
     input.current?.select();
+  }
+  function selectQuery(event?: KeyboardEvent) {
+    event?.preventDefault();
+    if (dialog.comeForward()) nextFrame(focusQuery);
+    else focusQuery();
   }
   useLayoutEffect(() => eventBus.on(FOCUS_INPUT_EVENT, selectQuery), []);
   // Global shortcuts do not work in a floating dialog or a focused field, so the search handles its own shortcut here.

@@ -60,6 +60,9 @@ export class DialogContainer {
   /** Ends when the container has left the screen. */
   readonly scope = new Scope();
 
+  /** The person has asked for the hidden panel, so it takes the focus once it shows. */
+  isCalled = false;
+
   readonly #createdAt = Date.now();
   #replacing: Promise<void> | undefined;
 
@@ -69,15 +72,15 @@ export class DialogContainer {
     const key = config.mode === 'inline' ? undefined : config.dockableAs;
     if (key) {
       DockService().updateDockSettings({ key, isOpen: true });
-      scope.add(DockService().streamDockSettingsForKey(key, settings => this.dockSettings$.setValue(settings)));
+      scope.add(DockService().dockSettings$.stream(() => this.#place(key, this.dockSettings$.getValue().dockMode)));
     }
-    const canDock = !!key && DockService().canDockAt(config.preferredDockMode);
+    const canDock = () => !!key && DockService().canDockAt(config.preferredDockMode);
     const docked$ = scope.ComputedObservableValue([this.dockSettings$], ({ dockMode }) => dockMode !== 'none');
     this.docked$ = docked$;
     this.mode$ = scope.ComputedObservableValue([docked$], (docked): DialogMode => (docked ? 'inline' : config.mode));
     this.showDockButton$ = scope.ComputedObservableValue(
       [docked$, stack$],
-      (docked, { previous }) => canDock && !docked && !previous,
+      (docked, { previous }) => !docked && !previous && canDock(),
     );
     this.showUndockButton$ = scope.ComputedObservableValue(
       [docked$, stack$],
@@ -144,6 +147,19 @@ export class DialogContainer {
     if (key && this.docked$.getValue()) DockService().updateDockSettings({ key, dockMode: 'none', isOpen: true });
   }
 
+  /** True while other panels take the room of this one. */
+  isHidden(): boolean {
+    return DockService().isHidden(this.dockSettings$.getValue().dockMode);
+  }
+
+  /** Shows a hidden panel in place of others, or undocked if there is no room even so. False if it is not hidden. */
+  comeForward(): boolean {
+    if (!this.isHidden()) return false;
+    this.isCalled = true;
+    this.#place(this.config.dockableAs!);
+    return true;
+  }
+
   /** Takes the container down; pages that are still open are cancelled without being asked. */
   destroy(): void {
     if (this.scope.isDestroyed) return;
@@ -151,6 +167,12 @@ export class DialogContainer {
     this.isLeaving$.setValue(true);
     this.config.onBeforeDestroy?.();
     this.scope.destroy();
+  }
+
+  #place(key: string, present?: DockSettings['dockMode']) {
+    const settings = DockService().getDockSettingsForKey(key, present);
+    this.dockSettings$.setValue(settings);
+    if (settings.dockMode !== present && !this.config.comesByItself) DockService().bringForward(settings.dockMode);
   }
 
   #inTurn(work: Promise<void> | void) {

@@ -48,6 +48,8 @@ export interface DialogHandle<Result = void> {
   setHeaderVisibility(showHeader: boolean): void;
   dock(): void;
   undock(): void;
+  /** Shows a panel that others have displaced. False if it is on show already; else it can take the focus a frame later. */
+  comeForward(): boolean;
   /**
    * Moves the dialog down until only its upper edge shows, so that something can be dragged out of it onto the page
    * behind.

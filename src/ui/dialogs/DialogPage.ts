@@ -63,6 +63,7 @@ export function createDialogPage(container: DialogContainer, content: PageConten
       setHeaderVisibility: isShown => page.showHeader$.setValue(isShown),
       dock: () => container.dock(),
       undock: () => container.undock(),
+      comeForward: () => container.comeForward(),
       setAside: isAside => container.isAside$.setValue(isAside),
     },
   };

@@ -64,23 +64,20 @@ function modeOnThisDevice(options: DialogToggleOptions<unknown>) {
   return onThisKind || (voxnikIsOnMobile && options.modeOnMobile) || options.mode;
 }
 
-const isShownDocked = (key: string | undefined) =>
-  !!key &&
-  openDialogContainers$.getValue().some(({ config, docked$ }) => config.dockableAs === key && docked$.getValue());
+const panelOf = (key: string | undefined) =>
+  key ? openDialogContainers$.getValue().find(({ config }) => config.dockableAs === key) : undefined;
 
 /**
- * Closes a panel when its dock has no more room, and reopens it when there is room again. Waits until other dialogs
- * have closed, since the panel may have opened them.
+ * Reopens a panel that could not open, or was closed, while its dock had no room. Waits until other dialogs have closed.
  */
-function followRoom(key: string, toggle: Pick<Toggle, 'cancel'> & { restore(): void }) {
+function followRoom(key: string, restore: () => void) {
   const docks = DockService();
   let isAway = docks.isDisplaced(key);
-  return ObservableValue.onChange([docks.isCrowded$, openDialogContainers$], () => {
+  return ObservableValue.onChange([docks.arrangement$, openDialogContainers$], () => {
     if (isAway === docks.isDisplaced(key) || topDialogContainer()) return;
     isAway = !isAway;
-    if (isAway) toggle.cancel('dockGaveWay');
     // A dropdown that has just closed informs its toggle only a moment later.
-    else setTimeout(() => docks.getDockSettingsForKey(key).isOpen && toggle.restore());
+    if (!isAway) setTimeout(() => docks.getDockSettingsForKey(key).isOpen && restore());
   });
 }
 
@@ -95,12 +92,21 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
 
   const toggle = useController(scope => {
     const isOpen$ = new ObservableValue(false);
+    const isShown$ = dockableAs
+      ? scope.ComputedObservableValue(
+          [isOpen$, openDialogContainers$, DockService().arrangement$],
+          isOpen => isOpen && !panelOf(dockableAs)?.isHidden(),
+        )
+      : isOpen$;
     const menu = page?.config.isMenu ? page.config : undefined;
     let opener: DialogOpener<Result> | null = null;
 
     async function open(anchor?: DropdownAnchor, comesByItself?: boolean) {
       const { options, parentDialogIsMaster } = latest.current;
-      if (isOff || options.disabled || isOpen$.getValue()) return;
+      if (isOff || options.disabled) return;
+      const panel = panelOf(dockableAs);
+      if (!comesByItself && panel?.comeForward()) return;
+      if (isOpen$.getValue()) return;
       const own = element.current?.querySelector('[voxnik-ui-dialog-toggle-anchor]') ?? element.current ?? undefined;
       const passed = mergeOptions<DialogOptions>(options, {
         mode: modeOnThisDevice(options),
@@ -128,7 +134,8 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
 
     if (!menu) scope.add(() => void opener?.cancel('toggleButtonDestroyed'));
     return {
-      isOpen$,
+      /** False while other panels take the room of this one. */
+      isShown$,
       ref: (node: HTMLElement | null) => void (element.current = node),
       open: (anchor?: DropdownAnchor) => void open(anchor).catch(reportDialogFailure),
       restore: () => void open(undefined, true).catch(reportDialogFailure),
@@ -145,11 +152,11 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
     if (typeof isOpen !== 'object') return;
 
     if (isOpen.getValue()) toggle.open();
-    const stopTelling = toggle.isOpen$.stream(value => isOpen.setValue(value));
+    const stopTelling = toggle.isShown$.stream(value => isOpen.setValue(value));
     const stopFollowing = isOpen.onChange(value => {
       if (value) toggle.open();
-      else toggle.submit('toggleButtonClicked');
-      if (value) isOpen.setValue(toggle.isOpen$.getValue());
+      else if (toggle.isShown$.getValue()) toggle.submit('toggleButtonClicked');
+      if (value) isOpen.setValue(toggle.isShown$.getValue());
     });
     return () => {
       stopTelling();
@@ -158,10 +165,11 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
     };
   }, []);
 
-  useLayoutEffect(() => (dockableAs && !secondaryToggle ? followRoom(dockableAs, toggle) : undefined), []);
+  useLayoutEffect(() => (dockableAs && !secondaryToggle ? followRoom(dockableAs, toggle.restore) : undefined), []);
 
-  const isOpen = toggle.isOpen$.getValue();
-  const isDocked = isShownDocked(dockableAs);
+  const isOpen = toggle.isShown$.getValue();
+  const panel = panelOf(dockableAs);
+  const isDocked = !!panel?.docked$.getValue() && !panel.isHidden();
 
   // Set here and not among the props, which would replace the element's own classes.
   useLayoutEffect(() => {
@@ -175,7 +183,7 @@ export function useDialogToggle<Result>(options: DialogToggleOptions<Result>): T
     if (event.defaultPrevented || (event.target as Element).closest('[voxnik-ui-dialog-toggle-ignore]')) return;
     event.preventDefault();
     element.current ??= event.currentTarget as HTMLElement;
-    if (!toggle.isOpen$.getValue()) toggle.open(contextMenu ? anchorAtPointer(event) : undefined);
+    if (!toggle.isShown$.getValue()) toggle.open(contextMenu ? anchorAtPointer(event) : undefined);
     else if (!parentDialogIsMaster) toggle.submit('toggleButtonClicked');
   }
 

@@ -104,6 +104,40 @@ test.each([
   expect(document.querySelector('main')!.offsetWidth).toBe(width);
 });
 
+test('the main view keeps 400 px: panels hide with their text, never the one opened last, and return', async () => {
+  await mountWithDialogs(
+    <Screen>
+      <Panel name="Search" dockableAs="globalSearch" />
+      <Panel name="News" dockableAs="notifications" />
+      <Panel name="Details" dockableAs="entryDetails" />
+    </Screen>,
+  );
+  DockService().updateDockSettings({ key: 'globalSearch', dockMode: 'innerLeft', isOpen: false });
+  DockService().updateDockSettings({ key: 'notifications', dockMode: 'innerRight', isOpen: false });
+  const shown = () =>
+    Array.from(document.querySelectorAll(':not([inert]) > [role=region]'), panel => panel.ariaLabel)
+      .sort()
+      .join();
+  const shows = (panels: string, mainWidth: number) =>
+    expect.poll(() => [shown(), document.querySelector('main')!.offsetWidth]).toEqual([panels, mainWidth]);
+  const text = (panel: string) => page.getByRole('region', { name: panel }).getByRole('textbox');
+
+  await button('Search').click();
+  await text('Search').fill('milk');
+  await button('Details').click();
+  await shows('Details,Search', 600);
+  await button('News').click();
+  await shows('Details,News', 600);
+
+  await button('Search').click();
+  await shows('Details,Search', 600);
+  await expect.element(text('Search')).toHaveValue('milk');
+  await expect.element(page.getByRole('region', { name: 'Search' })).toHaveFocus();
+
+  await page.getByRole('region', { name: 'Details' }).getByRole('button', { name: 'Close' }).click();
+  await shows('News,Search', 720);
+});
+
 test('the edge changes the width within its limits', async () => {
   await mountWithDialogs(details);
   await button('Details').click();

@@ -43,13 +43,14 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   // Panels that were open when the page was loaded appear at once. Only panels opened later slide in.
   const [isRestoring, setRestoring] = useState(true);
   const isInner = isInnerDock(dockMode);
-  const width = docks.getWidthForDockMode(dockMode);
+  const width = docks.arrangement$.getValue().widths[dockMode];
   const appWidth = DimensionsService.app$.getValue().width;
   const isAwaited = isStarting$.getValue() && holdsNavigation(dockMode);
   const isInUse = openDialogContainers$
     .getValue()
     .some(({ dockSettings$ }) => dockSettings$.getValue().dockMode === dockMode);
-  const isVisible = isAwaited || isInUse || (isInner && docks.dockableDialogsDragInProgress$.getValue());
+  const isVisible =
+    isAwaited || (isInUse && !docks.isHidden(dockMode)) || (isInner && docks.dockableDialogsDragInProgress$.getValue());
 
   useLayoutEffect(() => {
     if (isRestoring) return listen(window, ['pointerdown', 'keydown'], () => setRestoring(false), { capture: true });

@@ -1,8 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DimensionsService } from '@/shell/device/DimensionsService';
 import { localStore } from '@/shell/device/storage';
 import { createDocks } from './DockService';
 import { keysInDock, withDockChange, type DockChange, type DockSettingsByKey } from './dockSettings';
+
+beforeEach(() => {
+  vi.spyOn(DimensionsService.app$, 'getValue').mockReturnValue({ width: 1280, height: 800 });
+});
 
 afterEach(() => {
   vi.restoreAllMocks();

@@ -5,6 +5,7 @@ import { DimensionsService, triggerResize } from '@/shell/device/DimensionsServi
 import { ObservableValue } from '@/shell/ObservableValue';
 import { service } from '@/shell/service';
 import { localStore } from '@/shell/device/storage';
+import { arrangeDocks } from './arrangeDocks';
 import {
   builtInDockSettings,
   defaultDockWidths,
@@ -20,8 +21,6 @@ import {
 
 const SETTINGS_KEY = 'voxnikDockSettings';
 const WIDTHS_KEY = 'voxnikWidthPerDockMode';
-/** In px. The outer left dock closes before the main view gets narrower than this. */
-const LEAST_MAIN_WIDTH = 400;
 
 /** Saves once a drag has come to rest, or when the page goes before that. */
 function saveWhenQuiet<T>(value$: ObservableValue<T>, save: (value: T) => void) {
@@ -53,31 +52,46 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
   const isTooNarrow = voxnikIsOnMobile && DimensionsService.app$.getValue().width < 600;
   const enabledDockModes: readonly DockSettings['dockMode'][] = isTooNarrow ? [] : dockModes;
 
-  const otherDocks$ = new ObservableValue<readonly DockMode[]>([]);
-  const isCrowded$ = new ObservableValue(false);
-  ObservableValue.stream([DimensionsService.app$, widths$, otherDocks$], ({ width }, widths, otherDocks) => {
-    const mainWidth = otherDocks.reduce((rest, dockMode) => rest - widths[dockMode], width - widths.outerLeft);
-    isCrowded$.setValue(mainWidth < LEAST_MAIN_WIDTH);
-  });
-  const givesWay = (dockMode?: DockSettings['dockMode']) => dockMode === 'outerLeft' && isCrowded$.getValue();
-  const canDockAt = (dockMode: DockSettings['dockMode']) => enabledDockModes.includes(dockMode) && !givesWay(dockMode);
-  const isDisplaced = (key: string) => givesWay(settings$.getValue()[key]?.dockMode);
+  const inUse$ = new ObservableValue<readonly DockMode[]>([]);
+  /** The one in which the person has last opened a panel comes last. */
+  const order$ = new ObservableValue<readonly DockMode[]>(['innerLeft', 'innerRight', 'outerRight']);
+  const arrange = () => {
+    const inUse = order$.getValue().filter(dockMode => inUse$.getValue().includes(dockMode));
+    return arrangeDocks({ appWidth: DimensionsService.app$.getValue().width, widths: widths$.getValue(), inUse });
+  };
+  const arrangement$ = new ObservableValue(arrange());
+  ObservableValue.onChange([DimensionsService.app$, widths$, inUse$, order$], () => arrangement$.setValue(arrange()));
 
-  /** A panel that is not docked on this device, or has no room just now, has no `isOpen`. */
-  function getDockSettingsForKey(key: string): DockSettings {
+  const isFull = (dockMode?: DockSettings['dockMode']) => arrangement$.getValue().full.some(full => full === dockMode);
+  const canDockAt = (dockMode: DockSettings['dockMode']) => enabledDockModes.includes(dockMode) && !isFull(dockMode);
+  const isDisplaced = (key: string) => isFull(settings$.getValue()[key]?.dockMode);
+
+  /**
+   * A panel that is not docked on this device, or has no room just now, has no `isOpen`. One that is on show at
+   * `present` stays there, and is hidden while it has no room.
+   */
+  function getDockSettingsForKey(key: string, present?: DockSettings['dockMode']): DockSettings {
     const { dockMode = 'none', sortOrder = 0, isOpen } = settings$.getValue()[key] ?? {};
-    return canDockAt(dockMode) ? { dockMode, sortOrder, isOpen } : { dockMode: 'none', sortOrder: 0 };
+    const isDocked = dockMode === present || canDockAt(dockMode);
+    return isDocked ? { dockMode, sortOrder, isOpen } : { dockMode: 'none', sortOrder: 0 };
   }
 
   return {
     enabledDockModes,
     canDockAt,
-    /** Whether a dock other than the outer left one holds panels, and so takes room from the main view. */
+    /** Whether a dock holds panels, and so takes room from the main view. */
     setInUse(dockMode: DockMode, isInUse: boolean) {
-      const others = otherDocks$.getValue().filter(other => other !== dockMode);
-      otherDocks$.setValue(isInUse ? [...others, dockMode] : others);
+      const others = inUse$.getValue().filter(other => other !== dockMode);
+      inUse$.setValue(isInUse ? [...others, dockMode] : others);
     },
-    isCrowded$: isCrowded$.readOnly(),
+    /** To be told when the person opens a panel: others give way to its dock. */
+    bringForward(dockMode: DockSettings['dockMode']) {
+      const order = order$.getValue();
+      order$.setValue([...order].sort((a, b) => Number(a === dockMode) - Number(b === dockMode)));
+    },
+    arrangement$: arrangement$.readOnly(),
+    isHidden: (dockMode: DockSettings['dockMode']) =>
+      arrangement$.getValue().hidden.some(hidden => hidden === dockMode),
     /**
      * True when the window is too narrow for the panel's dock. The panel then opens undocked, and its settings stay as
      * they are.
@@ -90,8 +104,6 @@ export function createDocks({ remembersSettings = !voxnikIsInsideAnIframe } = {}
     columns$: new ObservableValue<Partial<Record<DockMode, HTMLElement>>>({}),
 
     getDockSettingsForKey,
-    streamDockSettingsForKey: (key: string, observer: (settings: DockSettings) => void) =>
-      settings$.stream(() => observer(getDockSettingsForKey(key))),
     updateDockSettings(change: DockChange) {
       if (change.dockMode || !isDisplaced(change.key)) settings$.setValue(withDockChange(settings$.getValue(), change));
     },

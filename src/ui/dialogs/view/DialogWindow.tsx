@@ -80,7 +80,7 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
         ...((current ?? master)?.config.windowClassNames ?? []),
       )}
       keep-entry-details-open-on-click=""
-      inert={isLeaving}
+      inert={isLeaving || container.isHidden()}
     >
       {isFloating && (
         <div

@@ -86,6 +86,13 @@ export function useDialogFocus(container: DialogContainer, box: { current: HTMLE
     if (isFloating && !box.current!.contains(document.activeElement)) box.current!.focus({ preventScroll: true });
   }, [isFloating]);
 
+  const isHidden = container.isHidden();
+  useLayoutEffect(() => {
+    if (isHidden || !container.isCalled) return;
+    container.isCalled = false;
+    box.current!.focus({ preventScroll: true });
+  }, [isHidden]);
+
   // Fields report their text when they lose the focus. So the focus leaves the field before the close handler runs.
   useLayoutEffect(() => {
     let field: Element | null = null;
