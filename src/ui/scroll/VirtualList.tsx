@@ -73,7 +73,7 @@ function finishTransitions(rows: Element) {
 
 /**
  * A scroll pane that draws only the rows near its view, of any height. Its owner gives it a height; it takes no padding
- * at the top. What is visible stands still when rows above it come, go or turn out taller.
+ * at the top or bottom. What is visible stands still when rows above it come, go or turn out taller.
  */
 export function VirtualList<Row>(props: VirtualListProps<Row>) {
   const { rows, rowCount = rows.length, keyOf, rowHeight, preRenderRows = 25, children: draw, ...others } = props;
