@@ -73,6 +73,8 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
   const lateCopy = useRef<Promise<Copied | null>>(null);
   useLayoutEffect(() => {
     const ends = [
+      // On a Mac, Safari otherwise offers neither Cmd+C nor Cmd+V outside a text.
+      listen(document, ['beforecopy', 'beforepaste'], event => isOnTop() && event.preventDefault()),
       listen(document, 'copy', event => {
         // If the person has selected text on the page, the browser copies that.
         const copied = isOnTop() && getSelection()?.isCollapsed !== false && cursor.copy();
@@ -127,4 +129,11 @@ export function useCellCursor(cursor: CellCursor): HTMLAttributes<HTMLDivElement
       if (cell && !event.defaultPrevented && !cursor.drag.wasDrag()) void cursor.edit(cell);
     },
   };
+}
+
+declare global {
+  interface DocumentEventMap {
+    beforecopy: ClipboardEvent;
+    beforepaste: ClipboardEvent;
+  }
 }
