@@ -283,18 +283,22 @@ test('whoever loses the connection before the app is installed is told so, stays
   addTasks(server, account.inbox.id, ['Milk']);
   const ann = await open({ as: account, serviceWorkers: 'block' });
   await ann.card('Milk').waitFor();
+  // The details' code comes right after the start.
+  await ann.page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => /details-/.test(name)),
+  );
   await ann.goOffline();
-  for (const control of [ann.named('button', 'Create List'), ann.card('Milk')]) {
-    await control.click();
+  for (const control of ['Create List', 'Search']) {
+    await ann.press(control);
     await ann.named('alertdialog', 'Not available offline').waitFor();
     await ann.answer('OK');
     await ann.hasNoDialog();
     await ann.hasTasks('Milk');
   }
-
-  await ann.goOnline();
   await ann.card('Milk').click();
   await ann.details.waitFor();
+
+  await ann.goOnline();
   await ann.press('Create List');
   await ann.send({ Name: 'Trip' });
   await ann.hasLists('Inbox Trip');

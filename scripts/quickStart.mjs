@@ -20,25 +20,34 @@ const flavourRoots = {
   base: rootsAt('apps/general/configureGeneral', 'controls/cardValues/lateCardValues'),
 };
 
-/** An entry's details need most types of fields, each of which would otherwise come in a dozen small files. */
-const fieldRoots = rootsAt('controls/\\w+/\\w+Faces');
+/** An entry's details and most types of fields, each of which would otherwise come in a dozen small files. */
+const detailsRoots = rootsAt(
+  'controls/\\w+/\\w+Faces',
+  'entries/details/EntryDetailsDialog',
+  'apps/todos/details/TodosEntryDetailsDialog',
+  'entries/tasks/VoxnikTaskProgressBar',
+);
 
 /** They use a little of everything, and are fetched after every start. */
 const helperRoots = rootsAt('start/windowApi/utils/utils');
 
-/** Such a module goes into the common file "user": in one flavour's file, the other would have to fetch that too. */
-function isImportedByBothFlavours(id, context) {
+/**
+ * Such a module goes into the common file "user": in one flavour's file, the other would have to fetch that too, for its
+ * own first screen or for the details.
+ */
+function isShared(id, context) {
   const above = new Set([id]);
   for (const each of above) for (const importer of context.getModuleInfo(each)?.importers ?? []) above.add(importer);
-  return Object.values(flavourRoots).every(root => [...above].some(each => root.test(each)));
+  const isAbove = root => [...above].some(each => root.test(each));
+  return [...Object.values(flavourRoots), detailsRoots].filter(isAbove).length > 1;
 }
 
 /** Each root takes along all that it imports, unless a group before it has that. Other code is split as it is used. */
 const groups = [
   { name: 'guest', test: guestRoots },
-  { name: (id, context) => (userRoots.test(id) || isImportedByBothFlavours(id, context) ? 'user' : null) },
+  { name: (id, context) => (userRoots.test(id) || isShared(id, context) ? 'user' : null) },
   ...Object.entries(flavourRoots).map(([name, test]) => ({ name, test })),
-  { name: 'fields', test: fieldRoots },
+  { name: 'details', test: detailsRoots },
   { name: 'helpers', test: helperRoots },
 ];
 
@@ -56,8 +65,8 @@ async function headStartScript(files) {
 
 /**
  * Puts all code on the way to a list into two files and one for each flavour, and lets the start page ask for them and
- * for the worker side by side. The code of the fields follows in one more file. Even from the cache, each file costs a
- * millisecond or two of the page's thread.
+ * for the worker side by side. The code of an entry's details follows in one more file. Even from the cache, each file
+ * costs a millisecond or two of the page's thread.
  * @returns {import('vite').Plugin}
  */
 export function quickStart() {

@@ -59,6 +59,7 @@ import * as teamsStates from './routes/teamsStates';
 import * as templateStates from './routes/templateStates';
 import { reloadAfterRestore } from './reloadAfterRestore';
 import { runBlocks } from './runBlocks';
+import { screens } from './screens';
 import { startShellFeatures } from './shells/startShells';
 import { showNotificationCount } from './showNotificationCount';
 import { translatePrintWarning } from './translatePrintWarning';
@@ -133,7 +134,9 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
     ],
     scope,
   );
-  afterStart(scope, () => void loadUtils.quietly().catch(() => {}));
+  afterStart(scope, () => {
+    for (const load of [screens.entryDetails, loadUtils]) load.quietly().catch(() => {});
+  });
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user => {
