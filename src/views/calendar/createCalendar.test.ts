@@ -174,3 +174,22 @@ test('the chosen day stays until its week is scrolled out of view, and a turn be
   scrollTo('2027-01-06', '2027-02-03');
   expect(chosen()).toBe('2027-01-01');
 });
+
+test('other entries bring the chosen day back into view, but not a person who has scrolled on', async () => {
+  const { start, work, on, sources$, sourceWith } = await openCalendar();
+  await work.add('Milk', on(0));
+  const calendar = start();
+  await shows(calendar, 'Milk 0: 1 0');
+  const first = calendar.target$.getValue();
+  sources$.setValue([]);
+  await shows(calendar, ': 0 0');
+  const second = calendar.target$.getValue();
+  expect(second).not.toBe(first);
+  expect(second).toEqual(first);
+
+  const later = calendar.weeks.last;
+  calendar.onScrolled({ first: later - 4, last: later }, later - 4);
+  sources$.setValue(sourceWith(null));
+  await shows(calendar, 'Milk 0: 1 0');
+  expect(calendar.target$.getValue()).toBe(second);
+});

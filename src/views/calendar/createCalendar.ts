@@ -86,6 +86,8 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   let asked: Scope | undefined;
   let failure: Toast | undefined;
   let query: EntryQuery | undefined;
+  /** Until the first answer to a changed query. */
+  let awaitsOthers = false;
 
   function targetOf(chosen: Day) {
     const weekStart = weekStart$.getValue();
@@ -96,6 +98,9 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
   function onContent(content: CalendarContent) {
     failure?.dismiss();
     content$.setValue(content);
+    // Other entries make other weeks tall, which may push the chosen day out of view.
+    if (awaitsOthers && isChosen) target$.setValue(targetOf(date$.getValue()));
+    awaitsOthers = false;
     const shown = [...content.spans.values()].sort((a, b) => a.order[0]! - b.order[0]!);
     input.onEntries?.(shown.map(({ entry }) => entry).filter(entry => !isVirtualOccurrence(entry)));
   }
@@ -146,6 +151,7 @@ export function createCalendar(scope: Scope, { sources$, mode$, day, view, ...in
     {
       onQuery(newest) {
         query = newest;
+        awaitsOthers = !!content$.getValue();
         load();
       },
       onFailure: onPageFailure,
