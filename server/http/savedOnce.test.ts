@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { openList } from '../entries/testing/openList';
 import { useTestServer } from '../testing/useTestServer';
 
 const numbered = (save: string) => ({ 'voxnik-save': save });
@@ -46,4 +47,29 @@ test('a repeated removal succeeds again, although its list no longer passes the 
   const input = { params: { listAllId: (await ann.createList('Plans')).id }, headers: numbered('phone 7') };
   const remove = () => ann.outcome('DELETE lists/:listAllId', input);
   expect([await remove(), await remove()]).toEqual(['ok', 'ok']);
+});
+
+test('a repeated save brings back no star or reminder of a list that its sender has lost since', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  const milk = await home.add('Milk');
+  const { access } = await ann.share(home.list, bob);
+  const [star] = (await bob.call('GET users/me/tags-and-assignments')).tags;
+
+  const assign = async () => {
+    const input = { params: { ...home.at(milk), tagAllId: star!.id }, headers: numbered('phone 1') };
+    return (await bob.send('POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', input)).json();
+  };
+  const remind = async () => {
+    const reminder = { listId: home.list.id, entryId: milk.id, alarmDate: '2099-01-01T00:00:00.000Z' };
+    const input = { body: { reminders: [reminder] }, headers: numbered('laptop 1') };
+    return (await bob.send('POST users/me/reminders', input)).json();
+  };
+  expect(await assign()).toMatchObject({ answer: { tagIds: [star!.id] } });
+  expect(await remind()).toMatchObject({ answer: [{ entryId: milk.id }] });
+
+  const params = { listAllId: home.list.id, accessAllId: access.id };
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params });
+  expect([await assign(), await remind()]).toMatchObject([{ answer: null }, { answer: [] }]);
 });

@@ -241,7 +241,7 @@ export const reminderRoutes = [
 
   onRepeatedAnswer((c, { uuid }) => {
     const reminder = reminders(c).find(uuid, { userId: c.user.id });
-    return reminder && reminderRecord(reminder);
+    return reminder && (ownInSight(c).listId.includes(reminder.listId) ? reminderRecord(reminder) : null);
   }),
 
   tellOfManyReminders,

@@ -13,10 +13,10 @@ import { presentEntry } from '../entries/presentEntry';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
-import { userTags } from '../lists/tables';
+import { lists, userTags } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { reachChanged } from '../sharing/reach';
-import { listsOf } from '../sharing/rights';
+import { listsOf, mayInList } from '../sharing/rights';
 import { changeTags, tagAssignments, untag } from './tagAssignments';
 
 const newTagShape = { name: filledText(), colorHex: color, uuid: optional(uuid) };
@@ -130,6 +130,9 @@ export const tagRoutes = [
 
   onRepeatedAnswer((c, { uuid }) => {
     const own = { userId: c.user.id };
-    return tagAssignments(c).find(uuid, own) ?? userTags(c).find(uuid, own);
+    const assignment = tagAssignments(c).find(uuid, own);
+    if (!assignment) return userTags(c).find(uuid, own);
+    // A device that has already heard of the lost list would keep the tag.
+    return mayInList(c, c.user.id, lists(c).get(assignment.listId), 'getListEntries') ? assignment : null;
   }),
 ];
