@@ -80,12 +80,12 @@ export function recordActivities(c: Change, place: List | Workspace, happenings:
   const common = { ...ofWorkspace(workspace), ...(list && ofList(list)), ...(c.user && authorOf(c.user)) };
   const recorded = activities(c).insertAll(
     happenings.map(({ entry, element, ...given }) => ({
-      ...common,
       created_in: CREATED_IN[entry ? 'LIST_ENTRY' : element ? 'LIST_ELEMENT' : list ? 'LIST' : 'WORKSPACE'],
       ...(entry && ofEntry(entry)),
       ...(element && ofElement(element)),
       ...given,
     })),
+    common,
   );
   if (list) pushActivities(c, list, 'create', recorded);
   else pushWorkspaceActivities(c, workspace.id, 'create', recorded);

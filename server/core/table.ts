@@ -1,6 +1,6 @@
-import { chunk } from 'es-toolkit';
+import { chunk, omit, pick } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
-import { newUuid } from '@/shared/uuid';
+import { newUuid, newUuids } from '@/shared/uuid';
 import type { SqlValue } from '../database';
 import { type Context, perServer } from './Context';
 import { Refusal } from './Refusal';
@@ -32,6 +32,13 @@ export const isAllId = (given: AllId): boolean =>
 
 const rowsAtOnce = 50;
 
+/** Whether the rows give values for the same columns, and leave their uuids to be generated. */
+function areAlike(rows: readonly object[]): boolean {
+  const columns = Object.keys(rows[0]!).join();
+  const isLikeFirst = (row: object) => Object.keys(row).join() === columns && !Object.values(row).includes(undefined);
+  return !('uuid' in rows[0]!) && rows.every(isLikeFirst);
+}
+
 interface TableOptions<Row> {
   /** For small rows that most requests read and few write. What `all`, `first`, `find` and `get` return is frozen. */
   isRemembered?: boolean;
@@ -45,7 +52,7 @@ interface TableOptions<Row> {
  */
 export class Table<Row extends { id: number }, Defaulted extends keyof Row = never> {
   readonly #types: Map<string, string>;
-  /** What the schema gives to a new row, apart from its id. */
+  /** What the schema gives to a new row. */
   readonly #defaults: Record<string, unknown>;
 
   constructor(
@@ -57,9 +64,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
       `PRAGMA table_info(${name})`,
     );
     this.#types = new Map(columns.map(column => [column.name, column.type]));
-    const defaults = columns.flatMap(column =>
-      column.name === 'id' ? [] : `${column.dflt_value} AS "${column.name}"`,
-    );
+    const defaults = columns.map(column => `${column.dflt_value} AS "${column.name}"`);
     this.#defaults = { ...this.#read(`SELECT ${defaults.join()}`, [])[0] };
   }
 
@@ -104,11 +109,19 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.#read(`${this.#insertion(columns, 1)} RETURNING *`, values)[0]!;
   }
 
-  /** Like `insert` for each of them, but many at a time, which is much faster. Their ids are always generated. */
-  insertAll(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
-    // Only full groups, so that the number of prepared statements stays small.
+  /**
+   * Like `insert` for rows that have the `common` values beside their own, but many at a time. What most columns have in
+   * common is then neither copied nor sent to the database for each row, which makes it several times as fast.
+   */
+  insertAll<Common extends Partial<Row> = object>(
+    rows: readonly (Omit<NewRow<Row, Defaulted>, keyof Common> & Partial<Row>)[],
+    common = {} as Common,
+  ): Row[] {
+    // Only full groups of rows with the same columns, so that the number of prepared statements stays small.
     return chunk(rows, rowsAtOnce).flatMap(some =>
-      some.length < rowsAtOnce ? some.map(row => this.insert(row)) : this.#insertGroup(some),
+      some.length === rowsAtOnce && areAlike(some)
+        ? this.#insertGroup(some, common)
+        : some.map(row => this.insert({ ...common, ...row } as unknown as NewRow<Row, Defaulted>)),
     );
   }
 
@@ -129,20 +142,29 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.server.db.run(`DELETE FROM ${this.name} WHERE ${sql}`, values);
   }
 
-  #insertGroup(rows: readonly NewRow<Row, Defaulted>[]): Row[] {
-    const columns = Object.keys(this.#defaults);
-    const whole = rows.map(row => {
-      const [given, made] = [this.#complete(row), { ...this.#defaults }];
-      for (const column of columns) if (given[column] !== undefined) made[column] = given[column];
-      return made;
+  #insertGroup(rows: readonly object[], common: object): Row[] {
+    const uuids = newUuids(rows.length);
+    const own = rows.map((row, index): Record<string, unknown> => {
+      const now = this.#now();
+      return { ...row, uuid: uuids[index], shortId: newShortId(), created_at: now, updated_at: now };
     });
-    // To read all columns back takes longer than to write them.
-    const ids = this.server.db.column<number>(
-      `${this.#insertion(columns, rows.length)} RETURNING id`,
-      whole.flatMap(row => columns.map(column => this.#stored(column, row[column]))),
-    );
-    ids.sort((a, b) => a - b);
-    return whole.map((row, index) => Object.assign(row, { id: ids[index] }) as unknown as Row);
+    const columns = Object.keys(own[0]!).filter(column => this.#types.has(column));
+    const shared = this.#encode(omit(common as Record<string, unknown>, columns));
+    let place = shared.columns.length;
+    const sharedPlaces = shared.columns.map((_, index) => `?${index + 1}`);
+    const places = own.map(() => `(${[...sharedPlaces, ...columns.map(() => `?${++place}`)].join()})`);
+    const names = [...shared.columns, ...columns].map(column => `"${column}"`);
+    this.server.db.run(`INSERT INTO ${this.name} (${names.join()}) VALUES ${places.join()}`, [
+      ...shared.values,
+      ...own.flatMap(row => columns.map(column => this.#stored(column, row[column]))),
+    ]);
+    const [lastId = 0] = this.server.db.column<number>('SELECT last_insert_rowid()');
+    const base = { ...this.#defaults, ...pick(common as Record<string, unknown>, shared.columns) };
+    return own.map((row, index) => {
+      const whole: Record<string, unknown> = { ...base, id: lastId - own.length + 1 + index };
+      for (const column of columns) whole[column] = row[column];
+      return whole as unknown as Row;
+    });
   }
 
   #complete(row: NewRow<Row, Defaulted>): Record<string, unknown> {

@@ -84,7 +84,7 @@ class Edit {
       const isMadeHere = this.#written.has(uuid) && !this.#written.get(uuid)!.before;
       if (held.get(uuid) && !isMadeHere) throw new Refusal('RESOURCE_ALREADY_EXISTS');
       const { id, shortId } = held.get(uuid) ?? newEntryIds(c, uuid);
-      this.#put(listId, uuid, { ...entry, id, shortId });
+      this.#put(listId, uuid, Object.assign({}, entry, { id, shortId }));
     };
     return {
       schema: schemaOf(c, listId),
@@ -146,12 +146,14 @@ class Edit {
       const held = entriesOf(this.c, listId);
       const written = held.get(uuid);
       if (!written) return [];
-      const entry: SavedEntry = { occurrence: null, ...written, updated_at: stamp(this.c) };
+      const names: EntryValues = {};
       for (const key of authorKeys) {
-        const id = entry[key];
-        if (id !== before?.[key]) entry[`${key}_displayname`] = (id && this.#getUser(id)?.displayname) || null;
+        const id = written[key];
+        if (id !== before?.[key]) names[`${key}_displayname`] = (id && this.#getUser(id)?.displayname) || null;
       }
-      held.put(uuid, Object.freeze(entry));
+      const now = { updated_at: stamp(this.c) };
+      const entry: SavedEntry = Object.freeze(Object.assign({ occurrence: null }, written, names, now));
+      held.put(uuid, entry);
       return [{ entry, before }];
     });
     storeEntries(this.c, changes);

@@ -6,7 +6,7 @@ import { putEntry } from '@/shared/entries/WriteContext';
 import type { IsoTime } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
-import { newUuid } from '@/shared/uuid';
+import { newUuids } from '@/shared/uuid';
 import { recordActivities } from '../activities/recordActivity';
 import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
@@ -74,7 +74,8 @@ function transfer(c: Change, source: List, target: List, { pairs, chosenMap, isC
   if (isCopy) for (const copy of moves) entryCopied.emit(c, copy);
   else {
     const places = { fromListId: source.id, toListId: target.id, fieldMap };
-    entryMoves(c).insertAll(moves.map(({ from, to }) => ({ ...places, fromUuid: from.uuid, toUuid: to.uuid })));
+    const uuids = moves.map(({ from, to }) => ({ fromUuid: from.uuid, toUuid: to.uuid }));
+    entryMoves(c).insertAll(uuids, places);
     entriesMoved.emit(c, { moves, fieldMap });
   }
   const arrived = moves.map(({ to }) => to);
@@ -124,21 +125,22 @@ export const moveRoutes = [
     plan(c) {
       const { target, chosen } = readMove(c);
       rememberPairing(c, c.list.id, target.id, chosen);
-      const newUuids = c.body({ listEntryUuidMap: uuidMap }).listEntryUuidMap ?? {};
-      const portions = inPortions(c, selectedIds(c, 'shouldMoveAll')).map(ids =>
-        ids.map(id => ({ id, uuid: newUuids[id] ?? newUuid() })),
-      );
+      const given = c.body({ listEntryUuidMap: uuidMap }).listEntryUuidMap ?? {};
+      const portions = inPortions(c, selectedIds(c, 'shouldMoveAll')).map(ids => {
+        const uuids = newUuids(ids.length);
+        return ids.map((id, index) => ({ id, uuid: given[id] ?? uuids[index]! }));
+      });
       const pairs = portions.flat();
       if (new Set(pairs.map(({ uuid }) => uuid)).size < pairs.length) throw new Refusal('BAD_REQUEST');
       return portions;
     },
     make(c, pairs) {
       const { target, isCopy, chosen } = readMove(c);
-      const newUuids = new Map(pairs.map(({ id, uuid }) => [id, uuid]));
-      const groups = presentGroups(c, [...newUuids.keys()], isCopy ? 'updateListEntries' : 'deprecateListEntries');
+      const uuidOf = new Map(pairs.map(({ id, uuid }) => [id, uuid]));
+      const groups = presentGroups(c, [...uuidOf.keys()], isCopy ? 'updateListEntries' : 'deprecateListEntries');
       if (!groups.length && !c.portion) throw new Refusal('NOT_FOUND');
       const moved = groups.flatMap(({ listId, selected }) => {
-        const transfers = selected.map(({ entry, namedAs }) => ({ from: entry, uuid: newUuids.get(namedAs)! }));
+        const transfers = selected.map(({ entry, namedAs }) => ({ from: entry, uuid: uuidOf.get(namedAs)! }));
         // An earlier try may have been refused midway.
         const [arrived, waiting] = partition(transfers, ({ from, uuid }) => from.uuid === uuid);
         const chosenMap = listId === c.list.id ? chosen : {};

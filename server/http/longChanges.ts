@@ -1,4 +1,4 @@
-import { chunk, isEqual, pick, uniqWith } from 'es-toolkit';
+import { chunk, isEqual, pick, sumBy, uniqWith } from 'es-toolkit';
 import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
@@ -90,12 +90,16 @@ export function findChange(server: Context, { caller, save }: Asked): number | u
 const abridgeAll = <Value>(value: Value) =>
   (Array.isArray(value) ? value.map(each => abridged('', each)) : value) as Value;
 
+const countOf = ({ answer }: SavedAnswer) => (Array.isArray(answer) ? answer.length : 0);
+
 /** One long change as this server carries it out. */
 class LongChange {
   /** Entries that an earlier server has changed are abridged. */
   readonly #made: SavedAnswer[];
   readonly #news: Portion['news'];
   #left: PortionRow[];
+  /** How many records these are. */
+  #answered: number;
   #refusal: Refusal | undefined;
 
   constructor(
@@ -104,6 +108,7 @@ class LongChange {
   ) {
     const rows = portions(server).all({ longChangeId: row.id });
     this.#made = rows.flatMap(({ outcome }) => outcome ?? []);
+    this.#answered = sumBy(this.#made, countOf);
     this.#news = rows.flatMap(({ outcome }) => outcome?.news ?? []);
     this.#left = rows.filter(({ outcome }) => !outcome);
   }
@@ -151,8 +156,7 @@ class LongChange {
     const { server } = this;
     const { request } = this.row;
     const route = routes(server).find(({ name }) => name === request.name)!;
-    const answered = this.#made.reduce((sum, { answer }) => sum + [answer].flat().length, 0);
-    const portion: Portion = { answered, news: [], followUps: [] };
+    const portion: Portion = { answered: this.#answered, news: [], followUps: [] };
     const caller = { ...this.#caller(), portion };
     const perform = () =>
       followUp
@@ -172,6 +176,7 @@ class LongChange {
     });
     this.#left = left;
     this.#made.push(saved);
+    this.#answered += countOf(saved);
     this.#news.push(...portion.news);
   }
 

@@ -12,3 +12,9 @@ export function newUuid(): string {
   }
   return uuid;
 }
+
+/** For many new records. They begin alike, and so lie side by side in an index, of which they then change few pages. */
+export function newUuids(count: number): string[] {
+  const beginning = newUuid().slice(0, 8);
+  return Array.from({ length: count }, () => beginning + newUuid().slice(beginning.length));
+}

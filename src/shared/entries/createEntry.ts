@@ -51,33 +51,17 @@ export function createSubentry(
   return { parentEntry: context.entries.get(parentUuid)!, subentry: subentry! };
 }
 
-const defaultsOfWrites = new WeakMap<WriteContext, EntryValues>();
+const beginnings = new WeakMap<WriteContext, { defaults: EntryValues; blank: Entry }>();
 
-/** The fields' values for a new entry, which are the same for all that one write makes. */
-function defaultsIn(context: WriteContext): EntryValues {
-  const known = defaultsOfWrites.get(context);
+/** The fields' values for a new entry, and the entry before it gets any: the same for all that one write makes. */
+function beginningIn(context: WriteContext) {
+  const known = beginnings.get(context);
   if (known) return known;
   const { schema, now, writer } = context;
   const ofFields = schema.elements.map(each => getEntryDefaultsForElement(each, { now, timezone: writer?.timezone }));
   const defaults: EntryValues = Object.assign({}, ...ofFields);
-  defaultsOfWrites.set(context, defaults);
-  return defaults;
-}
-
-/** One new entry's share of a write. It stands at the top level of every outline but the one it is `nestedIn`. */
-export function addEntry(
-  context: WriteContext,
-  outlines: readonly OutlineEdit[],
-  values: NewEntryValues,
-  nestedIn?: OutlineEdit,
-): Entry {
-  const { schema, now, writer } = context;
-  const defaults = { ...defaultsIn(context) };
-  for (const outline of outlines) defaults[valueKey(outline.element, 'references')] ??= [];
-
   const blank: Entry = {
-    ...defaults,
-    uuid: values.uuid,
+    uuid: '',
     listId: schema.list.id,
     displayString: '',
     sortOrder: 0,
@@ -90,12 +74,29 @@ export function addEntry(
     updated_by: writer?.id ?? null,
     deprecated_by: null,
   };
-  const given = Object.entries(values).filter(([, value]) => value !== undefined);
-  const changes = deriveValues(context, blank, { ...defaults, ...Object.fromEntries(given) });
-  checkDependencies(context, blank.uuid, changes);
-  for (const outline of outlines) outline.checkChildren(blank, outline.childrenOf(changes));
+  const beginning = { defaults, blank: Object.assign({}, defaults, blank) };
+  beginnings.set(context, beginning);
+  return beginning;
+}
 
-  const entry = putEntry(context, blank, { ...changes, listId: blank.listId, sortOrder: placeFor(context, values) });
+/** One new entry's share of a write. It stands at the top level of every outline but the one it is `nestedIn`. */
+export function addEntry(
+  context: WriteContext,
+  outlines: readonly OutlineEdit[],
+  values: NewEntryValues,
+  nestedIn?: OutlineEdit,
+): Entry {
+  const { defaults, blank } = beginningIn(context);
+  const given: EntryValues = {};
+  for (const outline of outlines) given[valueKey(outline.element, 'references')] = [];
+  Object.assign(given, defaults);
+  for (const [key, value] of Object.entries(values)) if (value !== undefined) given[key] = value;
+  const changes = deriveValues(context, blank, given);
+  checkDependencies(context, values.uuid, changes);
+  for (const outline of outlines) outline.checkChildren({ ...blank, uuid: values.uuid }, outline.childrenOf(changes));
+
+  const place = { uuid: values.uuid, listId: blank.listId, sortOrder: placeFor(context, values) };
+  const entry = putEntry(context, blank, Object.assign(changes, place));
   for (const outline of outlines) {
     if (outline !== nestedIn) outline.touchTopLevel();
     outline.setChildren(entry.uuid, outline.childrenOf(entry), []);

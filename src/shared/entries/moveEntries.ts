@@ -29,7 +29,7 @@ export function moveEntries(source: WriteContext, target: WriteContext, move: Mo
       const origin = originOf(entry, source.schema, deprecateSourceEntries);
       const { sortOrder, checklists, comment_count, deprecated_at, deprecated_by } = entry;
       const kept = { sortOrder, checklists, comment_count, deprecated_at, deprecated_by };
-      return [addEntry(target, outlines, { ...values, ...origin, ...kept, uuid })];
+      return [addEntry(target, outlines, Object.assign(values, origin, kept, { uuid }))];
     }),
   );
   if (deprecateSourceEntries) {
