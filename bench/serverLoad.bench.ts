@@ -8,7 +8,7 @@ import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import type { RequestName } from '@/shared/requests/requests';
-import { saveHeader } from '@/shared/requests/savedAnswer';
+import { entriesOnceHeader, saveHeader } from '@/shared/requests/savedAnswer';
 import { rooms, socketEvent } from '@/shared/requests/socketMessages';
 import { randomValues } from '@/shared/testing/randomEntries';
 import { newUuid } from '@/shared/uuid';
@@ -186,7 +186,7 @@ test('nobody waits while 20,000 tasks are changed, and moving them takes ten sec
   const [title] = await ann.call('GET lists/:listAllId/elements', { params });
   let number = 0;
   async function change(name: RequestName, body: object, further = {}) {
-    const headers = { [saveHeader]: `device ${++number}` };
+    const headers = { [saveHeader]: `device ${++number}`, [entriesOnceHeader]: 'unconnected' };
     const response = await ann.send(name, { params: { ...params, ...further }, body, headers });
     expect((await response.arrayBuffer()).byteLength).toBeGreaterThan(1000);
     expect(response.status).toBe(200);

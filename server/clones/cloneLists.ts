@@ -11,6 +11,7 @@ import type { Element } from '@/shared/records/element';
 import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Filter, View } from '@/shared/records/view';
+import { newUuids } from '@/shared/uuid';
 import { fromCatalogue } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
@@ -216,7 +217,9 @@ export function planCopies(
   for (const { source, uuid } of orders) {
     counterparts.reserve(source, uuid);
     for (const field of schemaOf(c, source.id).elements) counterparts.reserve(field);
-    for (const entryUuid of uuidsOf.get(source.id)!) counterparts.reserve({ uuid: entryUuid });
+    const entryUuids = uuidsOf.get(source.id)!;
+    const ownUuids = newUuids(entryUuids.length);
+    for (const [index, entryUuid] of entryUuids.entries()) counterparts.reserve({ uuid: entryUuid }, ownUuids[index]);
   }
   const copies = orders.map(({ source, name = source.name, isBuilding, isTemplate }): Copy => {
     const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);

@@ -124,9 +124,12 @@ class LongChange {
     }
     await this.#nextTurn();
     const saved = this.#joined();
+    await this.#nextTurn();
+    const note = this.#save()?.prepareNote(saved);
+    await this.#nextTurn();
     change(this.server, this.#caller(), c => {
       tellNews(c, this.#news);
-      this.#save()?.note(c, saved);
+      note?.(c);
       longChanges(c).delete({ id: this.row.id });
     });
     if (!this.#refusal) return saved;

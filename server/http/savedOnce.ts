@@ -108,17 +108,23 @@ export class NumberedSave {
     return this.server.db.get<{ number: number; outcome: string }>(sql, [this.caller.user.id, this.#store]);
   }
 
+  note(c: Context, outcome: Outcome): void {
+    this.prepareNote(outcome)(c);
+  }
+
   /**
-   * Sealed, because some answers hold a token. Entries are read anew for a repeated answer. Nothing is noted for a person
-   * whom the save has deleted.
+   * What takes long about a note of many records, before the transaction that makes it. Sealed, because some answers hold
+   * a token. Entries are read anew for a repeated answer. Nothing is noted for a person whom the save has deleted.
    */
-  note(c: Context, outcome: Outcome) {
-    const values = [this.#store, this.#number, seal(c, JSON.stringify(outcome, abridged)), this.caller.user.id];
-    c.db.run(
-      `INSERT INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?
-       ON CONFLICT DO UPDATE SET number = excluded.number, outcome = excluded.outcome WHERE number < excluded.number`,
-      values,
-    );
+  prepareNote(outcome: Outcome): (c: Context) => void {
+    const sealed = seal(this.server, JSON.stringify(outcome, abridged));
+    const values = [this.#store, this.#number, sealed, this.caller.user.id];
+    return c =>
+      void c.db.run(
+        `INSERT INTO saves SELECT id, ?, ?, ? FROM users WHERE id = ?
+         ON CONFLICT DO UPDATE SET number = excluded.number, outcome = excluded.outcome WHERE number < excluded.number`,
+        values,
+      );
   }
 }
 

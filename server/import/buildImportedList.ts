@@ -4,7 +4,7 @@ import type { Element } from '@/shared/records/element';
 import type { EntryValues, SavedEntry, ValueTypes } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { checkTextLengths } from '@/shared/text/textLimits';
-import { newUuid } from '@/shared/uuid';
+import { newUuids } from '@/shared/uuid';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
@@ -128,11 +128,13 @@ export async function buildImportedList(server: Importer, order: ImportedList): 
       await nextTurn(server);
       asImporter(server, c => {
         const read = valueReader(c, requireUnfinished(c, list), order.fields, fields);
+        const uuids = newUuids(batch.length);
         editEntries(
           c,
           list.id,
           edit => {
-            for (const entry of batch) addEntry(edit, [], { ...read(entry), uuid: newUuid(), sortOrder: ++place });
+            for (const [index, entry] of batch.entries())
+              addEntry(edit, [], { ...read(entry), uuid: uuids[index]!, sortOrder: ++place });
           },
           { isQuiet: true },
         );
