@@ -156,6 +156,27 @@ test.each(['is asked for again', 'gets a new copy'])('a list that %s during its 
   expect([context.data.entries(listId).size, context.isListAvailableOffline(listId)]).toEqual([2, true]);
 });
 
+test('once another host has completed the copy, the screens hear of what this one still reads', async () => {
+  const { trip, addTask, keep, context, events, device, intercept } = await start();
+  const other = await startHost(device);
+  await addTask();
+  let late: Awaited<ReturnType<typeof addTask>> | undefined;
+  intercept(async ({ line }, passOn) => {
+    if (line.endsWith('entries/sync')) {
+      intercept();
+      await other.voxnik.triggerBackgroundSynchronization();
+      await expect.poll(() => context.isListAvailableOffline(trip.id)).toBe(true);
+      late = await addTask();
+    }
+    return passOn();
+  });
+  await keep(trip);
+  const added = events.flatMap(event =>
+    event.name === 'resourceChanged' && event.resource === 'LIST_ENTRIES' ? (event.changes.added ?? []) : [],
+  );
+  expect(added).toContainEqual(expect.objectContaining({ uuid: late!.uuid }));
+});
+
 test('the chosen lists replace the former ones, whose fields alone stay', async () => {
   const { ada, trip, addTask, keep, context } = await start();
   await addTask();

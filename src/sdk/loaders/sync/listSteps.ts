@@ -38,11 +38,14 @@ const checkedWatermark = (watermark: Watermark | null): Watermark =>
 /** The steps of a run, in their order. Each saves its watermark after its records, so a run can end anywhere. */
 export function listSteps(host: Engine, progress: Progress): Record<keyof ListChangeTimes, Step> {
   const { rest, merges, serverData } = host;
-  const { listId, excludeDeprecatedBefore, wasSynchronizedAtLeastOnce } = progress.read();
+  const { listId, excludeDeprecatedBefore } = progress.read();
   const params = { listAllId: listId };
-  // Until the copy is complete the screens read from the server, and what arrives here is no news to them.
-  const publish = wasSynchronizedAtLeastOnce ? 'all' : 'known';
-  const write = (change: (draft: Draft) => void) => host.write(change, { publish });
+  /**
+   * Until the copy is complete the screens read from the server, and what arrives here is no news to them. Another host
+   * on the same store may complete it in the middle of this run.
+   */
+  const audience = () => ({ publish: progress.read().wasSynchronizedAtLeastOnce ? 'all' : 'known' }) as const;
+  const write = (change: (draft: Draft) => void) => host.write(change, audience());
 
   const feed =
     <Item>(
@@ -55,6 +58,7 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
       for (;;) {
         const { records, nextWatermark } = await ask({ watermark: progress.read()[mark], limit: PAGE_SIZE });
         if (!records.length) return;
+        await host.ensureListStateIsLoaded(listId);
         progress.read();
         await merge(records);
         await progress.save({ [mark]: checkedWatermark(nextWatermark) });
@@ -94,7 +98,7 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
         const { listEntries, nextWatermark } = await rest('POST lists/:listAllId/entries/sync', { params, body });
         return { records: listEntries, nextWatermark };
       },
-      listEntries => merges.onListEntriesArrived({ listId, listEntries, publish }),
+      listEntries => merges.onListEntriesArrived({ listId, listEntries, ...audience() }),
     ),
     listElements: whole(
       'nextElementWatermark',
@@ -138,7 +142,7 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
     comments: feed(
       'nextCommentWatermark',
       activities(activityTypes.FILTER.COMMENTS, { excludeDeprecatedBefore }),
-      listActivities => merges.onListActivitiesArrived({ listId, listActivities, publish }),
+      listActivities => merges.onListActivitiesArrived({ listId, listActivities, ...audience() }),
     ),
     listAccesses: whole(
       'nextListAccessesWatermark',
