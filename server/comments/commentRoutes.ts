@@ -124,8 +124,10 @@ export const commentRoutes = [
       if (commented.has(from.id)) for (const entry of [from, to]) recount(c, entry.listId, entry.uuid);
   }),
 
-  onRepeatedAnswer((c, { uuid }) => {
-    const comment = activities(c).find(uuid);
+  onRepeatedAnswer((c, record) => {
+    const comment = activities(c).find(record.uuid);
+    // It has gone with its entry.
+    if (!comment && 'listEntryUUID' in record) return null;
     const list = comment?.listId && lists(c).get(comment.listId);
     return list && mayInList(c, c.user.id, list, 'getListActivities') ? comment : undefined;
   }),

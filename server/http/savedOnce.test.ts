@@ -73,3 +73,44 @@ test('a repeated save brings back no star or reminder of a list that its sender 
   await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params });
   expect([await assign(), await remind()]).toMatchObject([{ answer: null }, { answer: [] }]);
 });
+
+test('a repeated save does not bring back what is gone', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  const home = await openList(ann, 'Home');
+  const task = await home.add('Milk');
+  const [star] = (await ann.call('GET users/me/tags-and-assignments')).tags;
+  const params = { ...home.at(task), tagAllId: star!.id };
+  const reminder = { listId: home.list.id, entryId: task.id, elementId: null, alarmDate: '2100-01-01T00:00:00.000Z' };
+  const answers = () =>
+    Promise.all(
+      [
+        ann.send('POST users/me/lists/:listAllId/entries/:entryAllId/tags/:tagAllId', {
+          params,
+          headers: numbered('a 1'),
+        }),
+        ann.send('POST users/me/reminders', { body: { reminders: [reminder] }, headers: numbered('b 1') }),
+        ann.send('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+          params,
+          body: { message: 'Hi' },
+          headers: numbered('c 1'),
+        }),
+        ann.send('POST lists/:listAllId/accesses', {
+          params,
+          body: { userUuid: bob.user.uuid },
+          headers: numbered('d 1'),
+        }),
+      ].map(async response => (await (await response).json()).answer),
+    );
+
+  const [tagged, reminders, comment, { access }] = await answers();
+  expect([tagged, reminders, comment]).toMatchObject([
+    { tagIds: [star!.id] },
+    [{ entryId: task.id }],
+    { message: 'Hi' },
+  ]);
+  await home.trash(task);
+  await home.erase(task);
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params: { ...params, accessAllId: access.id } });
+  expect(await answers()).toMatchObject([null, [], null, { access: null }]);
+});

@@ -239,9 +239,10 @@ export const reminderRoutes = [
     announceTemplates(c, [c.user.id]);
   }),
 
-  onRepeatedAnswer((c, { uuid }) => {
-    const reminder = reminders(c).find(uuid, { userId: c.user.id });
-    return reminder && (ownInSight(c).listId.includes(reminder.listId) ? reminderRecord(reminder) : null);
+  onRepeatedAnswer((c, record) => {
+    if (!('alarmDate' in record)) return undefined;
+    const reminder = reminders(c).find(record.uuid, ownInSight(c));
+    return reminder ? reminderRecord(reminder) : null;
   }),
 
   tellOfManyReminders,

@@ -146,5 +146,9 @@ export const accessRoutes = [
     for (const access of accesses(c).all({ ...scope, userId })) remove(c, access);
   }),
 
-  onRepeatedAnswer((c, record) => accesses(c).find(record.uuid)),
+  onRepeatedAnswer((c, record) => {
+    const access = accesses(c).find(record.uuid);
+    const wasTaken = 'deprecated_at' in record && record.deprecated_at !== null;
+    return !access && 'accessType' in record && !wasTaken ? null : access;
+  }),
 ];

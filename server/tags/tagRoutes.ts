@@ -128,11 +128,12 @@ export const tagRoutes = [
   entriesDeleting.on((c, { entries }) => void untag(c, tagAssignments(c).all({ listEntryId: entries.map(e => e.id) }))),
   reachChanged.on((c, { userId }) => userChanges.mark(c, userId, 'userTagAssignments')),
 
-  onRepeatedAnswer((c, { uuid }) => {
+  onRepeatedAnswer((c, record) => {
     const own = { userId: c.user.id };
-    const assignment = tagAssignments(c).find(uuid, own);
-    if (!assignment) return userTags(c).find(uuid, own);
-    // A device that has already heard of the lost list would keep the tag.
-    return mayInList(c, c.user.id, lists(c).get(assignment.listId), 'getListEntries') ? assignment : null;
+    if (!('tagIds' in record)) return userTags(c).find(record.uuid, own);
+    const assignment = tagAssignments(c).find(record.uuid, own);
+    // It has gone with its entry, or its list is lost: a device that has heard of that already would keep the tag.
+    const isInSight = assignment && mayInList(c, c.user.id, lists(c).get(assignment.listId), 'getListEntries');
+    return isInSight ? assignment : null;
   }),
 ];

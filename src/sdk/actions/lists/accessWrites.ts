@@ -28,8 +28,8 @@ export function accessWrites<Scope>(
       setHolders(draft, answer);
       if (held(draft, write).isKnown) held(draft, write).set(answer.access);
     },
-    directResponse: (data: Data, answer: { access: Access }, write: Write<unknown>) =>
-      held(data, write).isKnown ? held(data, write).all() : [answer.access],
+    directResponse: (data: Data, answer: Partial<AccessWithHolders> | null, write: Write<unknown>) =>
+      held(data, write).isKnown ? held(data, write).all() : [answer?.access ?? []].flat(),
   };
 
   return {
