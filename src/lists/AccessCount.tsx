@@ -1,9 +1,10 @@
 import { uniq } from 'es-toolkit';
-import { useLayoutEffect, useState } from 'preact/hooks';
 import type { Subscribe } from '@/sdk/core/facade/Subscriptions';
 import type { Access } from '@/shared/records/access';
 import type { List } from '@/shared/records/list';
+import { followRead } from '@/shell/followRead';
 import { VoxnikStore } from '@/shell/services';
+import { useController } from '@/shell/useController';
 import { describeAccesses } from './describeAccesses';
 import { showsWorkspaceMembers } from './workspaces/showsWorkspaceMembers';
 
@@ -12,21 +13,11 @@ interface Accesses {
   subscribe: Subscribe<Access[]>;
 }
 
-function useAccesses({ load, subscribe }: Accesses): Access[] | undefined {
-  const [accesses, setAccesses] = useState<Access[]>();
-  useLayoutEffect(() => {
-    load().then(
-      loaded => setAccesses(published => published ?? loaded),
-      () => {},
-    );
-    return subscribe(setAccesses);
-  }, []);
-  return accesses;
-}
-
 /** "3 users", for a row's subtitle. Until that is known it keeps its line, so that the rows below do not move. */
 export function AccessCount({ of, and = nobody }: { of: Accesses; and?: Accesses }) {
-  const [own, around] = [useAccesses(of), useAccesses(and)];
+  const [own, around] = [useController(followRead, of), useController(followRead, and)].map(read =>
+    read.value$.getValue(),
+  );
   if (!own || !around) return <>&nbsp;</>;
   const countOf = (holder: 'userId' | 'groupId') =>
     uniq([...own, ...around].flatMap(access => access[holder] ?? [])).length;

@@ -31,7 +31,7 @@ function follow(people: { id: number; fullname: string }[], groups: Partial<Orga
     load,
     members,
     publish: (accesses: Access[]) => subscribe.mock.lastCall![0](accesses),
-    connect: () => onConnectionChanged.mock.lastCall![0]({ onLine: true }),
+    connect: () => onConnectionChanged.mock.calls.forEach(([callback]) => callback({ onLine: true })),
     changeGroups: () => onGroupsChanged.mock.lastCall![0](groups),
   };
 }

@@ -1,8 +1,8 @@
-import type { Subscribe } from '@/sdk/core/facade/Subscriptions';
 import { resolveUsersForAccesses, type Member } from '@/sdk/core/objects/resolveUsersForAccesses';
+import type { Subscribe } from '@/sdk/core/facade/Subscriptions';
 import type { Access } from '@/shared/records/access';
 import { sortGroupsByRole, sortUsersByRole } from '@/shared/sortByRole';
-import { ObservableValue } from '@/shell/ObservableValue';
+import { followRead } from '@/shell/followRead';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { MemberGroup } from './Holder';
@@ -14,56 +14,49 @@ interface Accesses {
 
 export type Members = ReturnType<typeof followMembers>;
 
+async function holdersOf(accesses: Access[]): Promise<{ users: Member[]; groups: MemberGroup[] }> {
+  const voxnik = VoxnikStore();
+  const ofGroups = new Map(accesses.flatMap(access => (access.groupId ? [[access.groupId, access] as const] : [])));
+  const [users, groups] = await Promise.all([
+    resolveUsersForAccesses(voxnik, accesses),
+    ofGroups.size ? voxnik.groups().loadByIds([...ofGroups.keys()]) : [],
+  ]);
+  return {
+    users: sortUsersByRole(users),
+    groups: sortGroupsByRole(groups.map(group => ({ ...group, access: ofGroups.get(group.id)! }))),
+  };
+}
+
 /**
  * Everybody whom these accesses let in, directly or through a group, and the groups themselves. The people are null
- * until they are known. A failed load takes nobody away.
+ * until they are known.
  */
 export function followMembers(scope: Scope, source: Accesses) {
   const voxnik = VoxnikStore();
-  const users$ = new ObservableValue<Member[] | null>(null);
-  const groups$ = new ObservableValue<MemberGroup[]>([]);
-  const error$ = new ObservableValue<unknown>(null);
-  const beginLoading = scope.newestOnly();
-  const beginLookUp = scope.newestOnly();
-  let known: Access[] | undefined;
+  const accesses = followRead(scope, source);
+  const holders = followRead(scope, {
+    async load() {
+      const known = accesses.value$.getValue();
+      return known && holdersOf(known);
+    },
+    // People and groups are read again when their records change, since their accesses stay the same when somebody
+    // accepts an invitation or changes their name.
+    subscribe(onChange) {
+      const changed = () => onChange();
+      const ends = [
+        accesses.value$.onChange(changed),
+        voxnik.users().subscribe(changed),
+        voxnik.groups().subscribe(changed),
+      ];
+      return () => ends.forEach(end => end());
+    },
+  });
+  const { value$ } = holders;
 
-  async function lookUpHolders() {
-    if (!known) return;
-    const isNewest = beginLookUp();
-    const ofGroups = new Map(known.flatMap(access => (access.groupId ? [[access.groupId, access] as const] : [])));
-    const [users, groups] = await Promise.all([
-      resolveUsersForAccesses(voxnik, known),
-      ofGroups.size ? voxnik.groups().loadByIds([...ofGroups.keys()]) : [],
-    ]);
-    if (!isNewest()) return;
-    groups$.setValue(sortGroupsByRole(groups.map(group => ({ ...group, access: ofGroups.get(group.id)! }))));
-    users$.setValue(sortUsersByRole(users));
-  }
-
-  async function take(coming: Access[] | Promise<Access[]>) {
-    const isNewest = beginLoading();
-    error$.setValue(null);
-    try {
-      const accesses = await coming;
-      if (!isNewest()) return;
-      known = accesses;
-      await lookUpHolders();
-    } catch (error) {
-      if (isNewest()) error$.setValue(error);
-    }
-  }
-
-  const load = () => take(source.load());
-
-  scope.add(source.subscribe(take));
-  // Reads people and groups again when their records change, since their accesses stay the same when somebody accepts
-  // an invitation or changes their name.
-  const lookAgain = () => lookUpHolders().catch(console.warn);
-  scope.add(voxnik.users().subscribe(lookAgain));
-  scope.add(voxnik.groups().subscribe(lookAgain));
-  // Changes that the server announces while the connection is down are lost.
-  scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && load()));
-  void load();
-
-  return { users$: users$.readOnly(), groups$: groups$.readOnly(), error$: error$.readOnly(), load };
+  return {
+    users$: scope.ComputedObservableValue([value$], value => value?.users ?? null),
+    groups$: scope.ComputedObservableValue([value$], value => value?.groups ?? []),
+    error$: scope.ComputedObservableValue([accesses.error$, holders.error$], (first, second) => first ?? second),
+    load: accesses.load,
+  };
 }

@@ -2,7 +2,7 @@ import { userAddons } from '@/shared/constants/addons';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Entry } from '@/shared/records/entry';
 import type { UserTag, UserTagAssignment } from '@/shared/records/userTag';
-import { ObservableValue } from '@/shell/ObservableValue';
+import { followRead } from '@/shell/followRead';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { getUserAddon } from '../getUserAddon';
@@ -14,25 +14,20 @@ interface Source<T> {
   subscribe(observer: (records: T[]) => void): () => void;
 }
 
-/** A publication is newer than any load that is still running. */
+/** What the signed-in person keeps; nothing for a guest. */
 function follow<T>(scope: Scope, source: Source<T>) {
-  const records$ = new ObservableValue<T[]>([]);
-  const begin = scope.newestOnly();
-  function load() {
-    const isNewest = begin();
-    if (!AuthenticationService().currentUser$.getValue()) return records$.setValue([]);
-    source.load().then(records => isNewest() && records$.setValue(records), console.warn);
-  }
-
-  scope.add(
-    source.subscribe(records => {
-      begin();
-      records$.setValue(records);
-    }),
-  );
-  scope.add(AuthenticationService().currentUser$.stream((user, former) => user?.id !== former?.id && load()));
-  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && load()));
-  return records$.readOnly();
+  const { currentUser$ } = AuthenticationService();
+  const { value$ } = followRead(scope, {
+    load: async () => (currentUser$.getValue() ? source.load() : []),
+    subscribe(onChange) {
+      const ends = [
+        source.subscribe(onChange),
+        currentUser$.onChange((user, former) => user?.id !== former?.id && onChange()),
+      ];
+      return () => ends.forEach(end => end());
+    },
+  });
+  return scope.ComputedObservableValue([value$], records => records ?? []);
 }
 
 /** The user's personal tags, of which the star is the primary one. Called in markup, the getters follow them. */

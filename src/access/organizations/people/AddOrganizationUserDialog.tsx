@@ -11,7 +11,7 @@ import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import type { OrganizationTab } from '../OrganizationTab';
 import { changeRights } from './changeRights';
 import { CreateUserFooter } from './CreateOrganizationUserDialog';
-import { followUsers } from './followRecords';
+import { followUsers } from './followPeople';
 import { SearchableUsers } from './SearchableUsers';
 
 interface Params extends OrganizationTab {

@@ -22,7 +22,7 @@ import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import type { OrganizationTab } from '../OrganizationTab';
 import { AddOrganizationUserDialog } from './AddOrganizationUserDialog';
 import { changeRights, mayProvision } from './changeRights';
-import { followGroups, followKnownUsers } from './followRecords';
+import { followGroups, followKnownUsers } from './followPeople';
 import { FooterRows } from './FooterRows';
 import { MembershipSection } from './MembershipSection';
 import { RoleSection } from './RoleSection';
@@ -133,8 +133,8 @@ function GroupFooter({ dialog, organization$, group }: Props) {
 
 function Group({ dialog, organization$, group: opened }: Props) {
   const { id: organizationId } = organization$.getValue();
-  const groups = useController(followGroups, organizationId).items$.getValue();
-  const users = useController(followKnownUsers).items$.getValue() ?? [];
+  const groups = useController(followGroups, organizationId).value$.getValue();
+  const users = useController(followKnownUsers).value$.getValue() ?? [];
   const group = useLiveRecord(
     dialog,
     opened,

@@ -8,7 +8,7 @@ import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { OrganizationTab } from '../OrganizationTab';
 import { CreateGroupFooter } from './CreateOrganizationGroupDialog';
-import { followGroups } from './followRecords';
+import { followGroups } from './followPeople';
 import { OrganizationGroupDialog } from './OrganizationGroupDialog';
 import { SearchableGroups } from './SearchableGroups';
 

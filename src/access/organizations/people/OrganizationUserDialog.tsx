@@ -17,7 +17,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import type { OrganizationTab } from '../OrganizationTab';
 import { changeRights, mayProvision } from './changeRights';
-import { followGroups } from './followRecords';
+import { followGroups } from './followPeople';
 import { FooterRows } from './FooterRows';
 import { MembershipSection } from './MembershipSection';
 import { RoleSection } from './RoleSection';
@@ -35,7 +35,7 @@ function User({ dialog, organization$, user }: Params & { dialog: DialogHandle }
   const { id: userId, fullname, username, initials, emails } = user;
   const organization = organization$.getValue();
   const organizationId = organization.id;
-  const known = useController(followGroups, organizationId).items$.getValue() ?? [];
+  const known = useController(followGroups, organizationId).value$.getValue() ?? [];
   const groups = known.filter(({ userIds }) => userIds.includes(userId));
   const disabledGroupIds$ = useObservable<readonly number[]>(groups.map(({ id }) => id));
   const { deleteRow } = useDialogWork(dialog);

@@ -8,7 +8,7 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import type { OrganizationTab } from '../OrganizationTab';
 import { CreateUserFooter } from './CreateOrganizationUserDialog';
-import { followUsers } from './followRecords';
+import { followUsers } from './followPeople';
 import { OrganizationUserDialog } from './OrganizationUserDialog';
 import { roleInOrganization } from './RoleSection';
 import { SearchableUsers } from './SearchableUsers';

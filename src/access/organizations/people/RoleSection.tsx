@@ -10,7 +10,7 @@ import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { hasPermissions } from '@/ui/permissions/hasPermissions';
 import { changeRights } from './changeRights';
-import { followAccesses } from './followRecords';
+import { followAccesses } from './followPeople';
 
 interface RoleOption {
   id: RoleId | 'no-user-organization-role';
@@ -36,7 +36,7 @@ export const roleInOrganization = (roleId: RoleId | null | undefined) =>
 
 /** The role of a user or a group in the organization. Users can also have none but those of their groups. */
 export function RoleSection({ organizationId, holder, header, footer }: Props) {
-  const accesses = useController(followAccesses, organizationId).items$.getValue();
+  const accesses = useController(followAccesses, organizationId).value$.getValue();
   const isUser = 'userId' in holder;
   const access = accesses?.find(({ userId, groupId }) =>
     isUser ? userId === holder.userId : groupId === holder.groupId,

@@ -2,11 +2,11 @@ import type { ComponentChildren } from 'preact';
 import type { OrganizationGroup } from '@/shared/records/access';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { VoxnikOrganizationService } from '@/shell/services';
-import type { Followed } from './followRecords';
+import type { Followed } from '@/shell/followRead';
 import { SearchablePage } from './SearchablePage';
 
 interface Props {
-  groups: Followed<OrganizationGroup>;
+  groups: Followed<OrganizationGroup[]>;
   explanation?: TextKey;
   children(group: OrganizationGroup): ComponentChildren;
 }

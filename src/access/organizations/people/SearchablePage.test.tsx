@@ -21,7 +21,7 @@ const team = [
 test('people are found by any of their names and addresses, and shown 25 at a time', async () => {
   const { voxnik } = await scriptedFacade({});
   VoxnikStore.provide(() => voxnik);
-  const users = { items$: new ObservableValue(team), error$: new ObservableValue(null), load: async () => {} };
+  const users = { value$: new ObservableValue(team), error$: new ObservableValue(null), load: async () => {} };
   await mountWithDialogs(
     <SearchableUsers users={users}>
       {({ id, fullname }) => <VoxnikUiListRow key={id} class="person" title={fullname} />}

@@ -12,10 +12,10 @@ import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
-import type { Followed } from './followRecords';
+import type { Followed } from '@/shell/followRead';
 
 interface Props<Item> {
-  records: Followed<Item>;
+  records: Followed<readonly Item[]>;
   explanation?: TextKey;
   icon: string;
   /** In place of the rows, with a query and without one. */
@@ -31,7 +31,7 @@ export function SearchablePage<Item>({ records, explanation, textsOf, children, 
   const [query, setQuery] = useState('');
   const wanted = query.trim().toLowerCase();
   const error = records.error$.getValue();
-  const found = records.items$
+  const found = records.value$
     .getValue()
     ?.filter(item => textsOf(item).some(text => text.toLowerCase().includes(wanted)));
   const placeholder = wanted ? texts.noMatch : texts.noRecords;

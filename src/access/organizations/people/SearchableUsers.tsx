@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import type { OrganizationUser } from '@/shared/records/access';
 import type { TextKey } from '@/shared/texts/TextKey';
-import type { Followed } from './followRecords';
+import type { Followed } from '@/shell/followRead';
 import { SearchablePage } from './SearchablePage';
 
 interface Props {
-  users: Followed<OrganizationUser>;
+  users: Followed<OrganizationUser[]>;
   explanation?: TextKey;
   children(user: OrganizationUser): ComponentChildren;
 }

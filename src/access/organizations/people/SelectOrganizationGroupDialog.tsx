@@ -1,6 +1,7 @@
 import { t } from '@/localization/t';
 import type { OrganizationGroup } from '@/shared/records/access';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import { followRead } from '@/shell/followRead';
 import { VoxnikOrganizationService, VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -8,7 +9,6 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import type { OrganizationTab } from '../OrganizationTab';
 import { CreateGroupFooter } from './CreateOrganizationGroupDialog';
-import { followRecords } from './followRecords';
 import { SearchableGroups } from './SearchableGroups';
 
 interface Params extends OrganizationTab {
@@ -27,7 +27,7 @@ function Choice({
   const groups = useController(scope => {
     const { load, subscribe } = VoxnikStore().organizationGroups({ organizationId: organization$.getValue().id });
     const offered = async () => (await load()).filter(({ isAllUsers }) => includeAllUsersGroup || !isAllUsers);
-    return followRecords(scope, { load: offered, subscribe });
+    return followRead(scope, { load: offered, subscribe: onChange => subscribe(() => onChange()) });
   });
   const disabledIds = disabledGroupIds$?.getValue() ?? [];
   dialog.setCloseHandler(({ reject }) => reject());

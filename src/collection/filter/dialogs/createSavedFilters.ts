@@ -4,7 +4,7 @@ import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { FilterChanges } from '@/shared/requests/listRequests';
 import { newUuid } from '@/shared/uuid';
-import { ObservableValue } from '@/shell/ObservableValue';
+import { followRead } from '@/shell/followRead';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -31,19 +31,14 @@ export function createSavedFilters(scope: Scope, filtered: FilteredList) {
   const ofList = VoxnikStore().listFilters({ listId: list.id });
   const one = (uuid: string) => VoxnikStore().listFilter({ listId: list.id, uuid });
   const read = (record: FilterRecord) => ListFilter.deserializeFromJSON(record, filtered.listElements);
-  /** Null until they are known. */
-  const savedFilters$ = new ObservableValue<FilterRecord[] | null>(null);
-  const begin = scope.newestOnly();
-
-  async function loadSavedFilters() {
-    const isNewest = begin();
-    const records = await ofList.load().catch(reportDialogFailure);
-    if (records && isNewest()) savedFilters$.setValue(records.filter(record => !record.deprecated_at));
-  }
-  scope.add(ofList.subscribe(() => void loadSavedFilters()));
-  void loadSavedFilters();
+  const { value$: savedFilters$, error$ } = followRead<FilterRecord[]>(scope, {
+    load: async () => (await ofList.load()).filter(record => !record.deprecated_at),
+    subscribe: onChange => ofList.subscribe(() => onChange()),
+  });
+  scope.add(error$.onChange(error => error && reportDialogFailure(error)));
 
   return {
+    /** Null until they are known. */
     savedFilters$: savedFilters$.readOnly(),
     read,
 
