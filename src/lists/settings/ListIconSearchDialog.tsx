@@ -9,17 +9,28 @@ import { VoxnikUiSearch } from '@/ui/fields/VoxnikUiSearch';
 import { Icon } from '@/ui/icons/Icon';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import './ListIconSection.css';
+import { loadIconNames } from './loadIconNames';
 
 const PAGE = 100;
 
 /** One for each glyph of the font, with all the names that it goes by. */
-const icons = styleSheet.match(/(?:\.fa-[\w-]+:before,?\s*)+\{\s*content/g)!.map(rule => {
+const glyphs = styleSheet.match(/(?:\.fa-[\w-]+:before,?\s*)+\{\s*content/g)!.map(rule => {
   const names = rule.match(/(?<=\.fa-)[\w-]+/g)!;
   const name = names.at(-1)!;
-  return { name: name.replaceAll('-', ' '), className: `fa fa-${name}`, words: names.join(' ') };
+  return { name, className: `fa fa-${name}`, words: names.join(' ') };
 });
 
-function IconSearch({ dialog }: DialogProps<{ className: string } | null>) {
+async function loadIcons() {
+  const nameOf = await loadIconNames();
+  return glyphs.map(({ name, className, words }) => {
+    const shown = nameOf(name);
+    return { name: shown, className, words: `${shown.toLowerCase()} ${words}` };
+  });
+}
+
+type Icons = Awaited<ReturnType<typeof loadIcons>>;
+
+function IconSearch({ dialog, data: icons }: DialogProps<{ className: string } | null, Icons>) {
   const [{ query, count }, setSearch] = useState({ query: '', count: PAGE });
   const wanted = query.toLowerCase().split(/\s+/);
   const matches = icons.filter(({ words }) => wanted.every(word => words.includes(word)));
@@ -38,7 +49,7 @@ function IconSearch({ dialog }: DialogProps<{ className: string } | null>) {
         <div class="voxnik-list-icon-tiles">
           {matches.slice(0, count).map(({ name, className }) => (
             <button
-              key={name}
+              key={className}
               type="button"
               title={name}
               aria-label={name}
@@ -60,4 +71,8 @@ function IconSearch({ dialog }: DialogProps<{ className: string } | null>) {
 
 /** Resolves with the chosen glyph, or with null when it is left without one. */
 export const ListIconSearchDialog = () =>
-  createDialog({ title: t('LIST_SETTINGS_DIALOG.CUSTOM_ICON_DROPDOWN.HEADING'), body: IconSearch });
+  createDialog({
+    title: t('LIST_SETTINGS_DIALOG.CUSTOM_ICON_DROPDOWN.HEADING'),
+    load: loadIcons,
+    body: IconSearch,
+  });

@@ -13,9 +13,7 @@ function Title({ of, page }: { of: 'master' | 'details'; page: DialogPage | unde
   const title = page?.handle.getTitle();
   return (
     <div class="voxnik-ui-dialog__title">
-      <PortalHost name={`voxnik-ui-dialog:title--${of}`}>
-        {title && <h2 class="voxnik-one-line-ellipsis">{title}</h2>}
-      </PortalHost>
+      <PortalHost name={`voxnik-ui-dialog:title--${of}`}>{title && <h2>{title}</h2>}</PortalHost>
     </div>
   );
 }

@@ -111,9 +111,9 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
     "Rechercher parmi {{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }}...",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
-    "Rechercher parmi {{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }} avec date...",
+    "{{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }} avec date...",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
-    "Rechercher parmi {{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }} sans date...",
+    "{{ amount }} {{ entryName === 'Tâche' ? 'tâche' : entryName === 'Tâches' ? 'tâches' : entryName }} sans date...",
   'CALENDAR_VIEW.MORE': '{{ count }} de plus...',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Semaine précédente',
   'CALENDAR_VIEW.NEXT_WEEK': 'Semaine suivante',

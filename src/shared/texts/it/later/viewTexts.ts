@@ -111,9 +111,9 @@ export const viewTexts: Translated<typeof english> = {
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.ALL':
     "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.DATED':
-    "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
+    "{{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }} con data...",
   'CALENDAR_VIEW.ENTRIES_PANEL.SEARCH_PLACEHOLDERS.UNDATED':
-    "Cerca in {{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }}...",
+    "{{ amount }} {{ entryName === 'Task' ? 'task' : entryName === 'Tasks' ? 'task' : entryName }} senza data...",
   'CALENDAR_VIEW.MORE': '{ count, plural, one {un altro} other {altri #} }...',
   'CALENDAR_VIEW.PREVIOUS_WEEK': 'Settimana precedente',
   'CALENDAR_VIEW.NEXT_WEEK': 'Settimana successiva',

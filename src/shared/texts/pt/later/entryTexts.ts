@@ -49,10 +49,12 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.CHECKLIST_ACTIONS.DELETE': 'Excluir',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_SINGULAR': 'Tarefa',
   'LIST_ENTRIES.DEFAULT_ENTRY_NAME_PLURAL': 'Tarefas',
-  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST': "Mover {{ entryNamePlural === 'Tarefas' ? 'tarefas' : entryNamePlural }}",
-  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST': "Copiar {{ entryNamePlural === 'Tarefas' ? 'tarefas' : entryNamePlural }}",
-  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': "Mover {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",
-  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': "Copiar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",
+  'LIST_ENTRIES.MOVE_ENTRIES_TO_LIST':
+    "Mover {{ entryNamePlural === 'Tarefas' ? 'tarefas' : entryNamePlural }} para outra lista",
+  'LIST_ENTRIES.COPY_ENTRIES_TO_LIST':
+    "Copiar {{ entryNamePlural === 'Tarefas' ? 'tarefas' : entryNamePlural }} para outra lista",
+  'LIST_ENTRIES.MOVE_ENTRY_TO_LIST': "Mover {{ entryName === 'Tarefa' ? 'tarefa' : entryName }} para outra lista",
+  'LIST_ENTRIES.COPY_ENTRY_TO_LIST': "Copiar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }} para outra lista",
   'LIST_ENTRIES.NUMBER_OF_ENTRIES_SELECTED': 'Seleção: {{ count }}',
   'LIST_ENTRIES.UNTITLED_ENTRY': 'Item sem título',
   'LIST_ENTRIES.ADD_ENTRY': "{{ entryName === 'Tarefa' ? 'Nova tarefa' : 'Adicionar ' + entryName }}",
