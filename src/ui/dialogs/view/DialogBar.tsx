@@ -91,7 +91,7 @@ export function DialogBar({ container }: { container: DialogContainer }) {
                 busy={isSubmitting && !isWizard}
                 onClick={() => void container.goBack()}
               >
-                <span class="voxnik-one-line-ellipsis">{previous.handle.getTitle() || t('BUTTONS.BACK')}</span>
+                <span>{previous.handle.getTitle() || t('BUTTONS.BACK')}</span>
               </Button>
             </PortalHost>
           )}

@@ -173,7 +173,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'In der Favoritenansicht anzeigen',
   'CSV_IMPORT.HEADING': 'CSV-Import',
   'CSV_IMPORT.OR': 'Oder',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Vorschau der CSV-Tabelle',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'CSV-Vorschau',
   'CSV_IMPORT.IMPORT_BUTTON': 'CSV importieren',
   'CSV_IMPORT.IMPORT_FILE.TITLE': '.csv-Datei importieren',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':

@@ -170,7 +170,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Mostrar en la vista de favoritos',
   'CSV_IMPORT.HEADING': 'Importar CSV',
   'CSV_IMPORT.OR': 'O',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Vista previa de la hoja CSV',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Vista previa del CSV',
   'CSV_IMPORT.IMPORT_BUTTON': 'Importar CSV',
   'CSV_IMPORT.IMPORT_FILE.TITLE': 'Importar archivo .csv',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':

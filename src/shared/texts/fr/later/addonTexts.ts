@@ -175,7 +175,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Afficher dans les favoris',
   'CSV_IMPORT.HEADING': 'Import CSV',
   'CSV_IMPORT.OR': 'Ou',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Aperçu du tableau CSV',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Aperçu du CSV',
   'CSV_IMPORT.IMPORT_BUTTON': 'Importer le CSV',
   'CSV_IMPORT.IMPORT_FILE.TITLE': 'Importer un fichier .csv',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':

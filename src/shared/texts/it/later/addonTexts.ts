@@ -172,7 +172,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Mostra nella vista preferiti',
   'CSV_IMPORT.HEADING': 'Importazione CSV',
   'CSV_IMPORT.OR': 'Oppure',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Anteprima del foglio CSV',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Anteprima del CSV',
   'CSV_IMPORT.IMPORT_BUTTON': 'Importa CSV',
   'CSV_IMPORT.IMPORT_FILE.TITLE': 'Importa file .csv',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':

@@ -169,7 +169,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Mostrar em favoritos',
   'CSV_IMPORT.HEADING': 'Importação de CSV',
   'CSV_IMPORT.OR': 'Ou',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Ver prévia da planilha CSV',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Prévia do CSV',
   'CSV_IMPORT.IMPORT_BUTTON': 'Importar CSV',
   'CSV_IMPORT.IMPORT_FILE.TITLE': 'Importar arquivo .csv',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':

@@ -169,7 +169,7 @@ export const addonTexts: Translated<typeof english> = {
   'USER_TAGS_CONTROL.SHOW_IN_VIEW': 'Показать в избранном',
   'CSV_IMPORT.HEADING': 'Импорт CSV',
   'CSV_IMPORT.OR': 'Или',
-  'CSV_IMPORT.PREVIEW_BUTTON': 'Посмотреть таблицу CSV',
+  'CSV_IMPORT.PREVIEW_BUTTON': 'Просмотр CSV',
   'CSV_IMPORT.IMPORT_BUTTON': 'Импортировать CSV',
   'CSV_IMPORT.IMPORT_FILE.TITLE': 'Импорт файла .csv',
   'CSV_IMPORT.IMPORT_FILE.DESCRIPTION':
