@@ -1,16 +1,15 @@
-import { chunk } from 'es-toolkit';
-import { pick } from 'es-toolkit';
+import { chunk, pick } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
+import { cellValues } from '@/shared/entries/cellValues';
 import { checkChecklists } from '@/shared/entries/checkChecklists';
 import { createEntry, createSubentries, createSubentry, type NewEntryValues } from '@/shared/entries/createEntry';
-import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { moveInOutline } from '@/shared/entries/moveInOutline';
 import { reorderEntry } from '@/shared/entries/reorderEntry';
 import { restoreEntries } from '@/shared/entries/restoreEntries';
 import { placesIn, storePlaces } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
-import { type Checklist, type EntryValues, valueKey } from '@/shared/records/entry';
+import { type Checklist, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import type { UserChange } from '../core/change';
@@ -77,13 +76,6 @@ const itemsAtOnce = 200;
 function namedChecklist(c: InList & { params: { entryAllId: string; checklistUuid: string } }) {
   const present = namedEntry(c);
   return { ...present, checklist: present.entry.checklists.find(({ uuid }) => uuid === c.params.checklistUuid) };
-}
-
-/** The value that a board's column or swimlane gives. A field that was deleted meanwhile gives none. */
-function cellValue(c: InList, elementId?: number | null, ids?: number[] | null): EntryValues {
-  const schema = schemaOf(c, c.list.id);
-  if (elementId == null || schema.allElements.find(({ id }) => id === elementId)?.deprecated_at) return {};
-  return { [getPrimaryColumn({ listElement: requireField(schema, elementId, 'Categories', 'Persons') })]: ids ?? [] };
 }
 
 export const entryWriteRoutes = [
@@ -173,8 +165,7 @@ export const entryWriteRoutes = [
     });
     const present = namedEntry(c);
     const { entry } = present;
-    const cell = { ...cellValue(c, body.elementIdX, body.valuesX), ...cellValue(c, body.elementIdY, body.valuesY) };
-    const values = valuesFor(c, present, cell);
+    const values = valuesFor(c, present, cellValues(schemaOf(c, c.list.id), body));
     const anchorId = body.beforeAnchorUuid || (body.beforeAnchorId === -1 ? null : body.beforeAnchorId);
     const anchor = anchorId == null ? null : findEntry(c, entry.listId, anchorId);
     const place = { beforeAnchorUuid: anchor?.uuid, shouldBeLastInGroup: body.shouldBeLastInGroup };

@@ -1,9 +1,7 @@
-import { elementCategoryOf } from '../constants/elementCategories';
 import { listEntryReorderConfig } from '../constants/order';
 import { firstIndexWhere } from '../firstIndexWhere';
-import { valueKey, type Entry, type EntryValues } from '../records/entry';
+import type { Entry } from '../records/entry';
 import { compareBySortOrder, newSortOrder, sortOrderBelow, sortOrderOf } from './entryOrder';
-import { EntryRuleError } from './EntryRuleError';
 import { updateEntry } from './updateEntry';
 import { type Place, storePlaces } from './storeOrder';
 import type { WriteContext } from './WriteContext';
@@ -12,11 +10,6 @@ export interface Reorder {
   /** The entry directly above the new place. Without it the entry goes first, or last with `shouldBeLastInGroup`. */
   beforeAnchorUuid?: string | null;
   shouldBeLastInGroup?: boolean;
-  /** A board's column and swimlane fields, and the values of the cell that the entry is dropped into. */
-  elementIdX?: number | string | null;
-  valuesX?: readonly unknown[];
-  elementIdY?: number | string | null;
-  valuesY?: readonly unknown[];
 }
 
 /**
@@ -25,24 +18,7 @@ export interface Reorder {
  */
 export function reorderEntry(context: WriteContext, uuid: string, reorder: Reorder): Entry | undefined {
   if (!context.entries.get(uuid)) return undefined;
-  return updateEntry(context, uuid, {
-    ...cellValue(context, reorder.elementIdX, reorder.valuesX),
-    ...cellValue(context, reorder.elementIdY, reorder.valuesY),
-    sortOrder: placeFor(context, uuid, reorder),
-  });
-}
-
-export function cellValue(
-  { schema }: Pick<WriteContext, 'schema'>,
-  elementId: unknown,
-  values: readonly unknown[] = [],
-): EntryValues {
-  const element = schema.elements.find(({ id }) => id === elementId);
-  if (!element) return {};
-  const type = elementCategoryOf(element)?.name;
-  if (type !== 'Categories' && type !== 'Persons')
-    throw new EntryRuleError('BAD_REQUEST', `Field type not supported. ${element.elementcategory}`);
-  return { [valueKey(element, type === 'Categories' ? 'categories' : 'persons')]: values };
+  return updateEntry(context, uuid, { sortOrder: placeFor(context, uuid, reorder) });
 }
 
 function placeFor(context: WriteContext, uuid: string, { beforeAnchorUuid, shouldBeLastInGroup }: Reorder) {

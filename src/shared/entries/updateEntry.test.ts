@@ -6,6 +6,7 @@ import { makeFullList, makeTodoList } from '../testing/lists';
 import { makeWriteContext } from '../testing/makeWriteContext';
 import { makeEntry, testNow } from '../testing/records';
 import { applyBulkAction, type BulkChange } from './applyBulkAction';
+import { cellValues } from './cellValues';
 import { createEntry } from './createEntry';
 import { compareBySortOrder } from './entryOrder';
 import { getEntryDefaultsForElement } from './getEntryDefaultsForElement';
@@ -31,7 +32,8 @@ describe('values', () => {
     context.entries.sortOrderBounds = () => ({ lowest: 1, highest: 2 });
     const created = createEntry(context, { uuid: 'new', [title]: 'Milk' });
     expect(created).toMatchObject({ displayString: 'Milk', sortOrder: 1 - step, [`${state}_sort`]: [todos.todo] });
-    const ticked = reorderEntry(context, 'new', { elementIdX: fields.stage.id, valuesX: [todos.done.id] })!;
+    const doneColumn = { elementIdX: fields.stage.id, valuesX: [todos.done.id] };
+    const ticked = updateEntry(context, 'new', cellValues(todos.schema, doneColumn))!;
     expect(log).toEqual({ written: new Set(['new']), walks: 0 });
     const listEntries = [created, ticked, ticked];
     expect(getTaskProgress({ taskData: todos.schema.taskData, listEntries })).toEqual({

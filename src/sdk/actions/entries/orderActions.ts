@@ -1,5 +1,6 @@
 import { sortOrderBelow } from '@/shared/entries/entryOrder';
 import { moveInOutline } from '@/shared/entries/moveInOutline';
+import { cellValues } from '@/shared/entries/cellValues';
 import { reorderEntry } from '@/shared/entries/reorderEntry';
 import { storeOrder } from '@/shared/entries/storeOrder';
 import { updateEntry } from '@/shared/entries/updateEntry';
@@ -7,7 +8,6 @@ import { actionHandler } from '../../core/engine/ActionHandler';
 import type { Draft } from '../../core/resources/Data';
 import { failure } from '../failure';
 import { allId, flag, list, nullable, number, orElse, orNull, record, text } from '../parameters';
-import { cellValues } from './cellValues';
 import { changeEntry, entryParams, isListEntryCached, namedEntry, titleOf, updateFailure } from './onEntry';
 import { isSchemaCached, schemaOf, writeContext } from './writeContext';
 
