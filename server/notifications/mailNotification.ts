@@ -9,6 +9,7 @@ import type { Change } from '../core/change';
 import { inLanguage, t } from '../core/speech';
 import { countMail } from '../mail/hourlyMails';
 import { sendMail } from '../mail/sendMail';
+import { describeDuration } from './describeDuration';
 
 /** A note may be a million characters long. */
 const longestValue = 5000;
@@ -41,6 +42,7 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
       notification,
       userSettings: getUserSettingsWithDefaults({ userSettings: settings }),
       timezone: receiver.timezone,
+      describeDuration,
       defaultValues: { entry: t('LIST_ENTRIES.UNTITLED_ENTRY') },
       useRelativeDates: false,
       shortenStrings,
