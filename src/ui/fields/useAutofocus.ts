@@ -16,14 +16,19 @@ export interface AutofocusOptions {
 
 export type Autofocus = boolean | AutofocusOptions;
 
+/** Marks a field that takes the focus when its dialog opens, for a panel that is called back. */
+export const AUTOFOCUS_MARK = 'voxnik-ui-autofocus';
+
 /** Focuses the element once, when it is first shown. */
 export function useAutofocus(element: RefObject<HTMLElement | null>, autofocus: Autofocus | undefined): void {
   const page = useContext(NearestDialogPage);
   useLayoutEffect(() => {
-    if (!autofocus || page?.config.comesByItself) return;
+    if (!autofocus) return;
     const options = autofocus === true ? {} : autofocus;
     const { onMobile = false, onDesktop = true, timeout = 0, timeoutOnMobile = timeout, stealFocus = true } = options;
     if (!(voxnikIsOnMobile ? onMobile : onDesktop)) return;
+    element.current?.setAttribute(AUTOFOCUS_MARK, '');
+    if (page?.config.comesByItself) return;
 
     function focus() {
       const field = element.current;

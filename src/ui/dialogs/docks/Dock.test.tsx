@@ -132,7 +132,7 @@ test('the main view keeps 400 px: panels hide with their text, never the one ope
   await button('Search').click();
   await shows('Details,Search', 600);
   await expect.element(text('Search')).toHaveValue('milk');
-  await expect.element(page.getByRole('region', { name: 'Search' })).toHaveFocus();
+  await expect.element(text('Search')).toHaveFocus();
 
   await page.getByRole('region', { name: 'Details' }).getByRole('button', { name: 'Close' }).click();
   await shows('News,Search', 720);

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { AUTOFOCUS_MARK } from '../../fields/useAutofocus';
 import type { DialogContainer } from '../DialogContainer';
 import type { DialogPage } from '../DialogPage';
 
@@ -90,7 +91,7 @@ export function useDialogFocus(container: DialogContainer, box: { current: HTMLE
   useLayoutEffect(() => {
     if (isHidden || !container.isCalled) return;
     container.isCalled = false;
-    box.current!.focus({ preventScroll: true });
+    focusFirst([box.current!.querySelector(`[${AUTOFOCUS_MARK}]`), box.current]);
   }, [isHidden]);
 
   // Fields report their text when they lose the focus. So the focus leaves the field before the close handler runs.
