@@ -152,6 +152,9 @@ test('a task has an address, a menu, files, and notes that outlive a reload', as
   await hasFiles('a.txt', 1);
   await hasFiles('b.txt', 1);
   await ann.box.fill('Tickets');
+  await ann.dropFiles(ann.box, 'not.txt', 'these.txt', 'three.txt');
+  await ann.sees('You dropped 3 files');
+  await keys('Escape');
   await ann.dropFiles(ann.box, 'c.txt', 'd.txt');
   await ann.press('Create 1 Task');
   await hasFiles('Tickets', 2);

@@ -3,7 +3,7 @@ import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
 import { loader } from '@/shell/loader';
 import { VoxnikConfirmService } from '@/shell/services';
-import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { choseSecondButton } from '@/ui/dialogs/DialogClosed';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import type { Entries, EntryDetailsRequest } from './EntryInterfaces';
 
@@ -37,7 +37,7 @@ export const EntryService: Entries = {
         cancelButtonText: t(`${question}.KEEP_REFERENCES`),
       })
       .catch((error: unknown) => {
-        if (error instanceof DialogClosed && error.reason === 'cancelButtonClicked') return false;
+        if (choseSecondButton(error)) return false;
         throw error;
       });
   },

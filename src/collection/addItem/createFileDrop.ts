@@ -6,11 +6,13 @@ import type { Element } from '@/shared/records/element';
 import { valueKey, type FileRecord } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { VoxnikConfirmService } from '@/shell/services';
+import { choseSecondButton } from '@/ui/dialogs/DialogClosed';
 import type { DropZoneOptions } from '@/ui/files/createDropZone';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { createButtonText, type AddItem } from './createAddItem';
 
-function wantsOneEntryEach(list: List, fileCount: number): Promise<boolean> {
+/** Null when the question was closed without an answer. */
+function wantsOneEntryEach(list: List, fileCount: number): Promise<boolean | null> {
   return VoxnikConfirmService()
     .confirm({
       title: t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.TITLE', { fileCount }),
@@ -19,7 +21,7 @@ function wantsOneEntryEach(list: List, fileCount: number): Promise<boolean> {
       okButtonClass: 'voxnik-button-primary',
       cancelButtonText: createButtonText(list, 1),
     })
-    .catch(() => false);
+    .catch((closed: unknown) => (choseSecondButton(closed) ? false : null));
 }
 
 function defaultTitle(): string {
@@ -40,6 +42,7 @@ export function createFileDrop(addItem: AddItem): DropZoneOptions {
     async getUploadUrl(files) {
       const list = addItem.selectedList$.getValue();
       const isOneEach = files.length === 1 || (await wantsOneEntryEach(list, files.length));
+      if (isOneEach === null) return;
       const element = await ListElementGenerator.getOrCreateFileElementForList({ list });
       drops.set(element.id, { list, element, isOneEach });
       return uploadUrlOf({ list, element });

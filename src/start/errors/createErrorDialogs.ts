@@ -7,9 +7,8 @@ import { voxnikIsInsideAnIframe } from '@/shell/device/device';
 import { onceOnline } from '@/shell/device/onceOnline';
 import { listen } from '@/shell/dom/listen';
 import { AuthenticationService, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
-import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { choseSecondButton, DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { topDialogContainer } from '@/ui/dialogs/openDialogContainers';
-import { choseSecondButton } from '../wasAnsweredNo';
 import { wordsForError } from './wordsForError';
 
 /** For these, a further try would end in the same way. */

@@ -15,9 +15,10 @@ import {
   ToastService,
   VoxnikConfirmService,
 } from '@/shell/services';
+import { choseSecondButton } from '@/ui/dialogs/DialogClosed';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
-import { choseSecondButton, wasAnsweredNo } from '../wasAnsweredNo';
+import { wasAnsweredNo } from '../wasAnsweredNo';
 import { forbidIfGuest, loadScreen, setBarTitle, setTitles, showAsScreen } from './resolveParts';
 import type { Arrival, Resolve } from './State';
 

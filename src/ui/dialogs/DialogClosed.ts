@@ -13,3 +13,7 @@ export class DialogClosed extends Error {
     this.reason = reason;
   }
 }
+
+/** For a question whose second button does something: Esc only closes it. */
+export const choseSecondButton = (closed: unknown) =>
+  closed instanceof DialogClosed && closed.reason === 'cancelButtonClicked';
