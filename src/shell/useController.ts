@@ -1,7 +1,11 @@
 import { untracked } from '@preact/signals';
-import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { createContext } from 'preact';
+import { useContext, useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { inKeyLayer, type KeyLayer } from './input/keyListenerStack';
 import { ObservableValue, type ReadOnlyObservableValue } from './ObservableValue';
 import { Scope } from './Scope';
+
+export const NearestKeyLayer = createContext<KeyLayer>(() => 0);
 
 /** Runs a controller once, with the first render's input; its scope ends with the component. */
 export function useController<Controller>(create: (scope: Scope) => Controller): Controller;
@@ -12,10 +16,11 @@ export function useController<Input, Controller>(
   key?: string,
 ): Controller;
 export function useController(create: (scope: Scope, input?: unknown) => unknown, input?: unknown, key?: string) {
+  const keyLayer = useContext(NearestKeyLayer);
   const { scope, controller } = useMemo(() => {
     const scope = new Scope();
     try {
-      return { scope, controller: untracked(() => create(scope, input)) };
+      return { scope, controller: inKeyLayer(keyLayer, () => untracked(() => create(scope, input))) };
     } catch (error) {
       scope.destroy();
       throw error;

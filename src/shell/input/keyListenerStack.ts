@@ -3,9 +3,31 @@
 // whatever its handlers open, close or focus.
 export type AcceptsKey = (event: KeyboardEvent) => boolean;
 
+/**
+ * 0 for the screen, more for each dialog over it. What appears in the screen behind an open dialog stays below it on the
+ * stack.
+ */
+export type KeyLayer = () => number;
+
+let nearestLayer: KeyLayer | undefined;
+
+/** The participants that `create` makes lie in this layer. Others lie over everything that is open at their request. */
+export function inKeyLayer<T>(layer: KeyLayer, create: () => T): T {
+  const before = nearestLayer;
+  nearestLayer = layer;
+  try {
+    return create();
+  } finally {
+    nearestLayer = before;
+  }
+}
+
+export const nearestKeyLayer = () => nearestLayer;
+
 interface KeyListenerEntry {
   identifier: string;
   accepts: AcceptsKey;
+  layer: KeyLayer;
 }
 
 let stack: readonly KeyListenerEntry[] = [];
@@ -18,9 +40,15 @@ function without(identifier: string) {
   return stack.filter(entry => entry.identifier !== identifier);
 }
 
-/** Puts the identifier on top, also when it is on the stack already. The result releases it. */
-export function requestExclusiveKeyListenerAccess(identifier: string, accepts: AcceptsKey = () => true): () => void {
-  stack = [...without(identifier), { identifier, accepts }];
+const inOrder = () => stack.toSorted((one, other) => one.layer() - other.layer());
+
+/** Puts the identifier on top of its layer, also when it is on the stack already. The result releases it. */
+export function requestExclusiveKeyListenerAccess(
+  identifier: string,
+  accepts: AcceptsKey = () => true,
+  layer: KeyLayer = inOrder().at(-1)?.layer ?? (() => 0),
+): () => void {
+  stack = [...without(identifier), { identifier, accepts, layer }];
   globalThis.addEventListener?.('keydown', settleOwner, true);
   return () => releaseExclusiveKeyListenerAccess(identifier);
 }
@@ -30,12 +58,14 @@ export function releaseExclusiveKeyListenerAccess(identifier: string): void {
 }
 
 const getHandlerForEvent = (event: KeyboardEvent): KeyListenerEntry | undefined =>
-  settledOwners.has(event) ? settledOwners.get(event) : stack.findLast(entry => entry.accepts(event));
+  settledOwners.has(event) ? settledOwners.get(event) : inOrder().findLast(entry => entry.accepts(event));
 
 /** The last entry, or one with only such entries above it that leave typed letters alone, like those of shortcuts. */
 function isOpenToTyping(identifier: string): boolean {
   const letter = new KeyboardEvent('keydown', { key: 'a' });
-  return stack.findLast(entry => entry.identifier === identifier || entry.accepts(letter))?.identifier === identifier;
+  return (
+    inOrder().findLast(entry => entry.identifier === identifier || entry.accepts(letter))?.identifier === identifier
+  );
 }
 
 /** Whether the event is the participant's; without an event, whether nobody above it has taken the keyboard. */

@@ -2,6 +2,7 @@ import { listen } from '../dom/listen';
 import type { Scope } from '../Scope';
 import {
   hasKeyListenerAccess,
+  nearestKeyLayer,
   releaseExclusiveKeyListenerAccess,
   requestExclusiveKeyListenerAccess,
   type AcceptsKey,
@@ -30,9 +31,10 @@ let participants = 0;
 /** A participant that is not on the stack until it asks, and leaves it with the scope. */
 export function createKeyAccess(scope: Scope, options: KeyListenerOptions = {}): KeyAccess {
   const { identifier = `keys-${++participants}`, accepts, onKey } = options;
+  const layer = nearestKeyLayer();
   const access: KeyAccess = {
     requestExclusiveKeyAccess() {
-      if (!scope.isDestroyed) requestExclusiveKeyListenerAccess(identifier, accepts);
+      if (!scope.isDestroyed) requestExclusiveKeyListenerAccess(identifier, accepts, layer);
     },
     releaseExclusiveKeyAccess: () => releaseExclusiveKeyListenerAccess(identifier),
     hasKeyListenerAccess: event => hasKeyListenerAccess(identifier, event),

@@ -1,4 +1,5 @@
 import { DimensionsService } from '@/shell/device/DimensionsService';
+import type { KeyLayer } from '@/shell/input/keyListenerStack';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import type { CloseReason } from './DialogClosed';
@@ -62,6 +63,9 @@ export class DialogContainer {
 
   /** The person has asked for the hidden panel, so it takes the focus once it shows. */
   isCalled = false;
+
+  /** A panel in a dock has the keys together with the screen beside it. */
+  readonly keyLayer: KeyLayer = () => (this.mode$.getValue() === 'inline' ? 0 : this.id);
 
   readonly #createdAt = Date.now();
   #replacing: Promise<void> | undefined;

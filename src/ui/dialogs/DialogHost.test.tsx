@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { useShortcuts } from '@/shell/input/useShortcuts';
 import { createDialog } from './createDialog';
+import type { DialogClosed } from './DialogClosed';
 import { DialogContent } from './DialogContent';
 import { DialogHeader } from './DialogHeader';
 import type { DialogOptions } from './DialogOptions';
@@ -45,6 +47,24 @@ test('a modal takes the focus and the page, and gives both back', async () => {
   await expect.element(dialog('Rename')).toHaveFocus();
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => onResult).toHaveBeenCalledOnce();
+});
+
+test('a screen that appears behind an open question leaves it the keys', async () => {
+  const seen: string[] = [];
+  function Screen() {
+    useShortcuts('globalListScope', { CLEAR: () => seen.push('screen') });
+    return null;
+  }
+  const { rerender } = await mountWithDialogs(null);
+  const answer = Empty({ mode: 'alert' })
+    .open()
+    .catch((closed: DialogClosed) => seen.push(String(closed.reason)));
+  await expect.element(page.getByRole('alertdialog')).toHaveFocus();
+  rerender(<Screen />);
+  await userEvent.keyboard('{Escape}');
+  await answer;
+  await userEvent.keyboard('{Escape}');
+  expect(seen).toEqual(['escKeyPress', 'screen']);
 });
 
 test('toasts stay usable, and the page stays blocked until the last of two dialogs is gone', async () => {

@@ -4,6 +4,7 @@ import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useClickOutside } from '@/shell/input/useClickOutside';
 import { PortalContainer } from '@/shell/components/Portal';
 import { VoxnikMobileService } from '@/shell/services';
+import { NearestKeyLayer } from '@/shell/useController';
 import { classNames } from '../../classNames';
 import type { DialogContainer } from '../DialogContainer';
 import { DockService } from '../docks/DockService';
@@ -127,7 +128,9 @@ export function DialogWindow({ container }: { container: DialogContainer }) {
         sortOrder={container.dockSettings$.getValue().sortOrder}
         blocksThePage={isFloating && !isAtToggle && !isLeaving && !isAside}
       />
-      {createPortal(dialogWindow, element)}
+      <NearestKeyLayer.Provider value={container.keyLayer}>
+        {createPortal(dialogWindow, element)}
+      </NearestKeyLayer.Provider>
     </PortalContainer>
   );
 }
