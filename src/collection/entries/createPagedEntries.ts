@@ -49,8 +49,11 @@ export interface PagedEntriesInput {
 export type PagedEntries = ReturnType<typeof createPagedEntries>;
 
 /**
- * The entries of one query. Pages are loaded by position, one request at a time. Changes of entries are applied here as
- * soon as they are published, without asking the store again.
+ * The entries of one query, loaded by position in pages. It promises:
+ * - The positions that were last wanted get loaded, and stay so.
+ * - A change is applied as soon as it is published, without asking the store again, and no late answer undoes it.
+ * - One request runs at a time. One that fails takes nothing away, and the next call of `want` repeats it.
+ * - The total is counted again when a change concerns an entry that is not loaded.
  */
 export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   const { query, pageSize = PAGE_SIZE, onLiveChange, onFailure } = input;

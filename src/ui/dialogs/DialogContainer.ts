@@ -41,8 +41,11 @@ export function isThereEnoughSpaceForMasterAndDetails(): boolean {
 let containers = 0;
 
 /**
- * The pages that share a container key. They close from the top down, one close handler at a time; a page that stays
- * open keeps everything below it open.
+ * The pages that share a container key, in a window or in a dock. It promises:
+ * - Pages close from the top down, one close handler at a time. A page that stays open keeps everything below it open.
+ * - A page that comes while others make room for it waits, and is turned away if one of them stays.
+ * - Every page's outcome settles, at the latest when the container is taken down.
+ * - A panel that the person has closed stays closed. Any other returns with its screen.
  */
 export class DialogContainer {
   readonly id = ++containers;

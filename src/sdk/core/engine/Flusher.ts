@@ -50,8 +50,12 @@ interface Surroundings {
 }
 
 /**
- * Sends the waiting actions, one request at a time. Of all hosts on one store only one does so at any moment, and
- * only that one changes or removes waiting actions.
+ * Sends the waiting actions, one request at a time. It promises:
+ * - Of all hosts on one store only one does so at any moment, and only that one changes or removes waiting actions.
+ * - An action leaves the queue when the server has saved it or when it is given up, never because of a failure alone.
+ * - Without a connection or a session, actions wait and lose no try.
+ * - The person is asked about one that keeps failing. Until they answer, the others go on if they do not need it.
+ * - The shorter queue and what the server has answered are stored in one commit.
  */
 export class Flusher {
   #running: Promise<void> | undefined;
