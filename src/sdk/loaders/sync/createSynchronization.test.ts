@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { List } from '@/shared/records/list';
 import { useTestServer } from '../../../../server/testing/useTestServer';
+import { settle } from '../../testing/ManualClock';
 import { startHost } from '../../testing/startHost';
 import { watchedDevice } from '../../testing/watchedDevice';
 
@@ -137,6 +138,41 @@ test('a step that finds something missing fails its list alone, and does not dro
   intercept();
   await sync();
   expect(context.data.elements(trip.id).size).toBeGreaterThan(0);
+});
+
+test('a task that is deleted while the list is on its way does not stay in the copy', async () => {
+  const { bob, trip, params, addTask, keep, context, intercept } = await start();
+  const [first, second] = [await addTask(), await addTask()];
+  async function deleteForGood({ id }: { id: number }) {
+    const input = { params: { ...params, entryAllId: id } };
+    await bob.call('DELETE lists/:listAllId/entries/:entryAllId', input);
+    await bob.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', input);
+  }
+  await deleteForGood(first);
+  intercept(async ({ line }, passOn) => {
+    const answer = await passOn();
+    if (line.endsWith('entries/sync')) await deleteForGood(second);
+    return answer;
+  });
+  await keep(trip);
+  expect([context.data.entries(trip.id).size, context.isListAvailableOffline(trip.id)]).toEqual([0, true]);
+});
+
+test('a run with a failed request lasts until the others have been answered', async () => {
+  const { trip, addTask, keep, voxnik, context, intercept } = await start();
+  await addTask();
+  const statuses: unknown[] = [];
+  intercept(async ({ line }, passOn) => {
+    if (line.endsWith('/elements')) return new Response(null, { status: 502 });
+    if (line.endsWith('entries/sync')) {
+      for (let turn = 0; turn < 20; turn++) await settle();
+      statuses.push(await voxnik.getSyncStatus());
+    }
+    return passOn();
+  });
+  await keep(trip);
+  expect(statuses).toMatchObject([{ current: trip.id, failed: [] }]);
+  expect(context.data.entries(trip.id).size).toBe(1);
 });
 
 test.each(['is asked for again', 'gets a new copy'])('a list that %s during its run ends up complete', async event => {

@@ -35,7 +35,7 @@ const checkedWatermark = (watermark: Watermark | null): Watermark =>
     updated_at: { type: 'string', customCheck: time => !Number.isNaN(Date.parse(time as string)) },
   });
 
-/** The steps of a run, in their order. Each saves its watermark after its records, so a run can end anywhere. */
+/** The steps of a run. Each saves its watermark after its records, so a run can end anywhere. */
 export function listSteps(host: Engine, progress: Progress): Record<keyof ListChangeTimes, Step> {
   const { rest, merges, serverData } = host;
   const { listId, excludeDeprecatedBefore } = progress.read();

@@ -1,9 +1,13 @@
+import { without } from 'es-toolkit';
 import { isError } from '@/shared/constants/errorCodes';
 import type { ListChangeTimes } from '@/shared/requests/entryAnswers';
 import { serverTimeHeader } from '@/shared/requests/savedAnswer';
 import type { Engine } from '../../core/engine/Engine';
+import { isRefusal } from '../../core/engine/savingOnce';
 import type { Clock } from '../../core/HostEnvironment';
 import { listSteps, type Progress } from './listSteps';
+
+type Kind = keyof ListChangeTimes;
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -25,6 +29,12 @@ export async function askForReport({ rest }: Engine, listId: number): Promise<Ch
 
 const isGone = (error: unknown) => isError(error, 'NOT_FOUND', 'LIST_IS_DEPRECATED');
 
+/** Ends only when all of the work has ended, and then fails if any of it has. Trouble that may pass counts first. */
+async function allEnded(work: Promise<void>[]): Promise<void> {
+  const failures = (await Promise.allSettled(work)).flatMap(end => (end.status === 'rejected' ? [end.reason] : []));
+  if (failures.length) throw failures.find(error => !isRefusal(error)) ?? failures[0];
+}
+
 /** Brings one list's offline copy up to date, or drops it with the list if that is no longer the user's. */
 export async function synchronizeList(host: Engine, clock: Clock, listId: number, given?: ChangeReport): Promise<void> {
   const { progress, stop } = followProgress(host, listId);
@@ -45,10 +55,14 @@ export async function synchronizeList(host: Engine, clock: Clock, listId: number
     if (!progress.read().excludeDeprecatedBefore) {
       await progress.save({ excludeDeprecatedBefore: new Date(serverTime - DAY).toISOString() });
     }
-    for (const [kind, step] of Object.entries(listSteps(host, progress))) {
-      const changedAt = times[kind as keyof ListChangeTimes];
-      if (changedAt !== null) await step(changedAt);
+    const steps = listSteps(host, progress);
+    async function run(kind: Kind) {
+      const changedAt = times[kind];
+      if (changedAt !== null) await steps[kind](changedAt);
     }
+    await allEnded(without(Object.keys(steps) as Kind[], 'deletions').map(run));
+    // Not before: an answer that is older than a deletion would bring the entry back.
+    await run('deletions');
     await progress.save({ wasSynchronizedAtLeastOnce: true, last_completed_at: new Date(clock.now()).toISOString() });
   }
 
