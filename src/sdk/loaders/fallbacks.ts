@@ -23,9 +23,3 @@ export const storeInBackground = (write: Promise<unknown>): void => void write.c
 
 /** How the server's answer to a read is taken in. */
 export const asAnswer = { publish: 'known' } as const;
-
-/**
- * The same for a whole set. If the set was known before, the screens are told of additions now: the push that follows
- * finds them in the state already, and so tells nothing.
- */
-export const asWholeAnswer = (set: { isKnown: boolean }) => (set.isKnown ? {} : asAnswer);

@@ -1,7 +1,7 @@
 import type { Reminder } from '@/shared/records/schedule';
+import { asWholeAnswer } from '../core/engine/asWholeAnswer';
 import { isRefusal } from '../core/engine/savingOnce';
 import type { HostContext } from '../core/HostContext';
-import { asWholeAnswer } from './fallbacks';
 
 /** All of the user's reminders, unsaved ones included; as they were last known if the server cannot be reached. */
 export async function loadReminders(host: HostContext): Promise<Reminder[]> {

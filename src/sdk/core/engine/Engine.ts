@@ -6,6 +6,7 @@ import type { Publication } from '../resources/eventsOf';
 import type { PublishOptions, StateChange } from '../resources/State';
 import type { RestClient } from '../server/createRestClient';
 import type { AnswerOf } from '@/shared/requests/requests';
+import type { ListSets } from './createListSets';
 import type { Merges } from './createMerges';
 import type { FirstPages } from './FirstPages';
 
@@ -47,6 +48,8 @@ export interface Engine {
     ask: () => Promise<Answer>,
     merge: (answer: Answer) => Promise<unknown>,
   ): Promise<Answer>;
+  /** Fetches one of a list's whole sets. Ends when it is in `data`, and `stored` when it is stored too. */
+  listSet: ListSets;
   /** Makes sure that a catalogue of the server is in `data`; fails if it is neither stored nor to be had. */
   ensureCatalogue(name: 'elementcategories' | 'backgrounds'): Promise<void>;
   /** After it has changed on the server. */

@@ -13,6 +13,7 @@ import type { ActionHandlers } from './ActionHandler';
 import { ActionQueue } from './ActionQueue';
 import { createCatalogues } from './createCatalogues';
 import { createEntryIntake } from './createEntryIntake';
+import { createListSets } from './createListSets';
 import { createMerges } from './createMerges';
 import { Dispatcher } from './Dispatcher';
 import type { Engine } from './Engine';
@@ -124,6 +125,18 @@ export function createEngine(
     await persistence.stored();
   };
 
+  const refresh: Engine['refresh'] = async (collections, ask, merge) => {
+    const revision = () => collections.reduce((sum, collection) => sum + collection.revision, 0);
+    await initialLoad;
+    for (;;) {
+      const before = revision();
+      const answer = await ask();
+      if (revision() !== before) continue;
+      await merge(answer);
+      return answer;
+    }
+  };
+
   const { askForChangeTimes, makeSure } = followServer({
     state,
     queue,
@@ -191,17 +204,8 @@ export function createEngine(
       takeInEntries,
       listId => lostLists.has(listId) && !serverData.lists.get(listId) && !serverData.listSynchronizations.get(listId),
     ),
-    async refresh(collections, ask, merge) {
-      const revision = () => collections.reduce((sum, collection) => sum + collection.revision, 0);
-      await initialLoad;
-      for (;;) {
-        const before = revision();
-        const answer = await ask();
-        if (revision() !== before) continue;
-        await merge(answer);
-        return answer;
-      }
-    },
+    refresh,
+    listSet: createListSets({ rest, refresh, write, data, serverData, isListAvailableOffline }),
     ensureCatalogue: catalogues.ensure,
     renewBackgrounds: catalogues.renewBackgrounds,
     async dropOfflineCopy(listId, { isLost = false } = {}) {

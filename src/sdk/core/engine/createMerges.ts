@@ -1,7 +1,7 @@
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { AccessWithHolders, Holders } from '@/shared/records/access';
 import type { Activity } from '@/shared/records/activity';
-import type { CategorySortOrder, Element } from '@/shared/records/element';
+import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { WorkspaceWithLists } from '@/shared/records/list';
 import type { View } from '@/shared/records/view';
@@ -79,14 +79,6 @@ export function createMerges(
     /** Some of the list's views. */
     onListViewsArrived: ({ listId, listViews, ...options }: Arrival<{ listViews: View[] }>) =>
       inList(listId, options, draft => listViews.forEach(view => draft.views(listId).set(view))),
-
-    /** The list's whole set. */
-    onCategorySortOrdersArrived: ({
-      listId,
-      categorySortOrders,
-      ...options
-    }: Arrival<{ categorySortOrders: CategorySortOrder[] }>) =>
-      inList(listId, options, draft => draft.categorySortOrders(listId).replace(categorySortOrders)),
 
     /** All of them. The first set is not published, because the screens that wait for it get it as an answer. */
     onWorkspacesWithListsArrived: ({ workspacesWithLists }: { workspacesWithLists: WorkspaceWithLists[] }) =>

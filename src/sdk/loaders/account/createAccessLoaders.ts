@@ -1,8 +1,10 @@
 import type { AccessesWithHolders } from '@/shared/records/access';
+import { asWholeAnswer } from '../../core/engine/asWholeAnswer';
 import { setHolders } from '../../core/engine/createMerges';
 import type { HostContext } from '../../core/HostContext';
 import type { Loaders } from '../../core/protocol/loads';
-import { asWholeAnswer, fromEither, notFound, storeInBackground } from '../fallbacks';
+import { fromEither, notFound, storeInBackground } from '../fallbacks';
+import { loadSetOfList } from '../lists/loadSetOfList';
 
 type AccessLoaders = Pick<
   Loaders,
@@ -13,7 +15,7 @@ export function createAccessLoaders(host: HostContext): AccessLoaders {
   const { data, serverData, rest } = host;
 
   function sources(
-    table: 'listAccesses' | 'workspaceAccesses' | 'organizationAccesses',
+    table: 'workspaceAccesses' | 'organizationAccesses',
     id: number,
     ask: () => Promise<AccessesWithHolders>,
   ) {
@@ -36,13 +38,7 @@ export function createAccessLoaders(host: HostContext): AccessLoaders {
 
   return {
     ACCESSES: { load: () => data.accesses.all() },
-    ACCESSES_PER_LIST: {
-      load({ listId }) {
-        if (host.isListAvailableOffline(listId)) return data.listAccesses(listId).all();
-        const ask = () => rest('GET lists/:listAllId/accesses', { params: { listAllId: listId } });
-        return fromEither('server', sources('listAccesses', listId, ask));
-      },
-    },
+    ACCESSES_PER_LIST: { load: ({ listId }) => loadSetOfList(host, 'listAccesses', listId) },
     ACCESSES_PER_WORKSPACE: {
       load({ workspaceId }) {
         const ask = () => rest('GET workspaces/:workspaceAllId/accesses', { params: { workspaceAllId: workspaceId } });

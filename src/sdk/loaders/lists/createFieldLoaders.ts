@@ -10,7 +10,7 @@ const ROOM_LEASE = 300_000;
 type FieldLoaders = Pick<Loaders, 'LIST_ELEMENTS' | 'LIST_ELEMENT' | 'ELEMENTCATEGORIES' | 'CATEGORY_SORT_ORDER'>;
 
 export function createFieldLoaders(host: HostContext): FieldLoaders {
-  const { data, serverData, rest, socket } = host;
+  const { data, socket } = host;
 
   /**
    * Joins the room of the list's fields for five minutes. True if the host was in it already: then pushes have kept the
@@ -27,9 +27,7 @@ export function createFieldLoaders(host: HostContext): FieldLoaders {
   }
 
   const loadElements = ({ listId }: InList) =>
-    loadSetOfList(host, { table: 'elements', listId, isCopyCurrent: leaseRoom(listId) }, input =>
-      rest('GET lists/:listAllId/elements', input),
-    );
+    loadSetOfList(host, 'elements', listId, { isCopyCurrent: leaseRoom(listId) });
 
   return {
     LIST_ELEMENTS: { load: loadElements },
@@ -49,12 +47,8 @@ export function createFieldLoaders(host: HostContext): FieldLoaders {
     },
     CATEGORY_SORT_ORDER: {
       async load({ listId, elementId }) {
-        await host.refresh(
-          [serverData.categorySortOrders(listId)],
-          () => rest('POST lists/:listAllId/category-sort-orders', { params: { listAllId: listId }, body: {} }),
-          async categorySortOrders =>
-            storeInBackground(host.merges.onCategorySortOrdersArrived({ listId, categorySortOrders })),
-        );
+        const { stored } = await host.listSet('categorySortOrders', listId).join();
+        storeInBackground(stored);
         return data.categorySortOrders(listId).get(elementId) ?? notFound();
       },
     },

@@ -18,8 +18,7 @@ export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders 
   const { data, rest } = host;
   const ofList = (listId: number) => ({ params: { listAllId: listId } });
 
-  const loadFilters = ({ listId }: InList) =>
-    loadSetOfList(host, { table: 'filters', listId }, input => rest('GET users/me/lists/:listAllId/filters', input));
+  const loadFilters = ({ listId }: InList) => loadSetOfList(host, 'filters', listId);
 
   async function askForFilter(listId: number, filterAllId: AllId): Promise<Filter> {
     const params = { listAllId: listId, filterAllId };
@@ -42,8 +41,7 @@ export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders 
     },
 
     VIEWS: {
-      load: ({ listId }) =>
-        loadSetOfList(host, { table: 'views', listId }, input => rest('GET users/me/lists/:listAllId/views', input)),
+      load: ({ listId }) => loadSetOfList(host, 'views', listId),
       loadPreferred: ({ listId }, wish) => loadPreferredView(host, listId, wish),
     },
 
@@ -71,9 +69,7 @@ export function createListLoaders(host: HostContext, feeds: Feeds): ListLoaders 
 
     RECURRENCE_RULES: {
       async load({ listId }) {
-        const rules = await loadSetOfList(host, { table: 'recurrenceRules', listId }, input =>
-          rest('GET lists/:listAllId/recurrence/rules', input),
-        );
+        const rules = await loadSetOfList(host, 'recurrenceRules', listId);
         return rules.sort((a, b) => a.id - b.id);
       },
     },

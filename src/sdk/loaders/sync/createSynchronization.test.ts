@@ -158,6 +158,22 @@ test('a task that is deleted while the list is on its way does not stay in the c
   expect([context.data.entries(trip.id).size, context.isListAvailableOffline(trip.id)]).toEqual([0, true]);
 });
 
+test('a screen that reads the fields while they are fetched for the copy needs no further request', async () => {
+  const { trip, keep, voxnik, intercept, takeLines } = await start();
+  const line = `GET lists/${trip.id}/elements`;
+  let fields: Promise<unknown[]> | undefined;
+  intercept(async (request, passOn) => {
+    if (request.line === line) {
+      fields = voxnik.elements({ listId: trip.id }).load();
+      await settle();
+    }
+    return passOn();
+  });
+  await keep(trip);
+  expect(await fields).not.toEqual([]);
+  expect(takeLines().filter(each => each === line)).toHaveLength(1);
+});
+
 test('a run with a failed request lasts until the others have been answered', async () => {
   const { trip, addTask, keep, voxnik, context, intercept } = await start();
   await addTask();

@@ -44,6 +44,13 @@ test('only what has changed is fetched, a removal included', async () => {
   expect(listNames()).not.toContain('Trip');
 });
 
+test('those who ask at once share what is fetched', async () => {
+  const { ada, voxnik, takeLines } = await start();
+  await ada.call('POST users/me/tags', { body: { name: 'Urgent', colorHex: '#ff0000' } });
+  await Promise.all([1, 2, 3].map(() => voxnik.syncAllUserResources()));
+  expect(takeLines()).toEqual([times, tags, times]);
+});
+
 test('a kind that could not be fetched is fetched the next time, and the others are not', async () => {
   const { ada, voxnik, listNames, intercept, takeLines } = await start();
   await ada.createList('Trip');

@@ -14,9 +14,13 @@ export type UserResources = ReturnType<typeof createUserResources>;
 export function createUserResources(host: Engine) {
   const { rest, refresh, write, data, serverData } = host;
 
-  const workspaces = oneAtATime(async () => {
-    // A run that had to wait may find the user gone.
+  /** A run that had to wait may find the user gone. */
+  function assertSignedIn() {
     if (!serverData.accessToken.get()) throw VoxnikErrorCodes.NO_SESSION;
+  }
+
+  const workspaces = oneAtATime(async () => {
+    assertSignedIn();
     await refresh(
       [serverData.workspaces, serverData.lists],
       () => rest('GET users/me/workspacesWithLists'),
@@ -58,7 +62,8 @@ export function createUserResources(host: Engine) {
   }
 
   /** The server's times are remembered, not read off the records: those would not show that one has been removed. */
-  async function syncAll(): Promise<void> {
+  const all = oneAtATime(async () => {
+    assertSignedIn();
     const times = await host.askForChangeTimes();
     const assertSession = host.guardSession();
     host.emit({ name: 'legacyEvent', args: ['voxnik-notifications-updated-at', times.notifications] });
@@ -79,11 +84,11 @@ export function createUserResources(host: Engine) {
       update(['userViews'], refreshViews),
       update(['userTags', 'userTagAssignments'], refreshTags),
     ]);
-  }
+  });
 
   return {
-    /** Fetches the kinds that have changed since the last time. */
-    syncAll,
+    /** Fetches the kinds that have changed since the last time. Two runs at once would make each other ask again. */
+    syncAll: all.afresh,
     syncAccesses,
     /** Callers share the request that is on its way. */
     syncWorkspacesWithLists: workspaces.join,

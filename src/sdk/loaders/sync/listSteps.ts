@@ -2,9 +2,8 @@ import { activityTypes } from '@/shared/constants/activityTypes';
 import type { IsoTime } from '@/shared/records/base';
 import type { ListChangeTimes, Watermark } from '@/shared/requests/entryAnswers';
 import { validateParameters } from '@/shared/validateParameters';
-import { setHolders } from '../../core/engine/createMerges';
+import type { ListSetName } from '../../core/engine/createListSets';
 import type { Engine } from '../../core/engine/Engine';
-import type { Draft } from '../../core/resources/Data';
 import type { ListSynchronization } from '../../core/resources/ListSynchronization';
 
 const PAGE_SIZE = 200;
@@ -37,7 +36,7 @@ const checkedWatermark = (watermark: Watermark | null): Watermark =>
 
 /** The steps of a run. Each saves its watermark after its records, so a run can end anywhere. */
 export function listSteps(host: Engine, progress: Progress): Record<keyof ListChangeTimes, Step> {
-  const { rest, merges, serverData } = host;
+  const { rest, merges } = host;
   const { listId, excludeDeprecatedBefore } = progress.read();
   const params = { listAllId: listId };
   /**
@@ -45,7 +44,6 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
    * on the same store may complete it in the middle of this run.
    */
   const audience = () => ({ publish: progress.read().wasSynchronizedAtLeastOnce ? 'all' : 'known' }) as const;
-  const write = (change: (draft: Draft) => void) => host.write(change, audience());
 
   const feed =
     <Item>(
@@ -67,18 +65,11 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
     };
 
   const whole =
-    <Answer>(
-      mark: TimeMark,
-      collection: { readonly revision: number },
-      ask: () => Promise<Answer>,
-      merge: (answer: Answer) => Promise<void>,
-    ): Step =>
+    (mark: TimeMark, table: ListSetName): Step =>
     async changedAt => {
       if (hasReached(progress.read()[mark], changedAt)) return;
-      await host.refresh([collection], ask, answer => {
-        progress.read();
-        return merge(answer);
-      });
+      const { stored } = await host.listSet(table, listId).afresh();
+      await stored;
       await progress.save({ [mark]: changedAt });
     };
 
@@ -100,36 +91,11 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
       },
       listEntries => merges.onListEntriesArrived({ listId, listEntries, ...audience() }),
     ),
-    listElements: whole(
-      'nextElementWatermark',
-      serverData.elements(listId),
-      () => rest('GET lists/:listAllId/elements', { params }),
-      listElements => merges.onListElementsArrived({ listId, listElements }),
-    ),
-    categorySortOrders: whole(
-      'nextCategorySortOrderWatermark',
-      serverData.categorySortOrders(listId),
-      () => rest('POST lists/:listAllId/category-sort-orders', { params, body: {} }),
-      categorySortOrders => merges.onCategorySortOrdersArrived({ listId, categorySortOrders }),
-    ),
-    views: whole(
-      'nextViewWatermark',
-      serverData.views(listId),
-      () => rest('GET users/me/lists/:listAllId/views', { params }),
-      views => write(draft => draft.views(listId).replace(views)),
-    ),
-    filters: whole(
-      'nextFilterWatermark',
-      serverData.filters(listId),
-      () => rest('GET users/me/lists/:listAllId/filters', { params }),
-      filters => write(draft => draft.filters(listId).replace(filters)),
-    ),
-    recurrenceRules: whole(
-      'nextRecurrenceRuleWatermark',
-      serverData.recurrenceRules(listId),
-      () => rest('GET lists/:listAllId/recurrence/rules', { params }),
-      rules => write(draft => draft.recurrenceRules(listId).replace(rules)),
-    ),
+    listElements: whole('nextElementWatermark', 'elements'),
+    categorySortOrders: whole('nextCategorySortOrderWatermark', 'categorySortOrders'),
+    views: whole('nextViewWatermark', 'views'),
+    filters: whole('nextFilterWatermark', 'filters'),
+    recurrenceRules: whole('nextRecurrenceRuleWatermark', 'recurrenceRules'),
     deletions: feed('nextDeletionWatermark', activities(activityTypes.FILTER.DELETED_AT), deletions => {
       const uuids = deletions.map(deletion => deletion.changedData?.deleted?.listEntryUuid);
       return host.write(
@@ -144,15 +110,6 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
       activities(activityTypes.FILTER.COMMENTS, { excludeDeprecatedBefore }),
       listActivities => merges.onListActivitiesArrived({ listId, listActivities, ...audience() }),
     ),
-    listAccesses: whole(
-      'nextListAccessesWatermark',
-      serverData.listAccesses(listId),
-      () => rest('GET lists/:listAllId/accesses', { params }),
-      answer =>
-        write(draft => {
-          setHolders(draft, answer);
-          draft.listAccesses(listId).replace(answer.accesses);
-        }),
-    ),
+    listAccesses: whole('nextListAccessesWatermark', 'listAccesses'),
   };
 }
