@@ -4,6 +4,7 @@ import { activityTypes } from '@/shared/constants/activityTypes';
 import { eventBus } from '@/shared/eventBus';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { appConfigProvider } from '@/shell/appConfig';
 import { Scope } from '@/shell/Scope';
 import { CollectionService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createGlobalSearch, searchTabs } from './createGlobalSearch';
@@ -16,11 +17,18 @@ async function openSearch() {
   vi.useFakeTimers();
   const scope = new Scope();
   onTestFinished(() => void (scope.destroy(), vi.useRealTimers()));
-  const asked: { query: string; excludeListEntryUUIDs: string[]; settle(answer: unknown): void }[] = [];
+  const asked: {
+    query: string;
+    loadFromCache: boolean;
+    excludeListEntryUUIDs: string[];
+    settle(answer: unknown): void;
+  }[] = [];
   const search = (question: (typeof asked)[number]) => new Promise(settle => asked.push({ ...question, settle }));
-  const [lists, toast] = [[{ id: 1 }], vi.fn()];
+  const [lists, toast] = [[{ id: 1 }, { id: 2 }], vi.fn()];
+  const copies = { 1: { wasSynchronizedAtLeastOnce: true }, 2: { wasSynchronizedAtLeastOnce: false } };
+  const getAllListSynchronizations = async () => copies;
   const workspaces$ = new ObservableValue([{ lists }]);
-  VoxnikStore.provide(() => ({ globalEntries: () => ({ search }) }) as never);
+  VoxnikStore.provide(() => ({ globalEntries: () => ({ search }), getAllListSynchronizations }) as never);
   WorkspacesAndListsLiveCache.provide(() => ({ workspaces$, getLists: async () => lists }) as never);
   CollectionService.provide(() => ({ getList: () => null }) as never);
   ToastService.provide(() => ({ create: toast }) as never);
@@ -30,6 +38,7 @@ async function openSearch() {
   return {
     c,
     asked,
+    copies,
     toast,
     wait,
     workspaces$,
@@ -58,6 +67,16 @@ test('a search waits for two letters and a pause, which Enter cuts short once', 
   expect(asked.map(({ query }) => query)).toEqual(['mil', 'milk']);
   await wait(1000);
   expect(asked).toHaveLength(2);
+});
+
+test('the copies on the device are searched as soon as every list has one', async () => {
+  appConfigProvider.set('offlineFirst', true);
+  onTestFinished(() => appConfigProvider.set('offlineFirst', false));
+  const { asked, copies, type } = await openSearch();
+  await type('milk');
+  copies[2].wasSynchronizedAtLeastOnce = true;
+  await type('bread');
+  expect(asked.map(({ loadFromCache }) => loadFromCache)).toEqual([false, true]);
 });
 
 test('only the newest answer counts, and only its failure is told', async () => {

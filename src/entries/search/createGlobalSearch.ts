@@ -53,22 +53,27 @@ export function createGlobalSearch(scope: Scope) {
   const isTooShort = () => query().length < SHORTEST_QUERY;
   const isInArchive = () => selectedTab$.getValue().isArchive;
 
+  /** Right after a sign-in the copies are still on their way. */
+  async function haveCopies(listIds: number[]) {
+    const copies = await VoxnikStore().getAllListSynchronizations();
+    return listIds.every(listId => copies[listId]?.wasSynchronizedAtLeastOnce);
+  }
+
   async function ask(excluded: readonly Entry[]) {
+    const listIds = (await cache.getLists()).map(list => list.id);
     const question = {
+      listIds,
       query: query(),
       limit: PAGE_SIZE,
       excludeListEntryUUIDs: excluded.map(entry => entry.uuid),
       preferedListId: CollectionService().getList()?.id,
       searchInArchive: isInArchive(),
-      loadFromCache: appConfig.get('offlineFirst') && !isInArchive(),
+      loadFromCache: appConfig.get('offlineFirst') && !isInArchive() && (await haveCopies(listIds)),
       includeRelatedLists: false,
       includeRelatedWorkspaces: false,
       includeRelatedListElements: false,
     };
-    const listIds = (await cache.getLists()).map(list => list.id);
-    return VoxnikStore()
-      .globalEntries()
-      .search({ ...question, listIds });
+    return VoxnikStore().globalEntries().search(question);
   }
 
   async function search({ appendResults = false } = {}): Promise<void> {
