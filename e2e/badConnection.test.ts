@@ -303,3 +303,20 @@ test('whoever loses the connection before the app is installed is told so, stays
   await ann.send({ Name: 'Trip' });
   await ann.hasLists('Inbox Trip');
 });
+
+test('while a list is on its way over a slow connection, a spinner stands in its place', async () => {
+  const { server, open } = await startApp();
+  const account = await server.register('Ann', { appType: 'base' });
+  const trip = await account.createList('Trip');
+  addTasks(server, trip.id, ['Pack']);
+  const ann = await open({ as: account, site: 'base' });
+  const row = ann.named('link', 'Trip');
+  await row.waitFor();
+  const spinner = ann.page.locator('main .voxnik-ui-late-spinner');
+  const release = ann.holdAnswers();
+  await row.click();
+  await expect.poll(() => spinner.evaluate(element => getComputedStyle(element).opacity)).toBe('1');
+  release();
+  await ann.hasTasks('Pack');
+  await spinner.waitFor({ state: 'detached' });
+});

@@ -9,10 +9,11 @@ import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { DynamicComponent } from '@/shell/components/DynamicComponent';
 import { Portal } from '@/shell/components/Portal';
-import { NavigationBarParameterService, UiVisibilityService } from '@/shell/services';
+import { CollectionService, NavigationBarParameterService, UiVisibilityService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import type { ListScreenProps } from '@/start/screens';
 import { Button } from '@/ui/buttons/Button';
+import { LateSpinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { SelectionButton } from '../bulk/SelectionButton';
 import type { ViewModel } from '../viewModel/ViewModel';
@@ -46,6 +47,8 @@ function Header({ list }: { list: List }) {
 const FollowMark = ({ list }: { list: List }) =>
   !voxnikIsOnMobilePhone && appConfig.get('supportsListSubscriptions') ? <SubscriptionBadge listId={list.id} /> : null;
 
+const LoadingSign = () => (CollectionService().isCollectionLoading() ? <LateSpinner /> : null);
+
 const hasReason = (error: unknown) => describeError(error) !== describeError(null);
 
 export function ListPage(props: ListScreenProps) {
@@ -73,6 +76,7 @@ export function ListPage(props: ListScreenProps) {
         </>
       )}
       <div class="voxnik-list-page">
+        <LoadingSign />
         {shown && missing.length === 0 && <ShownView module={shown.module} inputs={shown.inputs} />}
         {missing.length > 0 && <VoxnikViewRequiredElements list={list} missing={missing} />}
         {unsupported && (

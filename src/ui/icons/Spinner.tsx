@@ -11,3 +11,10 @@ export function Spinner({ label, block }: SpinnerProps) {
   const icon = <Icon name="vx vx-spinner fa-spin" class="voxnik-ui-spinner" label={label} />;
   return block ? <div class="voxnik-ui-spinner-block">{icon}</div> : icon;
 }
+
+/** Comes over the room of a screen's content, and only when the wait is long enough to be noticed. */
+export const LateSpinner = () => (
+  <div class="voxnik-ui-late-spinner">
+    <Spinner block />
+  </div>
+);

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
 import { ListChooser } from '@/collection/addItem/ListChooser';
 import type { ListWithFields } from '@/collection/entries/EntrySource';
 import { hearOfAllEntries } from '@/collection/entries/hearOfAllEntries';
@@ -10,6 +11,7 @@ import { Link } from '@/shell/components/Link';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { useController } from '@/shell/useController';
+import { LateSpinner } from '@/ui/icons/Spinner';
 import { ContentPlaceholder } from '@/ui/lists/ContentPlaceholder';
 import { getSmartList } from '../smartLists/smartLists';
 import { MissingListsNotice } from './MissingListsNotice';
@@ -43,6 +45,7 @@ function linkToList({ groupId, title }: TitleRow) {
 /** What all personal views share: the column of tasks, its add line, and the words for an empty one. */
 export function PersonalViewPage({ view, column, adding, isReady = true, emptyText, emptyHint, children }: Props) {
   useController(hearOfAllEntries);
+  const [isLoading, setIsLoading] = useState(true);
   const lists = column.lists$.getValue();
   const addLine = adding && {
     ...adding,
@@ -55,12 +58,14 @@ export function PersonalViewPage({ view, column, adding, isReady = true, emptyTe
 
   return (
     <div class="voxnik-personal-view">
+      {isLoading && <LateSpinner />}
       {isReady && (
         <VoxnikGroupedListEntries
           {...column}
           view={view}
           badgeConfig={{ oneLine: !voxnikIsOnMobilePhone }}
           addItemControlConfig={addLine}
+          onListEntriesChanged={() => setIsLoading(false)}
           groupTitle={linkToList}
           placeholder={hasAddLine => (
             <ContentPlaceholder icon={getSmartList(view.type)?.iconClassNames} title={emptyText}>
