@@ -28,8 +28,11 @@ interface Wanted {
   branchAt?(place: Point): readonly Hanging[];
 }
 
-/** From this step on, a node also tries to stand further out, where it is nearer to its parent. */
-const OUTER_STEP = 4;
+/**
+ * From this step on, a node also tries to stand further out, where it is nearer to its parent. Its line runs behind the
+ * siblings then, so this is left to parents with many children.
+ */
+const OUTER_STEP = 8;
 
 /**
  * The places to try for a node, in their order: beside the parent alternately above and below it and ever further away,

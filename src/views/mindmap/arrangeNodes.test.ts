@@ -80,6 +80,13 @@ test('in a large new map no node lies on another, the map is no taller than its 
   for (const { uuid } of tree.top) expect(Math.abs(places[uuid]!.y)).toBeLessThan(1050);
 });
 
+test('a dozen children that are added one after the other stand in one column', () => {
+  const children = Array.from({ length: 12 }, (_, at) => `c${at}`);
+  const tree = treeOf({ parent: children });
+  const places = placeNew(uuid => uuid !== 'parent', { tree, positions: { parent: { x: 400, y: 0 } }, heightOf });
+  expect(new Set(children.map(uuid => places[uuid]!.x))).toEqual(new Set([400]));
+});
+
 test('where the column beside its parent is full, a new child stands further out instead of far above or below', () => {
   const children = Array.from({ length: 41 }, (_, at) => `c${at}`);
   const tree = treeOf({ parent: [...children, 'new'] });
