@@ -114,7 +114,10 @@ export function WikiNavigation({ wiki, dialog }: { wiki: Wiki; dialog: DialogHan
       <DialogContent withoutScrollbar class={`${block}__navbar voxnik-ui-plain`}>
         <VoxnikUiSearch
           value={query$.getValue()}
-          onChange={search}
+          onChange={query => {
+            search(query);
+            list.current?.scrollToRow({ rowIndex: 0 });
+          }}
           placeholder={t('WIKI_VIEW.NAVIGATION_DIALOG.SEARCH_PLACEHOLDER')}
           onFocus={(_, { target }) => (target as HTMLInputElement).select()}
           // A docked panel opens together with the wiki, which must keep the keyboard.
