@@ -51,10 +51,12 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
   const nodeHeight = VoxnikBadgeUtils.getMinHeightForBadge();
 
   const fullHeights$ = new ObservableValue<ReadonlyMap<string, number>>(new Map());
+  const needsHeights$ = new ObservableValue(false);
   const places = createNodePlaces(scope, {
     view,
     outline,
     heights$: fullHeights$,
+    needsHeights$,
     // A map that opens zoomed out cannot tell yet how tall its cards are.
     leastHeight: nodeHeight + ((view.settings.zoomFactor || maxZoom) < maxZoom ? FIELDS_HEIGHT : 0),
   });
@@ -89,6 +91,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     leastSize$: scope.ComputedObservableValue({ width: leastWidth$, height: leastHeight$ }, size => size),
     nodeSize: { width: NODE_WIDTH, height: nodeHeight },
     zoomsAround: 'map',
+    drawsAll$: scope.ComputedObservableValue([needsHeights$, zoom$], (isNeeded, zoom) => isNeeded && zoom === maxZoom),
     mayMove: () => mayInList(list$.getValue(), 'updateListEntries', 'updateListViews'),
     onDrop: drop,
   });

@@ -26,6 +26,7 @@ function openPlaces(
     view,
     outline: { tree$, field$ },
     heights$,
+    needsHeights$: new ObservableValue(false),
     leastHeight: 34,
   });
   const xOf = () =>

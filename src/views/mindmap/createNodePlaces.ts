@@ -25,6 +25,8 @@ const OTHERS_DELAY = 5000;
 
 /** In ms. While cards are still being filled and grow, the map is arranged anew at this interval. */
 const FILLING = 150;
+/** Drawing the cards of a larger map, only to measure them, would take too long. */
+const MOST_MEASURED = 500;
 
 const nothing = {};
 
@@ -42,6 +44,8 @@ interface NodePlacesInput {
   outline: Pick<Outline, 'field$' | 'tree$'>;
   /** The heights of the nodes that have been drawn so far. Others count as the tallest of these, or `leastHeight`. */
   heights$: ReadOnlyObservableValue<ReadonlyMap<string, number>>;
+  /** Set to true while the heights of all nodes are wanted. */
+  needsHeights$: ObservableValue<boolean>;
   leastHeight: number;
 }
 
@@ -50,7 +54,8 @@ interface NodePlacesInput {
  * node. Places of entries that are not on the map now are kept, since these may return. If an entry was moved to
  * another parent in another view, it gets a new place.
  */
-export function createNodePlaces(scope: Scope, { view, outline, heights$, leastHeight }: NodePlacesInput) {
+export function createNodePlaces(scope: Scope, input: NodePlacesInput) {
+  const { view, outline, heights$, needsHeights$, leastHeight } = input;
   const stored$ = followSetting(scope, view, ({ nodePositions }): NodePositions => nodePositions ?? nothing);
   const found$ = new ObservableValue<FoundPlaces>(nothing);
   const foundYet$ = scope.ComputedObservableValue(
@@ -182,23 +187,18 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     storeOthersLater();
   }
 
-  /**
-   * Arranges the whole map, and again as long as cards are being filled and change their heights. The places are stored
-   * after that.
-   */
-  function arrangeAll(onEnd: () => void) {
-    const filling = scope.child();
-    const arrange = () => show(arrangeBelow(null, arranged()));
+  /** Calls `arrange` now, and again as long as cards are being drawn and filled and change their heights. */
+  function arrangeAndMeasure(arrange: () => void, onEnd = () => {}) {
+    const measuring = scope.child();
     const arrangeSoon = throttle(arrange, FILLING);
     const end = debounce(() => {
-      filling.destroy();
+      measuring.destroy();
       onEnd();
-      storeOwnSoon();
-      storeOthersLater();
     }, 3 * FILLING);
-    filling.add(arrangeSoon.cancel);
-    filling.add(end.cancel);
-    filling.add(
+    measuring.add(() => needsHeights$.setValue(false));
+    measuring.add(arrangeSoon.cancel);
+    measuring.add(end.cancel);
+    measuring.add(
       heights$.onChange(() => {
         arrangeSoon();
         end();
@@ -206,6 +206,12 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
     );
     arrange();
     end();
+    // The cards in view come first.
+    const others = setTimeout(
+      () => needsHeights$.setValue(outline.tree$.getValue().inOrder.length <= MOST_MEASURED),
+      FILLING,
+    );
+    measuring.add(() => clearTimeout(others));
   }
 
   return {
@@ -220,7 +226,15 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
      */
     begin(onArranged = () => {}) {
       const { tree, positions } = arranged();
-      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid])) arrangeAll(onArranged);
+      if (tree.inOrder.length > 0 && !tree.inOrder.some(({ uuid }) => positions[uuid]))
+        arrangeAndMeasure(
+          () => show(arrangeBelow(null, arranged())),
+          () => {
+            onArranged();
+            storeOwnSoon();
+            storeOthersLater();
+          },
+        );
       placeNewcomers();
       for (const entry of tree.inOrder) if (isHome(entry.uuid)) firstParents.set(entry.uuid, parentUuidOf(entry));
       scope.add(outline.tree$.onChange(placeNewcomers));
@@ -228,8 +242,10 @@ export function createNodePlaces(scope: Scope, { view, outline, heights$, leastH
 
     /** Arranges everything below the entry, or the whole map. */
     autoPositionChildren(entry: Entry | null) {
-      store(arrangeBelow(entry, arranged()));
-      save();
+      arrangeAndMeasure(() => {
+        store(arrangeBelow(entry, arranged()));
+        saveSoon();
+      });
     },
 
     /**

@@ -28,7 +28,9 @@ async function showMap(nodes: MapNode[], zoom = 1) {
   const zoom$ = new ObservableValue(zoom);
   const onDrop = vi.fn();
   const leastSize$ = new ObservableValue({ width: 5000, height: 2500 });
-  const options = { nodes$, zoom$, leastSize$, nodeSize, zoomsAround: 'map', mayMove: () => true, onDrop } as const;
+  const drawsAll$ = new ObservableValue(false);
+  const behaviour = { zoomsAround: 'map', mayMove: () => true, onDrop } as const;
+  const options = { nodes$, zoom$, leastSize$, nodeSize, drawsAll$, ...behaviour };
   const map = createMapCanvas(scope, options);
   const isShown$ = new ObservableValue(true);
   const Shown = () =>
@@ -39,15 +41,19 @@ async function showMap(nodes: MapNode[], zoom = 1) {
     </div>,
   );
   await frames(3);
-  return { map, isShown$, nodes$, zoom$, onDrop, pane: document.querySelector('.voxnik-map')! };
+  return { map, isShown$, nodes$, zoom$, drawsAll$, onDrop, pane: document.querySelector('.voxnik-map')! };
 }
 
-test('only the nodes near the view are drawn, and one that is typed in stays', async () => {
+test('only the nodes near the view are drawn unless all are to be measured, and one that is typed in stays', async () => {
   const far = Array.from({ length: 400 }, (_, at) => node(`n${at}`, 'root', 300 * (at % 20), 60 * Math.floor(at / 20)));
-  const { pane } = await showMap(far);
+  const { map, drawsAll$, pane } = await showMap(far);
   const drawn = () => document.querySelectorAll('.voxnik-map__node').length;
   expect(el('n0')).toBeTruthy();
   expect(drawn()).toBeLessThan(120);
+  drawsAll$.setValue(true);
+  await expect.poll(() => map.heights$.getValue().size).toBe(far.length + 1);
+  drawsAll$.setValue(false);
+  await expect.poll(drawn).toBeLessThan(120);
 
   const typedIn = el('n41').querySelector('button')!;
   typedIn.focus();

@@ -26,6 +26,8 @@ export interface MapCanvasInput {
   nodeSize: Size;
   /** What stands still on the screen while the zoom changes: the middle of the map, or of the view. */
   zoomsAround: 'map' | 'view';
+  /** While true, nodes out of view are drawn too, so that their heights can be measured. */
+  drawsAll$?: ReadOnlyObservableValue<boolean>;
   mayMove?(id: string): boolean;
   /**
    * Called after a drag. Until the returned promise settles or the nodes change, the node stays where it was dropped.
@@ -48,9 +50,11 @@ const stepsAround = ({ minX, minY, maxX, maxY }: Box): Box => ({
   maxY: (Math.ceil(maxY / STEP) + 1) * STEP,
 });
 
+const everywhere: Box = { minX: -Infinity, minY: -Infinity, maxX: Infinity, maxY: Infinity };
+
 /** A map of nodes that scrolls, zooms and lets its nodes be dragged. It draws only those near the view. */
 export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
-  const { zoom$, nodeSize, mayMove = () => false, onDrop } = input;
+  const { zoom$, nodeSize, drawsAll$ = new ObservableValue(false), mayMove = () => false, onDrop } = input;
   const heights = new Map<string, number>();
   const heights$ = new ObservableValue<ReadonlyMap<string, number>>(heights);
   const sizeOf = (id: string) => ({ ...nodeSize, height: heights.get(id) ?? nodeSize.height });
@@ -75,8 +79,9 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     stopWaiting?.();
     stopWaiting = undefined;
     const visible = visibleBox(sight.sight());
-    const area = stepsAround(visible);
-    steps = Object.values(area).join();
+    const around = stepsAround(visible);
+    steps = Object.values(around).join();
+    const area = drawsAll$.getValue() ? everywhere : around;
     const nodes = nodes$.getValue();
     const branch = drag.drag$.getValue()?.branch;
     const focused = nodes.get(focusedId() ?? '');
@@ -102,7 +107,7 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     });
   }
 
-  scope.add(nodes$.onChange(draw));
+  scope.add(ObservableValue.onChange([nodes$, drawsAll$], draw));
   scope.add(drag.drag$.onChange(draw));
   scope.add(
     ObservableValue.onChange([sight.scroll$, sight.canvas$], () => {
