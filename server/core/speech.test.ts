@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { errorTexts } from '@/shared/texts/errorTexts';
 import { refusalTexts } from '@/shared/texts/later/refusalTexts';
 import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -47,5 +48,7 @@ test('requests that arrive together speak the language of their own callers', as
 test('every refusal that names its text has one, and every such text is named', () => {
   const sources = import.meta.glob<string>('../**/*.ts', { query: '?raw', import: 'default', eager: true });
   const named = Object.values(sources).flatMap(source => source.match(/(?<=')REFUSALS\.\w+(?=')/g) ?? []);
-  expect([...new Set(named)].sort()).toEqual(Object.keys(refusalTexts).sort());
+  // Those that people meet before they have signed in are among the first texts.
+  const texts = Object.keys({ ...errorTexts, ...refusalTexts }).filter(key => key.startsWith('REFUSALS.'));
+  expect([...new Set(named)].sort()).toEqual(texts.sort());
 });
