@@ -1,3 +1,4 @@
+import path from 'node:path';
 import Sqlite from 'libsql';
 import { deepFreeze } from '@/shared/deepFreeze';
 
@@ -38,6 +39,8 @@ export class Database {
   #running: { undo: (() => void)[]; effects: (() => void)[] } | null = null;
 
   constructor(readonly file: string) {
+    // Where else the server may write, if anywhere, is not known.
+    process.env.SQLITE_TMPDIR ??= path.dirname(file);
     this.#sqlite = new Sqlite(file);
     try {
       this.exec('PRAGMA locking_mode = EXCLUSIVE');
@@ -47,7 +50,10 @@ export class Database {
       if (codeOf(cause) !== 'SQLITE_BUSY') throw cause;
       throw new Error(`Another server is already working with ${file}.`, { cause });
     }
-    this.exec('PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY');
+    this.exec('PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON');
+    // Held in memory, the undo log of a part is walked through by each of its statements, so that a change of ten thousand
+    // rows takes many times as long.
+    this.exec('PRAGMA temp_store = FILE');
   }
 
   exec(script: string): void {
