@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit';
+import { isNil, omitBy, pick } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { getKeysToStore } from '@/controls/fieldValues';
 import { viewTypes } from '@/shared/constants/viewTypes';
@@ -52,9 +52,11 @@ async function openTable() {
     bobAdds: (name: string) =>
       bobsAccount.call('POST lists/:listAllId/entries', { params, body: { [valueKey(title, 'text')]: name } }),
     titles: async () => (await entries()).map(entry => entry.displayString),
-    /** What a person can store in the shown fields. */
-    storedValues: async (name: string) =>
-      pick({ ...(await find(name)) }, shown.filter(field => field !== fields.Cost).flatMap(getKeysToStore)),
+    /** What a person can store in the shown fields. Null stands for nothing. */
+    storedValues: async (name: string) => {
+      const keys = shown.filter(field => field !== fields.Cost).flatMap(getKeysToStore);
+      return omitBy(pick({ ...(await find(name)) }, keys), isNil);
+    },
   };
 }
 
