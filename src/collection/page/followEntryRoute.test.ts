@@ -6,6 +6,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { Selections } from '../state/Selections';
 import { followEntryRoute } from './followEntryRoute';
 
 test('when a push closes the details of a moved entry, the later answer still leads to its new list', async () => {
@@ -23,7 +24,8 @@ test('when a push closes the details of a moved entry, the later answer still le
     () => ({ peekList: ({ id }: List) => lists.find(list => list.id === id) }) as never,
   );
   services.CollectionService.provide(() => ({ getVisibleEntries: () => [shown] }) as never);
-  services.CollectionServiceSelectedEntries.provide(() => ({ replaceSelection() {} }) as never);
+  const selections = new Selections(() => 0);
+  services.CollectionServiceSelectedEntries.provide(() => selections);
   const open = vi.fn(() => Promise.reject(new DialogClosed('entryIsGone')));
   vi.spyOn(EntryService, 'EntryDetailsDialog').mockReturnValue({ open, cancel: async () => {} } as never);
 
@@ -35,4 +37,10 @@ test('when a push closes the details of a moved entry, the later answer still le
   await new Promise(setImmediate);
   const places = router.go.mock.calls.map(([name, { listShortId, entryShortId }]) => [name, listShortId, entryShortId]);
   expect(places).toEqual([['list.entry', 'to', 'new']]);
+
+  // The mark of the open entry ends with the page.
+  const isMarked = () => selections.isListEntrySelected({ listId: 1, listEntryUuid: shown.uuid });
+  expect(isMarked()).toBe(true);
+  scope.destroy();
+  expect(isMarked()).toBe(false);
 });

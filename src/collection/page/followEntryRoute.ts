@@ -68,13 +68,19 @@ export function followEntryRoute(
     if (!hasMoved && !shown) await showDetails(named, listEntry, asked);
   }
 
+  /** The open entry is marked as selected, on this page only: the same card may stand in a smart list. */
+  function unmarkEntry() {
+    if (selections.countSelectedListEntries({ listId }) === 1) selections.resetSelection({ listId });
+  }
+  scope.add(() => visit && unmarkEntry());
+
   function onRoute({ name, params }: Route) {
     const entryAllId: string | undefined = name === 'list.entry' ? params.entryShortId : undefined;
     if (entryAllId === visit?.entryAllId) return;
     visit?.scope.destroy();
     visit = undefined;
     if (!entryAllId) {
-      if (selections.countSelectedListEntries({ listId }) === 1) selections.resetSelection({ listId });
+      unmarkEntry();
       return closeDetails?.();
     }
 
