@@ -112,6 +112,19 @@ async function setUp() {
       size => ({ files: many(size, { fileUrl: 'https://example.com' }) }),
       { elementAllId: home.tagged('files').id },
     ),
+    'files in two fields of a task': async (size: number) => {
+      const body = [{ elementcategory: elementCategoryIds.Files }];
+      const [more] = await ann.call('POST lists/:listAllId/elements', { params: home.params, body });
+      const values: Record<string, number[]> = {};
+      for (const field of [home.tagged('files'), more!]) {
+        const links = await ann.call('POST lists/:listAllId/elements/:elementAllId/fileLinks', {
+          params: home.atField(field),
+          body: { files: many(size / 2, { fileUrl: 'https://example.com' }) },
+        });
+        values[valueKey(field, 'files')] = links.map(file => file.id);
+      }
+      return ann.send(write, { params, body: values });
+    },
     "terms in all filters of a guest's calendar": by(server.guest, 'POST users/me/entries/calendar', size => ({
       dateFrom: '2026-03-01',
       dateTo: '2026-04-01',
@@ -151,6 +164,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['lists that are asked for news', 2000, 1_000_000],
   ["a person's tags", 900, 10_000],
   ['links to files', 1000, 10_000],
+  ['files in two fields of a task', 1000, 1800],
   ["terms in all filters of a guest's calendar", 100, 4800],
 ])('%s: %i pass, %i are refused in words', { timeout: 30_000 }, async (what, honest, excessive) => {
   const send = (await setUp()).requests[what];

@@ -1,6 +1,7 @@
+import { sumBy } from 'es-toolkit';
 import { fieldOfKey } from '@/shared/entries/listSchema';
 import type { Element } from '@/shared/records/element';
-import type { EntryValues } from '@/shared/records/entry';
+import { type EntryValues, valueOf } from '@/shared/records/entry';
 import { users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
@@ -32,13 +33,27 @@ const judges: Record<string, Judge> = {
   },
 };
 
-/** In one field of an entry, which holds a copy of each file's record. */
+/** In all fields of an entry together, which holds a copy of each file's record. */
 const mostFiles = 1000;
 
 export function refuseTooManyFiles(count: number, held = 0): void {
   if (count > Math.max(mostFiles, held))
-    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FILES_IN_FIELD', { count: mostFiles });
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MANY_FILES_HERE', { count: mostFiles });
 }
+
+/** How many an entry has once the `written` ones stand in the place of those that it holds, or beside them. */
+export const countFiles = (
+  c: Change,
+  listId: number,
+  held: EntryValues,
+  written: EntryValues = {},
+  isAppended = false,
+): number =>
+  sumBy(schemaOf(c, listId).elements, field => {
+    if (!isOfType(field, 'Files')) return 0;
+    const [had, given] = [valueOf(held, field, 'files') ?? [], valueOf(written, field, 'files')];
+    return new Set(given && !isAppended ? given : [...had, ...(given ?? [])]).size;
+  });
 
 interface Write {
   held?: EntryValues;
@@ -57,16 +72,14 @@ export function admitValues(
   values: EntryValues,
   { held = {}, isAppended, sentToListId = listId }: Write = {},
 ): EntryValues {
+  refuseTooManyFiles(countFiles(c, listId, held, values, isAppended), countFiles(c, listId, held));
   const admitted = { ...values };
   for (const [key, items] of Object.entries(values)) {
     const field = fieldOfKey(schemaOf(c, listId), key);
     const judge = field && judges[field.name];
     if (!judge || !Array.isArray(items)) continue;
     const had = new Set(held[key] as unknown[] | undefined);
-    const given = new Set(items);
-    if (field.name === 'files')
-      refuseTooManyFiles(isAppended ? new Set([...had, ...given]).size : given.size, had.size);
-    admitted[key] = [...given].filter(item => {
+    admitted[key] = [...new Set(items)].filter(item => {
       const verdict = had.has(item) || judge(c, field.element, item as never, sentToListId);
       if (verdict === undefined)
         throw new Refusal('BAD_REQUEST', `The field "${field.element.name}" cannot hold ${item}.`);

@@ -7,7 +7,7 @@ import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { filledText, integers, record } from '../core/shapes';
 import { stamp } from '../core/stamp';
-import { refuseTooManyFiles } from '../entries/admitValues';
+import { countFiles, refuseTooManyFiles } from '../entries/admitValues';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entriesChanged, entriesDeleting, entriesMoved, entryCopied, entryRepeated } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
@@ -99,7 +99,7 @@ export const attachmentRoutes = [
     const { entry, field, write } = namedPlace(c, 'createListFiles');
     requireList(c, entry.listId, 'getListFiles');
     const { fileIds } = c.body({ fileIds: integers });
-    refuseTooManyFiles(fileIdsOf(entry, field).length + fileIds.length);
+    refuseTooManyFiles(countFiles(c, entry.listId, entry) + fileIds.length);
     const copies = fileIds.map(id => {
       const file = files(c).get(id, { deprecated_at: null, listId: entry.listId });
       if (!holdersOf(c, file).some(holder => fileIdsOf(holder, field).includes(id)))

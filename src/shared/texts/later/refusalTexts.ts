@@ -46,7 +46,7 @@ export const refusalTexts = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'The file did not arrive completely.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'A file may be at most {{ size }} large.',
   'REFUSALS.TOO_MANY_FILES': 'These are too many files at once.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'A field can hold at most {{ count }} files.',
+  'REFUSALS.TOO_MANY_FILES_HERE': 'There is room for at most {{ count }} files here.',
   'REFUSALS.SERVER_IS_FULL': 'The server has no room left for this file.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'This address cannot be reached.',
   'REFUSALS.NO_WEB_ADDRESS': 'This is no http or https address.',

@@ -51,7 +51,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'Die Datei ist nicht vollständig angekommen.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Eine Datei darf höchstens {{ size }} groß sein.',
   'REFUSALS.TOO_MANY_FILES': 'Das sind zu viele Dateien auf einmal.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'Ein Feld kann höchstens {{ count }} Dateien enthalten.',
+  'REFUSALS.TOO_MANY_FILES_HERE': 'Hier haben höchstens {{ count }} Dateien Platz.',
   'REFUSALS.SERVER_IS_FULL': 'Der Server hat keinen Platz mehr für diese Datei.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Diese Adresse ist nicht erreichbar.',
   'REFUSALS.NO_WEB_ADDRESS': 'Das ist keine http- oder https-Adresse.',

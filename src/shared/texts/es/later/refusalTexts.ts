@@ -49,7 +49,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'El archivo no ha llegado completo.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Un archivo puede ocupar como máximo {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'Son demasiados archivos a la vez.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'Un campo puede contener como máximo {{ count }} archivos.',
+  'REFUSALS.TOO_MANY_FILES_HERE': 'Aquí caben como máximo {{ count }} archivos.',
   'REFUSALS.SERVER_IS_FULL': 'En el servidor no queda espacio para este archivo.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'No se puede acceder a esta dirección.',
   'REFUSALS.NO_WEB_ADDRESS': 'Esta no es una dirección http o https.',

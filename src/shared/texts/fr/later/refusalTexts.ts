@@ -49,7 +49,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'Le fichier n’est pas arrivé en entier.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'La taille maximale d’un fichier est de {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'Il y a trop de fichiers à la fois.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'Un champ peut contenir {{ count }} fichiers au maximum.',
+  'REFUSALS.TOO_MANY_FILES_HERE': 'Il y a ici de la place pour {{ count }} fichiers au maximum.',
   'REFUSALS.SERVER_IS_FULL': 'Le serveur n’a plus de place pour ce fichier.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Cette adresse est injoignable.',
   'REFUSALS.NO_WEB_ADDRESS': 'Ce n’est pas une adresse http ou https.',

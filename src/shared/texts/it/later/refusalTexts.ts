@@ -50,7 +50,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'Il file non è arrivato per intero.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Un file può essere grande al massimo {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'Sono troppi file in una volta.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'Un campo può contenere al massimo {{ count }} file.',
+  'REFUSALS.TOO_MANY_FILES_HERE': "Qui c'è posto per {{ count }} file al massimo.",
   'REFUSALS.SERVER_IS_FULL': "Sul server non c'è più spazio per questo file.",
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Questo indirizzo non è raggiungibile.',
   'REFUSALS.NO_WEB_ADDRESS': 'Questo non è un indirizzo http o https.',

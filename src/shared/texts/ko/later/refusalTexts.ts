@@ -48,7 +48,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': '파일이 완전히 전송되지 않았습니다.',
   'REFUSALS.FILE_IS_TOO_LARGE': '파일 크기는 최대 {{ size }}까지 가능합니다.',
   'REFUSALS.TOO_MANY_FILES': '한 번에 올리기에는 파일이 너무 많습니다.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': '필드 하나에 파일을 최대 {{ count }}개까지 넣을 수 있습니다.',
+  'REFUSALS.TOO_MANY_FILES_HERE': '여기에는 파일을 최대 {{ count }}개까지 넣을 수 있습니다.',
   'REFUSALS.SERVER_IS_FULL': '서버에 이 파일을 저장할 공간이 없습니다.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': '이 주소에 연결할 수 없습니다.',
   'REFUSALS.NO_WEB_ADDRESS': 'http 또는 https 주소가 아닙니다.',

@@ -48,7 +48,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'O arquivo não chegou completo.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Um arquivo pode ter no máximo {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'São arquivos demais de uma vez.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': 'Um campo pode conter no máximo {{ count }} arquivos.',
+  'REFUSALS.TOO_MANY_FILES_HERE': 'Aqui cabem no máximo {{ count }} arquivos.',
   'REFUSALS.SERVER_IS_FULL': 'O servidor não tem mais espaço para este arquivo.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Não foi possível acessar este endereço.',
   'REFUSALS.NO_WEB_ADDRESS': 'Este não é um endereço http ou https.',

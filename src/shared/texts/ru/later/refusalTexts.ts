@@ -49,8 +49,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': 'Файл получен не полностью.',
   'REFUSALS.FILE_IS_TOO_LARGE': 'Размер файла не может быть больше {{ size }}.',
   'REFUSALS.TOO_MANY_FILES': 'Слишком много файлов сразу.',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD':
-    'В поле может быть не больше { count, plural, one {# файла} few {# файлов} many {# файлов} other {# файла} }.',
+  'REFUSALS.TOO_MANY_FILES_HERE':
+    'Здесь может быть не больше { count, plural, one {# файла} few {# файлов} many {# файлов} other {# файла} }.',
   'REFUSALS.SERVER_IS_FULL': 'На сервере нет места для этого файла.',
   'REFUSALS.ADDRESS_OUT_OF_REACH': 'Этот адрес недоступен.',
   'REFUSALS.NO_WEB_ADDRESS': 'Это не адрес http или https.',

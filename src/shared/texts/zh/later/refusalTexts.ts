@@ -46,7 +46,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.FILE_IS_INCOMPLETE': '檔案未完整送達。',
   'REFUSALS.FILE_IS_TOO_LARGE': '檔案大小上限為 {{ size }}。',
   'REFUSALS.TOO_MANY_FILES': '一次上傳的檔案太多。',
-  'REFUSALS.TOO_MANY_FILES_IN_FIELD': '一個欄位最多可放 {{ count }} 個檔案。',
+  'REFUSALS.TOO_MANY_FILES_HERE': '這裡最多可放 {{ count }} 個檔案。',
   'REFUSALS.SERVER_IS_FULL': '伺服器沒有空間儲存此檔案。',
   'REFUSALS.ADDRESS_OUT_OF_REACH': '無法連線到此網址。',
   'REFUSALS.NO_WEB_ADDRESS': '這不是 http 或 https 網址。',
