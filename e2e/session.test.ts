@@ -31,6 +31,8 @@ test('refused tokens are forgotten, and a link that leads nowhere does not stran
 
   await page.goto('/today');
   await address().toBe('/login');
+  // The next screen's code comes while the person types.
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => /user-.*js/.test(name)));
   await field('Email or username').fill((await server.register('Cem')).email);
   await field('Password').fill(testPassword);
   await keys('Enter');

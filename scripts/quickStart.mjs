@@ -3,7 +3,13 @@ import { build } from 'vite';
 
 const rootsAt = (...files) => new RegExp(`/src/(${files.join('|')})\\.tsx?$`);
 
-const guestRoots = rootsAt('start/main', 'accounts/login/LoginDialog', 'accounts/register/RegisterDialog');
+const guestRoots = rootsAt(
+  'start/main',
+  'accounts/login/LoginDialog',
+  'accounts/register/RegisterDialog',
+  // Shared by the watcher for new versions, which every page fetches, and by code that few guests need.
+  'shared/isQuotaExceededError',
+);
 const userRoots = rootsAt(
   'start/startLater',
   'localization/laterLocalization',

@@ -6,7 +6,7 @@ import { startLanguage } from '@/localization/startLanguage';
 import { followServerSetup } from '@/platform/serverSetup';
 import { startVoxnik } from '@/sdk/core/facade/startVoxnik';
 import { eventBus } from '@/shared/eventBus';
-import { isStarting$ } from '@/shell/timing/afterStart';
+import { afterStart, isStarting$ } from '@/shell/timing/afterStart';
 import { appConfigProvider } from '@/shell/appConfig';
 import { browser } from '@/shell/device/device';
 import { deviceClasses } from '@/shell/device/deviceClasses';
@@ -71,6 +71,9 @@ export function startPage(scope: Scope): void {
   scope.add(eventBus.on('voxnik-route-changed', language.afterRouteChange));
   const router = createRouter(scope, routeTable(laterPage), sharedResolves(language, laterPage));
   RouterService.provide(() => router);
+  // While somebody fills in a form to come in, the code that they will need then is fetched.
+  const isComingIn = () => /^(login|register)$/.test(router.stateName());
+  scope.add(eventBus.on('voxnik-route-changed', () => isComingIn() && afterStart(scope, laterPage.prefetch)));
 
   runBlocks(
     [
