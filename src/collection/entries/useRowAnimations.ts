@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { animateLive } from '@/shell/dom/animateLive';
 import { listen } from '@/shell/dom/listen';
 import type { GroupedEntries } from './createGroupedEntries';
 
@@ -60,8 +61,9 @@ export function useRowAnimations(
     for (const { row, top } of places) {
       const from = before.get(row);
       if (!isInView(top)) continue;
-      if (from === undefined) row.animate({ opacity: [0.4, 1], scale: ['1 0.6', '1 1'] }, TIMING);
-      else if (Math.abs(from - top) >= 1) row.animate({ transform: [`translateY(${from - top}px)`, 'none'] }, TIMING);
+      if (from === undefined) animateLive(row, { opacity: [0.4, 1], scale: ['1 0.6', '1 1'] }, TIMING);
+      else if (Math.abs(from - top) >= 1)
+        animateLive(row, { transform: [`translateY(${from - top}px)`, 'none'] }, TIMING);
     }
   });
 }

@@ -1,3 +1,4 @@
+import { animateLive } from '@/shell/dom/animateLive';
 import { ROW_INDEX } from '../scroll/scrollGeometry';
 import type { Box, DrawnItem } from './dragGeometry';
 
@@ -53,7 +54,7 @@ export function slideItems(
       if (Math.abs(x) + Math.abs(y) < 1) continue;
       slides.get(element)?.cancel();
       const timing = { duration, easing: 'cubic-bezier(0.2, 0.8, 0.2, 1)' };
-      slides.set(element, element.animate({ translate: [`${x}px ${y}px`, '0px 0px'] }, timing));
+      slides.set(element, animateLive(element, { translate: [`${x}px ${y}px`, '0px 0px'] }, timing));
     }
   });
 }
