@@ -27,7 +27,8 @@ async function prepare(type: keyof typeof viewTypeTable, { isKnown = true } = {}
   Object.assign(viewTypeTable, { [type]: isKnown ? { ...row, load: loader(async () => built) } : undefined });
   onTestFinished(() => void Object.assign(viewTypeTable, { [type]: row }));
 
-  const router = { settled: async () => {}, go: vi.fn(), reload: vi.fn() };
+  const route$ = new ObservableValue<Route>({ name: 'list', params: {} });
+  const router = { settled: async () => {}, go: vi.fn(), reload: vi.fn(), params: () => route$.getValue().params };
   const alert = vi.fn(async (_: object) => {});
   services.RouterService.provide(() => router as never);
   services.VoxnikConfirmService.provide(() => ({ alert }) as never);
@@ -38,9 +39,8 @@ async function prepare(type: keyof typeof viewTypeTable, { isKnown = true } = {}
 
   await voxnik.getWorkspacesWithListsForMe();
   await voxnik.dispatch(voxnik.listView({ listId, uuid: newUuid() }).create({ name: 'Plan', type: viewTypes[type] }));
-  const route$ = new ObservableValue<Route>({ name: 'list', params: {} });
   const resolve = () => resolveListView(scope, { list$: new ObservableValue(ada.inbox), route$, onFailure() {} });
-  return { voxnik, listId, setOnline, router, route$, alert, resolve };
+  return { voxnik, ada, listId, setOnline, router, route$, alert, resolve };
 }
 
 test('a type that only a newer server knows is shown as the list', async () => {
@@ -84,4 +84,19 @@ test('a view that a guard has kept returns to the address', async () => {
   router.reload.mockRejectedValue(new Stayed());
   route$.setValue({ name: 'list', params: { v: 'other' } });
   await expect.poll(() => router.go.mock.lastCall?.[1]).toMatchObject({ v: view.shortId });
+});
+
+test('a view that was deleted meanwhile opens from what the device holds, and leads on to another', async () => {
+  const { voxnik, ada, listId, router, route$, resolve } = await prepare('TABLE');
+  appConfigProvider.assign({ preferredViewType: 'any' });
+  const views = await voxnik.listViews({ listId }).load();
+  const [table, other] = ['TABLE', 'LIST'].map(type => views.find(view => view.type === viewTypes[type as 'LIST'])!);
+  const params = { listAllId: listId, viewAllId: table!.id! };
+  await ada.call('DELETE lists/:listAllId/views/:viewAllId', { params });
+  Object.assign(router, { stateName: () => 'list' });
+  route$.setValue({ name: 'list', params: { v: table!.shortId } });
+
+  const { view } = (await resolve()).shown!.inputs;
+  expect(view.uuid).toBe(table!.uuid);
+  await expect.poll(() => router.go.mock.lastCall?.[1]).toMatchObject({ v: other!.shortId });
 });

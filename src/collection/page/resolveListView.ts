@@ -6,7 +6,6 @@ import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import type { Scope } from '@/shell/Scope';
 import { RouterService, VoxnikConfirmService, VoxnikRecentListsService, VoxnikStore } from '@/shell/services';
-import type { Route } from '@/start/routes/State';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { ViewModel } from '../viewModel/ViewModel';
 import type { AnyViewModule } from '../viewTypes/ViewModule';
@@ -46,21 +45,32 @@ function whyUnsupported({ type, name: viewName }: ViewModel): string | undefined
   if (!onPhones && voxnikIsOnMobile) return t('VIEW_NOT_SUPPORED_MESSAGES.ON_MOBILE', { viewName });
 }
 
-async function load(scope: Scope, list: List, { params }: Route) {
-  const voxnik = VoxnikStore();
-  const [stored, listElements] = await Promise.all([
-    voxnik.listViews({ listId: list.id }).loadPreferred({
+async function loadView(scope: Scope, { list$, route$ }: Place) {
+  const stored = await VoxnikStore()
+    .listViews({ listId: list$.getValue().id })
+    .loadPreferred({
       viewType: appConfig.get('preferredViewType'),
       autoCreatePreferredViewType: appConfig.get('autoCreatePreferredViewType'),
-      similarViewAllId: params.v ?? undefined,
-    }),
+      similarViewAllId: route$.getValue().params.v ?? undefined,
+    });
+  const view = new ViewModel(stored);
+  // Followed from now on, since the server may still have a newer version of it, or say that it is gone.
+  scope.add(view.follow());
+  followViewRoute(scope, { list$, route$, view });
+  return view;
+}
+
+async function load(scope: Scope, place: Place) {
+  const voxnik = VoxnikStore();
+  const list = place.list$.getValue();
+  const { params } = place.route$.getValue();
+  const [view, listElements] = await Promise.all([
+    loadView(scope, place),
     voxnik.elements({ listId: list.id }).load(),
     // Most lists open with this view. Its code is in the same file as this page, so asking for it now costs nothing and
     // saves a wait.
     viewTypeTable.LIST.load.quietly(),
   ]);
-  const view = new ViewModel(stored);
-  scope.add(view.follow());
   const unsupported = whyUnsupported(view);
   // Loading the view's code may take seconds, and fields may change meanwhile.
   let newestElements = listElements;
@@ -91,7 +101,7 @@ export async function resolveListView(scope: Scope, place: Place): Promise<Resol
     return {};
   }
 
-  const loading = load(scope, list, route$.getValue());
+  const loading = load(scope, place);
   afterStart(scope, () => keepListLive(scope, list));
   const { module, unsupported, ...loaded } = await loading;
   if (scope.isDestroyed) return {};
@@ -101,7 +111,6 @@ export async function resolveListView(scope: Scope, place: Place): Promise<Resol
   keepCountsCurrent(scope, list.id);
   noticeHiddenEntries(scope, list.id);
   offerReloads(scope, list.id);
-  followViewRoute(scope, { list$, route$, view: loaded.view });
   void VoxnikRecentListsService().setMostRecentList({ list });
   if (!module) {
     const title = t('VIEW_NOT_SUPPORED_MESSAGES.VIEW_NOT_SUPPORED');

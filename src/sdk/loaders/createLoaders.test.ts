@@ -212,6 +212,27 @@ test('the view to open is the named one, else the last used; a missing type is l
   await expect(open({ ...listView, viewType: viewTypes.TABLE })).rejects.toThrow('Failed to fetch');
 });
 
+test('a held view that the address names opens at once, and goes when the server says that it was deleted', async () => {
+  const { loaders, voxnik, context, ada, listId } = await start();
+  const params = { listAllId: listId };
+  const board = await ada.call('POST users/me/lists/:listAllId/views', { params, body: { type: viewTypes.KANBAN } });
+  const [list] = await loaders.VIEWS.load({ listId });
+  const open = () => loaders.VIEWS.loadPreferred({ listId }, { viewType: 'any', similarViewAllId: board.shortId });
+  await ada.call('PUT lists/:listAllId/views/:viewAllId', {
+    params: { ...params, viewAllId: board.id },
+    body: { name: 'Plan' },
+  });
+  const newer = vi.fn();
+  voxnik.listView({ listId, uuid: board.uuid }).subscribe(newer);
+  expect(await open()).toMatchObject({ uuid: board.uuid, name: board.name });
+  await expect.poll(() => newer.mock.lastCall?.[0]).toMatchObject({ name: 'Plan' });
+
+  await ada.call('DELETE lists/:listAllId/views/:viewAllId', { params: { ...params, viewAllId: board.id } });
+  expect(await open()).toMatchObject({ uuid: board.uuid });
+  await expect.poll(() => context.data.views(listId).all()).toMatchObject([{ uuid: list!.uuid }]);
+  expect(await open()).toMatchObject({ uuid: list!.uuid });
+});
+
 test('a filter that the copy lacks is asked for; one that is gone is asked for once, and offline none', async () => {
   const { voxnik, context, ada, listId, device, takeLines } = await start({ keptOffline: true });
   const params = { listAllId: listId };

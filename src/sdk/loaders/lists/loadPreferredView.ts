@@ -46,7 +46,17 @@ export async function loadPreferredView(
     }
   }
 
-  const view = (host.isListAvailableOffline(listId) && chooseLocally()) || (await askServer());
+  /** The named view shows at once. If the server holds another one for the right one, the named one has been deleted. */
+  function chooseNamed(): View | undefined {
+    const named = viewType === 'any' ? views.all().find(isWanted) : undefined;
+    const refresh = async ({ uuid }: View) => {
+      if ((await askServer()).uuid !== uuid) await host.write(draft => draft.views(listId).delete(uuid));
+    };
+    if (named?.id) storeInBackground(refresh(named));
+    return named;
+  }
+
+  const view = (host.isListAvailableOffline(listId) && chooseLocally()) || chooseNamed() || (await askServer());
   if (view.uuid !== lastUsed) {
     storeInBackground(host.write(draft => draft.lastUsedViews.set({ listId, uuid: view.uuid }), asAnswer));
   }
