@@ -5,10 +5,10 @@ import { loader } from '@/shell/loader';
 import type { TypedText } from '@/shared/text/TypedText';
 import './BrolixUiTextfield.css';
 
-const VoxnikEmbedRenderer = lazyComponent(
-  loader(() => import('../richText/embeds/VoxnikEmbedRenderer')),
-  module => module.VoxnikEmbedRenderer,
-);
+/** For a screen that waits for it, so that its rich text does not push everything else down when it appears. */
+export const loadRichTextRenderer = loader(() => import('../richText/embeds/VoxnikEmbedRenderer'));
+
+const VoxnikEmbedRenderer = lazyComponent(loadRichTextRenderer, module => module.VoxnikEmbedRenderer);
 
 /** Shows a text as plain text, HTML or Markdown, according to its type. */
 export const RenderedText = (typed: TypedText) =>

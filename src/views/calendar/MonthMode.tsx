@@ -39,11 +39,16 @@ function useWayOut(body: RefObject<HTMLElement | null>): void {
   }, []);
 }
 
-/** All weeks of two centuries, one below the other. */
-export function MonthMode({ calendar }: { calendar: Calendar }) {
-  const { weeks, weekStart, target$ } = calendar;
+interface WeeksProps {
+  calendar: Calendar;
+  body: RefObject<HTMLElement | null>;
+  /** Of a week without entries. If the list assumed another one, the first frame would show other weeks. */
+  rowHeight: number;
+}
+
+function Weeks({ calendar, body, rowHeight }: WeeksProps) {
+  const { weeks, target$ } = calendar;
   const list = useRef<VirtualListApi>(null);
-  const body = useRef<HTMLDivElement>(null);
   useWayOut(body);
   const hasScrolled = useChosenWeek(calendar, { body, list, scroller: SCROLLER });
   const rows = useMemo(
@@ -62,27 +67,38 @@ export function MonthMode({ calendar }: { calendar: Calendar }) {
   }
 
   return (
+    <VirtualList
+      apiRef={list}
+      class={SCROLLER}
+      rows={rows}
+      keyOf={week => week}
+      rowHeight={rowHeight}
+      preRenderRows={ROWS_IN_VIEW}
+      place$={place$}
+      onViewportChange={onViewportChange}
+      // If entries cannot be added, days are no buttons. In an empty calendar, nothing could then take the focus, and
+      // the keys could not scroll.
+      {...(!calendar.day.mayAdd() && { tabIndex: 0, role: 'region', 'aria-label': t('VIEW_MODI.CALENDAR') })}
+    >
+      {draw}
+    </VirtualList>
+  );
+}
+
+/** All weeks of two centuries, one below the other. */
+export function MonthMode({ calendar }: { calendar: Calendar }) {
+  const body = useRef<HTMLDivElement>(null);
+  const room = useRef<HTMLDivElement>(null);
+  const [rowHeight, setRowHeight] = useState<number>();
+  useLayoutEffect(() => setRowHeight((room.current!.clientHeight || innerHeight) / ROWS_IN_VIEW), []);
+  return (
     <div ref={body} class="voxnik-calendar-view-month">
       <div class="voxnik-calendar-view-weekdays" aria-hidden>
-        {daysOfWeek(0, weekStart).map(day => (
+        {daysOfWeek(0, calendar.weekStart).map(day => (
           <span key={day}>{weekdayOf(day)}</span>
         ))}
       </div>
-      <VirtualList
-        apiRef={list}
-        class={SCROLLER}
-        rows={rows}
-        keyOf={week => week}
-        rowHeight={Math.round((innerHeight * 0.8) / ROWS_IN_VIEW)}
-        preRenderRows={ROWS_IN_VIEW}
-        place$={place$}
-        onViewportChange={onViewportChange}
-        // If entries cannot be added, days are no buttons. In an empty calendar, nothing could then take the focus, and
-        // the keys could not scroll.
-        {...(!calendar.day.mayAdd() && { tabIndex: 0, role: 'region', 'aria-label': t('VIEW_MODI.CALENDAR') })}
-      >
-        {draw}
-      </VirtualList>
+      {rowHeight ? <Weeks {...{ calendar, body, rowHeight }} /> : <div ref={room} class={SCROLLER} />}
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { saveIfAllowed } from '@/collection/viewModel/saveIfAllowed';
 import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
 import { loadFacesOf } from '@/controls/fieldTypes';
+import { loadRichTextRenderer } from '@/controls/text/RenderedText';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { getEntryHref, getViewHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
@@ -35,6 +36,8 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
   const { entries$, state$ } = createAllEntries(scope, { list$, onFailure: inputs.onFailure });
   const matches$ = createFilterTest(scope, inputs);
   scope.add(ObservableValue.when(state$, state => state === 'loaded', inputs.onLoaded));
+  const whenever = () => true;
+  const canShowTexts$ = ObservableValue.fromPromise(loadRichTextRenderer.quietly().then(whenever, whenever), false);
 
   // ---- Fields
 
@@ -122,7 +125,7 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     filter$,
     view,
     entries$,
-    isLoaded: () => state$.getValue() === 'loaded',
+    isLoaded: () => state$.getValue() === 'loaded' && canShowTexts$.getValue(),
     isFiltered: () => !!matches$.getValue(),
     page$,
     edited$,

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { eventBus } from '@/shared/eventBus';
 import { VoxnikUiInput } from '../../fields/VoxnikUiInput';
 import { DialogContent } from '../DialogContent';
 import { DialogToggle } from '../DialogToggle';
@@ -179,4 +180,28 @@ test('panels are dragged by their headers within and between the inner docks', a
   await drag('Undated', 'innerRight', 10);
   send(window, 'pointerup');
   await expect.poll(() => [panelsIn('innerLeft'), panelsIn('innerRight')]).toEqual([['Sources'], ['Undated']]);
+});
+
+test('a panel that comes with its screen does not push it aside', async () => {
+  const screen = (
+    <Screen>
+      <DialogToggle title="Undated" dockableAs="calendarUndatedEntries" preferredDockMode="innerLeft" body={() => null}>
+        {toggle => <button {...toggle}>Undated</button>}
+      </DialogToggle>
+    </Screen>
+  );
+  const { rerender } = await mountWithDialogs(screen);
+  await expect.poll(() => panelsIn('innerLeft')).toEqual(['Undated']);
+  const main = () => document.querySelector('main')!.getBoundingClientRect().x;
+  const place = main();
+  expect(place).toBeGreaterThan(200);
+  await page.getByRole('main').click();
+
+  rerender(<Screen />);
+  eventBus.emit('voxnik-route-changed');
+  await expect.poll(main).toBe(0);
+  rerender(screen);
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  expect(main()).toBe(place);
 });

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { eventBus } from '@/shared/eventBus';
 import { isStarting$ } from '@/shell/timing/afterStart';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { DimensionsService, triggerResize } from '@/shell/device/DimensionsService';
@@ -40,7 +41,8 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const docks = DockService();
   const column = useRef<HTMLDivElement>(null);
   const [isResizing, setResizing] = useState(false);
-  // Panels that were open when the page was loaded appear at once. Only panels opened later slide in.
+  // Panels that come or go with a screen do so at once, so that the screen stands still. Those that the person opens or
+  // closes slide.
   const [isRestoring, setRestoring] = useState(true);
   const isInner = isInnerDock(dockMode);
   const width = docks.arrangement$.getValue().widths[dockMode];
@@ -52,6 +54,11 @@ export function Dock({ dockMode, pushDown }: DockProps) {
   const isVisible =
     isAwaited || (isInUse && !docks.isHidden(dockMode)) || (isInner && docks.dockableDialogsDragInProgress$.getValue());
 
+  // An outer dock holds the details, which are opened by a change of route.
+  useLayoutEffect(
+    () => (isInner ? eventBus.on('voxnik-route-changed', () => setRestoring(true)) : undefined),
+    [isInner],
+  );
   useLayoutEffect(() => {
     if (isRestoring) return listen(window, ['pointerdown', 'keydown'], () => setRestoring(false), { capture: true });
   }, [isRestoring]);
