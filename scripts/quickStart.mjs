@@ -1,7 +1,12 @@
 import path from 'node:path';
 import { build } from 'vite';
 
-const rootsAt = (...files) => new RegExp(`/src/(${files.join('|')})\\.tsx?$`);
+const moduleNamed = name => new RegExp(`/src/(${name})\\.tsx?$`);
+const names = [];
+function rootsAt(...files) {
+  names.push(...files);
+  return moduleNamed(files.join('|'));
+}
 
 const guestRoots = rootsAt(
   'start/main',
@@ -82,6 +87,13 @@ export function quickStart() {
     apply: 'build',
     config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }),
     configResolved: resolved => void (config = resolved),
+    // Without this, a renamed file would only make the start slower.
+    buildEnd(failure) {
+      const modules = [...this.getModuleIds()];
+      const lost = names.filter(name => !modules.some(id => moduleNamed(name).test(id)));
+      if (!failure && lost.length)
+        this.error(`scripts/quickStart.mjs names files that do not exist: ${lost.join(', ')}`);
+    },
     async transformIndexHtml(html, { bundle }) {
       const addresses = pattern =>
         Object.keys(bundle)

@@ -15,7 +15,7 @@ export function watchForFirstScreen(page: Scope): void {
 
   function end() {
     scope.destroy();
-    // What is fetched from here on is no part of the start (`bench/firstLoad.bench.ts`).
+    // What is fetched from here on is no part of the start (`e2e/firstLoad.test.ts`).
     performance.mark('first-screen');
     isStarting$.setValue(false);
   }

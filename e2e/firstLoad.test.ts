@@ -1,16 +1,16 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
-import { builtPage, startApp } from '../e2e/testing/startApp';
+import { builtPage, startApp } from './testing/startApp';
 
 const compressedKB = (file: string) => gzipSync(readFileSync(path.join(builtPage, file))).length / 1024;
-const sum = (files: string[]) => files.reduce((total, file) => total + compressedKB(file), 0);
 
-function print(heading: string, files: string[]) {
+function expectAtMost(limit: number, screen: string, files: string[]) {
   const largestFirst = files.toSorted((a, b) => compressedKB(b) - compressedKB(a));
   const lines = largestFirst.slice(0, 12).map(file => `${compressedKB(file).toFixed(1).padStart(8)}  ${file}`);
-  console.log([`${heading}: ${sum(files).toFixed(1)} KB in ${files.length} files`, ...lines].join('\n'));
+  expect.soft(sumBy(files, compressedKB), [`${screen}:`, ...lines].join('\n')).toBeLessThanOrEqual(limit);
 }
 
 test("the sign-in page takes at most 100 KB of compressed JavaScript, a user's first screen 220", async () => {
@@ -34,17 +34,10 @@ test("the sign-in page takes at most 100 KB of compressed JavaScript, a user's f
   const guest = await filesOf({ path: '/login' });
   const user = await filesOf({ as: await server.register('Ann') });
   const general = await filesOf({ site: 'base', as: await server.register('Bo', { appType: 'base' }) });
-  const all = readdirSync(path.join(builtPage, 'assets')).map(name => `/assets/${name}`);
-  print('Sign-in page, scripts', ofKind(guest, '.js'));
-  print('Sign-in page, style sheets', ofKind(guest, '.css'));
-  print("A user's first screen, scripts", ofKind(user, '.js'));
-  print("The general app's first screen, scripts", ofKind(general, '.js'));
-  print('The whole build', all);
-
   expect(ofKind(guest, '.js')).not.toEqual([]);
-  expect.soft(sum(ofKind(guest, '.js')), 'sign-in page').toBeLessThanOrEqual(100);
-  expect.soft(sum(ofKind(user, '.js')), "a user's first screen").toBeLessThanOrEqual(220);
-  expect.soft(sum(ofKind(general, '.js')), "the general app's first screen").toBeLessThanOrEqual(220);
+  expectAtMost(100, 'The sign-in page', ofKind(guest, '.js'));
+  expectAtMost(220, "A user's first screen", ofKind(user, '.js'));
+  expectAtMost(220, "The general app's first screen", ofKind(general, '.js'));
   const flavoursIn = (files: string[]) => ofKind(files, '.js').flatMap(file => /\/(todos|base)-/.exec(file)?.[1] ?? []);
   expect([user, general].map(flavoursIn)).toEqual([['todos'], ['base']]);
 });
