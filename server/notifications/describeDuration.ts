@@ -2,7 +2,15 @@ import { splitDurationString } from '@/shared/dates/durations';
 import type { TimeUnit } from '@/shared/dates/zonedTime';
 import { t } from '../core/speech';
 
-const units = { minute: 'MINUTE', hour: 'HOUR', day: 'DAY', week: 'WEEK', month: 'MONTH', year: 'YEAR' } as const;
+const units = {
+  minute: 'MINUTE',
+  hour: 'HOUR',
+  day: 'DAY',
+  week: 'WEEK',
+  month: 'MONTH',
+  quarter: 'QUARTER',
+  year: 'YEAR',
+} as const;
 
 const isNamed = (unit: TimeUnit | undefined): unit is keyof typeof units => !!unit && unit in units;
 

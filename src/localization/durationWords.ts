@@ -2,7 +2,7 @@ import { splitDurationString } from '@/shared/dates/durations';
 import { t } from './t';
 import { takesSingular } from './takesSingular';
 
-const unit = <Key extends 'MINUTE' | 'HOUR' | 'DAY' | 'WEEK' | 'YEAR'>(key: Key) => ({
+const unit = <Key extends 'MINUTE' | 'HOUR' | 'DAY' | 'WEEK' | 'MONTH' | 'QUARTER' | 'YEAR'>(key: Key) => ({
   value: key.toLowerCase(),
   translateIds: {
     singular: `DATE_AND_TIME.DURATION_UNITS.${key}`,
@@ -22,9 +22,11 @@ export const DURATION_UNITS = {
 export const findDurationUnit = (unit: string | undefined) =>
   Object.values(DURATION_UNITS).find(({ value }) => value === unit);
 
-/** A unit that only another client writes stays as it is stored. */
+/** Only other clients write these. */
+const furtherUnits = [unit('MONTH'), unit('QUARTER')];
+
 export function unitWord(unit: string, amount: number): string {
-  const known = findDurationUnit(unit);
+  const known = findDurationUnit(unit) ?? furtherUnits.find(({ value }) => value === unit);
   return known ? t(known.translateIds[takesSingular(amount) ? 'singular' : 'plural'], { count: amount }) : unit;
 }
 

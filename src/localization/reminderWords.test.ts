@@ -13,7 +13,7 @@ test.each([
   ['2 week', '2 weeks', '2 weeks in advance'],
   ['0 minute', '0 minutes', '0 minutes in advance'],
   ['-3 hours', '-3 hours', '3 hours later'],
-  ['2 month', '2 month', '2 month in advance'],
+  ['2 month', '2 months', '2 months in advance'],
 ])('"%s" in words', (offset, asDuration, asOffset) => {
   expect(getDurationDisplayString(offset)).toBe(asDuration);
   expect(getReminderDisplayString({ offset })).toBe(`Remind me ${asOffset}`);
