@@ -6,6 +6,7 @@ import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import type { RequestName } from '@/shared/requests/requests';
 import { entriesOnceHeader, saveHeader } from '@/shared/requests/savedAnswer';
@@ -178,21 +179,26 @@ test('nobody waits for an import of 10,000 rows', async () => {
   await importList(await startBuiltServer(), 10_000);
 });
 
+/** Times one numbered save after the other, as a device would send them. */
+function timedSaves({ address, ann }: Awaited<ReturnType<typeof startBuiltServer>>, onList: Record<string, number>) {
+  let number = 0;
+  async function change(name: RequestName, body?: unknown, further = {}) {
+    const headers = { [saveHeader]: `device ${++number}`, [entriesOnceHeader]: 'unconnected' };
+    const response = await ann.send(name, { params: { ...onList, ...further }, body, headers });
+    expect((await response.arrayBuffer()).byteLength).toBeGreaterThan(500);
+    expect(response.status).toBe(200);
+  }
+  return async (name: string, ...request: Parameters<typeof change>) =>
+    (await whileOthersAsk(name, address, change(...request))).took;
+}
+
 test('nobody waits while 20,000 tasks are changed, and moving them takes ten seconds at most', async () => {
   const server = await startBuiltServer();
-  const { address, ann } = server;
+  const { ann } = server;
   const [list, other] = [await importList(server, 20_000), await importList(server, 1)];
   const params = { listAllId: list.id, targetListAllId: other.id, targetWorkspaceAllId: list.workspaceId };
   const [title] = await ann.call('GET lists/:listAllId/elements', { params });
-  let number = 0;
-  async function change(name: RequestName, body: object, further = {}) {
-    const headers = { [saveHeader]: `device ${++number}`, [entriesOnceHeader]: 'unconnected' };
-    const response = await ann.send(name, { params: { ...params, ...further }, body, headers });
-    expect((await response.arrayBuffer()).byteLength).toBeGreaterThan(1000);
-    expect(response.status).toBe(200);
-  }
-  const time = async (name: string, ...request: Parameters<typeof change>) =>
-    (await whileOthersAsk(name, address, change(...request))).took;
+  const time = timedSaves(server, params);
 
   const edit = 'PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction';
   await time('Editing', edit, { selectAll: true, value: '!' }, { elementAllId: title!.id, bulkAction: 'add' });
@@ -208,4 +214,19 @@ test('nobody waits while 20,000 tasks are changed, and moving them takes ten sec
     { shouldCopyAll: true },
     { listAllId: other.id },
   );
+});
+
+test('nobody waits while 20,000 tasks follow a change of their fields', async () => {
+  const server = await startBuiltServer();
+  const list = await importList(server, 20_000);
+  const params = { listAllId: list.id };
+  const [title, price] = await server.ann.call('GET lists/:listAllId/elements', { params });
+  const time = timedSaves(server, params);
+
+  const ofTitle = { elementAllId: title!.id };
+  const copy = { newElementParams: { name: 'Copy' }, copyEntryValues: true };
+  await time('Copying a field', 'POST lists/:listAllId/elements/:elementAllId/copy', copy, ofTitle);
+  await time('Deleting one', 'DELETE lists/:listAllId/elements/:elementAllId', undefined, { elementAllId: price!.id });
+  const outline = [{ name: 'Steps', elementcategory: elementCategoryIds.Subentries }];
+  await time('A new outline', 'POST lists/:listAllId/elements', outline);
 });

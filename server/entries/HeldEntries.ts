@@ -11,11 +11,15 @@ import { storedEntries } from './storedEntries';
 const keptOrders = 8;
 const idleTime = 30 * MINUTE;
 
-const linksOf = (entry: SavedEntry | undefined): string[] =>
-  Object.entries(entry ?? {}).flatMap(([key, value]) => {
-    if (key.endsWith('_filesData')) return ((value ?? []) as FileRecord[]).map(file => file.uuid);
-    return key.endsWith('_references') ? ((value ?? []) as string[]) : [];
-  });
+/** All entries of a list are asked at once, and each has dozens of values: `Object.entries` would take five times as long. */
+function linksOf(entry: SavedEntry | undefined): string[] {
+  const links: string[] = [];
+  for (const key in entry) {
+    if (key.endsWith('_references')) links.push(...((entry[key] ?? []) as string[]));
+    else if (key.endsWith('_filesData')) links.push(...((entry[key] ?? []) as FileRecord[]).map(file => file.uuid));
+  }
+  return links;
+}
 
 /** All entries of one list, the trash included. What is looked up often is found without a walk over them. */
 export class HeldEntries {
@@ -29,6 +33,10 @@ export class HeldEntries {
 
   constructor(entries: SavedEntry[]) {
     this.#byUuid = new Map(entries.map(entry => [entry.uuid, entry]));
+  }
+
+  get size(): number {
+    return this.#byUuid.size;
   }
 
   get(uuid: string): SavedEntry | undefined {

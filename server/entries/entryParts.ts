@@ -8,6 +8,7 @@ import { listsOf, mayInList } from '../sharing/rights';
 import { bulkRoutes } from './bulkRoutes';
 import { numberAfterPortions } from './editEntries';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
+import { derivedValues } from './entriesFollow';
 import { entryReadRoutes } from './entryReadRoutes';
 import { entryWriteRoutes } from './entryWriteRoutes';
 import { moveRoutes } from './moveRoutes';
@@ -34,6 +35,7 @@ export const entryParts = [
   ...moveRoutes,
   ...syncRoutes,
   numberAfterPortions,
+  derivedValues.part,
 
   profileChanged.on((c, user) => {
     const listIds = new Set([...listsOf(c, user.id).map(list => list.id), ...listsAssigning(c, user)]);

@@ -8,8 +8,8 @@ import type { Change } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { event } from '../core/event';
 import { editEntries } from '../entries/editEntries';
+import { derivedValues } from '../entries/entriesFollow';
 import { entriesOf } from '../entries/HeldEntries';
-import { refreshEntries } from '../entries/refreshEntries';
 import { settingsWithTasks } from '../lists/furnishList';
 import { updateList } from '../lists/listChanges';
 import { elements } from '../lists/tables';
@@ -87,13 +87,13 @@ export function recomputeFormulasOver(c: Change, list: List, isConcerned: (autho
     const formulas = schemaOf(c, listId).elements.filter(field => isOfType(field, 'Formula'));
     if (!formulas.some(formula => isConcerned(authorOfFormula(c, formula)))) continue;
     renameInFormulas(c, listId);
-    refreshEntries(c, listId);
+    derivedValues.begin(c, listId, {});
   }
 }
 
 /** Tags say which field holds a task's state, and an entry keeps a copy of that state for each of its subentries. */
 export function followTaskTags(c: Change, listId: number): void {
-  if (schemaOf(c, listId).subentriesElements.length > 0) refreshEntries(c, listId);
+  if (schemaOf(c, listId).subentriesElements.length > 0) derivedValues.begin(c, listId, {});
 }
 
 /** Brings in line the other lists that show something of this one, or did until it was deleted. */
@@ -101,7 +101,7 @@ export function updateReferringLists(c: Change, list: { id: number; uuid: string
   for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
     announceReferences(c, listId, list.uuid);
     renameInFormulas(c, listId);
-    refreshEntries(c, listId);
+    derivedValues.begin(c, listId, {});
   }
 }
 

@@ -1,15 +1,17 @@
-import { isEqual, pickBy } from 'es-toolkit';
+import { isEqual, pickBy, zip } from 'es-toolkit';
 import { elementCategoryById, elementCategoryOf } from '@/shared/constants/elementCategories';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
 import { reasonNotToDelete, taskStateOfLabel } from '@/shared/fields/fieldRules';
+import { liveLabels } from '@/shared/fields/liveLabels';
 import type { Element } from '@/shared/records/element';
 import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
-import type { UserChange } from '../core/change';
+import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries } from '../entries/editEntries';
+import { derivedValues, entriesFollow } from '../entries/entriesFollow';
 import { entriesOf } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
@@ -52,33 +54,72 @@ function insertField(c: UserChange, listId: number, body: unknown, fields: reado
   return elements(c).update(blank.id, readFieldChanges(c, blank, body, fields));
 }
 
-type Fill = (element: Element, entry: SavedEntry) => EntryValues;
-
-/** Gives entries from before these fields were made a value for each that they have none for yet. */
-export function startFields(c: UserChange, listId: number, made: readonly Element[], entries: readonly SavedEntry[]) {
-  const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
-  refreshEntries(c, listId, entry => pickBy(defaults, (_, key) => entry[key] === undefined), entries);
+/** What an entry that is older than these fields has no value for yet. */
+function missingValues(fields: readonly Element[]) {
+  const values = Object.assign({}, ...fields.map(startValues)) as EntryValues;
+  return (entry: SavedEntry): EntryValues => pickBy(values, (_, key) => entry[key] === undefined);
 }
 
-/**
- * Adds the fields that the bodies describe, last in their list. `fill` gives the entries that exist their values. With
- * `entries`, the others are left to `startFields`.
- */
+const liveFields = (c: Change, listId: number, uuids: string[]) =>
+  uuids.flatMap(uuid => schemaOf(c, listId).elementByUuid.get(uuid) ?? []);
+
+const newFields = entriesFollow('newFields', (c, listId, { uuids }: { uuids: string[] }) =>
+  missingValues(liveFields(c, listId, uuids)),
+);
+
+interface Copying {
+  from: string;
+  to: string;
+  /** From each label's id to that of its copy. */
+  labels: Record<number, number>;
+}
+
+/** An entry that somebody has given a value meanwhile keeps that. */
+const copiedValues = entriesFollow('copiedValues', (c, listId, { from, to, labels }: Copying) => {
+  const fields = liveFields(c, listId, [to]);
+  const names = fields.flatMap(copy => Object.keys(elementCategoryOf(copy)!.businessDataDefinition));
+  const startOf = missingValues(fields);
+  return entry => {
+    const values = startOf(entry);
+    if (names.some(name => entry[`${to}_${name}`] !== undefined)) return values;
+    for (const name of names) {
+      const value = entry[`${from}_${name}`];
+      if (value === undefined) continue;
+      values[`${to}_${name}`] =
+        name === 'categories' ? [value].flat().flatMap(id => labels[id as number] ?? []) : value;
+    }
+    return values;
+  };
+});
+
+const changedLabels = entriesFollow('changedLabels', (c, listId, { uuid }: { uuid: string }) => {
+  const [field] = liveFields(c, listId, [uuid]);
+  if (!field) return () => ({});
+  const labels = field.elementData.predefinedCategories ?? [];
+  const deleted = new Set(labels.flatMap(label => (label.deprecated_at ? label.id : [])));
+  return entry => ({
+    [valueKey(field, 'categories')]: valueOf(entry, field, 'categories')?.filter(id => !deleted.has(id)),
+  });
+});
+
+export const fieldFollowers = [newFields.part, copiedValues.part, changedLabels.part];
+
+/** Adds the fields that the bodies describe, last in their list. `fill` gives the entries that exist their values. */
 export function createFields(
   c: UserChange,
   listId: number,
   bodies: readonly unknown[],
-  { fill, entries }: { fill?: Fill; entries?: readonly SavedEntry[] } = {},
+  fill = (made: Element[]) => newFields.begin(c, listId, { uuids: made.map(({ uuid }) => uuid) }),
 ): Element[] {
+  if (!bodies.length) return [];
   const fields = [...schemaOf(c, listId).allElements];
   for (const body of bodies) fields.push(insertField(c, listId, body, fields));
   const made = fields.slice(fields.length - bodies.length);
   announceFields(c, listId, 'create', made);
-  const defaults = Object.assign({}, ...made.map(startValues)) as EntryValues;
-  const ownValues = (entry: SavedEntry) => (fill ? made.map(element => fill(element, entry)) : []);
-  refreshEntries(c, listId, entry => Object.assign({ ...defaults }, ...ownValues(entry)) as EntryValues, entries);
+  fill(made);
   const subentries = made.filter(element => isOfType(element, 'Subentries'));
-  if (subentries.length)
+  // In a long change, entries are numbered as they get their values.
+  if (subentries.length && !c.portion)
     editEntries(c, listId, edit => subentries.forEach(each => evaluateSubentryPathsForElement(edit, each)), {
       isQuiet: true,
     });
@@ -91,31 +132,26 @@ export function createFields(
 }
 
 /** One of them. */
-export const createField = (c: UserChange, listId: number, body: unknown, fill?: Fill): Element =>
-  createFields(c, listId, [body], { fill })[0]!;
+export const createField = (c: UserChange, listId: number, body: unknown): Element =>
+  createFields(c, listId, [body])[0]!;
 
 export function copyField(c: UserChange, source: Element, own: { uuid?: string; name: string }, withValues: boolean) {
-  const labels = (source.elementData.predefinedCategories ?? []).filter(label => !label.deprecated_at);
-  const predefinedCategories = labels.map(({ name, colorHex }) => ({ name, colorHex }));
-  const counterparts = (copy: Element, ids: unknown) =>
-    [ids]
-      .flat()
-      .flatMap(id => copy.elementData.predefinedCategories?.[labels.findIndex(label => label.id === id)]?.id ?? []);
-  const valuesOf = (copy: Element, entry: SavedEntry) =>
-    Object.fromEntries(
-      Object.keys(elementCategoryOf(source)!.businessDataDefinition).map(name => {
-        const value = entry[`${source.uuid}_${name}`];
-        return [`${copy.uuid}_${name}`, name === 'categories' ? counterparts(copy, value) : value];
-      }),
-    );
+  const { listId } = source;
+  const originals = liveLabels(source);
+  const predefinedCategories = originals.map(({ name, colorHex }) => ({ name, colorHex }));
   const body = {
     ...source,
     uuid: own.uuid,
     name: own.name,
     elementData: { ...source.elementData, predefinedCategories },
   };
-  const copy = createField(c, source.listId, body, withValues ? valuesOf : undefined);
-  const categories = counterparts(copy, source.businessData.categories);
+  const labelsOf = ({ elementData }: Element) =>
+    Object.fromEntries(zip(originals, elementData.predefinedCategories ?? []).map(([from, to]) => [from.id, to.id]));
+  const fill = ([copy]: Element[]) =>
+    copiedValues.begin(c, listId, { from: source.uuid, to: copy!.uuid, labels: labelsOf(copy!) });
+  const [copy] = createFields(c, listId, [body], withValues ? fill : undefined) as [Element];
+  const chosen = [source.businessData.categories ?? []].flat() as number[];
+  const categories = chosen.flatMap(id => labelsOf(copy)[id] ?? []);
   return categories.length ? updateField(c, copy, { businessData: { categories } }) : copy;
 }
 
@@ -130,20 +166,19 @@ export function updateField(c: UserChange, before: Element, body: unknown): Elem
     throw new Refusal('BAD_REQUEST', 'REFUSALS.REFERENCED_LIST_STAYS');
   announceFields(c, element.listId, 'update', [element]);
 
-  const isLive = (id: number) => !deletedLabels.some(label => label.id === id);
-  if (isChanged('formulaWithIds') || isChanged('formulaAuthorId')) refreshEntries(c, element.listId);
-  if (isChanged('childListUUID')) refreshEntries(c, element.listId, () => ({ [valueKey(element, 'references')]: [] }));
-  if (isChanged('predefinedCategories'))
-    refreshEntries(c, element.listId, entry => ({
-      [valueKey(element, 'categories')]: valueOf(entry, element, 'categories')?.filter(isLive),
-    }));
+  if (['formulaWithIds', 'formulaAuthorId', 'childListUUID'].some(isChanged))
+    derivedValues.begin(c, element.listId, {});
+  // Nothing holds a new label yet.
+  const labels = before.elementData.predefinedCategories ?? [];
+  if (!isEqual(element.elementData.predefinedCategories?.slice(0, labels.length) ?? [], labels))
+    changedLabels.begin(c, element.listId, { uuid: element.uuid });
   followFieldChanges(c, element.listId, [{ element, before }]);
   return element;
 }
 
 /**
  * The field's values stay in the entries, where nothing reads them. Only copies of another list's entries are removed,
- * because the check of who may see those goes by the live fields.
+ * and at once, because the check of who may see those goes by the live fields.
  */
 export function deleteField(c: UserChange, before: Element): Element {
   if (elementCategoryOf(before)?.isStatic) throw new Refusal('STATIC_ELEMENT');
@@ -151,8 +186,12 @@ export function deleteField(c: UserChange, before: Element): Element {
     throw new Refusal('BAD_REQUEST', 'REFUSALS.FIELD_IS_NEEDED');
   const element = elements(c).update(before.id, { deprecated_at: stamp(c) });
   announceFields(c, element.listId, 'delete', [element]);
-  const noCopies = isOfType(element, 'References') ? { [valueKey(element, 'references_sort')]: [] } : {};
-  refreshEntries(c, element.listId, () => noCopies);
+  if (isOfType(element, 'References')) {
+    const hasCopies = (entry: SavedEntry) => !!valueOf(entry, element, 'references_sort')?.length;
+    const holders = entriesOf(c, element.listId).all().filter(hasCopies);
+    refreshEntries(c, element.listId, () => ({ [valueKey(element, 'references_sort')]: [] }), holders);
+  }
+  derivedValues.begin(c, element.listId, {});
   followFieldChanges(c, element.listId, [{ element, before }]);
   return element;
 }

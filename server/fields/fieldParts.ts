@@ -14,6 +14,7 @@ import {
   updateReferringLists,
 } from './announceFields';
 import { columnOrderParts } from './columnOrders';
+import { fieldFollowers } from './fieldChanges';
 import { fieldRoutes } from './fieldRoutes';
 import { fieldsAsSeenBy } from './fieldsAsSeenBy';
 import { scheduleRoutes } from './scheduleRoutes';
@@ -22,6 +23,7 @@ import { forgetSchema, listsReferringTo } from './schemaOf';
 /** Among the first features: every later reaction to a list's change must find its fresh schema. */
 export const fieldParts = [
   ...fieldRoutes,
+  ...fieldFollowers,
   ...columnOrderParts,
   ...scheduleRoutes,
 

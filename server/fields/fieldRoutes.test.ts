@@ -291,6 +291,70 @@ test('others are served while a large list gets fields, and a kill leaves none o
   expect(counts()).toEqual({ 'null 1': taskCount - 1, '7 15': 1 });
 });
 
+test('a large list gets an outline in which everybody can write meanwhile', async () => {
+  const { server, ann } = await setUp();
+  const home = await largeList(server, ann);
+  const uuid = newUuid();
+  const paths = () =>
+    entriesOf(server.context, home.list.id)
+      .all()
+      .flatMap(entry => entry[`${uuid}_path`] ?? []);
+  const body = [{ uuid, name: 'Steps', elementcategory: elementCategoryIds.Subentries }];
+  const adding = ann.call('POST lists/:listAllId/elements', { params: home.params, body });
+  await until(() => `${uuid}_references` in entriesOf(server.context, home.list.id).all()[0]!);
+  await home.add('Meanwhile');
+  expect(paths()).toHaveLength(1);
+  await adding;
+  expect(new Set(paths()).size).toBe(taskCount + 1);
+});
+
+test('a deleted label leaves all entries of a large list, and a renamed one is renamed in them', async () => {
+  const { server, ann } = await setUp();
+  const home = await largeList(server, ann);
+  const predefinedCategories = [{ name: 'Baker' }, { name: 'Market' }];
+  const field = await home.addField('Categories', 'Shop', { elementData: { predefinedCategories } });
+  const [baker, market] = field.elementData.predefinedCategories!;
+  const params = home.atField(field);
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
+    params: { ...params, bulkAction: 'set' },
+    body: { selectAll: true, value: [baker!.id, market!.id] },
+  });
+  const labels = [
+    { ...baker, deprecated_at: '2026-01-01' },
+    { ...market, name: 'Bazaar' },
+  ];
+  const body = { elementData: { predefinedCategories: labels } };
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId', { params, body });
+  const names = (entry: SavedEntry) => valueOf(entry, field, 'categories_sort')!.map(label => label.name);
+  expect(countBy(entriesOf(server.context, home.list.id).all(), entry => names(entry).join())).toEqual({
+    Bazaar: taskCount,
+  });
+});
+
+test('a field is copied to all entries of a large list, although the right is lost midway and the server killed', async () => {
+  const { server, ann } = await setUp();
+  const bob = await server.register('Bob');
+  const home = await largeList(server, ann);
+  const { access } = await ann.share(home.list, bob, 'listAdmin');
+  const [uuid, held] = [newUuid(), () => entriesOf(server.context, home.list.id).all()];
+  const copying = bob.send('POST lists/:listAllId/elements/:elementAllId/copy', {
+    params: home.atField(home.tagged('title')),
+    body: { newElementParams: { uuid, name: 'Copy' }, copyEntryValues: true },
+  });
+  await until(() => `${uuid}_text` in held()[0]!);
+  const params = { ...home.params, accessAllId: access.id };
+  await Promise.all([
+    home.update(held().at(-1)!, { [`${uuid}_text`]: 'Own' }),
+    ann.call('PUT lists/:listAllId/accesses/:accessAllId', { params, body: { roleId: 'readOnlyListUser' } }),
+  ]);
+  expect(held().at(-2)).not.toHaveProperty(`${uuid}_text`);
+  await kill(server);
+  expect((await copying).ok).toBe(false);
+  await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+  const values = held().map(entry => [entry[`${uuid}_text`], entry.displayString]);
+  expect(values.filter(([copy, title]) => copy !== title)).toEqual([['Own', `Task ${taskCount - 1}`]]);
+});
+
 test('a list is told once of all fields and tags that a request gives it, and a formula may read a field before it', async () => {
   const { ann, home } = await setUp();
   const { Number: number, Formula: formula } = elementCategoryIds;

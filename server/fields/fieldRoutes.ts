@@ -1,6 +1,5 @@
-import { chunk, isEqual, omit, pick } from 'es-toolkit';
+import { isEqual, omit, pick } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
-import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { elementChangesToStore } from '@/shared/edits/changesToStore';
 import { hierarchyValues } from '@/shared/entries/hierarchyValues';
 import { formulaBuildingBlocks } from '@/shared/formula/formulaBuildingBlocks';
@@ -9,13 +8,11 @@ import type { Element } from '@/shared/records/element';
 import { valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { WrittenElementData } from '@/shared/requests/listRequests';
-import { newUuid } from '@/shared/uuid';
 import type { Change } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, integer, isRecord, listOf, mergeBaseOf, nullable, optional, record, text, uuid } from '../core/shapes';
 import { withinSize } from '../core/withinSize';
-import { entriesOf } from '../entries/HeldEntries';
-import { entriesAtOnce } from '../entries/inPortions';
+import { derivedValues, hasManyFollowers } from '../entries/entriesFollow';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { longRoute, openRoute, route } from '../http/route';
@@ -23,7 +20,7 @@ import { elements } from '../lists/tables';
 import { requireList } from '../sharing/rights';
 import { announceFields, updateReferringLists } from './announceFields';
 import { convertField, countLostValues } from './convertField';
-import { copyField, createFields, deleteField, startFields, updateField } from './fieldChanges';
+import { copyField, createFields, deleteField, updateField } from './fieldChanges';
 import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
 import { mindmapAfter } from './mindmapAfter';
@@ -67,12 +64,8 @@ function onlyAddsLabels(field: Element, changes: ReturnType<typeof mergedInto>) 
 
 const conversionShape = { newElementcategory: integer, migrationParameters: nullable(record) };
 
-/** Later portions know the field by its uuid. */
-const named = (body: unknown) => (isRecord(body) ? { ...body, uuid: body.uuid ?? newUuid() } : body);
-
-/** All entries together make the outline of such a field, so they get it in one go. */
-const makesOutline = (body: unknown) =>
-  isRecord(body) && (body.elementcategory ?? body.ElementCategory) === elementCategoryIds.Subentries;
+/** For a change of a field that all entries have to follow. */
+const withFollowers = { plan: (c: InList) => ({ portions: [null], hasFollowUps: hasManyFollowers(c, c.list) }) };
 
 export const fieldRoutes = [
   openRoute('GET lists/:listAllId/elements', allFields),
@@ -81,41 +74,34 @@ export const fieldRoutes = [
   ),
 
   longRoute('POST lists/:listAllId/elements', {
-    plan(c) {
-      const bodies = [c.uncheckedBody].flat().map(named);
-      const uuids = entriesOf(c, c.list.id)
-        .all()
-        .map(entry => entry.uuid);
-      const [first = [], ...others] = bodies.some(makesOutline) ? [uuids] : chunk(uuids, entriesAtOnce);
-      const portions = [{ bodies, uuids: first }, ...others.map(some => ({ bodies: null, uuids: some }))];
-      return { portions, shared: bodies.map(body => isRecord(body) && body.uuid) };
-    },
-    make(c, { bodies, uuids }, fieldUuids) {
-      const entries = uuids.flatMap(each => entriesOf(c, c.list.id).get(each) ?? []);
-      if (bodies) return answerWith(c, ...createFields(c, c.list.id, bodies, { entries }));
-      const made = schemaOf(c, c.list.id).elements.filter(field => fieldUuids.includes(field.uuid));
-      startFields(c, c.list.id, made, entries);
-      return undefined;
+    ...withFollowers,
+    make: c => answerWith(c, ...createFields(c, c.list.id, [c.uncheckedBody].flat())),
+  }),
+
+  longRoute('PUT lists/:listAllId/elements/:elementAllId', {
+    ...withFollowers,
+    make(c) {
+      const field = namedField(c);
+      const changes = mergedInto(field, [c.uncheckedBody].flat()[0]);
+      const isInlineCreation = field.elementData.allowInlineCreation && onlyAddsLabels(field, changes);
+      if (!isInlineCreation) requireList(c, c.list.id, 'updateListElements');
+      return answerWith(c, updateField(c, field, changes));
     },
   }),
 
-  route('PUT lists/:listAllId/elements/:elementAllId', c => {
-    const field = namedField(c);
-    const changes = mergedInto(field, [c.uncheckedBody].flat()[0]);
-    const isInlineCreation = field.elementData.allowInlineCreation && onlyAddsLabels(field, changes);
-    if (!isInlineCreation) requireList(c, c.list.id, 'updateListElements');
-    return answerWith(c, updateField(c, field, changes));
+  longRoute('DELETE lists/:listAllId/elements/:elementAllId', {
+    ...withFollowers,
+    make: c => fieldsAsSeenBy(c, c.user.id, [deleteField(c, namedField(c))])[0]!,
   }),
 
-  route(
-    'DELETE lists/:listAllId/elements/:elementAllId',
-    c => fieldsAsSeenBy(c, c.user.id, [deleteField(c, namedField(c))])[0]!,
-  ),
-
-  route('POST lists/:listAllId/elements/:elementAllId/copy', c => {
-    const { newElementParams, copyEntryValues } = c.body({ newElementParams: record, copyEntryValues: nullable(flag) });
-    const own = checked(newElementParams, { uuid: optional(uuid), name: text(255) });
-    return answerWith(c, copyField(c, namedField(c), own, !!copyEntryValues));
+  longRoute('POST lists/:listAllId/elements/:elementAllId/copy', {
+    ...withFollowers,
+    make(c) {
+      const shape = { newElementParams: record, copyEntryValues: nullable(flag) };
+      const { newElementParams, copyEntryValues } = c.body(shape);
+      const own = checked(newElementParams, { uuid: optional(uuid), name: text(255) });
+      return answerWith(c, copyField(c, namedField(c), own, !!copyEntryValues));
+    },
   }),
 
   route('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', c => {
@@ -128,18 +114,21 @@ export const fieldRoutes = [
     return { count: countLostValues(c, namedField(c), body.newElementcategory, body.migrationParameters ?? {}) };
   }),
 
-  route('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', c => {
-    const schema = schemaOf(c, c.list.id);
-    const chosen = requireField(schema, c.params.elementAllId, 'Textfield');
-    const former = schema.elements.find(field => field.isPrimary)!;
-    if (chosen === former) return allFields(c);
-    announceFields(c, c.list.id, 'update', [
-      elements(c).update(former.id, { isPrimary: false, sortOrder: chosen.sortOrder }),
-      elements(c).update(chosen.id, { isPrimary: true, sortOrder: former.sortOrder }),
-    ]);
-    refreshEntries(c, c.list.id);
-    updateReferringLists(c, c.list);
-    return allFields(c);
+  longRoute('PUT lists/:listAllId/elements/:elementAllId/setAsPrimary', {
+    ...withFollowers,
+    make(c) {
+      const schema = schemaOf(c, c.list.id);
+      const chosen = requireField(schema, c.params.elementAllId, 'Textfield');
+      const former = schema.elements.find(field => field.isPrimary)!;
+      if (chosen === former) return allFields(c);
+      announceFields(c, c.list.id, 'update', [
+        elements(c).update(former.id, { isPrimary: false, sortOrder: chosen.sortOrder }),
+        elements(c).update(chosen.id, { isPrimary: true, sortOrder: former.sortOrder }),
+      ]);
+      derivedValues.begin(c, c.list.id, {});
+      updateReferringLists(c, c.list);
+      return allFields(c);
+    },
   }),
 
   route('PUT lists/:listAllId/elements/sort', c => {

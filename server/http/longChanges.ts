@@ -1,4 +1,4 @@
-import { chunk, isEqual, pick, sumBy, uniqWith } from 'es-toolkit';
+import { chunk, isEqual, partition, pick, sumBy, uniqWith } from 'es-toolkit';
 import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
@@ -13,7 +13,7 @@ import { pushInPlaceOfAnswer, recordsPerMessage } from '../live/pushes';
 import { changeByRequest } from './authorize';
 import type { Exchange } from './identifyCaller';
 import { inputOf } from './readInput';
-import { type Route, routes } from './route';
+import { type Planned, type Route, routes } from './route';
 import { gatherChanges, newestOf, NumberedSave } from './savedOnce';
 
 const originKeys = ['appType', 'callerKind', 'grantId', 'answeredConnectionId'] as const;
@@ -61,7 +61,7 @@ export function storeChange(
   c: UserChange,
   route: Route,
   { caller, http, save }: Asked,
-  planned: { portions: unknown[]; shared: unknown },
+  planned: Planned<unknown, unknown>,
 ): number {
   const { params, body } = http.request;
   const said = {
@@ -173,7 +173,9 @@ class LongChange {
       const isNew = (step: unknown) => !left.some(row => isEqual(row.followUp, step));
       const followUps = uniqWith(portion.followUps, isEqual).filter(isNew);
       const further = followUps.map(step => ({ longChangeId: this.row.id, followUp: step }));
-      left = [...left, ...portions(c).insertAll(further)];
+      const [own, others] = partition(left, row => !row.followUp);
+      // What goes on ends first. Others, such as the numbers in outlines, would have to begin anew after each of its steps.
+      left = [...own, ...portions(c).insertAll(further), ...others];
       const outcome = { answer: abridgeAll(answer), changedEntries: abridgeAll(changedEntries), news: portion.news };
       portions(c).update(id, { outcome });
     });

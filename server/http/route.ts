@@ -61,7 +61,7 @@ export interface Route extends RouteOptions {
   needsUser: boolean;
   handle(call: never, ...portion: never[]): unknown;
   /** Only of a request that is carried out in portions. */
-  plan?(call: never): { portions: unknown[]; shared: unknown };
+  plan?(call: never): Planned<unknown, unknown>;
 }
 
 export const routes = perServer((): Route[] => []);
@@ -90,13 +90,20 @@ export const openRoute = <Name extends RequestName>(
 
 export type PlannedCall<Name extends RequestName> = Omit<Call<Name>, 'http'>;
 
+export interface Planned<Portion, Shared> {
+  portions: Portion[];
+  shared?: Shared;
+  /** A single portion, too, begins a long change, which has follow-ups. */
+  hasFollowUps?: boolean;
+}
+
 /** A change of any number of records, in portions between which others are served. */
 export interface Plan<Name extends RequestName, Portion, Shared> {
   /**
    * Settles what is meant, as plain data in portions that each take a few hundredths of a second. What `shared` holds is
    * handed to each of them.
    */
-  plan(c: PlannedCall<Name>): Portion[] | { portions: Portion[]; shared: Shared };
+  plan(c: PlannedCall<Name>): Portion[] | Planned<Portion, Shared>;
   /**
    * Makes a portion once, however often the server stops. The caller's rights are checked anew each time. Answers that
    * are lists are strung together, of others the last one counts.
@@ -113,7 +120,7 @@ export const longRoute = <Name extends RequestName, Portion, Shared = undefined>
     name,
     plan(c: PlannedCall<Name>) {
       const planned = plan(c);
-      return Array.isArray(planned) ? { portions: planned, shared: undefined } : planned;
+      return Array.isArray(planned) ? { portions: planned } : planned;
     },
     handle: make,
     isSlow: false,

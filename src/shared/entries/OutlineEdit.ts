@@ -1,6 +1,6 @@
 import { baseLengthOfHierarchyValue } from '../constants/order';
 import type { Element } from '../records/element';
-import { valueKey, valueOf, type Entry, type EntryValues } from '../records/entry';
+import { valueKey, type Entry, type EntryValues, type ValueKey, type ValueTypes } from '../records/entry';
 import { relatedEntries } from './deriveValues';
 import { ascending, compareIdentity } from './entryOrder';
 import { EntryRuleError } from './EntryRuleError';
@@ -24,19 +24,31 @@ export class OutlineEdit {
   /** How many entries may still get another number. */
   private left = Infinity;
   private isThorough = false;
+  /** Made once, since a walk asks each of thousands of entries for the same values. */
+  private readonly keys = new Map<ValueKey, string>();
 
   constructor(
     private readonly context: WriteContext,
     readonly element: Element,
   ) {}
 
+  private keyOf(name: ValueKey): string {
+    let key = this.keys.get(name);
+    if (key === undefined) this.keys.set(name, (key = valueKey(this.element, name)));
+    return key;
+  }
+
+  private valueOf<Key extends ValueKey>(entry: EntryValues, name: Key) {
+    return entry[this.keyOf(name)] as ValueTypes[Key] | undefined;
+  }
+
   childrenOf(entry: EntryValues): readonly string[] {
-    return valueOf(entry, this.element, 'references') ?? [];
+    return this.valueOf(entry, 'references') ?? [];
   }
 
   /** The top ancestor first. */
   ancestorsOf(entry: EntryValues): readonly string[] {
-    return valueOf(entry, this.element, 'parents') ?? [];
+    return this.valueOf(entry, 'parents') ?? [];
   }
 
   touchTopLevel() {
@@ -107,7 +119,7 @@ export class OutlineEdit {
   write(entry: Entry, values: Record<string, unknown>): Entry {
     let changes: EntryValues | undefined;
     for (const name in values) {
-      const key = `${this.element.uuid}_${name}`;
+      const key = this.keyOf(name as ValueKey);
       if (!isSame(entry[key], values[name])) (changes ??= {})[key] = values[name];
     }
     return changes ? putEntry(this.context, entry, changes) : entry;
@@ -116,7 +128,7 @@ export class OutlineEdit {
   /** The live entries without a live parent: the connected ones first, then by their number, those without one last. */
   topLevel(): Entry[] {
     const live = [...this.context.entries.values()].filter(isLive);
-    const childrenKey = valueKey(this.element, 'references');
+    const childrenKey = this.keyOf('references');
     const children = new Set(live.flatMap(entry => (entry[childrenKey] as string[] | undefined) ?? []));
     return live
       .filter(entry => !children.has(entry.uuid))
@@ -126,12 +138,12 @@ export class OutlineEdit {
   }
 
   isConnected(entry: Entry) {
-    return valueOf(entry, this.element, 'connected') === true;
+    return this.valueOf(entry, 'connected') === true;
   }
 
   /** An entry's number among those of the top level. */
   placeOf(entry: Entry): number | undefined {
-    const place = valueOf(entry, this.element, 'sortOrder');
+    const place = this.valueOf(entry, 'sortOrder');
     return typeof place === 'number' && Number.isFinite(place) ? place : undefined;
   }
 
@@ -178,6 +190,7 @@ export class OutlineEdit {
   }
 
   private numberBelow(top: Entry) {
+    if (!this.childrenOf(top).length) return;
     const visited = new Set([top.uuid]);
     const waiting = [top];
     for (let parent = waiting.pop(); parent && this.left > 0; parent = waiting.pop()) {
@@ -188,7 +201,7 @@ export class OutlineEdit {
         if (visited.has(child.uuid)) throw cyclicHierarchy();
         visited.add(child.uuid);
         if (this.mayWait(child) && this.ancestorsOf(child).at(-1) === parent.uuid) continue;
-        const path = `${valueOf(parent, this.element, 'path')}.${segmentAt(index)}`;
+        const path = `${this.valueOf(parent, 'path')}.${segmentAt(index)}`;
         const numbered = this.number(child, { path, parents, connected, sortOrder: null });
         if (numbered !== child || this.isThorough) waiting.push(numbered);
       }
@@ -202,9 +215,14 @@ export class OutlineEdit {
     return numbered;
   }
 
-  /** Whether an entry's present number may stay until all portions of a large write are made. */
+  /**
+   * Whether an entry's present number may stay until all portions of a large write are made. An entry that is older than
+   * the field has none until then.
+   */
   private mayWait(entry: Entry): boolean {
-    return !!this.context.isPortion && !this.isThorough && valueOf(entry, this.element, 'path') !== undefined;
+    if (this.isThorough) return false;
+    const isNumbered = this.valueOf(entry, 'path') !== undefined;
+    return isNumbered ? !!this.context.isPortion : !this.touchedParents.has(entry.uuid);
   }
 }
 

@@ -1,0 +1,47 @@
+import type { EntryValues, SavedEntry } from '@/shared/records/entry';
+import type { Change } from '../core/change';
+import type { Part } from '../core/Context';
+import { followUp } from '../core/portion';
+import { listsReferringTo } from '../fields/schemaOf';
+import { entriesOf } from './HeldEntries';
+import { entriesAtOnce } from './inPortions';
+import { refreshEntries } from './refreshEntries';
+
+type Rewrite = (entry: SavedEntry) => EntryValues;
+
+const isLarge = (c: Change, listId: number) => entriesOf(c, listId).size > entriesAtOnce;
+
+/**
+ * Something after which all entries of a list are refreshed. In a long change, those of a large list follow a few at a
+ * time after its portions. `rewriteFor` gives what they then get, as the fields stand by that time.
+ */
+export function entriesFollow<Data extends object = object>(
+  name: string,
+  rewriteFor?: (c: Change, listId: number, data: Data) => Rewrite,
+) {
+  const steps = followUp<{ listId: number; afterId: number; data: Data }>(name);
+  const part: Part = steps.by((c, { listId, afterId, data }) => {
+    const left = entriesOf(c, listId)
+      .all()
+      .filter(({ id }) => id > afterId)
+      .sort((a, b) => a.id - b.id);
+    if (!left.length) return;
+    const next = left.slice(0, entriesAtOnce);
+    if (next.length < left.length) steps.add(c, { listId, afterId: next.at(-1)!.id, data });
+    refreshEntries(c, listId, rewriteFor?.(c, listId, data), next);
+  });
+  return {
+    part,
+    begin(c: Change, listId: number, data: Data) {
+      if (c.portion && isLarge(c, listId)) steps.add(c, { listId, afterId: 0, data });
+      else refreshEntries(c, listId, rewriteFor?.(c, listId, data));
+    },
+  };
+}
+
+/** For all that the entries hold copies of. */
+export const derivedValues = entriesFollow('derivedValues');
+
+/** Whether the entries that show the fields of this list are too many to follow a change at once. */
+export const hasManyFollowers = (c: Change, { id, uuid }: { id: number; uuid: string }): boolean =>
+  [id, ...listsReferringTo(c, uuid)].some(listId => isLarge(c, listId));
