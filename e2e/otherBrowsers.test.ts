@@ -44,7 +44,10 @@ test.for<OtherBrowser>(['Firefox', 'WebKit'])(
     await send({ 'Start date...': '3/25/2040' });
     await sees('03/25/2040');
     await press('Add comment...');
-    await type('Two bottles');
+    await type('Two');
+    await keys('Shift', 'Enter');
+    for (const key of ['a', 'x', 'v']) await keys('Control', key);
+    await type('bottles');
     await press('Send');
 
     const ann = await server.signIn(account.Email, account.Password);
@@ -63,6 +66,6 @@ test.for<OtherBrowser>(['Firefox', 'WebKit'])(
     await reload();
     await press('Milk');
     await sees('03/25/2040');
-    await sees('Two bottles');
+    await sees('Two\nbottles');
   },
 );

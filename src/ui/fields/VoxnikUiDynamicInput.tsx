@@ -22,14 +22,16 @@ export interface VoxnikUiDynamicInputProps
 }
 
 /**
- * Inserts the text as one step of the browser's undo history. Chromium's "insertText" would double empty lines; in the
- * other engines "insertHTML" would lose line ends.
+ * Inserts the text as one step of the browser's undo history. "insertText" would double empty lines in Chromium and make
+ * blocks of lines in WebKit; "insertHTML" loses line ends in Firefox, and the last ones in WebKit.
  */
 function insertAtCaret(text: string) {
   const lines = text.replace(/\r\n?/g, '\n');
-  if (browser.engine !== 'blink') return document.execCommand('insertText', false, lines);
-  const escaped = Object.assign(document.createElement('div'), { textContent: lines });
-  return document.execCommand('insertHTML', false, escaped.innerHTML);
+  if (browser.engine === 'gecko') return void document.execCommand('insertText', false, lines);
+  const start = browser.engine === 'webkit' ? lines.replace(/\n+$/, '') : lines;
+  const escaped = Object.assign(document.createElement('div'), { textContent: start });
+  document.execCommand('insertHTML', false, escaped.innerHTML);
+  for (let end = start.length; end < lines.length; end++) document.execCommand('insertLineBreak');
 }
 
 /** iOS gives the focus to an editable block when a touch merely lands near it. */
