@@ -12,10 +12,10 @@ type Send = (command: string, body: object) => Promise<unknown>;
 /** With its number in the second place. */
 type FirefoxAnswer = [type: 1, command: number, error: { message: string } | null, result: { value: unknown }];
 
-const findProgram = (...names: string[]) =>
+const findProgram = (name: string) =>
   (process.env.PATH ?? '')
     .split(path.delimiter)
-    .flatMap(folder => names.map(name => path.join(folder, name)))
+    .map(folder => path.join(folder, name))
     .find(file => existsSync(file));
 
 /** It ends with the test. */
@@ -34,7 +34,9 @@ async function startFirefox(program: string): Promise<Send> {
   const profile = mkdtempSync(path.join(tmpdir(), 'voxnik-firefox-'));
   onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
   writeFileSync(path.join(profile, 'user.js'), 'user_pref("marionette.port", 0);');
-  start(program, ['--headless', '--marionette', '--no-remote', '--profile', profile]);
+  // As root, Firefox refuses to start in the home of somebody else, which CI machines like to give it.
+  const env = { ...process.env, HOME: profile };
+  start(program, ['--headless', '--marionette', '--no-remote', '--profile', profile], { env });
   const portFile = path.join(profile, 'MarionetteActivePort');
   await expect.poll(() => readFileSync(portFile, 'utf8')).toMatch(/^\d+$/);
 
@@ -104,7 +106,8 @@ async function startWebKit(program: string): Promise<Send> {
 }
 
 const programs = {
-  Firefox: [findProgram('firefox', 'firefox-esr'), startFirefox],
+  // Ubuntu's `firefox` may be a mere hint at another package, or unable to see the profile.
+  Firefox: [findProgram('firefox-esr'), startFirefox],
   WebKit: [findProgram('Xvfb') && findProgram('WebKitWebDriver'), startWebKit],
 } as const;
 
@@ -113,7 +116,9 @@ export type OtherBrowser = keyof typeof programs;
 export const isInstalled = (browser: OtherBrowser) => !!programs[browser][0];
 
 /** Runs in the page: the middle of what has this name and would get a click there, once nothing moves. */
-function placeOf(name: string) {
+async function placeOf(name: string) {
+  // Between two frames WebKit calls an animation finished while its element still stands on the way.
+  await new Promise(requestAnimationFrame);
   const isMoving = ({ playState, timeline }: Animation) => playState === 'running' && timeline === document.timeline;
   if (document.getAnimations().some(isMoving)) return null;
   for (const each of document.querySelectorAll<HTMLInputElement>('a, button, input, [role=textbox]')) {
@@ -150,7 +155,7 @@ export async function openOtherBrowser(browser: OtherBrowser) {
   });
 
   async function press(name: string) {
-    let place: ReturnType<typeof placeOf> = null;
+    let place: Awaited<ReturnType<typeof placeOf>> = null;
     await expect.poll(async () => (place = await run(placeOf, name)), { message: name }).not.toBeNull();
     const actions = [
       { type: 'pointerMove', ...place! },
