@@ -259,7 +259,10 @@ test.each(['signs out', 'is replaced'])('what she typed and counted is gone from
     await screen.answer('Log in again');
     await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
     expect((await stored()).match(/Secret/g)).toHaveLength(2);
-    await returnWithToken(page, bob.token);
+    await screen.field('Email or username').fill(bob.email);
+    await screen.field('Password').fill(testPassword);
+    await page.keyboard.press('Enter');
+    await screen.address().toContain(bob.inbox.shortId);
     await screen.box.waitFor();
   }
   await expect.poll(stored).not.toContain('Secret');
