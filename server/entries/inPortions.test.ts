@@ -4,10 +4,12 @@ import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubent
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { users } from '../accounts/users';
-import { change } from '../core/change';
+import { change, type UserChange } from '../core/change';
+import { lists } from '../lists/tables';
 import { useTestServer } from '../testing/useTestServer';
 import { editEntries } from './editEntries';
 import { entriesOf } from './HeldEntries';
+import { inPortions } from './inPortions';
 import { openList } from './testing/openList';
 
 test('subtasks that are archived and restored in portions stand below their parents again, all in their order', async () => {
@@ -77,4 +79,20 @@ test('subtasks that are archived and restored in portions stand below their pare
     ),
   );
   expect(outline()).toEqual(numbered);
+});
+
+test('a long change takes few tasks at a time where their notes are long', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const note = { [valueKey(home.tagged('notes'), 'text')]: 'x'.repeat(900_000) };
+  const ids: number[] = [];
+  for (const values of [note, note, {}, note, {}, {}]) ids.push((await home.add('Tea', values)).id);
+
+  const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
+  const portions = change(server.context, caller, (c: UserChange) =>
+    inPortions({ ...c, list: lists(c).get(home.list.id), uncheckedBody: null }, ids),
+  );
+  expect(portions.flat()).toEqual(ids);
+  expect(portions.map(some => some.length)).toEqual([1, 2, 3]);
 });

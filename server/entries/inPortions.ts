@@ -1,13 +1,26 @@
-import { chunk, orderBy } from 'es-toolkit';
-import { type EntryValues, valueOf } from '@/shared/records/entry';
+import { orderBy, sumBy } from 'es-toolkit';
+import { type Checklist, type EntryValues, valueOf } from '@/shared/records/entry';
 import { schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
 
 type Id = string | number;
 
-/** To move so many entries takes less than a tenth of a second, and other changes less than that. */
+/** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
+
+/** As how many ordinary entries this one counts, by the time that its fields, long texts, files and checklists take. */
+function weightOf(entry: EntryValues = {}): number {
+  let weight = 0;
+  for (const key in entry) {
+    const value = entry[key];
+    weight += 1 / 150;
+    if (typeof value === 'string') weight += value.length / 10_000;
+    else if (Array.isArray(value)) weight += value.length / 10;
+  }
+  for (const { items } of (entry.checklists as Checklist[] | null) ?? []) weight += items.length / 400;
+  return Math.max(1, weight);
+}
 
 /**
  * Each selected entry comes after those below it, in one family. Families and siblings stand in the order in which
@@ -47,16 +60,25 @@ function familiesOf(c: Selecting, ids: Id[]): Id[][] {
  * family of an outline stays in one portion unless it is larger than that.
  */
 export function inPortions(c: Selecting, ids: Id[]): Id[][] {
-  if (ids.length <= entriesAtOnce) return ids.length ? [ids] : [];
+  const weights = new Map(ids.map(id => [id, weightOf(findEntry(c, c.list.id, id))]));
+  const weigh = (some: Id[]) => sumBy(some, id => weights.get(id)!);
+  if (weigh(ids) <= entriesAtOnce) return ids.length ? [ids] : [];
   // Refuses strange ids before anything is changed.
   for (const id of ids) if (!findEntry(c, c.list.id, id)) findPresentEntry(c, c.list.id, id, 'getListEntries');
   const hasOutlines = schemaOf(c, c.list.id).subentriesElements.length > 0;
-  const portions: Id[][] = [[]];
-  for (const family of hasOutlines ? familiesOf(c, ids) : ids.map(id => [id]))
-    for (const some of chunk(family, entriesAtOnce)) {
-      const last = portions.at(-1)!;
-      if (last.length + some.length > entriesAtOnce) portions.push(some);
-      else last.push(...some);
+  const portions: Id[][] = [];
+  let room = 0;
+  for (const family of hasOutlines ? familiesOf(c, ids) : ids.map(id => [id])) {
+    const parts = weigh(family) > entriesAtOnce ? family.map(id => [id]) : [family];
+    for (const some of parts) {
+      const weight = weigh(some);
+      if (weight > room) {
+        portions.push([]);
+        room = entriesAtOnce;
+      }
+      portions.at(-1)!.push(...some);
+      room -= weight;
     }
+  }
   return portions;
 }
