@@ -216,7 +216,7 @@ test('nobody waits while 20,000 tasks are changed, and moving them takes ten sec
   );
 });
 
-test('nobody waits while 20,000 tasks follow a change of their fields', async () => {
+test('nobody waits while 20,000 tasks follow a change of their fields or their author', async () => {
   const server = await startBuiltServer();
   const list = await importList(server, 20_000);
   const params = { listAllId: list.id };
@@ -229,4 +229,5 @@ test('nobody waits while 20,000 tasks follow a change of their fields', async ()
   await time('Deleting one', 'DELETE lists/:listAllId/elements/:elementAllId', undefined, { elementAllId: price!.id });
   const outline = [{ name: 'Steps', elementcategory: elementCategoryIds.Subentries }];
   await time('A new outline', 'POST lists/:listAllId/elements', outline);
+  await time('A new name for their author', 'PUT users/me/changeProfile', { fullname: 'Anna' });
 });

@@ -1,4 +1,7 @@
+import { countBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
+import { entriesOf } from '../entries/HeldEntries';
+import { largeList, taskCount, until } from '../entries/testing/largeList';
 import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
 
@@ -88,4 +91,22 @@ test("uninstalling deletes only that app's lists, and installing again makes one
   expect([user.appInstances, await names()]).toEqual([[], ['Books']]);
   for (const _ of [1, 2]) await ann.call('POST users/me/app-instances', { body: { appType: 'todos' } });
   expect(await names()).toEqual(['Books', 'Inbox']);
+});
+
+test('others are served while a large list takes on a new name, which stores no secret on the way', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const { list, add } = await largeList(server, ann);
+  const save = (body: object) => ann.call('PUT users/me/changeProfile', { body });
+  await save({ trello_token: 'T0ken' });
+  const names = () => countBy(entriesOf(server.context, list.id).all(), entry => entry.created_by_displayname!);
+
+  const saving = save({ fullname: 'Anna' });
+  await until(() => names().Anna! > 0);
+  await add('Meanwhile');
+  expect(names()).toHaveProperty('Ann');
+  const stored = server.context.db.all('SELECT request, outcome FROM longChanges, portions');
+  expect(JSON.stringify(stored)).toMatch(/^(?!.*T0ken).*Anna/);
+  expect((await saving).user).toMatchObject({ fullname: 'Anna', trello_token: 'T0ken' });
+  expect(names()).toEqual({ Anna: taskCount + 1 });
 });

@@ -11,7 +11,7 @@ import { filledText, flag, integer, isRecord, nullable, oneOf, optional, record,
 import { serverStarts } from '../core/serverStarts';
 import { stamp } from '../core/stamp';
 import { withinSettings } from '../core/withinSize';
-import { route } from '../http/route';
+import { longRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { requireFreedom } from '../organizations/memberFreedoms';
 import { announcePerson } from '../sharing/accessChanges';
@@ -50,25 +50,30 @@ export const profileRoutes = [
   route('GET users/me/sync-accesses', c => reachOf(c, c.user.id).accesses),
   route('GET users/me/personal-data', personalData),
 
-  route('PUT users/me/changeProfile', c => {
-    const { trello_token, ...changes } = c.body({
-      fullname: optional(filledText(100)),
-      username: optional(text()),
-      initials: optional(text(10)),
-      description: nullable(text()),
-      imageLink: nullable(text(64)),
-      isImagePreferred: optional(flag),
-      timezone: optional(timezone),
-      trello_token: foreignToken,
-    });
-    const differs = (key: 'fullname' | 'initials' | 'username') => (changes[key] ?? c.user[key]) !== c.user[key];
-    if (differs('fullname') || differs('initials')) requireFreedom(c, 'canUsersChangeTheirNames');
-    if (differs('username')) requireFreedom(c, 'canUsersChangeTheirUsernames');
-    if (changes.username !== undefined) checkUsername(c, changes.username);
-    if (trello_token !== undefined) storeTokens(c, { trello_token });
-    const user = users(c).update(c.user.id, changes);
-    if (!isEqual(publicUser(c, user), publicUser(c, c.user))) announcePerson(c, user);
-    return { user: ownUser(c, c.user.id) };
+  // All entries that show the person follow. A long change is stored, and so may hold no secret.
+  longRoute('PUT users/me/changeProfile', {
+    plan: c => ({ portions: [null], hasFollowUps: c.body({ trello_token: foreignToken }).trello_token === undefined }),
+    make(c) {
+      const { trello_token, ...changes } = c.body({
+        fullname: optional(filledText(100)),
+        username: optional(text()),
+        initials: optional(text(10)),
+        description: nullable(text()),
+        imageLink: nullable(text(64)),
+        isImagePreferred: optional(flag),
+        timezone: optional(timezone),
+        trello_token: foreignToken,
+      });
+      const differs = (key: 'fullname' | 'initials' | 'username') => (changes[key] ?? c.user[key]) !== c.user[key];
+      if (differs('fullname') || differs('initials')) requireFreedom(c, 'canUsersChangeTheirNames');
+      if (differs('username')) requireFreedom(c, 'canUsersChangeTheirUsernames');
+      if (changes.username !== undefined) checkUsername(c, changes.username);
+      if (trello_token !== undefined) storeTokens(c, { trello_token });
+      const user = users(c).update(c.user.id, changes);
+      if (!isEqual(publicUser(c, user), publicUser(c, c.user))) announcePerson(c, user);
+      // The same goes for the answer, which is read anew before it is sent.
+      return { user: ownUser(c.portion ? { ...c, callerKind: 'apiKey' } : c, c.user.id) };
+    },
   }),
 
   route('PUT users/me/settings', c => {

@@ -11,9 +11,13 @@ type Rewrite = (entry: SavedEntry) => EntryValues;
 
 const isLarge = (c: Change, listId: number) => entriesOf(c, listId).size > entriesAtOnce;
 
+/** Without reading the list into memory. */
+const hasEntries = (c: Change, listId: number) =>
+  c.db.column('SELECT 1 FROM entries WHERE listId = ? LIMIT 1', [listId]).length > 0;
+
 /**
- * Something after which all entries of a list are refreshed. In a long change, those of a large list follow a few at a
- * time after its portions. `rewriteFor` gives what they then get, as the fields stand by that time.
+ * Something after which all entries of a list are refreshed: at once, but in a long change a few at a time after its
+ * portions. `rewriteFor` gives what they then get, as the fields stand by that time.
  */
 export function entriesFollow<Data extends object = object>(
   name: string,
@@ -33,7 +37,7 @@ export function entriesFollow<Data extends object = object>(
   return {
     part,
     begin(c: Change, listId: number, data: Data) {
-      if (c.portion && isLarge(c, listId)) steps.add(c, { listId, afterId: 0, data });
+      if (c.portion && hasEntries(c, listId)) steps.add(c, { listId, afterId: 0, data });
       else refreshEntries(c, listId, rewriteFor?.(c, listId, data));
     },
   };

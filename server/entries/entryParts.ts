@@ -39,7 +39,7 @@ export const entryParts = [
 
   profileChanged.on((c, user) => {
     const listIds = new Set([...listsOf(c, user.id).map(list => list.id), ...listsAssigning(c, user)]);
-    for (const listId of listIds) refreshEntries(c, listId);
+    for (const listId of listIds) derivedValues.begin(c, listId, {});
   }),
   userReplaced.on((c, { from, to, listIds }) => listIds.forEach(listId => swapPerson(c, listId, from, [to.id]))),
   userDeleting.on((c, user) => listsAssigning(c, user).forEach(listId => swapPerson(c, listId, user, []))),
