@@ -11,14 +11,13 @@ export const followWorkspaceMembersOf = (scope: Scope, list: List): Members | un
     ? followMembers(scope, VoxnikStore().workspaceAccesses({ workspaceId: list.workspaceId }))
     : undefined;
 
-/** Everybody who reaches the list: its own members, then the rest of its workspace. */
+/** Everybody who reaches the list: its own members, then the rest of its workspace. Null until both are known. */
 export function followListUsers(scope: Scope, list: List): Members {
   const own = followMembers(scope, VoxnikStore().listAccesses({ listId: list.id }));
   const around = followWorkspaceMembersOf(scope, list);
   if (!around) return own;
-  const users$ = scope.ComputedObservableValue(
-    [own.users$, around.users$],
-    (first, rest) => first && unionBy(first, rest ?? [], user => user.id),
+  const users$ = scope.ComputedObservableValue([own.users$, around.users$, around.error$], (first, rest, error) =>
+    first && (rest || error) ? unionBy(first, rest ?? [], user => user.id) : null,
   );
   return { ...own, users$ };
 }
