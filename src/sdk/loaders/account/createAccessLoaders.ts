@@ -37,7 +37,7 @@ export function createAccessLoaders(host: HostContext): AccessLoaders {
   }
 
   return {
-    ACCESSES: { load: () => data.accesses.all() },
+    ACCESSES: { load: () => host.userResources.getAccesses() },
     ACCESSES_PER_LIST: { load: ({ listId }) => loadSetOfList(host, 'listAccesses', listId) },
     ACCESSES_PER_WORKSPACE: {
       load({ workspaceId }) {

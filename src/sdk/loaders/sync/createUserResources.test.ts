@@ -85,12 +85,16 @@ test('an answer that left before a change does not count for that change', async
   expect(listNames()).toContain('Trip');
 });
 
-test('callers share one request for the workspaces, and later ones need none', async () => {
+test('callers share one request for the workspaces and one for the roles, and later ones need none', async () => {
   const { context, takeLines } = await start();
   await context.clear({ stayLoggedIn: true });
-  const { getWorkspacesWithLists } = context.userResources;
+  const { getWorkspacesWithLists, getAccesses } = context.userResources;
   const [first, second] = await Promise.all([getWorkspacesWithLists(), getWorkspacesWithLists()]);
   expect(first[0]?.lists).not.toEqual([]);
   expect([second, await getWorkspacesWithLists()]).toEqual([first, first]);
   expect(takeLines()).toEqual([workspaces]);
+  const [roles] = await Promise.all([getAccesses(), getAccesses()]);
+  expect(roles).not.toEqual([]);
+  expect(await getAccesses()).toEqual(roles);
+  expect(takeLines()).toEqual([accesses]);
 });

@@ -28,12 +28,13 @@ export function createUserResources(host: Engine) {
     );
   });
 
-  const refreshAccesses = () =>
+  const accesses = oneAtATime(() =>
     refresh(
       [serverData.accesses],
       () => rest('GET users/me/sync-accesses'),
-      accesses => write(draft => draft.accesses.replace(accesses)),
-    );
+      answer => write(draft => draft.accesses.replace(answer)),
+    ),
+  );
 
   const refreshViews = () =>
     refresh(
@@ -56,9 +57,9 @@ export function createUserResources(host: Engine) {
   /** If the accesses have changed, the user may see other lists, so these are fetched too. */
   async function syncAccesses() {
     const before = serverData.accesses.all().map(ownAccessKey);
-    const accesses = await refreshAccesses();
-    if (xor(before, accesses.map(ownAccessKey)).length) workspaces.afresh().catch(() => {});
-    return accesses;
+    const after = await accesses.afresh();
+    if (xor(before, after.map(ownAccessKey)).length) workspaces.afresh().catch(() => {});
+    return after;
   }
 
   /** The server's times are remembered, not read off the records: those would not show that one has been removed. */
@@ -79,7 +80,7 @@ export function createUserResources(host: Engine) {
     }
 
     await Promise.all([
-      update(['accesses'], hasChanged(['workspaces', 'lists']) ? refreshAccesses : syncAccesses),
+      update(['accesses'], hasChanged(['workspaces', 'lists']) ? accesses.afresh : syncAccesses),
       update(['workspaces', 'lists'], workspaces.afresh),
       update(['userViews'], refreshViews),
       update(['userTags', 'userTagAssignments'], refreshTags),
@@ -92,6 +93,11 @@ export function createUserResources(host: Engine) {
     syncAccesses,
     /** Callers share the request that is on its way. */
     syncWorkspacesWithLists: workspaces.join,
+    /** Asks the server only right after a sign-in: a screen that knew the lists alone would arrange them twice. */
+    async getAccesses() {
+      if (!serverData.accesses.isKnown && serverData.accessToken.get()) await accesses.join();
+      return data.accesses.all();
+    },
     /** Asks the server only while there are none. */
     async getWorkspacesWithLists() {
       if (!serverData.workspaces.isKnown || !serverData.workspaces.size) await workspaces.join();
