@@ -71,7 +71,9 @@ export function ListPage(props: ListScreenProps) {
           <Portal name="voxnik-navigation-bar:entries-bulk-actions">
             <SelectionButton logic={page.selectedEntriesLogic} />
           </Portal>
-          <Portal name="voxnik-navigation-bar:list-users">{shown && <VoxnikListUsersDropdown list={list} />}</Portal>
+          <Portal name="voxnik-navigation-bar:list-users">
+            <VoxnikListUsersDropdown list={list} />
+          </Portal>
           <Header list={list} />
         </>
       )}
