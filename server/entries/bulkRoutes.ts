@@ -17,6 +17,7 @@ import { convertWaitingValues, valueForFormerType } from '../fields/convertWaiti
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { longRoute } from '../http/route';
+import { lists } from '../lists/tables';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
@@ -35,7 +36,8 @@ export const tellCounts = counts.by((c, news) => {
   for (const group of Object.values(groupBy(news, ({ listId, type }) => `${listId} ${type}`))) {
     const { listId, type } = group[0]!;
     const bulk_rowcount = sumBy(group, ({ count }) => count);
-    if (bulk_rowcount) recordActivity(c, schemaOf(c, listId).list, { type, isBulk: true, bulk_rowcount });
+    const list = lists(c).find(listId);
+    if (bulk_rowcount && list) recordActivity(c, list, { type, isBulk: true, bulk_rowcount });
   }
 });
 

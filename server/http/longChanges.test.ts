@@ -102,3 +102,28 @@ test.each([false, true])('who loses the right midway still learns of what was do
   expect((await save(archive, { shouldDeleteAll: true }, bob)).error).toMatchObject({ code: 'A7' });
   expect(trashed()).toBeLessThan(taskCount);
 });
+
+test('a list that is deleted for good while it is changed leaves nothing to go on with', async () => {
+  const { server, ann, bob, home, held, save } = await setUp();
+  await ann.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });
+  const saving = save('POST lists/:listAllId/entries/copy/filter', { shouldCopyAll: true }, bob);
+  await until(() => held().length > taskCount);
+  await ann.call('DELETE lists/:listAllId', { params: home.params });
+  await ann.call('DELETE deprecated-lists/:listAllId', { params: home.params });
+  expect((await saving).error).toBeDefined();
+  expect(server.context.db.column('SELECT id FROM longChanges')).toEqual([]);
+});
+
+test('who is refused when trying again after a fault learns of what was done before it', async () => {
+  const { server, ann, bob, home, access, trashed, save } = await setUp();
+  const saving = save(archive, { shouldDeleteAll: true }, bob, bob.listen().id);
+  await until(() => trashed() > 0);
+  server.context.db.run('UPDATE longChanges SET hasFailed = 1');
+  await kill(server);
+  await saving;
+  const params = { ...home.params, accessAllId: access.id };
+  await ann.call('PUT lists/:listAllId/accesses/:accessAllId', { params, body: { roleId: 'readOnlyListUser' } });
+  const listener = bob.listen();
+  expect((await save(archive, { shouldDeleteAll: true }, bob, listener.id)).error).toMatchObject({ code: 'A7' });
+  expect(listener.takePushes('entries').flatMap(({ data }) => data)).toHaveLength(trashed());
+});

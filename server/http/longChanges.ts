@@ -1,4 +1,5 @@
 import { chunk, isEqual, partition, pick, sumBy, uniqWith } from 'es-toolkit';
+import type { SavedEntry } from '@/shared/records/entry';
 import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
@@ -14,7 +15,7 @@ import { changeByRequest } from './authorize';
 import type { Exchange } from './identifyCaller';
 import { inputOf } from './readInput';
 import { type Planned, type Route, routes } from './route';
-import { gatherChanges, newestOf, NumberedSave } from './savedOnce';
+import { gatherChanges, newestOf, NumberedSave, refreshed } from './savedOnce';
 
 const originKeys = ['appType', 'callerKind', 'grantId', 'answeredConnectionId'] as const;
 
@@ -135,7 +136,8 @@ class LongChange {
     if (!this.#refusal) return saved;
     for (const entries of chunk(saved.changedEntries, recordsPerMessage)) {
       await nextTurn(this.server);
-      change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, entries));
+      if (lifetime(this.server).hasEnded) break;
+      change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, refreshed(c, entries) as SavedEntry[]));
     }
     throw this.#refusal;
   }
@@ -194,10 +196,15 @@ class LongChange {
     }
     const [refused, ...others] = this.#left;
     const dropped = [refused!, ...others.filter(({ followUp }) => !followUp)];
-    portions(this.server).delete({ id: dropped.map(({ id }) => id) });
+    // What somebody has deleted meanwhile needs no follow-up.
+    const isRefused = !refused!.followUp || refusal.key !== 'NOT_FOUND';
+    // In one go, or a kill in between would make a success of it.
+    this.server.db.transaction(() => {
+      portions(this.server).delete({ id: dropped.map(({ id }) => id) });
+      if (isRefused) this.#save()?.noteRefusal(refusal);
+    });
     this.#left = others.filter(({ followUp }) => followUp);
-    this.#save()?.noteRefusal(refusal);
-    this.#refusal ??= refusal;
+    if (isRefused) this.#refusal ??= refusal;
   }
 
   #joined(): SavedAnswer {

@@ -61,7 +61,9 @@ const followersNews = toldOnce<{ userId: number; listId: number; count: number; 
 export const tellFollowers = followersNews.by((c, news) => {
   for (const own of Object.values(groupBy(news, ({ userId, listId }) => `${userId} ${listId}`))) {
     const { userId, listId } = own[0]!;
-    const list = lists(c).get(listId);
+    const list = lists(c).find(listId);
+    // Either may have gone since the first portion.
+    if (!list || !mayInList(c, userId, list, 'getListActivities')) continue;
     const count = sumBy(own, each => each.count);
     if (count > mostNotifications) {
       const details = { status: String(TYPE.BULK_COUNT), activityBulk_rowcount: count };
