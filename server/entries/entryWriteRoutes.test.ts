@@ -205,7 +205,7 @@ test('a move within the outline renumbers its neighbours, and a shown order can 
   expect(await home.titles()).toEqual(['c', 'b', 'a']);
 });
 
-test('a long checklist becomes subtasks in its order, and an item that is added meanwhile stays', async () => {
+test('a long checklist becomes subtasks in its order, and what is added or changed meanwhile stays', async () => {
   const { ann, home } = await setUp();
   const field = await home.addField('Subentries', 'Subtasks');
   const items = Array.from({ length: 450 }, (_, index) => ({ text: `Step ${index}`, checked: index === 449 }));
@@ -214,13 +214,15 @@ test('a long checklist becomes subtasks in its order, and an item that is added 
     'PUT lists/:listAllId/entries/:entryAllId/checklists/:checklistUuid/convert-to-subentries/:elementAllId',
     { params: { ...home.at(task), checklistUuid: 'steps', elementAllId: field.id } },
   );
-  const late = { text: 'Eat', checked: false };
-  await home.update(task, { checklists: [{ uuid: 'steps', name: 'Steps', items: [...items, late] }] });
+  const late = ['Bake for an hour', 'Eat'].map(text => ({ text, checked: false }));
+  // The first two are gone, so that each later one has another place.
+  const edited = [late[0]!, ...items.slice(2), late[1]!];
+  await home.update(task, { checklists: [{ uuid: 'steps', name: 'Steps', items: edited }] });
   const { listEntry } = (await converting)!;
   expect(valueOf(listEntry, field, 'references_sort')?.map(copy => copy.displayString)).toEqual(
     items.map(({ text }) => text),
   );
-  expect(listEntry.checklists).toMatchObject([{ items: [late] }]);
+  expect(listEntry.checklists).toMatchObject([{ items: late }]);
   expect(await home.entries({ limit: 1000 })).toHaveLength(451);
 });
 

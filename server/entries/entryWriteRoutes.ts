@@ -1,4 +1,4 @@
-import { chunk, pick } from 'es-toolkit';
+import { chunk, countBy, pick } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { cellValues } from '@/shared/entries/cellValues';
@@ -119,13 +119,10 @@ export const entryWriteRoutes = [
       if (!checklist) throw new Refusal('NOT_FOUND');
       const { items } = checklist;
       const portions = items.length ? chunk(items, itemsAtOnce) : [[]];
-      return portions.map((some, index) => ({
-        items: some,
-        /** Ends the checklist, with so many of its items. */
-        converted: index === portions.length - 1 ? items.length : undefined,
-      }));
+      const isLast = (index: number) => index === portions.length - 1;
+      return { portions: portions.map((some, index) => ({ items: some, isLast: isLast(index) })), shared: items };
     },
-    make(c, { items, converted }: { items: Checklist['items']; converted?: number }) {
+    make(c, { items, isLast }: { items: Checklist['items']; isLast: boolean }, converted) {
       const { entry, fieldFor, checklist } = namedChecklist(c);
       const named = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Subentries');
       const { elements, subentriesElements, taskData } = schemaOf(c, entry.listId);
@@ -141,9 +138,15 @@ export const entryWriteRoutes = [
       });
       editEntries(c, entry.listId, edit => {
         createSubentries(edit, entry.uuid, element, subtasks);
-        if (converted === undefined || !checklist) return;
-        // What somebody has added meanwhile stays.
-        const left = checklist.items.slice(converted);
+        if (!isLast || !checklist) return;
+        // What somebody has added or changed meanwhile stays.
+        const keyOf = ({ text, checked }: Checklist['items'][number]) => `${checked} ${text}`;
+        const made = countBy(converted, keyOf);
+        const left = checklist.items.filter(item => {
+          const key = keyOf(item);
+          made[key] = (made[key] ?? 0) - 1;
+          return made[key] < 0;
+        });
         const checklists = entry.checklists.flatMap(each =>
           each !== checklist ? each : left.length ? { ...each, items: left } : [],
         );
