@@ -14,6 +14,7 @@ import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { MAX_LENGTH_MEDIUM } from '../textLimits';
+import './NameForm.css';
 
 interface NameFormProps<Created> {
   dialog: DialogHandle<Created>;
@@ -48,7 +49,7 @@ export function NameForm<Created>({ dialog, label, create, initialName = '', ...
       <DialogContent>
         <VoxnikUiList>
           <OfflineNotice text={props.offlineText} />
-          <VoxnikUiListSection header={label} footer={props.explanation}>
+          <VoxnikUiListSection class="voxnik-name-form" header={label} footer={props.explanation}>
             <VoxnikUiListRow
               tag="label"
               title={

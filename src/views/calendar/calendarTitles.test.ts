@@ -19,5 +19,6 @@ test.each([
   const monday = Date.UTC(2026, 5, 15);
   expect(createMonthTitle(monday, false)).toBe(month);
   expect(createWeekTitle(monday, false)).toBe(week);
+  expect(createWeekTitle(Date.UTC(2026, 11, 28), true)).not.toMatch(/202/);
   expect(formatDate('2026-06-15T09:20:00Z', 'h:mm A', 'UTC')).toBe(time);
 });

@@ -17,8 +17,14 @@ export const createMonthTitle = (day: Day, isShort: boolean) => format(day, isSh
 /** "15. - 21. June", or "29. June - 05. July". Most other languages put no dot behind a day. */
 export function createWeekTitle(start: Day, isShort: boolean): string {
   const end = start + 6 * DAY;
-  if (!['en', 'de'].includes(dayjs.locale()))
-    return daySpanText(start, end, { month: isShort ? 'short' : 'long', day: 'numeric' });
+  if (!['en', 'de'].includes(dayjs.locale())) {
+    const parts = { month: isShort ? 'short' : 'long', day: 'numeric' } as const;
+    // Over New Year, one text for both days would also name both years.
+    const isWithinYear = format(start, 'YYYY') === format(end, 'YYYY');
+    return isWithinYear
+      ? daySpanText(start, end, parts)
+      : [start, end].map(day => daySpanText(day, day, parts)).join(' – ');
+  }
   const date = isShort ? 'DD. MMM' : 'DD. MMMM';
   const isWithinMonth = firstDayOf('month', start) === firstDayOf('month', end);
   return `${format(start, isWithinMonth ? 'DD.' : date)} - ${format(end, date)}`;
