@@ -36,12 +36,13 @@ function CommentsButton(options: DialogOptions) {
 
 function Title({ bar }: Props) {
   const { selectedList, isUserView, view, title } = bar.params$.getValue();
-  const smartList = getSmartList(view?.type);
+  // The calendar is the one personal view that is no smart list.
+  const personalView = getSmartList(view?.type)?.translateId ?? 'VIEW_MODI.CALENDAR';
   return (
     <div class="voxnik-navigation-bar__title">
       {selectedList && <PortalHost name="voxnik-navigation-bar:list-name" />}
       {(isUserView || (voxnikIsOnMobilePhone && !selectedList)) && (
-        <h1 class="voxnik-one-line-ellipsis">{smartList ? t(smartList.translateId) : (view?.name ?? title)}</h1>
+        <h1 class="voxnik-one-line-ellipsis">{isUserView ? t(personalView) : title}</h1>
       )}
     </div>
   );
