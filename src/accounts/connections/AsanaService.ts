@@ -3,7 +3,7 @@ import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { globals } from '@/shell/globals';
 import { AuthenticationService } from '@/shell/services';
 import { openPostMessagePopup } from '@/ui/popups/openPostMessagePopup';
-import { popupSize, readJson, storedToken, withSignIn } from './outsideAccess';
+import { popupSize, readJson, storedToken } from './outsideAccess';
 
 interface Named {
   gid: string;
@@ -59,11 +59,6 @@ async function openAsanaPopup(): Promise<string> {
   return token;
 }
 
-const accessWorkspaces = withSignIn(findWorkspaces, async () => {
-  const token = await openAsanaPopup();
-  return { token, workspaces: await workspacesOf(token) };
-});
-
 /** The person's account at Asana, which this page reads by itself. */
 export const AsanaService = {
   checkAsanaToken: async (): Promise<boolean> => !!(await findWorkspaces()),
@@ -71,10 +66,15 @@ export const AsanaService = {
 
   /** Those with open projects. Asks the person to sign in there first if need be, so call it during a click. */
   async getAsanaWorkspaces(): Promise<{ token: string; workspaces: AsanaWorkspace[] }> {
-    const { token, workspaces } = await accessWorkspaces();
-    const filled = await Promise.all(
-      workspaces.map(async each => ({ ...each, projects: await projectsIn(each, token) })),
+    let found = await findWorkspaces();
+    if (!found) {
+      const token = await openAsanaPopup();
+      found = { token, workspaces: await workspacesOf(token) };
+    }
+    const { token } = found;
+    const workspaces = await Promise.all(
+      found.workspaces.map(async each => ({ ...each, projects: await projectsIn(each, token) })),
     );
-    return { token, workspaces: filled.filter(({ projects }) => projects.length > 0) };
+    return { token, workspaces: workspaces.filter(({ projects }) => projects.length > 0) };
   },
 };

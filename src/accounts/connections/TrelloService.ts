@@ -2,7 +2,7 @@ import { serverSetup$ } from '@/platform/serverSetup';
 import { getAbsolutePath } from '@/platform/url/serverUrls';
 import { AuthenticationService } from '@/shell/services';
 import { openPostMessagePopup } from '@/ui/popups/openPostMessagePopup';
-import { popupSize, readJson, storedToken, withSignIn } from './outsideAccess';
+import { popupSize, readJson, storedToken } from './outsideAccess';
 
 interface Organization {
   id: string;
@@ -55,11 +55,6 @@ async function openTrelloPopup(): Promise<string> {
   return token;
 }
 
-const accessBoards = withSignIn(findBoards, async () => {
-  const token = await openTrelloPopup();
-  return { token, boards: await boardsOf(token) };
-});
-
 /** The person's account at Trello, which this page reads by itself. */
 export const TrelloService = {
   checkTrelloToken: async (): Promise<boolean> => !!(await findBoards()),
@@ -67,7 +62,12 @@ export const TrelloService = {
 
   /** Those that are not closed. Asks the person to sign in there first if need be, so call it during a click. */
   async getTrelloBoards(): Promise<{ token: string; boards: BoardToChoose[] }> {
-    const { token, boards } = await accessBoards();
+    let found = await findBoards();
+    if (!found) {
+      const token = await openTrelloPopup();
+      found = { token, boards: await boardsOf(token) };
+    }
+    const { token, boards } = found;
     const open = boards.filter(({ closed }) => !closed);
     const ids = new Set(open.flatMap(({ idOrganization }) => idOrganization ?? []));
     const organizations = await Promise.all(

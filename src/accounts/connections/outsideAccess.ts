@@ -16,22 +16,3 @@ export async function readJson<Answer>(address: string, headers?: Record<string,
 }
 
 export const popupSize = { width: 650, height: 550 };
-
-/**
- * Gives what the stored token opens or, if it opens nothing, has the person sign in. WebKit blocks the popup of a sign-in
- * that comes after a wait: the next try, such as a click on "Retry", opens it at once.
- */
-export function withSignIn<Found>(
-  find: () => Promise<Found | null>,
-  signIn: () => Promise<Found>,
-): () => Promise<Found> {
-  let needsSignIn = false;
-  return async () => {
-    const found = needsSignIn ? null : await find();
-    if (found) return found;
-    needsSignIn = true;
-    const signedIn = await signIn();
-    needsSignIn = false;
-    return signedIn;
-  };
-}

@@ -1,4 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { mountWithDialogs } from '../dialogs/testing/mountWithDialogs';
 import { openPostMessagePopup } from './openPostMessagePopup';
 
 /** The page that the popup shows posts a message by itself. */
@@ -34,4 +36,14 @@ test('a popup that is closed ends the waiting', async () => {
   await expect(openPostMessagePopup({ ...request, popupName: 'three', origin: location.origin })).rejects.toThrow(
     'Popup has been closed.',
   );
+});
+
+test('a popup that was blocked after a wait opens in the click on "OK"', async () => {
+  await mountWithDialogs(null);
+  const opened = opens(`opener.postMessage('token', '*')`);
+  vi.mocked(window.open).mockReturnValueOnce(null);
+  const answer = openPostMessagePopup({ ...request, popupName: 'four', origin: location.origin });
+  await page.getByRole('button', { name: 'OK' }).click();
+  expect(await answer).toBe('token');
+  expect(opened).toHaveLength(1);
 });
