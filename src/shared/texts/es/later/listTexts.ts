@@ -96,7 +96,7 @@ export const listTexts: Translated<typeof english> = {
   'LIST_ARCHIVE_DIALOG.PLACEHOLDER.FILTER':
     "No hay {{ entryNamePlural === 'Tareas' ? 'tareas' : entryNamePlural }} que cumplan su filtro.",
   'CREATE_LIST_DIALOG.HEADING': 'Nueva lista',
-  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Escriba un nombre para su lista (p. ej., Lista de la compra).',
+  'CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION': 'Nombre de la lista (p. ej., Lista de la compra)',
   'CREATE_LIST_DIALOG.EMPTY_LIST': 'Crear una lista nueva y vacía.',
   'CREATE_LIST_DIALOG.WORKSPACE_EXPLANATION': 'Elija en qué carpeta se crea la lista.',
   'CREATE_LIST_DIALOG.SUBSCRIBE_EXPLANATION':

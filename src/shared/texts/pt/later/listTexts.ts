@@ -295,7 +295,7 @@ export const listTexts: Translated<typeof english> = {
   'BACKGROUNDS.NAMES.LIGHT_GRID': 'Grade de luz',
   'BACKGROUNDS.NAMES.DIGITAL_RAIN': 'Chuva digital',
   'BACKGROUNDS.NAMES.EMBERS': 'Brasas',
-  'BACKGROUNDS.TYPES.CUSTOM': 'Pessoal',
+  'BACKGROUNDS.TYPES.CUSTOM': 'Pessoais',
   'BACKGROUNDS.EDIT.LABEL': 'Editar',
   'BACKGROUNDS.EDIT.HEADING': 'Editar plano de fundo',
   'BACKGROUNDS.EDIT.DISPLAY_TYPE': 'Exibição',
