@@ -37,8 +37,10 @@ export class History {
     private readonly seed: number,
   ) {
     household.network.onAccepted = ({ body }) => {
-      const [, title, base] = /"title (\S+?)".*"mergeBase":\{"displayString":"(.*?)"/.exec(String(body)) ?? [];
-      if (title && !this.#savedTitles.has(title)) this.#savedTitles.set(title, base!);
+      // In either order: a change that goes back to where its task came from is written anew.
+      const title = /_text":"title (\S+?)"/.exec(String(body))?.[1];
+      const base = /"mergeBase":\{"displayString":"(.*?)"/.exec(String(body))?.[1];
+      if (title && base !== undefined && !this.#savedTitles.has(title)) this.#savedTitles.set(title, base);
     };
   }
 
