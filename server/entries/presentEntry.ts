@@ -5,11 +5,12 @@ import type { FieldMap } from '@/shared/entries/pairFields';
 import type { AllId } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { Entry, EntryValues, SavedEntry } from '@/shared/records/entry';
+import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { isUuid, table } from '../core/table';
 import { schemaOf } from '../fields/schemaOf';
-import { type Asking, requireList } from '../sharing/rights';
+import { type Asking, mayInList, requireList } from '../sharing/rights';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
 import { entriesOf } from './HeldEntries';
 import { findStoredUuid, wasDeleted } from './storedEntries';
@@ -57,7 +58,7 @@ export interface PresentEntry {
  * there too. Undefined when it was deleted for good; a request that names an entry of another list is refused.
  */
 export function findPresentEntry(
-  c: Asking,
+  c: Asking & Pick<Caller, 'portion'>,
   listId: number,
   allId: AllId,
   permission: PermissionName,
@@ -79,6 +80,8 @@ export function findPresentEntry(
   if (!entry) return undefined;
   if (entry.listId === listId) return { entry, translate: values => values, fieldFor: element => element };
 
+  // A long change does not end halfway because somebody moves one of its entries out of the caller's sight.
+  if (c.portion && !mayInList(c, c.user?.id, schemaOf(c, entry.listId).list, 'getListEntries')) return undefined;
   requireList(c, entry.listId, permission);
   const [source, target] = [schemaOf(c, listId), schemaOf(c, entry.listId)];
   return {

@@ -127,3 +127,17 @@ test('who is refused when trying again after a fault learns of what was done bef
   expect((await save(archive, { shouldDeleteAll: true }, bob, listener.id)).error).toMatchObject({ code: 'A7' });
   expect(listener.takePushes('entries').flatMap(({ data }) => data)).toHaveLength(trashed());
 });
+
+test('a task that its owner takes out of sight meanwhile stops nobody else', async () => {
+  const { ann, bob, home, held, trashed, save } = await setUp();
+  const saving = save(archive, { shouldDeleteAll: true }, bob);
+  await until(() => trashed() > 0);
+  const own = held().find(entry => !entry.deprecated_at)!;
+  await home.move(own, { list: ann.inbox });
+  expect((await saving).answer).toHaveLength(taskCount - 1);
+  expect(trashed()).toBe(taskCount);
+  const inInbox = { params: { listAllId: ann.inbox.id }, body: {} };
+  expect(await ann.call('POST lists/:listAllId/entries/filter', inInbox)).toMatchObject([
+    { displayString: own.displayString, deprecated_at: null },
+  ]);
+});
