@@ -16,7 +16,7 @@ export interface TableColumn extends GridColumn {
 
 export const numberColumn: TableColumn = { key: 'number', width: 40 };
 export const detailsColumn: TableColumn = { key: 'details', width: 35 };
-export const addFieldColumn: TableColumn = { key: 'add-field', width: 100 };
+export const addFieldColumn: TableColumn = { key: 'add-field', width: 160 };
 
 /** In px. */
 export function widthOfField(view: ViewModel, field: Element): number {
