@@ -2,8 +2,11 @@ import { expect, test } from 'vitest';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
 import { entriesOnceHeader, type SavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
+import { users } from '../accounts/users';
+import { change } from '../core/change';
 import { entriesOf } from '../entries/HeldEntries';
 import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
+import { deleteList } from '../lists/listChanges';
 import { useTestServer } from '../testing/useTestServer';
 
 async function setUp() {
@@ -140,4 +143,19 @@ test('a task that its owner takes out of sight meanwhile stops nobody else', asy
   expect(await ann.call('POST lists/:listAllId/entries/filter', inInbox)).toMatchObject([
     { displayString: own.displayString, deprecated_at: null },
   ]);
+});
+
+test('a move is no failure because the list that all tasks have left is deleted for good before its end', async () => {
+  const { server, ann, home, trashed } = await setUp();
+  await home.addField('Subentries', 'Steps');
+  const target = await ann.createList('Target');
+  const params = { ...home.params, targetListAllId: target.id };
+  const moving = ann.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params,
+    body: { shouldMoveAll: true },
+  });
+  await until(() => trashed() === taskCount);
+  // At once, since the next turn numbers what is left in the outline.
+  change(server.context, { user: users(server.context).get(ann.id), appType: 'todos' }, c => deleteList(c, home.list));
+  expect(await moving).toHaveLength(taskCount);
 });
