@@ -18,6 +18,7 @@ const isNamed = (unit: TimeUnit | undefined): unit is keyof typeof units => !!un
 export function describeDuration(stored: string): string {
   const [amount = 0, unit] = splitDurationString(stored);
   if (!isNamed(unit)) return t('DATE_AND_TIME.FOR_DURATION', { duration: stored });
-  const word = t(`DATE_AND_TIME.DURATION_UNITS.${units[unit]}${amount === 1 ? '' : 'S'}`, { count: amount });
-  return t('DATE_AND_TIME.FOR_DURATION', { duration: `${amount} ${word}` });
+  const unitWord = t(`DATE_AND_TIME.DURATION_UNITS.${units[unit]}${amount === 1 ? '' : 'S'}`, { count: amount });
+  const duration = t('DATE_AND_TIME.DURATION', { number: amount, unit: unitWord });
+  return t('DATE_AND_TIME.FOR_DURATION', { duration });
 }

@@ -34,7 +34,7 @@ export const buildDurationString = (amount: number, unit: string): string => `${
 
 export function getDurationDisplayString(duration: string | null | undefined): string {
   const [amount = 0, unit] = splitDurationString(duration);
-  return unit ? buildDurationString(amount, unitWord(unit, amount)) : (duration ?? '');
+  return unit ? t('DATE_AND_TIME.DURATION', { number: amount, unit: unitWord(unit, amount) }) : (duration ?? '');
 }
 
 /** Stands behind a date: "for 8 days". */

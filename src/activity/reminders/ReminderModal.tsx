@@ -58,7 +58,8 @@ const postponementText = ({ alarmDate }: Reminder) =>
 
 function defaultText(offset: string) {
   const [amount = 0, unit = ''] = splitDurationString(offset);
-  return t('REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET', { offset: `${amount} ${unitWord(unit, Math.abs(amount))}` });
+  const words = t('DATE_AND_TIME.DURATION', { number: amount, unit: unitWord(unit, Math.abs(amount)) });
+  return t('REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET', { offset: words });
 }
 
 function ReminderEditor({ dialog, params }: { dialog: DialogHandle; params: ReminderParams }) {

@@ -142,6 +142,7 @@ export const generalTexts = {
   'DATE_AND_TIME.TODAY': 'Today',
   'DATE_AND_TIME.TOMORROW': 'Tomorrow',
   'DATE_AND_TIME.YESTERDAY': 'Yesterday',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'for {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'minute',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'minutes',

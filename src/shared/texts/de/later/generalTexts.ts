@@ -145,6 +145,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Heute',
   'DATE_AND_TIME.TOMORROW': 'Morgen',
   'DATE_AND_TIME.YESTERDAY': 'Gestern',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'für {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'Minute',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'Minuten',

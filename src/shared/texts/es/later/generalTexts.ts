@@ -146,6 +146,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Hoy',
   'DATE_AND_TIME.TOMORROW': 'Mañana',
   'DATE_AND_TIME.YESTERDAY': 'Ayer',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'durante {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'minuto',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'minutos',

@@ -147,6 +147,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Aujourd’hui',
   'DATE_AND_TIME.TOMORROW': 'Demain',
   'DATE_AND_TIME.YESTERDAY': 'Hier',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'pendant {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'minute',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'minutes',

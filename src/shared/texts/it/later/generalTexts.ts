@@ -143,6 +143,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Oggi',
   'DATE_AND_TIME.TOMORROW': 'Domani',
   'DATE_AND_TIME.YESTERDAY': 'Ieri',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'per {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'minuto',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'minuti',

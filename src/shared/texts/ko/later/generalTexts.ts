@@ -141,6 +141,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': '오늘',
   'DATE_AND_TIME.TOMORROW': '내일',
   'DATE_AND_TIME.YESTERDAY': '어제',
+  'DATE_AND_TIME.DURATION': '{{ number }}{{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': '({{ duration }})',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': '분',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': '분',

@@ -142,6 +142,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Hoje',
   'DATE_AND_TIME.TOMORROW': 'Amanhã',
   'DATE_AND_TIME.YESTERDAY': 'Ontem',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': 'por {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'minuto',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': 'minutos',

@@ -143,6 +143,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': 'Сегодня',
   'DATE_AND_TIME.TOMORROW': 'Завтра',
   'DATE_AND_TIME.YESTERDAY': 'Вчера',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': '({{ duration }})',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': 'минута',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES':

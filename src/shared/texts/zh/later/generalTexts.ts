@@ -137,6 +137,7 @@ export const generalTexts: Translated<typeof english> = {
   'DATE_AND_TIME.TODAY': '今天',
   'DATE_AND_TIME.TOMORROW': '明天',
   'DATE_AND_TIME.YESTERDAY': '昨天',
+  'DATE_AND_TIME.DURATION': '{{ number }} {{ unit }}',
   'DATE_AND_TIME.FOR_DURATION': '為期 {{ duration }}',
   'DATE_AND_TIME.DURATION_UNITS.MINUTE': '分鐘',
   'DATE_AND_TIME.DURATION_UNITS.MINUTES': '分鐘',
