@@ -58,6 +58,7 @@ test('lists are arranged, found and taken offline in the general app, and a phon
   await ann.hasTasks('Rome', 'Oslo');
   await home.row('Bugs').click();
   await ann.sees(/not available offline/i);
+  await ann.answer('Back');
   await ann.goOnline();
   await ann.page.goto(`/c/${trips.shortId}`);
   await ann.press('Offline Support');

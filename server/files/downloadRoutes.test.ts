@@ -137,7 +137,7 @@ test('nothing is kept of an upload that is too large, cut off or of the wrong ki
   expect(await send(pasted(20_001, 20_001))).toBe('C1');
   expect(await send(pasted(10, 11))).toBe('C1');
   expect(await ann.outcome('POST files', { body: formWith('text', 'face.png', 'image/png') })).toBe('FT1');
-  expect(onDisk()).toEqual([]);
+  await expect.poll(onDisk).toEqual([]);
 
   const { socket } = await beginUpload(9000);
   socket.write('x'.repeat(500));
