@@ -29,10 +29,10 @@ test('a new colleague joins by mail, and reaches a folder for as long as they ar
   const roles = async () =>
     (await owner.call('GET organizations/:organizationId/users', { params })).users.map(({ roleId }) => roleId);
   await press('Default');
-  await ann.page.getByRole('option', { name: 'Organization Admin' }).click();
+  await named('option', /^Organization Admin/).click();
   await expect.poll(roles).toEqual(['organizationOwner', null, 'organizationAdmin']);
   await press('Organization Admin');
-  await ann.page.getByRole('option', { name: 'Default' }).click();
+  await named('option', /^Default/).click();
   await expect.poll(roles).toEqual(['organizationOwner', null, null]);
 
   await press('Add user to group');
