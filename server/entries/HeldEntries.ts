@@ -15,8 +15,8 @@ const idleTime = 30 * MINUTE;
 function linksOf(entry: SavedEntry | undefined): string[] {
   const links: string[] = [];
   for (const key in entry) {
-    if (key.endsWith('_references')) links.push(...((entry[key] ?? []) as string[]));
-    else if (key.endsWith('_filesData')) links.push(...((entry[key] ?? []) as FileRecord[]).map(file => file.uuid));
+    if (key.endsWith('_references')) for (const uuid of (entry[key] ?? []) as string[]) links.push(uuid);
+    if (key.endsWith('_filesData')) for (const file of (entry[key] ?? []) as FileRecord[]) links.push(file.uuid);
   }
   return links;
 }
