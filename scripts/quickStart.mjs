@@ -84,7 +84,8 @@ export function quickStart() {
   let config;
   return {
     name: 'quick-start',
-    apply: 'build',
+    // The pages of benchmarks have a root of their own, and none of these files.
+    apply: ({ root }, { command }) => command === 'build' && !root,
     config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }),
     configResolved: resolved => void (config = resolved),
     // Without this, a renamed file would only make the start slower.

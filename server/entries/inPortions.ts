@@ -1,6 +1,8 @@
 import { orderBy, sumBy } from 'es-toolkit';
+import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { type Checklist, type EntryValues, valueOf } from '@/shared/records/entry';
-import { schemaOf } from '../fields/schemaOf';
+import { type Schema, schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
 
@@ -9,17 +11,23 @@ type Id = string | number;
 /** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
 
-/** As how many ordinary entries this one counts, by the time that its fields, long texts, files and checklists take. */
-function weightOf(entry: EntryValues = {}): number {
-  let weight = 0;
-  for (const key in entry) {
-    const value = entry[key];
-    weight += 1 / 150;
-    if (typeof value === 'string') weight += value.length / 10_000;
-    else if (Array.isArray(value)) weight += value.length / 10;
-  }
-  for (const { items } of (entry.checklists as Checklist[] | null) ?? []) weight += items.length / 400;
-  return Math.max(1, weight);
+/**
+ * As how many ordinary entries one of this list counts, by the time that its fields, long texts, files and checklists
+ * take. To look at each of its columns would itself take longer than everything else that is planned.
+ */
+function weighing({ allElements }: Schema): (entry?: EntryValues) => number {
+  const fields = allElements.filter(field => !elementCategoryOf(field)?.isStatic);
+  const keys = fields.map(listElement => getPrimaryColumn({ listElement }));
+  return (entry = {}) => {
+    let weight = allElements.length / 50;
+    for (const key of keys) {
+      const value = entry[key];
+      if (typeof value === 'string') weight += value.length / 5000;
+      else if (Array.isArray(value)) weight += value.length / 5;
+    }
+    for (const { items } of (entry.checklists as Checklist[] | null) ?? []) weight += items.length / 400;
+    return Math.max(1, weight);
+  };
 }
 
 /**
@@ -60,12 +68,15 @@ function familiesOf(c: Selecting, ids: Id[]): Id[][] {
  * family of an outline stays in one portion unless it is larger than that.
  */
 export function inPortions(c: Selecting, ids: Id[]): Id[][] {
-  const weights = new Map(ids.map(id => [id, weightOf(findEntry(c, c.list.id, id))]));
+  const schema = schemaOf(c, c.list.id);
+  const weightOf = weighing(schema);
+  const found = ids.map(id => findEntry(c, c.list.id, id));
+  const weights = new Map(ids.map((id, index) => [id, weightOf(found[index])]));
   const weigh = (some: Id[]) => sumBy(some, id => weights.get(id)!);
   if (weigh(ids) <= entriesAtOnce) return ids.length ? [ids] : [];
   // Refuses strange ids before anything is changed.
-  for (const id of ids) if (!findEntry(c, c.list.id, id)) findPresentEntry(c, c.list.id, id, 'getListEntries');
-  const hasOutlines = schemaOf(c, c.list.id).subentriesElements.length > 0;
+  for (const [index, id] of ids.entries()) if (!found[index]) findPresentEntry(c, c.list.id, id, 'getListEntries');
+  const hasOutlines = schema.subentriesElements.length > 0;
   const portions: Id[][] = [];
   let room = 0;
   for (const family of hasOutlines ? familiesOf(c, ids) : ids.map(id => [id])) {
