@@ -6,6 +6,7 @@ import { newUuid } from '@/shared/uuid';
 import { users } from '../accounts/users';
 import { change, type UserChange } from '../core/change';
 import { lists } from '../lists/tables';
+import { reminders } from '../reminders/reminders';
 import { useTestServer } from '../testing/useTestServer';
 import { editEntries } from './editEntries';
 import { entriesOf } from './HeldEntries';
@@ -81,7 +82,7 @@ test('subtasks that are archived and restored in portions stand below their pare
   expect(outline()).toEqual(numbered);
 });
 
-test('a long change takes few tasks at a time where their notes are long', async () => {
+test('a long change takes few tasks at a time where their notes are long or their reminders many', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const home = await openList(ann, 'Home');
@@ -90,9 +91,14 @@ test('a long change takes few tasks at a time where their notes are long', async
   for (const values of [note, note, {}, note, {}, {}]) ids.push((await home.add('Tea', values)).id);
 
   const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
-  const portions = change(server.context, caller, (c: UserChange) =>
-    inPortions({ ...c, list: lists(c).get(home.list.id), uncheckedBody: null }, ids),
-  );
-  expect(portions.flat()).toEqual(ids);
-  expect(portions.map(some => some.length)).toEqual([1, 2, 3]);
+  const portions = () =>
+    change(server.context, caller, (c: UserChange) =>
+      inPortions({ ...c, list: lists(c).get(home.list.id), uncheckedBody: null }, ids),
+    );
+  expect(portions().flat()).toEqual(ids);
+  expect(portions().map(some => some.length)).toEqual([1, 2, 3]);
+
+  const reminder = { userId: ann.id, listId: home.list.id, entryId: ids.at(-1)! };
+  reminders(server.context).insertAll(Array.from({ length: 500 }, () => reminder));
+  expect(portions().map(some => some.length)).toEqual([1, 2, 2, 1]);
 });

@@ -1,7 +1,8 @@
 import { orderBy, sumBy } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
-import { type Checklist, type EntryValues, valueOf } from '@/shared/records/entry';
+import { type EntryValues, type SavedEntry, valueOf } from '@/shared/records/entry';
+import type { Context } from '../core/Context';
 import { type Schema, schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
@@ -11,23 +12,35 @@ type Id = string | number;
 /** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
 
+/** Those entries with many reminders, news and followers, all of which go along when they move. */
+const withCompanions = `
+  SELECT value AS id, (SELECT count(*) FROM reminders WHERE entryId = value)
+    + (SELECT count(*) FROM notifications WHERE listEntryId = value)
+    + (SELECT count(*) FROM subscriptions WHERE listEntryId = value) AS count
+  FROM json_each(?) WHERE count > 5`;
+
 /**
- * As how many ordinary entries one of this list counts, by the time that its fields, long texts, files and checklists
- * take. To look at each of its columns would itself take longer than everything else that is planned.
+ * As how many ordinary entries each of these counts, by the time that its fields, long texts, files, checklists and
+ * companions take. To look at all its columns would itself take longer than everything else that is planned.
  */
-function weighing({ allElements }: Schema): (entry?: EntryValues) => number {
+function weightsOf(c: Context, { allElements }: Schema, entries: (SavedEntry | undefined)[]): number[] {
   const fields = allElements.filter(field => !elementCategoryOf(field)?.isStatic);
   const keys = fields.map(listElement => getPrimaryColumn({ listElement }));
-  return (entry = {}) => {
-    let weight = allElements.length / 50;
+  const counts = c.db.all<{ id: number; count: number }>(withCompanions, [
+    JSON.stringify(entries.map(each => each?.id)),
+  ]);
+  const companions = new Map(counts.map(({ id, count }) => [id, count]));
+  return entries.map(entry => {
+    if (!entry) return 1;
+    let weight = allElements.length / 50 + ((companions.get(entry.id) ?? 0) + entry.comment_count) / 5;
     for (const key of keys) {
       const value = entry[key];
       if (typeof value === 'string') weight += value.length / 5000;
       else if (Array.isArray(value)) weight += value.length / 5;
     }
-    for (const { items } of (entry.checklists as Checklist[] | null) ?? []) weight += items.length / 400;
+    for (const { items } of entry.checklists ?? []) weight += items.length / 400;
     return Math.max(1, weight);
-  };
+  });
 }
 
 /**
@@ -69,9 +82,9 @@ function familiesOf(c: Selecting, ids: Id[]): Id[][] {
  */
 export function inPortions(c: Selecting, ids: Id[]): Id[][] {
   const schema = schemaOf(c, c.list.id);
-  const weightOf = weighing(schema);
   const found = ids.map(id => findEntry(c, c.list.id, id));
-  const weights = new Map(ids.map((id, index) => [id, weightOf(found[index])]));
+  const weighed = weightsOf(c, schema, found);
+  const weights = new Map(ids.map((id, index) => [id, weighed[index]!]));
   const weigh = (some: Id[]) => sumBy(some, id => weights.get(id)!);
   if (weigh(ids) <= entriesAtOnce) return ids.length ? [ids] : [];
   // Refuses strange ids before anything is changed.
