@@ -28,7 +28,7 @@ test('a newcomer registers, is welcomed once, and confirms the address from the 
 });
 
 test('where the server sends real mail, registering ends with a notice', async () => {
-  const { open } = await startApp({ smtpUrl: 'smtp://127.0.0.1:1' });
+  const { open } = await startApp({ serviceWorkers: 'block', smtpUrl: 'smtp://127.0.0.1:1' });
   const { page, keys, sees, send } = await open({ kind: 'phone', path: '/register?nextState=userToday' });
   await send({ Email: 'ann@example.com', Name: 'Ann', Password: testPassword });
   await sees('Almost there!');

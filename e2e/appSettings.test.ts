@@ -6,7 +6,7 @@ import { settingsOf } from './testing/settingsOf';
 import { startApp } from './testing/startApp';
 
 test('a list of the general app is connected by its owner, and a member is told to ask', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [annAccount, bobAccount] = [await server.register('Ann'), await server.register('Bob')];
   const base = server.callerWith(annAccount.token, 'base');
   const { id: workspaceAllId } = await base.call('POST workspaces', { body: { name: 'Team' } });

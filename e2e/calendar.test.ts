@@ -94,7 +94,7 @@ test('colleagues in two zones see the same days, and what one of them drags, add
 });
 
 test('a month goes to the chosen day and keeps it, however tall the weeks before it are', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const { folder } = addGeneralSample(server.context, account.user.id, []);
   const { list, fields } = addSampleCalendar(server.context, account.user.id, folder.id);
@@ -135,7 +135,7 @@ test('a month goes to the chosen day and keeps it, however tall the weeks before
 });
 
 test('a day tells when its entries begin, and a span over several days is one bar with room for its title', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const { folder } = addGeneralSample(server.context, account.user.id, []);
   const { list, fields } = addSampleCalendar(server.context, account.user.id, folder.id);

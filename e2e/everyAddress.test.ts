@@ -180,7 +180,7 @@ test.each([
 });
 
 test('a link leads away from the window of quick add', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const device = await open({ as: await server.register('Ann'), path: '/add-item' });
   await device.named('button', 'Create').waitFor();
   await device.page.evaluate(() => voxnikApi.router.openUrl('/today'));

@@ -108,7 +108,7 @@ test('lists are arranged, found and taken offline in the general app, and a phon
 });
 
 test('a member is carried out of the members dropdown onto a card', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann', { appType: 'base' });
   const bo = await server.register('Bo', { appType: 'base' });
   const { list } = addGeneralSample(server.context, account.user.id, [bo.user.id]);
@@ -122,7 +122,7 @@ test('a member is carried out of the members dropdown onto a card', async () => 
 });
 
 test('a guest on a phone is shown round, and led to the registration', async () => {
-  const { open } = await startApp();
+  const { open } = await startApp({ serviceWorkers: 'block' });
   const guest = await open({ site: 'base', kind: 'phone' });
   await guest.named('heading', 'Welcome!').waitFor();
   await guest.named('link', 'Register').tap();

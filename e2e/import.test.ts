@@ -44,7 +44,7 @@ test('a CSV file becomes a list with the columns that its preview shows', async 
 });
 
 test('the chosen lists of a Wunderlist export come with their folders, without what is done', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await open({ as: await server.register('Ann') });
   const { page, press, named } = ann;
   const list = (id: number, title: string, tasks: object[]) => ({

@@ -83,7 +83,7 @@ test('two people sort their party into columns, also without a connection', asyn
 });
 
 test('the dots of a phone lead to every column, and a visitor reads whose it is', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const names = ['Ann', 'Bob', 'Cleo', 'Dan', 'Eve', 'Finn'];
   const people = await Promise.all(names.map(name => server.register(name, { appType: 'base' })));
   const [ann, ...others] = people;
@@ -112,7 +112,7 @@ test('the dots of a phone lead to every column, and a visitor reads whose it is'
 });
 
 test('swimlanes out of view are reached over the cards, by the wheel and by a short swipe on a phone', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const ann = await server.register('Ann', { appType: 'base' });
   const list = await ann.createList('Chores');
   const at = { params: { listAllId: list.id } };

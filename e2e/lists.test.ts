@@ -166,7 +166,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
 });
 
 test('a list that fails to open is tried again; its open tasks are mailed and printed; it comes back through the Inbox', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann');
   const trip = await account.createList('Trip');
   addTasks(server, trip.id, ['Flights', 'Hotel & pool', 'Maps']);
@@ -233,7 +233,7 @@ test('a list that fails to open is tried again; its open tasks are mailed and pr
 });
 
 test("only a list's owner can take it out of a shared folder's archive", async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   const folder = await ann.call('POST workspaces', { body: { name: 'Home' } });
   const { id: listAllId } = await ann.createList('Old plans', folder.id);

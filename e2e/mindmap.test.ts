@@ -103,7 +103,7 @@ test('a mind map grows by keyboard and by dragging while a colleague does the sa
 });
 
 test('on a phone, the title of a new node is open for typing in its details, in both kinds of map', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const as = await server.register('Ann', { appType: 'base' });
   const { folder } = addGeneralSample(server.context, as.user.id, []);
   const outline = addSampleOutline(server.context, as.user.id, folder.id);

@@ -189,7 +189,7 @@ test('a newcomer keeps tasks and lists with one finger, partly without a connect
 });
 
 test('a new list comes into view on a long home screen', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const mia = await server.register('Mia');
   const { page, named, field, listRow, hasNoDialog } = await open({ as: mia, kind: 'phone' });
   await named('button', 'Create List').waitFor();

@@ -215,7 +215,7 @@ test.each(['Ann', 'Bob'])("after Ann's sign-out a second window leads on to wher
 });
 
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];
   await bob.call('DELETE users/me/app-instances', { body: { appType: 'todos', password: testPassword } });
 

@@ -120,7 +120,7 @@ test('a link asks the owner to connect the list, shows it to a reader as it is, 
 });
 
 test("the general app offers no way to be rid of the to-do app's Inbox or its folder", async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const account = await server.register('Ann');
   await account.createList('Trips');
   await account.call('POST users/me/app-instances', { body: { appType: 'base' } });

@@ -152,7 +152,7 @@ test('a member loses rights: refused changes are put to her once, a reader chang
 });
 
 test('whoever leaves a list hears nothing of a loss', async () => {
-  const { server, open } = await startApp();
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   const party = await ann.createList('Party');
   await ann.share(party, bob);

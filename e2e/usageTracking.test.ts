@@ -87,7 +87,10 @@ test('the services that the settings name hear of newcomers, but never of an add
 test('the help offers a chat with the support, which is fetched when it is first wanted', async () => {
   const { outsideScripts, install, heardBy, breakDown } = await usageServices();
   const { supportChatScriptUrl, supportChatToken } = outsideScripts;
-  const { server, open } = await startApp({ outsideScripts: { supportChatScriptUrl, supportChatToken } });
+  const { server, open } = await startApp({
+    serviceWorkers: 'block',
+    outsideScripts: { supportChatScriptUrl, supportChatToken },
+  });
   const ann = await server.register('Ann Arbor');
   const { fromUserMenu, named, sees, dialog } = await open({ as: ann, prepare: install });
   await fromUserMenu('Help');
