@@ -1,4 +1,7 @@
-/** What a server is set up for. Anybody may read it, so it holds no secret. What is absent is not offered. */
+/**
+ * What a server is set up for. Anybody may read it, so it holds no secret. What is absent is not offered. But for
+ * `maxFileSize`, the page takes only texts and lists of texts.
+ */
 export interface ServerSetup {
   /** The address that the server's mails and redirects lead to. */
   publicUrl?: string;

@@ -42,7 +42,7 @@ function useWayOut(body: RefObject<HTMLElement | null>): void {
 interface WeeksProps {
   calendar: Calendar;
   body: RefObject<HTMLElement | null>;
-  /** Of a week without entries. If the list assumed another one, the first frame would show other weeks. */
+  /** The height of a week without entries. If the list assumed another one, the first frame would show other weeks. */
   rowHeight: number;
 }
 
