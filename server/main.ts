@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
 import { runAdminCommand } from './admin/adminCommands';
 import { learnLanguages } from './core/speech';
@@ -13,6 +14,8 @@ try {
   const settings = readSettings(process.env);
   await learnLanguages();
   if (isCommand) {
+    if (!existsSync(settings.databaseFile))
+      throw new Error(`There is no server's data in ${settings.dataDir}. Name its folder in DATA_DIR.`);
     const context = openContext(settings);
     process.once('exit', () => context.db.close());
     console.log(runAdminCommand(context, process.argv.slice(3)));
