@@ -41,7 +41,7 @@ async function* answerAsText(server: Context, asked: Asked, { answer, changedEnt
   if (asked.save) yield '{"answer":';
   const comeLater = asked.caller.answeredConnectionId ? new Set(changedEntries.map(({ uuid }) => uuid)) : undefined;
   if (Array.isArray(answer)) yield* listAsText(server, asked, answer, comeLater);
-  else yield JSON.stringify(change(server, asked.caller, c => refreshed(c, answer)));
+  else yield JSON.stringify(answer);
   if (!asked.save) return;
   yield ',"changedEntries":';
   yield* listAsText(server, asked, changedEntries);
@@ -75,6 +75,10 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
   if (typeof begun !== 'number' && !('repeated' in begun)) return save ? begun : (begun.answer ?? undefined);
   const saved = typeof begun === 'number' ? await finishChange(server, begun) : begun.repeated;
   if (!save && saved.answer === null) return undefined;
+  // A long change stores no secret, so a record may hold one only from here on.
+  const answer = Array.isArray(saved.answer)
+    ? saved.answer
+    : change(server, asked.caller, c => refreshed(c, saved.answer));
   http.reply.type('application/json; charset=utf-8');
-  return compressPieces(http, Readable.from(answerAsText(server, asked, saved)), saved.answer);
+  return compressPieces(http, Readable.from(answerAsText(server, asked, { ...saved, answer })), answer);
 }

@@ -59,6 +59,7 @@ test('no answer that holds a secret is compressed, however long it is', async ()
   expect(await encoding('GET users/me')).toBe('br');
   expect(await encoding('PUT users/me/apikey')).toBe(null);
   expect(await encoding('GET users/me')).toBe(null);
+  expect(await encoding('PUT users/me/changeProfile', { initials: 'AN' })).toBe(null);
 
   expect(await encoding('GET users/me/workspacesWithLists')).toBe('br');
   const settings = { [listAddons.ICAL_LINK.key]: { hash: newUuid() } };
