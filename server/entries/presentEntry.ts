@@ -80,8 +80,8 @@ export function findPresentEntry(
   if (!entry) return undefined;
   if (entry.listId === listId) return { entry, translate: values => values, fieldFor: element => element };
 
-  // A long change does not end halfway because somebody moves one of its entries out of the caller's sight.
-  if (c.portion && !mayInList(c, c.user?.id, schemaOf(c, entry.listId).list, 'getListEntries')) return undefined;
+  // A long change does not end halfway because somebody moves one of its entries to where the caller may not change it.
+  if (c.portion && !mayInList(c, c.user?.id, schemaOf(c, entry.listId).list, permission)) return undefined;
   requireList(c, entry.listId, permission);
   const [source, target] = [schemaOf(c, listId), schemaOf(c, entry.listId)];
   return {

@@ -131,19 +131,24 @@ test('who is refused when trying again after a fault learns of what was done bef
   expect(listener.takePushes('entries').flatMap(({ data }) => data)).toHaveLength(trashed());
 });
 
-test('a task that its owner takes out of sight meanwhile stops nobody else', async () => {
-  const { ann, bob, home, held, trashed, save } = await setUp();
-  const saving = save(archive, { shouldDeleteAll: true }, bob);
-  await until(() => trashed() > 0);
-  const own = held().find(entry => !entry.deprecated_at)!;
-  await home.move(own, { list: ann.inbox });
-  expect((await saving).answer).toHaveLength(taskCount - 1);
-  expect(trashed()).toBe(taskCount);
-  const inInbox = { params: { listAllId: ann.inbox.id }, body: {} };
-  expect(await ann.call('POST lists/:listAllId/entries/filter', inInbox)).toMatchObject([
-    { displayString: own.displayString, deprecated_at: null },
-  ]);
-});
+test.each([undefined, 'readOnlyListUser'] as const)(
+  'a task that its owner moves to where the caller has the role "%s" stops nobody else',
+  async roleId => {
+    const { ann, bob, home, held, trashed, save } = await setUp();
+    const other = await ann.createList('Other');
+    if (roleId) await ann.share(other, bob, roleId);
+    const saving = save(archive, { shouldDeleteAll: true }, bob);
+    await until(() => trashed() > 0);
+    const own = held().find(entry => !entry.deprecated_at)!;
+    await home.move(own, { list: other });
+    expect((await saving).answer).toHaveLength(taskCount - 1);
+    expect(trashed()).toBe(taskCount);
+    const params = { listAllId: other.id };
+    expect(await ann.call('POST lists/:listAllId/entries/filter', { params, body: {} })).toMatchObject([
+      { displayString: own.displayString, deprecated_at: null },
+    ]);
+  },
+);
 
 test('a move is no failure because the list that all tasks have left is deleted for good before its end', async () => {
   const { server, ann, home, trashed } = await setUp();
