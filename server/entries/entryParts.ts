@@ -1,4 +1,4 @@
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import { profileChanged, userDeleting, userReplaced, type UserRow } from '../accounts/users';
 import type { Change } from '../core/change';
 import { isOfType, schemaOf } from '../fields/schemaOf';
@@ -9,6 +9,7 @@ import { bulkRoutes } from './bulkRoutes';
 import { numberAfterPortions } from './editEntries';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
 import { derivedValues } from './entriesFollow';
+import { entriesOf } from './HeldEntries';
 import { entryReadRoutes } from './entryReadRoutes';
 import { entryWriteRoutes } from './entryWriteRoutes';
 import { moveRoutes } from './moveRoutes';
@@ -23,9 +24,11 @@ const listsAssigning = (c: Change, user: UserRow) =>
 function swapPerson(c: Change, listId: number, from: UserRow, to: number[]) {
   const fields = schemaOf(c, listId).elements.filter(field => isOfType(field, 'Persons'));
   const swapped = (ids: number[] = []) => ids.flatMap(id => (id === from.id ? to : id));
-  refreshEntries(c, listId, entry =>
-    Object.fromEntries(fields.map(field => [valueKey(field, 'persons'), swapped(valueOf(entry, field, 'persons'))])),
-  );
+  const rewrite = (entry: SavedEntry) =>
+    Object.fromEntries(fields.map(field => [valueKey(field, 'persons'), swapped(valueOf(entry, field, 'persons'))]));
+  // To look through all of a large list's entries takes a moment, to derive them anew takes seconds.
+  const isNamedIn = (entry: SavedEntry) => fields.some(field => valueOf(entry, field, 'persons')?.includes(from.id));
+  refreshEntries(c, listId, rewrite, entriesOf(c, listId).all().filter(isNamedIn));
 }
 
 export const entryParts = [
