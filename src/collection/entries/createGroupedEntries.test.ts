@@ -9,7 +9,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE, type ShortcutVariant } from '@/shell/input/ShortcutVariant';
 import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
-import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services';
+import { CollectionServiceSelectedEntries, ToastService, VoxnikStore } from '@/shell/services';
 import { toArray } from '@/ui/drag/rearrange';
 import { openList } from '../../../server/entries/testing/openList';
 import { useTestServer } from '../../../server/testing/useTestServer';
@@ -102,6 +102,32 @@ test('a column whose lists cannot be read is not called empty, and fills when th
   device.setOnline(true);
   await voxnik.checkConnection();
   await expect.poll(() => rows$.getValue()?.entries.items).toMatchObject([{ displayString: 'Pack' }]);
+});
+
+test('whoever signs out is not told that the lists on the screen cannot be read', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const trip = await openList(ann, 'Trip');
+  await trip.add('Pack');
+  const { voxnik, context } = await startHost(deviceOf(server), ann);
+  VoxnikStore.provide(() => voxnik);
+  await voxnik.syncAllUserResources();
+  const create = vi.fn();
+  ToastService.provide(() => ({ create }) as unknown as ReturnType<typeof ToastService>);
+
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const lists = context.data.lists.all();
+  const lists$ = new ObservableValue(lists);
+  const { state$ } = createGroupedEntries(scope, { lists$, orderBy: () => null, filter: () => null });
+  await expect.poll(() => state$.getValue()).toBe('shown');
+  const refusals = vi.spyOn(console, 'error').mockImplementation(() => {});
+  onTestFinished(() => refusals.mockRestore());
+  await voxnik.logout();
+  // The panel's order is the first to change.
+  lists$.setValue(lists.toReversed());
+  await expect.poll(() => refusals.mock.calls.length).toBeGreaterThanOrEqual(lists.length);
+  expect(create).not.toHaveBeenCalled();
 });
 
 test('held rows show their changes in place, also those that no longer belong, until the ticking pauses', async () => {

@@ -1,5 +1,6 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import { isError } from '@/shared/constants/errorCodes';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -67,9 +68,14 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     ToastService().create({ type: 'error', message, showReloadButton: true, uniqueKey: 'listEntriesLoadingFailed' });
   }
 
+  /** A list that has just gone, as all do at a sign-out, leaves the column without a word. */
+  function onListFailure(error: unknown) {
+    if (!rows$.getValue() || !isError(error, 'NOT_FOUND')) reportFailure(error);
+  }
+
   async function withFields(lists: List[]) {
     const loads = lists.map(async list => {
-      const listElements = await VoxnikStore().elements({ listId: list.id }).load().catch(reportFailure);
+      const listElements = await VoxnikStore().elements({ listId: list.id }).load().catch(onListFailure);
       return listElements ? [[list.id, { list, listElements }] as const] : [];
     });
     return new Map<number, ListWithFields>((await Promise.all(loads)).flat());
