@@ -15,13 +15,13 @@ function valueNames(text: string) {
   return sorted([...expressions, ...counted].join(' ').match(/[a-z_]\w*/gi) ?? []);
 }
 
-/** Line breaks are the translator's choice; links and emphasis are not. */
+/** Line breaks are the translator's choice; links and emphasis are not, nor are the links and lines of Markdown. */
 const tags = (text: string) =>
   sorted(
     text
       .replace(/[^\S\n]/g, '')
       .replace(/<br\/?>/g, '')
-      .match(/<\/?[a-z][^>]*>/g) ?? [],
+      .match(/<\/?[a-z][^>]*>|\]\(|^---$/gm) ?? [],
   );
 
 /** The plural forms that a language uses for whole numbers, and "other", which every plural must have. */
