@@ -1,7 +1,8 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, RefObject } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
+import { listen } from '@/shell/dom/listen';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { VoxnikStore } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
@@ -9,6 +10,9 @@ import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
   entry: Entry;
+  card: RefObject<Element | null>;
+  /** The mouse is elsewhere. */
+  onLeave(): void;
   onEdit?(): void;
   left?: ComponentChildren;
   right?: ComponentChildren;
@@ -36,8 +40,13 @@ function useIsActionQueued({ listId, uuid }: Entry): boolean {
 }
 
 /** Drawn only for the card under the mouse, so that no other card has to watch the queue of unsaved changes. */
-export function BadgeHoverButtons({ entry, onEdit, left, right }: Props) {
+export function BadgeHoverButtons({ entry, card, onLeave, onEdit, left, right }: Props) {
   const isQueued = useIsActionQueued(entry);
+  // A card that is put elsewhere in the document, as by a tick, gets no event when that takes it from under the mouse.
+  useLayoutEffect(
+    () => listen(document, 'pointerover', ({ target }) => card.current?.contains(target as Node) || onLeave()),
+    [],
+  );
   return (
     <span class="voxnik-badge-hover-buttons">
       {left}

@@ -74,6 +74,25 @@ test('the link holds no button, and Tab goes from it to the tick', async () => {
   await expect.element(page.getByRole('checkbox', { name: 'Milk' })).toHaveFocus();
 });
 
+test('a card that moves away from under the mouse hides its buttons', async () => {
+  await mountCard('listOwner');
+  const entries = [milk, bread, makeEntry(3, { displayString: 'Eggs' })];
+  const cards = (shown: Entry[]) => (
+    <div>
+      {shown.map(listEntry => (
+        <VoxnikBadge key={listEntry.uuid} {...{ list, listEntry }} />
+      ))}
+    </div>
+  );
+  const { container, rerender } = await mount(cards(entries));
+  const withButtons = () =>
+    [...container.querySelectorAll('.voxnik-badge:has([aria-label=Actions])')].map(card => card.textContent);
+  await userEvent.hover(container.querySelector('.voxnik-badge:last-child')!);
+  await expect.poll(withButtons).toEqual(['Eggs']);
+  rerender(cards(entries.toReversed()));
+  await expect.poll(withButtons).toEqual(['Milk']);
+});
+
 test('the menu opens at the end of every card, however long its title is', async () => {
   const { card, give } = await mountCard('listOwner');
   for (const displayString of ['Milk', 'Milk '.repeat(200)]) {

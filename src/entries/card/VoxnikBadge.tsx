@@ -174,6 +174,8 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
               <BadgeHoverButtons
                 key={entryKey}
                 entry={listEntry}
+                card={card}
+                onLeave={() => setHovered(false)}
                 left={
                   taskData &&
                   checkboxPosition === 'hover' &&
