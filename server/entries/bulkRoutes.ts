@@ -158,6 +158,8 @@ export const bulkRoutes = [
       const changed = groups.flatMap(({ listId, uuids, selected }) => {
         const { fieldFor, translate } = selected[0]!;
         const element = fieldFor(named);
+        // Moved there since the trial.
+        if (!element && c.portion && !isTrial) return [];
         if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
         const key = getPrimaryColumn({ listElement: element });
         const read = (given: unknown, isAdded: boolean) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { SavedEntry } from '@/shared/records/entry';
+import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
 import { entriesOnceHeader, type SavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import { users } from '../accounts/users';
@@ -149,6 +149,22 @@ test.each([undefined, 'readOnlyListUser'] as const)(
     ]);
   },
 );
+
+test('a task that is moved to a list without the field meanwhile stops no bulk change of it', async () => {
+  const { ann, bob, home, held } = await setUp();
+  const other = await ann.createList('Other');
+  await ann.share(other, bob, 'listAdmin');
+  const field = await home.addField('Textfield', 'Place');
+  const params = { ...home.params, elementAllId: field.id, bulkAction: 'set' };
+  const setting = bob.call('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
+    params,
+    body: { selectAll: true, value: 'Kitchen' },
+  });
+  const isSet = (entry: SavedEntry) => valueOf(entry, field, 'text') === 'Kitchen';
+  await until(() => held().some(isSet));
+  await home.move(held().at(-1)!, { list: other });
+  expect(await setting).toHaveLength(taskCount - 1);
+});
 
 test('a move is no failure because the list that all tasks have left is deleted for good before its end', async () => {
   const { server, ann, home, trashed } = await setUp();
