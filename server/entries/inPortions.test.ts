@@ -101,4 +101,9 @@ test('a long change takes few tasks at a time where their notes are long or thei
   const reminder = { userId: ann.id, listId: home.list.id, entryId: ids.at(-1)! };
   reminders(server.context).insertAll(Array.from({ length: 500 }, () => reminder));
   expect(portions().map(some => some.length)).toEqual([1, 2, 2, 1]);
+
+  // Each comes once, however often it is named.
+  const body = { listEntryIds: ids, listEntryUuids: (await home.entries()).map(entry => entry.uuid) };
+  await ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
+  expect(await home.entries()).toHaveLength(2 * ids.length);
 });

@@ -9,7 +9,7 @@ import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, integers, nullable, record, texts } from '../core/shapes';
 import { checked } from '../http/readInput';
-import { findPresentEntry, type PresentEntry } from './presentEntry';
+import { findEntry, findPresentEntry, type PresentEntry } from './presentEntry';
 import { filterScopeOf, queryEntries } from './queryEntries';
 
 export type Selecting = UserChange & { list: List; uncheckedBody: unknown };
@@ -25,7 +25,9 @@ export function selectedIds(c: Selecting, allKey: string, { inTrash = false } = 
     filter: nullable(record),
   });
   const named = new Set([...(body.listEntryUuids ?? []), ...(body.listEntryIds ?? [])] as (string | number)[]);
-  if (!checked(c.uncheckedBody, { [allKey]: nullable(flag) })[allKey]) return [...named];
+  if (!checked(c.uncheckedBody, { [allKey]: nullable(flag) })[allKey])
+    // Named both ways, an entry could come in two portions.
+    return uniqBy([...named], id => findEntry(c, c.list.id, id)?.uuid ?? id);
 
   const problems = findFilterProblems(body.filter, filterScopeOf(c, c.list.id));
   if (problems.length) throw new Refusal('BAD_REQUEST', problems.join(' ').slice(0, 500));
