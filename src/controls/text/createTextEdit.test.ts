@@ -7,6 +7,8 @@ import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
+import { openList } from '../../../server/entries/testing/openList';
 import { createTextEdit } from './createTextEdit';
 import { saveLeftoverTextDrafts } from './textDrafts';
 
@@ -63,6 +65,30 @@ test('a failed save keeps the editor and its text, and the end of the screen sav
 
   scope.destroy();
   await expect.poll(stored).toBe('mine');
+});
+
+test('whoever gives up a text whose list was taken away hears no more of it', async () => {
+  const { ada, bob, voxnik, data, questions, synchronize } = await openAccount();
+  VoxnikStore.provide(() => voxnik);
+  AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(ada.user) }) as unknown as Session);
+  const trip = await openList(bob, 'Trip');
+  const { access } = await bob.share(trip.list, ada);
+  const listEntry$ = new ObservableValue<Entry>(await trip.add('Hotel'));
+  await synchronize();
+  const [element] = data.elements(trip.list.id).all();
+  const onFailure = vi.fn();
+  const edit = createTextEdit(new Scope(), { listEntry$, element: element! }, onFailure);
+  edit.start();
+  edit.setText('Hostel');
+  const params = { ...trip.params, accessAllId: access.id };
+  await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', { params });
+  await synchronize();
+
+  const accepting = edit.accept();
+  await expect.poll(questions).toHaveLength(1);
+  await voxnik.dropAction();
+  await accepting;
+  expect(onFailure.mock.calls).toEqual([[expect.any(DialogClosed)]]);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { valueKey, type Entry, type EntryValues } from '@/shared/records/entry';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { createDraftedEdit } from './createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from './textDrafts';
 import { titleGap } from '@/shared/text/keepBoth';
@@ -34,7 +35,7 @@ export function createTextEdit(
         const { text, textType } = typed;
         if (create) return create({ [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType });
         const stored = storedTextOf(listEntry$.getValue(), element);
-        return VoxnikStore().dispatch(VoxnikStore().entry(place).updateText(element, typed, stored.text));
+        return dispatchAndExplain(VoxnikStore().entry(place).updateText(element, typed, stored.text));
       },
       keepDraft: draft => keepTextDraft({ ...place, ...draft, newEntry: create && listEntry$.getValue() }),
       dropDraft: text => dropTextDraft(place, text),

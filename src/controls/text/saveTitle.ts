@@ -3,6 +3,7 @@ import { getListEntryUpdateOrCreateParams } from '@/shared/entries/getListEntryU
 import type { Entry } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
 import { keepBoth, titleGap } from '@/shared/text/keepBoth';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
 const plain = (text: string) => ({ text: text.trim(), textType: textTypes.PLAIN });
 
@@ -16,5 +17,5 @@ export async function saveTitle(listEntry: Entry, typed: string, storedText: str
   if (text === listEntry.displayString.trim()) return;
   const listElements = await voxnik.elements(listEntry).load();
   const values = getListEntryUpdateOrCreateParams({ text, listElements, listEntry });
-  await voxnik.dispatch(voxnik.entry(listEntry).update(values, { from: listEntry }));
+  await dispatchAndExplain(voxnik.entry(listEntry).update(values, { from: listEntry }));
 }

@@ -1,5 +1,6 @@
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { isControlDirty } from '../fieldValues';
 import type { ValueProps } from '../FieldType';
 
@@ -10,5 +11,5 @@ export async function saveValues(
   from: Entry = listEntry,
 ): Promise<void> {
   if (!isControlDirty(listElement, listEntry, values)) return;
-  await VoxnikStore().dispatch(VoxnikStore().entry(listEntry).update(values, { from }));
+  await dispatchAndExplain(VoxnikStore().entry(listEntry).update(values, { from }));
 }

@@ -27,6 +27,7 @@ async function mountCard(roleId: RoleId) {
       entries: () => ({ subscribe: (observer: typeof publish) => ((publish = observer), quiet()) }),
       entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
       dispatch: async (action: unknown[]) => renamed.push(action),
+      onActionDropped: quiet,
       isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
     },
     router: { href: (_: string, params: object) => `/${Object.values(params).join('/')}` },
