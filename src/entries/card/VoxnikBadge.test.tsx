@@ -104,6 +104,24 @@ test('the menu opens at the end of every card, however long its title is', async
   }
 });
 
+test('in one line, a short title stays whole beside many values, and a long one leaves them half of the card', async () => {
+  const { card, give } = await mountCard('listOwner');
+  card.parentElement!.style.width = '232px';
+  const values = {
+    [valueKey(fields.stage, 'categories')]: [done.id],
+    [valueKey(fields.notes, 'text')]: 'From the market',
+    [valueKey(fields.dueDate, 'date')]: new Date(2040, 2, 25).toISOString(),
+  };
+  const box = (part: string) => card.querySelector(`.voxnik-badge-${part}`)!;
+  for (const displayString of ['Project 001', 'Projects of the coming year']) {
+    give({ ...milk, ...values, displayString }, { oneLine: true, maxListElements: 'MAX' });
+    await expect.poll(() => box('marks')?.childElementCount).toBe(3);
+    const title = box('element-heading');
+    expect(title.scrollWidth <= title.clientWidth).toBe(displayString === 'Project 001');
+    expect(box('marks').clientWidth / box('content').clientWidth).toBeGreaterThan(0.5);
+  }
+});
+
 test('a done card keeps the colour of its label', async () => {
   const { card, give } = await mountCard('listOwner');
   const colorful = { ...list, settings: { colorfulEntries: { categoriesElementUuid: fields.stage.uuid } } };
