@@ -67,28 +67,33 @@ test('a failed save keeps the editor and its text, and the end of the screen sav
   await expect.poll(stored).toBe('mine');
 });
 
-test('whoever gives up a text whose list was taken away hears no more of it', async () => {
+test('whoever gives up a text whose list was taken away hears no more of it, nor does the text come back', async () => {
   const { ada, bob, voxnik, data, questions, synchronize } = await openAccount();
   VoxnikStore.provide(() => voxnik);
   AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(ada.user) }) as unknown as Session);
   const trip = await openList(bob, 'Trip');
   const { access } = await bob.share(trip.list, ada);
-  const listEntry$ = new ObservableValue<Entry>(await trip.add('Hotel'));
+  const hotel = await trip.add('Hotel');
+  const listEntry$ = new ObservableValue<Entry>(hotel);
   await synchronize();
   const [element] = data.elements(trip.list.id).all();
-  const onFailure = vi.fn();
-  const edit = createTextEdit(new Scope(), { listEntry$, element: element! }, onFailure);
+  const [scope, onFailure] = [new Scope(), vi.fn()];
+  const edit = createTextEdit(scope, { listEntry$, element: element! }, onFailure);
   edit.start();
   edit.setText('Hostel');
   const params = { ...trip.params, accessAllId: access.id };
   await bob.call('DELETE lists/:listAllId/accesses/:accessAllId', { params });
   await synchronize();
 
-  const accepting = edit.accept();
+  scope.destroy();
   await expect.poll(questions).toHaveLength(1);
   await voxnik.dropAction();
-  await accepting;
-  expect(onFailure.mock.calls).toEqual([[expect.any(DialogClosed)]]);
+  await expect.poll(() => onFailure.mock.calls).toEqual([[expect.any(DialogClosed)]]);
+
+  await bob.share(trip.list, ada);
+  await synchronize();
+  await saveLeftoverTextDrafts();
+  expect(data.entries(trip.list.id).get(hotel.uuid)!.displayString).toBe('Hotel');
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { valueKey, type Entry, type EntryValues } from '@/shared/records/entry';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { createDraftedEdit } from './createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from './textDrafts';
@@ -31,11 +32,17 @@ export function createTextEdit(
     scope,
     {
       stored: () => storedTextOf(listEntry$.getValue(), element),
-      save(typed) {
+      async save(typed) {
         const { text, textType } = typed;
         if (create) return create({ [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType });
         const stored = storedTextOf(listEntry$.getValue(), element);
-        return dispatchAndExplain(VoxnikStore().entry(place).updateText(element, typed, stored.text));
+        try {
+          return await dispatchAndExplain(VoxnikStore().entry(place).updateText(element, typed, stored.text));
+        } catch (error) {
+          // With the editor gone, a text that the person gives up must not come back at the next start.
+          if (scope.isDestroyed && error instanceof DialogClosed) dropTextDraft(place, text);
+          throw error;
+        }
       },
       keepDraft: draft => keepTextDraft({ ...place, ...draft, newEntry: create && listEntry$.getValue() }),
       dropDraft: text => dropTextDraft(place, text),
