@@ -4,12 +4,12 @@ import type { Part } from '../core/Context';
 import { followUp } from '../core/portion';
 import { listsReferringTo } from '../fields/schemaOf';
 import { entriesOf } from './HeldEntries';
-import { entriesAtOnce } from './inPortions';
+import { fittingEntries } from './inPortions';
 import { refreshEntries } from './refreshEntries';
 
 type Rewrite = (entry: SavedEntry) => EntryValues;
 
-const isLarge = (c: Change, listId: number) => entriesOf(c, listId).size > entriesAtOnce;
+const isLarge = (c: Change, listId: number) => entriesOf(c, listId).size > fittingEntries(c, listId);
 
 /** Without reading the list into memory. */
 const hasEntries = (c: Change, listId: number) =>
@@ -30,7 +30,7 @@ export function entriesFollow<Data extends object = object>(
       .filter(({ id }) => id > afterId)
       .sort((a, b) => a.id - b.id);
     if (!left.length) return;
-    const next = left.slice(0, entriesAtOnce);
+    const next = left.slice(0, fittingEntries(c, listId));
     if (next.length < left.length) steps.add(c, { listId, afterId: next.at(-1)!.id, data });
     refreshEntries(c, listId, rewriteFor?.(c, listId, data), next);
   });

@@ -12,6 +12,13 @@ type Id = string | number;
 /** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
 
+/** As how many ordinary entries one counts for the number of its list's fields alone. */
+const weightOfFields = ({ allElements }: Schema): number => allElements.length / 50;
+
+/** How many entries of this list are changed at once where each takes as long as the others. */
+export const fittingEntries = (c: Context, listId: number): number =>
+  Math.ceil(entriesAtOnce / Math.max(1, weightOfFields(schemaOf(c, listId))));
+
 /** Those entries with many reminders, news and followers, all of which go along when they move. */
 const withCompanions = `
   SELECT value AS id, (SELECT count(*) FROM reminders WHERE entryId = value)
@@ -23,8 +30,8 @@ const withCompanions = `
  * As how many ordinary entries each of these counts, by the time that its fields, long texts, files, checklists and
  * companions take. To look at all its columns would itself take longer than everything else that is planned.
  */
-function weightsOf(c: Context, { allElements }: Schema, entries: (SavedEntry | undefined)[]): number[] {
-  const fields = allElements.filter(field => !elementCategoryOf(field)?.isStatic);
+function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | undefined)[]): number[] {
+  const fields = schema.allElements.filter(field => !elementCategoryOf(field)?.isStatic);
   const keys = fields.map(listElement => getPrimaryColumn({ listElement }));
   const counts = c.db.all<{ id: number; count: number }>(withCompanions, [
     JSON.stringify(entries.map(each => each?.id)),
@@ -32,7 +39,7 @@ function weightsOf(c: Context, { allElements }: Schema, entries: (SavedEntry | u
   const companions = new Map(counts.map(({ id, count }) => [id, count]));
   return entries.map(entry => {
     if (!entry) return 1;
-    let weight = allElements.length / 50 + ((companions.get(entry.id) ?? 0) + entry.comment_count) / 5;
+    let weight = weightOfFields(schema) + ((companions.get(entry.id) ?? 0) + entry.comment_count) / 5;
     for (const key of keys) {
       const value = entry[key];
       if (typeof value === 'string') weight += value.length / 5000;
