@@ -2,7 +2,7 @@ import { orderBy, sumBy } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { type EntryValues, type SavedEntry, valueOf } from '@/shared/records/entry';
-import type { Context } from '../core/Context';
+import { type Context, type Part, perServer } from '../core/Context';
 import { type Schema, schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
@@ -19,12 +19,13 @@ const weightOfFields = ({ allElements }: Schema): number => allElements.length /
 export const fittingEntries = (c: Context, listId: number): number =>
   Math.ceil(entriesAtOnce / Math.max(1, weightOfFields(schemaOf(c, listId))));
 
-/** Those entries with many reminders, news and followers, all of which go along when they move. */
-const withCompanions = `
-  SELECT value AS id, (SELECT count(*) FROM reminders WHERE entryId = value)
-    + (SELECT count(*) FROM notifications WHERE listEntryId = value)
-    + (SELECT count(*) FROM subscriptions WHERE listEntryId = value) AS count
-  FROM json_each(?) WHERE count > 5`;
+const companionCounts = perServer((): string[] => []);
+
+/** Rows of a feature that go along when their entry moves. Of entries with many, fewer are moved at once. */
+export const companions =
+  (table: string, entryColumn: string): Part =>
+  server =>
+    void companionCounts(server).push(`(SELECT count(*) FROM ${table} WHERE ${entryColumn} = value)`);
 
 /**
  * As how many ordinary entries each of these counts, by the time that its fields, long texts, files, checklists and
@@ -33,13 +34,14 @@ const withCompanions = `
 function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | undefined)[]): number[] {
   const fields = schema.allElements.filter(field => !elementCategoryOf(field)?.isStatic);
   const keys = fields.map(listElement => getPrimaryColumn({ listElement }));
-  const counts = c.db.all<{ id: number; count: number }>(withCompanions, [
-    JSON.stringify(entries.map(each => each?.id)),
-  ]);
-  const companions = new Map(counts.map(({ id, count }) => [id, count]));
+  const counts = c.db.all<{ id: number; count: number }>(
+    `SELECT value AS id, ${companionCounts(c).join(' + ')} AS count FROM json_each(?) WHERE count > 5`,
+    [JSON.stringify(entries.map(each => each?.id))],
+  );
+  const countOf = new Map(counts.map(({ id, count }) => [id, count]));
   return entries.map(entry => {
     if (!entry) return 1;
-    let weight = weightOfFields(schema) + ((companions.get(entry.id) ?? 0) + entry.comment_count) / 5;
+    let weight = weightOfFields(schema) + ((countOf.get(entry.id) ?? 0) + entry.comment_count) / 5;
     for (const key of keys) {
       const value = entry[key];
       if (typeof value === 'string') weight += value.length / 5000;

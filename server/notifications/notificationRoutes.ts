@@ -9,6 +9,7 @@ import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { count, flag, integer, integers, nullable, oneOf, optional, record, time } from '../core/shapes';
 import { entriesChanged, entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
+import { companions } from '../entries/inPortions';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -133,6 +134,8 @@ export const notificationRoutes = [
   tellFollowers,
   notifyOfAssignments,
   ...notificationSenders,
+  companions('notifications', 'listEntryId'),
+  companions('subscriptions', 'listEntryId'),
 
   accessGranted.on((c, access) => {
     const { listId, workspaceId } = access;

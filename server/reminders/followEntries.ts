@@ -5,6 +5,7 @@ import type { List } from '@/shared/records/list';
 import { users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { entriesChanged, entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
+import { companions } from '../entries/inPortions';
 import { fieldChanged } from '../fields/announceFields';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { lists } from '../lists/tables';
@@ -28,6 +29,8 @@ function remindByDefault(c: Change, list: List, entries: SavedEntry[]) {
 }
 
 export const followEntries = [
+  companions('reminders', 'entryId'),
+
   entriesChanged.on((c, { list, changes, isQuiet }) => {
     const changed = new Map(changes.map(each => [each.entry.id, each]));
     for (const reminder of reminders(c).all({ entryId: [...changed.keys()] })) {
