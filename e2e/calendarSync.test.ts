@@ -23,8 +23,9 @@ test('a list is connected with a calendar, moves its events, and lets it go agai
   await press('Manage Add-Ons');
   for (const addon of ['iCalendar Subscription', 'Calendar Synchronization']) {
     await press(`Add: ${addon}`);
-    await page.getByText('You need a date field').waitFor();
-    expect(await page.getByRole('button', { name: /^(Enable|Next)$/, disabled: false }).count()).toBe(0);
+    const dialog = named('dialog', addon);
+    await dialog.getByText('You need a date field').waitFor();
+    expect(await dialog.getByRole('button', { name: /^(Enable|Next)$/, disabled: false }).count()).toBe(0);
     await press('Cancel');
   }
   const [date] = await account.call('POST lists/:listAllId/elements', {

@@ -114,7 +114,7 @@ test('somebody takes their data, hands a list over and deletes the account; the 
   await field('Password...').fill('not it');
   await press('Delete My Account');
   await sees('The password is incorrect.');
-  expect(await page.getByRole('alertdialog').count()).toBe(0);
+  await expect.poll(() => page.getByRole('alertdialog').count()).toBe(0);
   await field('Password...').fill(testPassword);
   await keys('ControlOrMeta+Enter');
   await sees('Good bye!');

@@ -74,7 +74,9 @@ test('tasks are kept with the keyboard alone', async () => {
   await ann.hasTasks('Passport', 'Flights home', 'Maps');
 
   // The focus is still on one task, but Enter is for all that are selected.
-  await keys('ArrowDown', 'ControlOrMeta+a', 'Enter');
+  await keys('ArrowDown', 'ControlOrMeta+a');
+  await ann.named('button', '3 selected').waitFor();
+  await keys('Enter');
   await ann.named('heading', 'Change Values of 3 Tasks').waitFor();
   await keys('Escape');
   await ann.hasNoDialog();

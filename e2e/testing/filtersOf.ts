@@ -16,7 +16,7 @@ export function filtersOf({ page, named, press, answer }: Screen) {
     async add(field: string) {
       await press('Add Condition');
       await pick(field);
-      await page.getByRole('listbox').waitFor({ state: 'detached' });
+      await named('listbox', 'Choose a field').waitFor({ state: 'detached' });
     },
 
     async compare(field: string, comparison: string) {
