@@ -168,7 +168,8 @@ test('a draft follows its task into another list, and a comment that fails retur
 test('a reply waits for its activity until it was posted, and the bare name of the other person is none', async () => {
   const { commentElsewhere, open, ofTask, voxnik } = await openTask();
   const ofBob = { userId: -1, userUsername: 'bob' };
-  const [first, second] = [await commentElsewhere('first'), await commentElsewhere('second')];
+  const first = await commentElsewhere('first', '2020-01-01T00:00:00.000Z');
+  const second = await commentElsewhere('second', '2020-01-02T00:00:00.000Z');
   const reply = (to = first) => createReplyDraft({ ...to, ...ofBob });
   const isKept = () => reply().text$.getValue();
   for (const text of ['@bob yes', '@bob ', '@bob Yes, ', '', ' @bob on Monday ']) {
