@@ -6,11 +6,6 @@ import { styleSheets } from './scripts/styleSheets.mjs';
 
 const inBrowser = ['src/**/*.test.tsx', 'src/**/*.browser.test.ts'];
 
-/** They replace a module for their whole file. */
-const isolated = ['fetchGivenAddress', 'downloadRoutes', 'oembedRoute'].map(name => `server/**/${name}.test.ts`);
-
-const inNode = { env: { TZ: 'Europe/Berlin' }, server: { deps: { inline: ['rrule'] } } };
-
 export default defineConfig({
   plugins: [styleSheets()],
   resolve: { tsconfigPaths: true },
@@ -22,12 +17,13 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { ...inNode, name: 'node', include: ['src/**/*.test.ts', ...isolated], exclude: inBrowser },
-      },
-      {
-        extends: true,
-        // To load the server anew for each file would take longer than most files' tests.
-        test: { ...inNode, name: 'server', include: ['server/**/*.test.ts'], exclude: isolated, isolate: false },
+        test: {
+          name: 'node',
+          include: ['{src,server}/**/*.test.ts'],
+          exclude: inBrowser,
+          env: { TZ: 'Europe/Berlin' },
+          server: { deps: { inline: ['rrule'] } },
+        },
       },
       {
         extends: true,
