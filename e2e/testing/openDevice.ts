@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { devices, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import type { Voxnik } from '@/sdk/core/facade/createVoxnik';
@@ -68,7 +69,8 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
   context.on('console', message => message.text().startsWith('Missing text:') && errors.push(message.text()));
   onTestFinished(async ({ task }) => {
     if (task.result?.state === 'fail') for (const window of context.pages()) await printScreen(window);
-    await context.close();
+    // Very rarely Chromium never answers this. The browser itself ends with the file.
+    await Promise.race([context.close(), sleep(20_000, null, { ref: false })]);
     gate.close();
     expect(errors, 'errors in the page').toEqual([]);
   });
