@@ -60,7 +60,14 @@ export function valueAsText(entry: SavedEntry, field: Element, formats: Formats)
       return String(entry[`${type.toLowerCase()}_displayname`] ?? '');
     case 'Hierarchy':
       return String(valueOf(entry, field, 'value') ?? '');
-    default:
+    case 'Categories':
+    case 'Persons':
+    case 'Files':
+    case 'References':
+    case 'Subentries':
+    case 'Dependencies':
       return namesOfValue(entry, field)?.join(', ') ?? '';
+    case undefined:
+      return '';
   }
 }

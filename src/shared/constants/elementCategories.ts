@@ -6,6 +6,7 @@ type Member = [type: string, defaultValue?: unknown];
 type Members = Record<string, Member>;
 
 interface Traits extends Partial<ElementCategory> {
+  displayName: string;
   filterKeys: string[];
   /** The values that are stored and written; the first is the field's main value. */
   columns?: Members;
@@ -27,8 +28,8 @@ const typeOf = (type: string): ValueDefinition =>
 
 const definedAt = '2026-01-01T00:00:00.000Z';
 
-function category(name: ElementCategoryName, displayName: string, traits: Traits): ElementCategory {
-  const { columns = {}, derived = {}, settings = {}, ...overrides } = traits;
+function category(name: ElementCategoryName): ElementCategory {
+  const { columns = {}, derived = {}, settings = {}, ...overrides } = traitsByName[name];
   const id = elementCategoryIds[name];
   const [mainKey] = Object.keys(columns);
   return {
@@ -36,7 +37,6 @@ function category(name: ElementCategoryName, displayName: string, traits: Traits
     shortId: `fieldtype${id}`,
     uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
     name,
-    displayName,
     group: 'Control',
     placeholderSchema: null,
     container: false,
@@ -77,32 +77,35 @@ const allBulkActions = { canSet: true, canAdd: true, canRemove: true, canReplace
 const fixedAndUnsearched = { canSet: true, canReplace: true, isWidthFixed: true, searchable: false };
 const numberFilter = { filterKeys: ['numberFrom', 'numberTo'] };
 const dateFilter = { filterKeys: ['dateType', 'dateFrom', 'dateTo'] };
-const author: Traits = { filterKeys: ['filterPersons'], settings: { listUsers: ['array', null] } };
+const author = { filterKeys: ['filterPersons'], settings: { listUsers: ['array', null] } } satisfies Partial<Traits>;
 
-/** All field types, in the order of their ids. Copy their defaults before changing them. */
-export const elementCategories: readonly ElementCategory[] = [
-  category('Textfield', 'Text', {
+const traitsByName: Record<ElementCategoryName, Traits> = {
+  Textfield: {
+    displayName: 'Text',
     ...allBulkActions,
     filterKeys: ['text'],
     columns: { text: ['text', ''], textType: ['text'] },
     derived: { searchText: ['text'] },
     settings: { placeholder: ['text', ''], multiline: ['boolean', false] },
-  }),
-  category('Number', 'Number', {
+  },
+  Number: {
+    displayName: 'Number',
     ...allBulkActions,
     ...numberFilter,
     maxWidth: '300px',
     columns: { number: ['float', null] },
     derived: { numberText: ['text', null] },
     settings: { format: ['json', { name: 'decimal' }], currencyFormat: ['json', null] },
-  }),
-  category('Link', 'Link', {
+  },
+  Link: {
+    displayName: 'Link',
     ...allBulkActions,
     filterKeys: ['link'],
     columns: { link: ['text', ''] },
     settings: { placeholder: ['text', ''] },
-  }),
-  category('Date', 'Date', {
+  },
+  Date: {
+    displayName: 'Date',
     ...fixedAndUnsearched,
     ...dateFilter,
     columns: { date: ['datetime', null], hasTime: ['boolean', false], endDate: ['datetime'], duration: ['text'] },
@@ -112,46 +115,52 @@ export const elementCategories: readonly ElementCategory[] = [
       highlightOverdue: ['boolean'],
       migrationFormat: ['json'],
     },
-  }),
-  category('Checkbox', 'Checkbox', {
+  },
+  Checkbox: {
+    displayName: 'Checkbox',
     ...fixedAndUnsearched,
     filterKeys: ['checked'],
     width: '75px',
     maxWidth: '75px',
     columns: { checked: ['boolean', false] },
-  }),
-  category('Categories', 'Labels', {
+  },
+  Categories: {
+    displayName: 'Labels',
     ...allBulkActions,
     filterKeys: ['filterCategories'],
     columns: { categories: ['integer[]', []] },
     derived: { categories_sort: ['json[]', []] },
     settings: { predefinedCategories: ['array', []], multiple: ['boolean', true], allowInlineCreation: ['boolean'] },
-  }),
-  category('Formula', 'Formula', {
+  },
+  Formula: {
+    displayName: 'Formula',
     ...numberFilter,
     columns: { value: ['float', 0], valueErrorMessage: ['text', ''] },
     settings: { formula: ['text', ''], formulaWithIds: ['text', ''] },
-  }),
-  category('Created_at', 'Created', dateFilter),
-  category('Updated_at', 'Last Updated', dateFilter),
-  category('Deprecated_at', 'Deprecated', dateFilter),
-  category('Created_by', 'Created By', author),
-  category('Updated_by', 'Last Updated By', author),
-  category('Deprecated_by', 'Deprecated By', author),
-  category('Persons', 'Members', {
+  },
+  Created_at: { displayName: 'Created', ...dateFilter },
+  Updated_at: { displayName: 'Last Updated', ...dateFilter },
+  Deprecated_at: { displayName: 'Deprecated', ...dateFilter },
+  Created_by: { displayName: 'Created By', ...author },
+  Updated_by: { displayName: 'Last Updated By', ...author },
+  Deprecated_by: { displayName: 'Deprecated By', ...author },
+  Persons: {
+    displayName: 'Members',
     ...allBulkActions,
     filterKeys: ['filterPersons'],
     columns: { persons: ['integer[]', []] },
     derived: { persons_sort: ['json[]', []] },
     settings: { multiple: ['boolean', true], listUsers: ['array', null] },
-  }),
-  category('Files', 'Files', {
+  },
+  Files: {
+    displayName: 'Files',
     canSet: true,
     filterKeys: ['text'],
     columns: { files: ['integer[]', []] },
     derived: { filesData: ['json[]', []] },
-  }),
-  category('References', 'References', {
+  },
+  References: {
+    displayName: 'References',
     ...allBulkActions,
     filterKeys: ['filterReferences'],
     columns: { references: ['uuid[]', []] },
@@ -169,30 +178,40 @@ export const elementCategories: readonly ElementCategory[] = [
       allowSearch: ['boolean'],
       allowCreation: ['boolean'],
     },
-  }),
-  category('Hierarchy', 'Hierarchy', {
+  },
+  Hierarchy: {
+    displayName: 'Hierarchy',
     filterKeys: ['level'],
     columns: { value: ['text'] },
     settings: { mindmapData: ['json'] },
-  }),
-  category('Subentries', 'Subitems', {
+  },
+  Subentries: {
+    displayName: 'Subitems',
     canSet: true,
     filterKeys: ['lower', 'upper', 'connected', 'ancestorUuid'],
     sortKey: 'path',
     columns: { references: ['uuid[]', []], connected: ['boolean', false], sortOrder: ['float'] },
     derived: { references_sort: ['json[]'], parents: ['uuid[]'], path: ['text'] },
     settings: { showPath: ['boolean'], allowSearch: ['boolean'] },
-  }),
-  category('Dependencies', 'Dependencies', {
+  },
+  Dependencies: {
+    displayName: 'Dependencies',
     filterKeys: ['filterReferences'],
     columns: { references: ['uuid[]', []], milestone: ['boolean'], tags: ['json'] },
     derived: { references_sort: ['json[]'] },
-  }),
-];
+  },
+};
 
-export const elementCategoryById = (id: number): ElementCategory | undefined => elementCategories[id - 1];
+/** All field types, in the order of their ids. Copy their defaults before changing them. */
+export const elementCategories: readonly ElementCategory[] = (Object.keys(traitsByName) as ElementCategoryName[])
+  .map(category)
+  .sort((a, b) => a.id - b.id);
+
+const categoriesById = new Map(elementCategories.map(type => [type.id, type]));
+
+export const elementCategoryById = (id: number): ElementCategory | undefined => categoriesById.get(id);
 
 export const elementCategoryByName = (name: ElementCategoryName): ElementCategory =>
-  elementCategories[elementCategoryIds[name] - 1]!;
+  categoriesById.get(elementCategoryIds[name])!;
 
 export const elementCategoryOf = (element: { elementcategory: number }) => elementCategoryById(element.elementcategory);
