@@ -2,11 +2,11 @@ import { isEqual } from 'es-toolkit';
 import { t } from '@/localization/t';
 import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
-import { globals } from '@/shell/globals';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, RouterService, ToastService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { isOwnChangeUnderWay } from '@/ui/dialogs/dispatchAndExplain';
+import { isOfThisApp } from './takeListIntoApp';
 import { whenRouteHasSettled } from './whenRouteHasSettled';
 
 function showConversions(scope: Scope, list$: ReadOnlyObservableValue<List>) {
@@ -32,13 +32,13 @@ function explainLoss({ name }: List) {
 }
 
 /**
- * The current version of the list. When the list is no longer among the app's lists, the user is taken to the start
- * page. Published lists are shown without being among them, and are not affected.
+ * The current version of the list. When it is taken from the user or from this app, the user is taken to the start page.
+ * A published list that was never among the user's own is not affected.
  */
 export function followList(scope: Scope, initialList: List): ReadOnlyObservableValue<List> {
   const cache = WorkspacesAndListsLiveCache();
   const list$ = new ObservableValue(initialList);
-  let wasOwn = false;
+  let former: List | undefined;
 
   let removedBy: number | undefined;
   scope.add(
@@ -52,14 +52,13 @@ export function followList(scope: Scope, initialList: List): ReadOnlyObservableV
     cache.allWorkspaces$.stream(() => {
       const list = cache.peekList({ id: initialList.id });
       if (list && !isEqual(list, list$.getValue())) list$.setValue(list);
-      // A list can still belong to the user, but no longer to this app.
-      const isOwn = !!list?.resourceTags.some(({ appType }) => appType === globals.appType);
-      if (!isOwn && wasOwn) {
+      const wasDisconnected = list && former && isOfThisApp(former) && !isOfThisApp(list);
+      if (wasDisconnected || (former && !list)) {
         // The cache hears of a loss before we do, so only afterwards is it known who has caused it.
         if (!list && !isOwnChangeUnderWay()) queueMicrotask(() => hasLeft() || explainLoss(list$.getValue()));
         whenRouteHasSettled(scope, () => RouterService().go('index', {}, { location: 'replace' }));
       }
-      wasOwn = isOwn;
+      former = list;
     }),
   );
   showConversions(scope, list$);
