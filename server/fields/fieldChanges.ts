@@ -2,6 +2,7 @@ import { isEqual, pickBy, zip } from 'es-toolkit';
 import { elementCategoryById, elementCategoryOf } from '@/shared/constants/elementCategories';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
 import { getEntryDefaultsForElement } from '@/shared/entries/getEntryDefaultsForElement';
+import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { reasonNotToDelete, taskStateOfLabel } from '@/shared/fields/fieldRules';
 import { liveLabels } from '@/shared/fields/liveLabels';
 import type { Element } from '@/shared/records/element';
@@ -74,17 +75,22 @@ interface Copying {
   labels: Record<number, number>;
 }
 
-/** An entry that somebody has given a value meanwhile keeps that. */
+/**
+ * What somebody has given an entry meanwhile stays. Only the field's main value tells that: others are computed as soon
+ * as the entry is edited, or another one links to it.
+ */
 const copiedValues = entriesFollow('copiedValues', (c, listId, { from, to, labels }: Copying) => {
-  const fields = liveFields(c, listId, [to]);
-  const names = fields.flatMap(copy => Object.keys(elementCategoryOf(copy)!.businessDataDefinition));
-  const startOf = missingValues(fields);
+  const [copy] = liveFields(c, listId, [to]);
+  if (!copy) return () => ({});
+  const names = Object.keys(elementCategoryOf(copy)!.businessDataDefinition);
+  const mainKey = getPrimaryColumn({ listElement: copy });
+  const startOf = missingValues([copy]);
   return entry => {
     const values = startOf(entry);
-    if (names.some(name => entry[`${to}_${name}`] !== undefined)) return values;
+    if (entry[mainKey] !== undefined) return values;
     for (const name of names) {
       const value = entry[`${from}_${name}`];
-      if (value === undefined) continue;
+      if (value === undefined || entry[`${to}_${name}`] !== undefined) continue;
       values[`${to}_${name}`] =
         name === 'categories' ? [value].flat().flatMap(id => labels[id as number] ?? []) : value;
     }

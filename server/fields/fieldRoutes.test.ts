@@ -355,6 +355,30 @@ test('a field is copied to all entries of a large list, although the right is lo
   expect(values.filter(([copy, title]) => copy !== title)).toEqual([['Own', `Task ${taskCount - 1}`]]);
 });
 
+test('a copied field holds all links, also of tasks that others link to or that are edited meanwhile', async () => {
+  const { server, ann } = await setUp();
+  const home = await largeList(server, ann);
+  const next = await home.addField('References', 'Next', { elementData: { childListUUID: home.list.uuid } });
+  const [uuid, held] = [newUuid(), () => entriesOf(server.context, home.list.id).all()];
+  const [first, edited, last] = [held()[0]!, held().at(-2)!, held().at(-1)!];
+  const links = [
+    [first, last],
+    [edited, first],
+    [last, first],
+  ] as const;
+  for (const [from, to] of links) await home.update(from, { [valueKey(next, 'references')]: [to.uuid] });
+
+  const copying = ann.call('POST lists/:listAllId/elements/:elementAllId/copy', {
+    params: home.atField(next),
+    body: { newElementParams: { uuid, name: 'Copy' }, copyEntryValues: true },
+  });
+  await until(() => `${uuid}_references` in held()[0]!);
+  await home.update(edited, { [home.titleKey]: 'Edited' });
+  await copying;
+  for (const [from, to] of links)
+    expect(entriesOf(server.context, home.list.id).get(from.uuid)![`${uuid}_references`]).toEqual([to.uuid]);
+});
+
 test('a list is told once of all fields and tags that a request gives it, and a formula may read a field before it', async () => {
   const { ann, home } = await setUp();
   const { Number: number, Formula: formula } = elementCategoryIds;
