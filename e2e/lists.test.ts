@@ -1,4 +1,7 @@
+import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { change } from '../server/core/change';
+import { updateList } from '../server/lists/listChanges';
 import { addTasks } from './testing/addTasks';
 import { onServer } from './testing/onServer';
 import { startApp } from './testing/startApp';
@@ -252,4 +255,44 @@ test("only a list's owner can take it out of a shared folder's archive", async (
     await sees('Old plans');
     expect(await named('button', 'Restore').count()).toBe(count);
   }
+});
+
+test('a long list opens once its copy is whole, but not for somebody who has closed the notice', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const account = await server.register('Ann');
+  const plants = await account.createList('Plants');
+  addTasks(server, plants.id, ['Fern', ...Array.from({ length: 300 }, (_, index) => `Seed ${index}`)]);
+  const ann = await open({ as: account });
+  const { page } = ann;
+  const setBuilding = (isBuilding: boolean) =>
+    change(server.context, { user: null, appType: 'todos' }, c => updateList(c, plants, { isBuilding }));
+
+  await ann.openSettingsOf('Plants');
+  await ann.press('Duplicate List');
+  await ann.press('Clone');
+  await ann.named('heading', 'Plants (copy)').waitFor();
+  await ann.card('Fern').waitFor();
+  await ann.hasNoDialog();
+
+  async function openBeforeWhole(link: Locator) {
+    setBuilding(true);
+    await link.click();
+    await ann.sees('This list is still being imported.');
+  }
+  await openBeforeWhole(ann.listRow('Plants'));
+  setBuilding(false);
+  await ann.named('heading', 'Plants').waitFor();
+  await ann.card('Fern').waitFor();
+
+  await page.goto('/mycollections');
+  const tile = ann.named('button', /^Plants/, page.getByRole('main'));
+  await openBeforeWhole(tile);
+  await ann.keys('Escape');
+  await ann.hasNoDialog();
+  setBuilding(false);
+  await ann.named('link', /^Plants/, page.getByRole('main')).waitFor();
+  await ann.address().toBe('/mycollections');
+  await openBeforeWhole(tile);
+  setBuilding(false);
+  await ann.card('Fern').waitFor();
 });

@@ -1,6 +1,5 @@
-import { ListImportInProgressDialog } from '@/lists/listDialogs';
+import { whenBuilt } from '@/lists/create/whenBuilt';
 import { t } from '@/localization/t';
-import type { List } from '@/shared/records/list';
 import { afterStart } from '@/shell/timing/afterStart';
 import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
@@ -25,18 +24,6 @@ export interface Resolved {
   shown?: ReturnType<typeof followViewInputs> & { module: AnyViewModule };
   /** Why this view cannot be shown, in words for the person. */
   unsupported?: string;
-}
-
-/**
- * Tells the person why the list cannot be shown yet. Resolves with true when it can be shown now. Undefined when
- * nothing stands in the way.
- */
-function explainRefusal(scope: Scope, list: List, needsConnecting: boolean): Promise<boolean | void> | undefined {
-  if (list.isBuilding)
-    return ListImportInProgressDialog({ list })
-      .open()
-      .then(() => false, reportDialogFailure);
-  if (needsConnecting) return takeListIntoApp(scope, list);
 }
 
 function whyUnsupported({ type, name: viewName }: ViewModel): string | undefined {
@@ -90,14 +77,19 @@ async function load(scope: Scope, place: Place) {
 export async function resolveListView(scope: Scope, place: Place): Promise<Resolved> {
   const { list$, route$ } = place;
   const list = list$.getValue();
+  const router = RouterService();
+  const leave = () => whenRouteHasSettled(scope, () => router.go('index', {}, { location: 'replace' }));
+  if (list.isBuilding && !(await whenBuilt(list))) {
+    leave();
+    return {};
+  }
+
   const needsConnecting = !isOfThisApp(list) && !(await appConfig.getInContext('opensUnconnected', { list }));
   if (scope.isDestroyed) return {};
-  const refusal = explainRefusal(scope, list, needsConnecting);
-  if (refusal) {
-    const canBeShown = await refusal;
-    const router = RouterService();
+  if (needsConnecting) {
     // The list must be resolved again, because the app did not know its folder when it was opened.
-    whenRouteHasSettled(scope, () => (canBeShown ? router.reload() : router.go('index', {}, { location: 'replace' })));
+    if (await takeListIntoApp(scope, list)) whenRouteHasSettled(scope, () => router.reload());
+    else leave();
     return {};
   }
 

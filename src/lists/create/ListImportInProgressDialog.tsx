@@ -1,7 +1,7 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { List } from '@/shared/records/list';
-import { VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { VoxnikConfirmService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -11,15 +11,25 @@ import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
+import { useLiveRecord } from '../data/useLiveRecord';
 
-function ImportInProgress({ dialog, list }: { dialog: DialogHandle; list: List }) {
-  const [isDeleting, setIsDeleting] = useState(false);
+function ImportInProgress({ dialog, list: initial }: { dialog: DialogHandle<List | null>; list: List }) {
+  // An import's placeholder has no id.
+  const list = useLiveRecord(dialog, initial, WorkspacesAndListsLiveCache().peekList({ uuid: initial.uuid }));
+  const [givingUp, setGivingUp] = useState<'asked' | 'deleting' | null>(null);
+  const isReady = !list.isBuilding && !givingUp;
+  useEffect(() => void (isReady && dialog.submitWith(list)), [isReady]);
 
   async function giveUp() {
-    await VoxnikConfirmService().confirmDeprecateList(list);
-    setIsDeleting(true);
-    await dispatchAndExplain(VoxnikStore().list(list).deprecate()).finally(() => setIsDeleting(false));
-    await dialog.submit();
+    setGivingUp('asked');
+    try {
+      await VoxnikConfirmService().confirmDeprecateList(list);
+      setGivingUp('deleting');
+      await dispatchAndExplain(VoxnikStore().list(list).deprecate());
+      await dialog.submit();
+    } finally {
+      setGivingUp(null);
+    }
   }
 
   return (
@@ -30,9 +40,9 @@ function ImportInProgress({ dialog, list }: { dialog: DialogHandle; list: List }
           <VoxnikUiListRow
             kind="destructive-action"
             title={t('LIST_IMPORT_IN_PROGRESS_DIALOG.DELETE_LIST_BUTTON')}
-            disabled={isDeleting}
-            right={isDeleting && <Spinner />}
-            onClick={() => void (isDeleting || giveUp().catch(reportDialogFailure))}
+            disabled={givingUp === 'deleting' || !list.id}
+            right={givingUp === 'deleting' && <Spinner />}
+            onClick={() => void (givingUp || giveUp().catch(reportDialogFailure))}
           />
         </VoxnikUiListSection>
       </VoxnikUiList>
@@ -40,9 +50,9 @@ function ImportInProgress({ dialog, list }: { dialog: DialogHandle; list: List }
   );
 }
 
-/** Shown in place of a list that the server is still filling. */
+/** Shown in place of a list that the server is still filling. Ends by itself, with the list, once that is whole. */
 export const ListImportInProgressDialog = ({ list }: { list: List }) =>
-  createDialog({
+  createDialog<List | null>({
     title: t('LIST_IMPORT_IN_PROGRESS_DIALOG.HEADING'),
     isForm: false,
     body: ({ dialog }) => <ImportInProgress dialog={dialog} list={list} />,

@@ -4,7 +4,11 @@ import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 
 /** The record as it is now. The dialog closes when the record is gone, by whoever's doing. */
-export function useLiveRecord<Item>(dialog: DialogHandle, initial: Item, current: Item | undefined): Item {
+export function useLiveRecord<Item>(
+  dialog: Pick<DialogHandle, 'cancel'>,
+  initial: Item,
+  current: Item | undefined,
+): Item {
   const lastSeen = useRef(current);
   lastSeen.current = current ?? lastSeen.current;
   const isGone = !current && !!lastSeen.current;

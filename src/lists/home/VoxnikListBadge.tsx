@@ -3,7 +3,6 @@ import { t } from '@/localization/t';
 import { getListHref, goToListState } from '@/platform/url/routeTargets';
 import type { List } from '@/shared/records/list';
 import { Link } from '@/shell/components/Link';
-import { WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -11,13 +10,13 @@ import { Spinner } from '@/ui/icons/Spinner';
 import { VoxnikListIcon } from '@/ui/icons/VoxnikListIcon';
 import { NotificationCount } from '@/ui/notifications/NotificationCount';
 import { isListNew } from '../create/newLists';
-import { ListContextMenu, ListImportInProgressDialog } from '../listDialogs';
+import { whenBuilt } from '../create/whenBuilt';
+import { ListContextMenu } from '../listDialogs';
 import './VoxnikListBadge.css';
 
 async function openWhenBuilt(list: List) {
-  const newest = await WorkspacesAndListsLiveCache().getList(list, { forceReload: true });
-  if (newest && !newest.isBuilding) await goToListState({ listShortId: newest.shortId, listName: newest.name });
-  else await ListImportInProgressDialog({ list }).open();
+  const built = await whenBuilt(list);
+  if (built) await goToListState({ listShortId: built.shortId, listName: built.name });
 }
 
 /** A list's tile. Its name is the link, and lies over all of it. */
