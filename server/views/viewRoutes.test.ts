@@ -7,7 +7,7 @@ import { openList } from '../entries/testing/openList';
 import type { TestPerson } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
 
-const { TABLE, KANBAN, LIST, CALENDAR, MINDMAP } = viewTypes;
+const { TABLE, KANBAN, LIST, CALENDAR, MINDMAP, WIKI } = viewTypes;
 
 async function setUp() {
   const server = await useTestServer();
@@ -45,6 +45,42 @@ test('a personal view or filter is its maker’s alone, and comes and goes for t
     ['update', 'Mine'],
     ['delete', 'Mine'],
   ]);
+});
+
+test('only who may change entries writes the home text of a team view; guests change all else, and their own views', async () => {
+  const { ann, bob, params, add } = await setUp();
+  const [hello, other] = ['Hello', 'Other'].map(text => ({ text, textType: 'plain' }));
+  const put = async (person: TestPerson, viewAllId: string, body: object) => {
+    const named = { params: { ...params, viewAllId }, body };
+    const outcome = await person.outcome('PUT lists/:listAllId/views/:viewAllId', named);
+    const stored = await bob.call('GET users/me/lists/:listAllId/views', { params });
+    return [outcome, stored.find(view => view.uuid === viewAllId)!.settings];
+  };
+  const shared = await add('Wiki', WIKI);
+  const changes: [body: object, outcome: string, settings: object][] = [
+    [{ settings: { width: 1 } }, 'ok', { width: 1, mainTextData: hello }],
+    [{ settings: { width: 2, mainTextData: hello } }, 'ok', { width: 2, mainTextData: hello }],
+    [{ settings: { width: 3, mainTextData: other } }, 'A7', { mainTextData: hello }],
+    [{ settings: { mainTextData: other }, mergeBase: { settings: {} } }, 'A7', { mainTextData: hello }],
+    [{ settings: { mainTextData: null }, mergeBase: { settings: {} } }, 'A7', { mainTextData: hello }],
+    // A program that sends all settings may not have heard of the newest text.
+    [
+      { settings: { width: 4, mainTextData: other }, mergeBase: { settings: { mainTextData: other } } },
+      'ok',
+      { width: 4, mainTextData: hello },
+    ],
+  ];
+  for (const [body, outcome, settings] of changes) {
+    await put(ann, shared.uuid, { settings: { mainTextData: hello } });
+    expect(await put(bob, shared.uuid, body), JSON.stringify(body)).toEqual([outcome, settings]);
+  }
+  expect(await put(ann, shared.uuid, { settings: {} })).toEqual(['ok', {}]);
+
+  const query = { viewType: WIKI, autoCreatePreferredViewType: true };
+  await ann.call('DELETE lists/:listAllId/views/:viewAllId', { params: { ...params, viewAllId: shared.uuid } });
+  const own = await bob.call('GET users/me/lists/:listAllId/views/preferred', { params, query });
+  expect(own.isPublic).toBe(false);
+  expect(await put(bob, own.uuid, { settings: { mainTextData: other } })).toEqual(['ok', { mainTextData: other }]);
 });
 
 test('a filter is pushed to those members who see it, and never to visitors', async () => {

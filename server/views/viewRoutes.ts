@@ -1,7 +1,11 @@
+import { isEqual, pick } from 'es-toolkit';
 import { userViewModi, viewTypes } from '@/shared/constants/viewTypes';
 import { viewChangesToStore } from '@/shared/edits/changesToStore';
+import type { Edit } from '@/shared/edits/Edit';
+import { homeTextPermission } from '@/shared/edits/homeTextPermission';
 import type { List } from '@/shared/records/list';
 import type { UserView, View } from '@/shared/records/view';
+import type { ViewChanges } from '@/shared/requests/listRequests';
 import type { Change, UserChange } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import { Refusal } from '../core/Refusal';
@@ -34,6 +38,21 @@ const withoutList = ({ listId: _, ...view }: UserView & { listId: number | null 
 /** Every account has one of each type from its start. */
 const personalView = (c: UserChange, type: number) =>
   withoutList(views(c).first({ userId: c.user.id, listId: null, type })!);
+
+/** The text of a wiki's home page stays as it is for those who may not write it, also if they leave it out. */
+function changesAsAllowed(
+  c: UserChange & { list: List },
+  view: View,
+  edit: Edit<ViewChanges, 'settings'>,
+): ViewChanges {
+  const changes = viewChangesToStore(view, edit);
+  const permission = homeTextPermission(view);
+  if (!changes.settings || mayInList(c, c.user.id, c.list, permission)) return changes;
+  const held = view.settings.mainTextData ?? null;
+  const written = 'mainTextData' in edit.settings! ? (changes.settings.mainTextData ?? null) : held;
+  if (!isEqual(written, held)) throw new Refusal('MISSING_PERMISSIONS');
+  return { ...changes, settings: { ...changes.settings, ...pick(view.settings, ['mainTextData']) } };
+}
 
 export const viewRoutes = [
   openRoute('GET users/me/lists/:listAllId/views', seenViews),
@@ -82,7 +101,7 @@ export const viewRoutes = [
 
   route('PUT lists/:listAllId/views/:viewAllId', c => {
     const view = seenView(c, c.params.viewAllId);
-    const changes = withinSize(viewChangesToStore(view, c.body({ ...viewShape, mergeBase })));
+    const changes = withinSize(changesAsAllowed(c, view, c.body({ ...viewShape, mergeBase })));
     return updateView(c, view, { ...changes, userId: makerAfter(c, view, changes.isPublic, 'deprecateListViews') });
   }),
 

@@ -107,6 +107,23 @@ test('a page that is written on a device which has not heard of a colleague’s 
   expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
 });
 
+test('a home text that waits while its writer loses the right is refused, and the question names it', async () => {
+  const { voxnik, save, data, bob, ada, ...scene } = await openScene();
+  const list = await bob.createList('Handbook');
+  const { access } = await bob.share(list, ada, 'listUser');
+  await scene.synchronize();
+  const view = () => data.views(list.id).all()[0]!;
+  await scene.goOffline();
+  const mainTextData = { text: 'Hello', textType: 'plain' };
+  await save(voxnik.listView(view()).update({ settings: { mainTextData } }, { from: view() }));
+  expect(view().settings).toEqual({ mainTextData });
+  const params = { listAllId: list.id, accessAllId: access.id };
+  await bob.call('PUT lists/:listAllId/accesses/:accessAllId', { params, body: { roleId: 'readOnlyListUser' } });
+  await scene.goOnline();
+  const [question] = scene.questions();
+  expect(question!.error.translateValues).toEqual({ displayString: view().name, value: 'Hello' });
+});
+
 test('of two people who change one title, one of them offline, both titles stay; other texts are replaced', async () => {
   const scene = await openScene();
   const { voxnik, save, work, other, shown } = scene;

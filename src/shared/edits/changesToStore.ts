@@ -1,5 +1,5 @@
 /* What a request's changes come to for a record as it now stands. The queue shows this, and the server stores it. */
-import { omit, pick } from 'es-toolkit';
+import { isEqual, omit, pick } from 'es-toolkit';
 import { listAddons } from '../constants/addons';
 import { elementCategoryOf } from '../constants/elementCategories';
 import type { Element } from '../records/element';
@@ -20,14 +20,12 @@ export function viewChangesToStore(
   if (!mergeBase || !changes.settings) return changes;
   const settings = mergeSettings(view.settings, changes.settings, mergeBase.settings);
   const [held, written, before] = [view.settings, changes.settings, mergeBase.settings].map(homeTextIn);
-  return {
-    ...changes,
-    settings: held && written ? { ...settings, mainTextData: keepBoth(held, written, before?.text ?? '') } : settings,
-  };
+  if (!held || !written || isEqual(written, before)) return { ...changes, settings };
+  return { ...changes, settings: { ...settings, mainTextData: keepBoth(held, written, before?.text ?? '') } };
 }
 
 /** The text of a wiki's home page. */
-function homeTextIn(settings: object | null | undefined): TypedText | undefined {
+export function homeTextIn(settings: object | null | undefined): TypedText | undefined {
   const { mainTextData } = (settings ?? {}) as { mainTextData?: Partial<TypedText> | null };
   return typeof mainTextData?.text === 'string' ? (mainTextData as TypedText) : undefined;
 }

@@ -56,7 +56,7 @@ export interface UserView extends Identified, Stamped {
   name: string;
   /** True for a team view; otherwise only its maker sees it. */
   isPublic: boolean;
-  /** The server merges them by key, and knows nothing of their meaning. */
+  /** The server merges them by key. Of their meaning it knows only the text of a wiki's home page. */
   settings: Record<string, unknown>;
   sortOrder: number;
 }

@@ -6,6 +6,7 @@ import { loadRichTextRenderer } from '@/controls/text/RenderedText';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { getEntryHref, getViewHref } from '@/platform/url/routeTargets';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { homeTextPermission } from '@/shared/edits/homeTextPermission';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -134,7 +135,7 @@ export function createWiki(scope: Scope, inputs: ViewInputs<WikiViewSettings>) {
     maxWidth$,
 
     mayUpdateEntries: () => mayInList(list$.getValue(), 'updateListEntries'),
-    mayUpdateHome: () => mayInList(list$.getValue(), 'updateListViews'),
+    mayUpdateHome: () => mayInList(list$.getValue(), homeTextPermission(view)),
 
     textElements,
     textElement,

@@ -1,4 +1,4 @@
-import { viewChangesToStore } from '@/shared/edits/changesToStore';
+import { homeTextIn, viewChangesToStore } from '@/shared/edits/changesToStore';
 import type { ViewChanges } from '@/shared/requests/listRequests';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import type { ByUuidInList } from '../../core/protocol/resources';
@@ -17,8 +17,13 @@ const viewParams = ({ listId, uuid }: ByUuidInList) => ({ listAllId: listId, vie
 
 const viewOf = (data: Data, { listId, uuid }: ByUuidInList) => data.views(listId).get(uuid);
 
-const updateFailure = ({ name }: ViewChanges, held: ViewChanges | undefined) =>
-  failure('STORE.ERROR_MESSAGES.UPDATE_LIST_VIEW_FAILED', { name: name ?? held?.name });
+/** The text of a wiki's home page is named, since it exists nowhere else. */
+function updateFailure({ name, settings }: ViewChanges, held: ViewChanges | undefined) {
+  const [viewName, written] = [name ?? held?.name, homeTextIn(settings)];
+  return written
+    ? failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE', { displayString: viewName, value: written.text })
+    : failure('STORE.ERROR_MESSAGES.UPDATE_LIST_VIEW_FAILED', { name: viewName });
+}
 
 export const viewActions = {
   ...actionHandler('CREATE_LIST_VIEW', {
