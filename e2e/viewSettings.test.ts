@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { filterTermModi } from '@/shared/constants/filters';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
@@ -90,8 +91,13 @@ test('a view for the team carries a saved filter and its card settings to a coll
   await ann.hasNoDialog();
 });
 
-test('an entry dropped on another list asks about its fields once, and names those that stay behind', async () => {
+test('an entry dropped on another list asks about its fields once, and again where a label would stay behind', async () => {
   const { other, annsAccount, openList } = await startTeam();
+  const elementData = { predefinedCategories: [{ name: 'Done' }] as never };
+  await annsAccount.call('POST lists/:listAllId/elements', {
+    params: { listAllId: other.id },
+    body: [{ elementcategory: elementCategoryIds.Categories, name: 'State', elementData }],
+  });
   const ann = await openList(annsAccount);
   // The bar opens the lists for a card that is held over it.
   async function dropOnPages(title: string) {
@@ -103,13 +109,18 @@ test('an entry dropped on another list asks about its fields once, and names tho
   }
 
   await dropOnPages('Agree on the site map');
-  await ann.sees(/stay behind: Status, Owner, Due, Hours, Paid/);
+  await ann.sees(/stay behind: Owner, Due, Hours, Paid/);
   await ann.press('Move Task');
   await ann.card('Agree on the site map').waitFor({ state: 'detached' });
   await ann.hasNoDialog();
 
   await dropOnPages('Interview three clients');
   await ann.card('Interview three clients').waitFor({ state: 'detached' });
+
+  await dropOnPages('Move the old blog posts');
+  await ann.sees('These labels stay behind: Doing.');
+  await ann.press('Cancel');
+  await ann.hasNoDialog();
   await ann.page.goto(new URL(`/c/${other.shortId}`, ann.page.url()).href);
   for (const title of ['Agree on the site map', 'Interview three clients']) await ann.card(title).waitFor();
 });

@@ -22,6 +22,8 @@ import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { createMoveEntries, type EntriesToMove, type MoveEntries } from './createMoveEntries';
+import type { Mapping } from './loadMapping';
+import { lostLabels } from './lostLabels';
 import './MoveEntriesDialog.css';
 
 function wordsFor({ list, copyEntries, shouldMoveAll, listEntryUuids }: EntriesToMove) {
@@ -94,15 +96,20 @@ function FieldRow({ c, source, isInQuestion }: { c: MoveEntries; source: Element
   );
 }
 
+function LostLabelsRow({ mapping }: { mapping: Mapping }) {
+  const { labels, singleChoices } = lostLabels(mapping);
+  const sentences = [
+    labels.length && t('MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND', { labels: joinWords(labels) }),
+    singleChoices.length && t('MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY', { fields: joinWords(singleChoices) }),
+  ].filter(Boolean);
+  return sentences.length ? <VoxnikUiListRow kind="warning" multiline title={sentences.join(' ')} /> : null;
+}
+
 function MappingRows({ c }: { c: MoveEntries }) {
   const mapping = c.mapping$.getValue();
   if (mapping === 'failed')
     return <VoxnikUiListRow kind="error" multiline title={t('LIST_ELEMENTS.ERRORS.LOADING_ELEMENTS_FAILED')} />;
   if (typeof mapping !== 'object') return <Spinner block />;
-  if (!mapping.isVisible) {
-    const title = t('MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING');
-    return <VoxnikUiListRow kind="action" title={title} onClick={c.showListElementMapping} />;
-  }
   const leftBehind = mapping.sourceListElements.filter(
     source => !c.getSelectedTargetElement(source) && elementCategoryOf(source)?.name !== 'Formula',
   );
@@ -121,9 +128,17 @@ function MappingRows({ c }: { c: MoveEntries }) {
       {mapping.notice === 'chosenTwice' && (
         <VoxnikUiListRow kind="warning" multiline title={t('LIST_ELEMENTS.MULTI_ELEMENT_SELECT_WARNING')} />
       )}
-      {mapping.sourceListElements.map(source => (
-        <FieldRow key={source.uuid} c={c} source={source} isInQuestion={mapping.inQuestion.includes(source.uuid)} />
-      ))}
+      {mapping.isVisible ? (
+        mapping.sourceListElements.map(source => (
+          <FieldRow key={source.uuid} c={c} source={source} isInQuestion={mapping.inQuestion.includes(source.uuid)} />
+        ))
+      ) : (
+        <VoxnikUiListRow
+          kind="action"
+          title={t('MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING')}
+          onClick={c.showListElementMapping}
+        />
+      )}
     </>
   );
 }
@@ -132,7 +147,8 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
   const c = useController(createMoveEntries, entries);
   dialog.onSubmit(async () => (await c.submit()) ?? stayOpen);
   const workspaces = c.workspaces$.getValue();
-  const mapping = c.mapping$.getValue();
+  const state = c.mapping$.getValue();
+  const mapping = typeof state === 'object' ? state : undefined;
   const { list, count } = entries;
 
   return (
@@ -156,8 +172,9 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
                 title={t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE')}
               />
             )}
+            {mapping && <LostLabelsRow mapping={mapping} />}
           </VoxnikUiListSection>
-          {mapping !== 'noTarget' && mapping !== 'perfect' && (
+          {state !== 'noTarget' && !mapping?.isPerfect && (
             <VoxnikUiListSection header={t('MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL')}>
               <MappingRows c={c} />
             </VoxnikUiListSection>

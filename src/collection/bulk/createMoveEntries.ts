@@ -6,7 +6,6 @@ import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
-import type { FilterTree } from '@/shared/records/view';
 import { newUuid } from '@/shared/uuid';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -14,16 +13,12 @@ import { ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/
 import { mayInList } from '@/ui/permissions/mayInList';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { loadMapping, type Mapping } from './loadMapping';
+import type { EntriesOfList } from './lostLabels';
 
-export interface EntriesToMove {
-  list: List;
+export interface EntriesToMove extends EntriesOfList {
   /** The list that is chosen at first. By default, that is the one to which entries were moved last. */
   targetList?: List;
   copyEntries: boolean;
-  /** The entries to move or, with `shouldMoveAll`, those that stay. */
-  listEntryUuids: string[];
-  shouldMoveAll?: boolean;
-  filter?: FilterTree | null;
   /** Shown in the dialog, where it is known. */
   count?: number;
   onMoved?(): void;
@@ -51,13 +46,18 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
   /** Null during the first load. */
   const workspaces$ = new ObservableValue<WorkspaceWithLists[] | null>(null);
   const targetList$ = new ObservableValue(list);
-  const mapping$ = new ObservableValue<Mapping | 'noTarget' | 'perfect' | 'loading' | 'failed'>('noTarget');
+  const mapping$ = new ObservableValue<Mapping | 'noTarget' | 'loading' | 'failed'>('noTarget');
   const beginMapping = scope.newestOnly();
   const isInvalidTargetList = (target: List) => target.id === list.id || !mayInList(target, 'createListEntries');
 
   /** Moving all that pass the filter needs a connection, since only the server knows them all. */
   const lacksConnection$ = new ObservableValue(shouldMoveAll && !voxnik.isOnline());
-  scope.add(voxnik.onConnectionChanged(({ onLine }) => lacksConnection$.setValue(shouldMoveAll && !onLine)));
+  scope.add(
+    voxnik.onConnectionChanged(({ onLine }) => {
+      lacksConnection$.setValue(shouldMoveAll && !onLine);
+      if (onLine && mapping$.getValue() === 'failed') void setTargetList(targetList$.getValue());
+    }),
+  );
 
   async function setTargetList(chosen: List | null | undefined) {
     const targetList = chosen ?? list;
@@ -65,7 +65,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     targetList$.setValue(targetList);
     if (targetList.id === list.id) return mapping$.setValue('noTarget');
     mapping$.setValue('loading');
-    const mapping = await loadMapping(list, targetList).catch(() => 'failed' as const);
+    const mapping = await loadMapping(input, targetList).catch(() => 'failed' as const);
     if (isNewest()) mapping$.setValue(mapping);
   }
 
@@ -93,7 +93,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     if (mapping) mapping$.setValue({ ...mapping, ...change });
   }
 
-  const canSubmit = () => !lacksConnection$.getValue() && (mapping$.getValue() === 'perfect' || !!getMapping());
+  const canSubmit = () => !lacksConnection$.getValue() && !!getMapping();
 
   /** Resolves with the new entries, or with undefined when the choices are incomplete. */
   async function submit(): Promise<Entry[] | undefined> {

@@ -5,19 +5,25 @@ import type { List } from '@/shared/records/list';
 import type { AnswerOf } from '@/shared/requests/requests';
 import { appConfig } from '@/shell/appConfig';
 import { VoxnikStore } from '@/shell/services';
+import { type EntriesOfList, type LabelSets, loadLabelSets } from './lostLabels';
 
 type Suggestions = AnswerOf<'GET lists/:listAllId/elementMappingSuggestions/:targetListAllId'>;
 
 /** Which field of the target list takes each field's values. */
 export interface Mapping extends Suggestions {
+  /** All fields pair up by their tags, so the person need not be asked, and `suggestionsMap` is empty. */
+  isPerfect?: boolean;
   /** Whether to show the mapping to the person. Not needed when they have chosen it before and it still fits. */
   isVisible: boolean;
   /** The uuids of source fields whose target the person should check. `notice` says why. */
   inQuestion: string[];
   notice?: 'changed' | 'chosenTwice';
+  labelSets: LabelSets;
 }
 
-function mappingOf(suggestions: Suggestions): Mapping {
+type Pairing = Omit<Mapping, 'labelSets'>;
+
+function pairingOf(suggestions: Suggestions): Pairing {
   const { suggestionsMap, suggestionsMap_updated_at: savedAt, targetListElements } = suggestions;
   // Fields such as "Created" have no values that could move.
   const sourceListElements = suggestions.sourceListElements.filter(field => !elementCategoryOf(field)?.isStatic);
@@ -42,16 +48,20 @@ function mappingOf(suggestions: Suggestions): Mapping {
 const fieldsOf = ({ id }: List) => VoxnikStore().elements({ listId: id }).load();
 
 /**
- * True if every field finds its counterpart by a tag. Fields that people have added have no tags. They could only be
+ * Only if every field finds its counterpart by a tag. Fields that people have added have no tags. They could only be
  * paired by their order, or would lose their values without a warning.
  */
-async function pairsUpByTags(sourceList: List, targetList: List): Promise<boolean> {
-  if (!appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return false;
-  const [sources, targets] = await Promise.all([fieldsOf(sourceList), fieldsOf(targetList)]);
-  return sources.every(
+async function pairByTags(sourceList: List, targetList: List): Promise<Pairing | undefined> {
+  if (!appConfig.getInContext('isElementMappingPerfect', { sourceList, targetList })) return undefined;
+  const [sourceListElements, targetListElements] = await Promise.all([fieldsOf(sourceList), fieldsOf(targetList)]);
+  const isPerfect = sourceListElements.every(
     source =>
-      source.isPrimary || elementCategoryOf(source)?.isStatic || targets.some(target => shareTag(source, target)),
+      source.isPrimary ||
+      elementCategoryOf(source)?.isStatic ||
+      targetListElements.some(target => shareTag(source, target)),
   );
+  const fields = { sourceListElements, targetListElements };
+  return isPerfect ? { ...fields, isPerfect, suggestionsMap: {}, isVisible: false, inQuestion: [] } : undefined;
 }
 
 async function loadSuggestions(source: List, target: List): Promise<Suggestions> {
@@ -64,6 +74,11 @@ async function loadSuggestions(source: List, target: List): Promise<Suggestions>
   return { sourceListElements, targetListElements, suggestionsMap: pairFields(sourceListElements, targetListElements) };
 }
 
-/** "perfect" means that all fields pair up by their tags, so the person need not be asked. */
-export const loadMapping = async (source: List, target: List): Promise<Mapping | 'perfect'> =>
-  (await pairsUpByTags(source, target)) ? 'perfect' : mappingOf(await loadSuggestions(source, target));
+export async function loadMapping(entries: EntriesOfList, target: List): Promise<Mapping> {
+  const { list } = entries;
+  const [pairing, labelSets] = await Promise.all([
+    pairByTags(list, target).then(async pairing => pairing ?? pairingOf(await loadSuggestions(list, target))),
+    fieldsOf(list).then(fields => loadLabelSets(entries, fields)),
+  ]);
+  return { ...pairing, labelSets };
+}

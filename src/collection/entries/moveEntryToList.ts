@@ -8,24 +8,25 @@ import { CollectionDialogs, ToastService, VoxnikStore, WorkspacesAndListsLiveCac
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { loadMapping } from '../bulk/loadMapping';
+import { type EntriesOfList, lostLabels } from '../bulk/lostLabels';
 import { MOVE_TARGET } from '@/lists/navigation/moveTarget';
 
 const MARK_DURATION = 500;
 
 /**
- * The target field for each field, or undefined when the person must choose. An empty map means that fields are paired
- * by their tags.
+ * The target field for each field, or undefined when the person must choose, or hear which labels would be lost. An empty
+ * map means that fields are paired by their tags.
  */
-async function settledMapOf(sourceList: List, targetList: List): Promise<FieldMap | undefined> {
-  const mapping = await loadMapping(sourceList, targetList);
-  if (mapping === 'perfect') return {};
-  return mapping.isVisible ? undefined : mapping.suggestionsMap;
+async function settledMapOf(entries: EntriesOfList, targetList: List): Promise<FieldMap | undefined> {
+  const mapping = await loadMapping(entries, targetList);
+  const { labels, singleChoices } = lostLabels(mapping);
+  return mapping.isVisible || labels.length || singleChoices.length ? undefined : mapping.suggestionsMap;
 }
 
 async function move(entry: Entry, list: List, targetList: List) {
   if (!mayInList(targetList, 'createListEntries')) throw new Error('The target list takes no entries from this user.');
   const listEntryUuids = [entry.uuid];
-  const suggestionsMap = await settledMapOf(list, targetList);
+  const suggestionsMap = await settledMapOf({ list, listEntryUuids }, targetList);
   if (!suggestionsMap)
     return CollectionDialogs().MoveEntriesDialog({ list, targetList, listEntryUuids, copyEntries: false }).open();
   const voxnik = VoxnikStore();

@@ -69,6 +69,7 @@ test('any other list comes from the server; without it each record is as last se
   device.setOnline(false);
   expect(await readsOfList(loaders, listId)).toEqual(before);
   expect(await loaders.LIST_ENTRY.load(pack)).toEqual(pack);
+  expect(await loaders.LIST_ENTRIES.loadViaUUID({ listId }, { uuids: [pack.uuid] })).toEqual([pack]);
   await expect(loaders.LIST_ENTRIES.load({ listId })).rejects.toThrow('Failed to fetch');
 });
 

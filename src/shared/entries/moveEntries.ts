@@ -5,7 +5,7 @@ import { valueOf, type Entry, type EntryValues } from '../records/entry';
 import { addEntry } from './createEntry';
 import type { ListSchema } from './listSchema';
 import { editOutlines } from './OutlineEdit';
-import { canCarry, pairFields, shareTag, type FieldMap } from './pairFields';
+import { canCarry, counterpartOf, pairFields, type FieldMap } from './pairFields';
 import { trashEntries } from './trashEntries';
 import { putEntry, type WriteContext } from './WriteContext';
 
@@ -81,14 +81,11 @@ export function mapValues(entry: Entry, source: ListSchema, target: ListSchema, 
   return values;
 }
 
-/** Labels belong to their field: each becomes the target's label with the same tag, else with the same name. */
 function mapLabels(entry: Entry, from: Element, to: Element): number[] | undefined {
   const offered = liveLabels(to);
   const ids = valueOf(entry, from, 'categories')?.flatMap(id => {
     const label = from.elementData.predefinedCategories?.find(label => label.id === id);
-    if (!label) return [];
-    const match = offered.find(other => shareTag(label, other)) ?? offered.find(other => other.name === label.name);
-    return match ? [match.id] : [];
+    return (label && counterpartOf(label, offered)?.id) ?? [];
   });
   return to.elementData.multiple === false ? ids?.slice(0, 1) : ids;
 }

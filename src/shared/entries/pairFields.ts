@@ -1,6 +1,6 @@
 import { elementCategoryOf } from '../constants/elementCategories';
 import type { ResourceTag } from '../records/base';
-import type { Element } from '../records/element';
+import type { Category, Element } from '../records/element';
 import { EntryRuleError } from './EntryRuleError';
 
 /** From the uuid of a source field to that of the target field that takes its values; null carries nothing over. */
@@ -12,6 +12,10 @@ export const shareTag = (a: Tagged, b: Tagged) =>
   a.resourceTags?.some(({ appType, tag }) =>
     b.resourceTags?.some(held => held.appType === appType && held.tag === tag),
   );
+
+/** Labels belong to their field: each becomes the other field's label with the same tag, else with the same name. */
+export const counterpartOf = (label: Category, offered: readonly Category[]): Category | undefined =>
+  offered.find(other => shareTag(label, other)) ?? offered.find(other => other.name === label.name);
 
 export function canCarry(source: Element, target: Element): boolean {
   const type = elementCategoryOf(source)?.name;

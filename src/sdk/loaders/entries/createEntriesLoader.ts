@@ -75,15 +75,21 @@ export function createEntriesLoader(host: HostContext, local: LocalEntries): Loa
     async loadViaUUID({ listId }, given) {
       const query = validateParameters(given, { uuids: { type: 'array' }, allowDeprecated: flag(false) });
       const isWanted = compileScreening(query);
+      const held = () => query.uuids.flatMap(uuid => data.entries(listId).get(uuid) ?? []);
       if (!local.canAnswer(listId, query)) {
         const params = { listAllId: listId };
         const answers = chunk(query.uuids, uuidsPerAddress).map(uuids =>
           rest('GET lists/:listAllId/entriesViaUUIDs', { params, query: { ...query, uuids } }),
         );
-        return takeInEntries(host, (await Promise.all(answers)).flat(), isWanted);
+        try {
+          return await takeInEntries(host, (await Promise.all(answers)).flat(), isWanted);
+        } catch (error) {
+          // Without a connection, the answer is as last seen.
+          if (isRefusal(error) || held().length < query.uuids.length) throw error;
+        }
       }
       await host.ensureListStateIsLoaded(listId);
-      return query.uuids.flatMap(uuid => data.entries(listId).get(uuid) ?? []).filter(isWanted);
+      return held().filter(isWanted);
     },
 
     async search({ listId }, given) {

@@ -122,6 +122,8 @@ export const collectionTexts = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Fields',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'There is no other list that you can add to. Create one first.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'The values of these fields stay behind: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'These labels stay behind: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'Of several labels, only one is kept in: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Show Map',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'None',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Synchronizing changes...',

@@ -128,6 +128,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST':
     'Es gibt keine andere Liste, zu der Sie etwas hinzufügen können. Bitte erstellen Sie zuerst eine.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'Die Werte dieser Felder bleiben zurück: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Diese Labels bleiben zurück: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'Von mehreren Labels bleibt nur eines erhalten in: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Zuordnung anzeigen',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Keines',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Änderungen werden abgeglichen…',

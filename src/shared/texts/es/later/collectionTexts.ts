@@ -132,6 +132,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Campos',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'No hay ninguna otra lista a la que pueda añadir. Cree una primero.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'Los valores de estos campos no se trasladan: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Estas etiquetas no se trasladan: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'De varias etiquetas solo se conserva una en: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Mostrar asignación',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Ninguno',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Sincronizando cambios…',

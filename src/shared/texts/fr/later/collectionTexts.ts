@@ -131,6 +131,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Champs',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'Il n’y a pas d’autre liste où ajouter quelque chose. Créez-en d’abord une.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'Les valeurs de ces champs ne suivront pas : {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Ces étiquettes ne suivront pas : {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'De plusieurs étiquettes, une seule est conservée dans : {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Associer les champs',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Aucun',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Synchronisation des modifications...',

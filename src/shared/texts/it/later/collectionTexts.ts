@@ -131,6 +131,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Campi',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': "Non c'è un'altra lista a cui puoi aggiungere qualcosa. Prima creane una.",
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'I valori di questi campi non verranno spostati: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Queste etichette non verranno spostate: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'Di più etichette ne resta solo una in: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Mostra abbinamento',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Nessuno',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Sincronizzazione delle modifiche...',

@@ -124,6 +124,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': '필드',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': '추가할 수 있는 다른 목록이 없습니다. 먼저 목록을 만들어주세요.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': '다음 필드의 값은 옮겨지지 않습니다: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': '다음 라벨은 옮겨지지 않습니다: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': '다음 필드에는 여러 라벨 중 하나만 남습니다: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': '필드 연결 보기',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': '없음',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': '변경 내용 동기화 중...',

@@ -130,6 +130,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Campos',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'Não há outra lista à qual você possa adicionar. Crie uma primeiro.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'Os valores destes campos não serão levados: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Estas etiquetas não serão levadas: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'De várias etiquetas, só uma é mantida em: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Mostrar correspondência',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Nenhum',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Sincronizando alterações…',

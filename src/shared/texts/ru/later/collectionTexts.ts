@@ -132,6 +132,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': 'Поля',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': 'Других списков, куда Вы можете добавлять, нет. Сначала создайте новый.',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': 'Значения этих полей не переносятся: {{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': 'Эти метки не переносятся: {{ labels }}.',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': 'Из нескольких меток сохраняется только одна в полях: {{ fields }}.',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': 'Сопоставление полей',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': 'Нет',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': 'Изменения синхронизируются...',

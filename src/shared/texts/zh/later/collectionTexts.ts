@@ -120,6 +120,8 @@ export const collectionTexts: Translated<typeof english> = {
   'MOVE_ENTRIES_DROPDOWN.ELEMENT_MAPPING_LABEL': '欄位',
   'MOVE_ENTRIES_DROPDOWN.NO_OTHER_LIST': '沒有其他可供新增的清單。請先建立一份清單。',
   'MOVE_ENTRIES_DROPDOWN.LEFT_BEHIND': '這些欄位的值不會一併帶過去：{{ fields }}',
+  'MOVE_ENTRIES_DROPDOWN.LABELS_LEFT_BEHIND': '這些標籤不會一併帶過去：{{ labels }}。',
+  'MOVE_ENTRIES_DROPDOWN.ONE_LABEL_ONLY': '這些欄位在多個標籤中只會保留一個：{{ fields }}。',
   'MOVE_ENTRIES_DROPDOWN.SHOW_ELEMENT_MAPPING': '顯示對應',
   'MOVE_ENTRIES_DROPDOWN.NO_ELEMENT_SELECTED': '無',
   'LIST_SYNCHRONIZATION.SYNCHRONIZING_CHANGES': '正在同步變更...',
