@@ -26,6 +26,8 @@ export function ganttOf({ page, keys }: Screen) {
 
   /** Holds it, and moves it by so many days. */
   async function hold(target: Locator, days: number) {
+    // Near its edges, the chart scrolls while something is dragged.
+    await target.evaluate(each => each.scrollIntoView({ block: 'nearest', inline: 'center' }));
     // The chart may still be on its way to another day.
     await (await target.elementHandle())!.waitForElementState('stable');
     await target.hover({ force: true });
