@@ -10,6 +10,7 @@ import { valueKey, valueOf, type SavedEntry } from '@/shared/records/entry';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { formerFiles } from './files';
 import { resizePicture } from './sendFile';
 import { addWithFile, formWith, redPicture } from './testing/upload';
 
@@ -184,7 +185,7 @@ test('a file follows its task, and its bytes go with its last copy', async () =>
   await ann.call('DELETE lists/:listAllId/listentries/:entryAllId/elements/:elementAllId/files/:fileAllId', {
     params: { ...place, ...work.at(moved) },
   });
-  expect(await ann.outcome('GET files/:fileAllId', { params: place })).toBe('C2');
+  expect(await ann.outcome('GET files/:fileAllId', { params: place })).toBe('ok');
   const [own] = valueOf(await work.get(copy!), field, 'filesData')!;
   expect(
     await (
@@ -195,6 +196,50 @@ test('a file follows its task, and its bytes go with its last copy', async () =>
   await ann.call('DELETE lists/:listAllId', { params: work.params });
   await ann.call('DELETE deprecated-lists/:listAllId', { params: work.params });
   expect(onDisk()).toEqual([]);
+});
+
+test('at a file’s first address, whoever may read a copy gets its bytes, until the last copy goes', async () => {
+  const { server, ann, home, onDisk } = await setUp();
+  const [bob, eve] = [await server.register('Bob'), await server.register('Eve')];
+  const { file } = await addWithFile(ann, home, formWith(await redPicture(), 'red.png'));
+  const ways = ['', '/convert', '/blob'].flatMap(end => [
+    `/api/v1/files/${file.id}${end}`,
+    `/api/v1/lists/${home.list.id}/files/${file.shortId}${end}`,
+    `/api/v1/lists/${home.list.shortId}/files/${file.uuid}${end}`,
+  ]);
+  /** How many of them are open to Bob, to Eve and to a visitor. */
+  const open = () =>
+    Promise.all(
+      [`Bearer ${bob.token}`, `Bearer ${eve.token}`, ''].map(async authorization => {
+        const answers = await Promise.all(ways.map(way => server.fetch(way, { headers: { authorization } })));
+        return answers.filter(({ ok }) => ok).length;
+      }),
+    );
+  const erase = async ({ params }: typeof home) => {
+    await ann.call('DELETE lists/:listAllId', { params });
+    await ann.call('DELETE deprecated-lists/:listAllId', { params });
+  };
+
+  const params = { ...home.params, targetWorkspaceAllId: ann.folder.id };
+  const body = { name: 'Copy' };
+  const copy = await openList(
+    ann,
+    await ann.call('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', { params, body }),
+  );
+  expect(await open()).toEqual([0, 0, 0]);
+  await ann.share(copy.list, bob, 'readOnlyListUser');
+  expect(await open()).toEqual([9, 0, 0]);
+  await erase(home);
+  expect(await open()).toEqual([9, 0, 0]);
+  await ann.call('PUT lists/:listAllId/publish', { params: copy.params });
+  expect(await open()).toEqual([9, 9, 9]);
+  await ann.call('PUT lists/:listAllId/elements/:elementAllId', {
+    params: copy.atField(copy.tagged('files')),
+    body: { visibleInPublicList: false },
+  });
+  expect(await open()).toEqual([9, 0, 0]);
+  await erase(copy);
+  expect([await open(), onDisk(), formerFiles(server.context).count({})]).toEqual([[0, 0, 0], [], 0]);
 });
 
 test('files are copied between the entries of one field, and from nowhere else', async () => {

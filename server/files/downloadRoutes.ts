@@ -7,9 +7,12 @@ import { entriesOf } from '../entries/HeldEntries';
 import type { Exchange } from '../http/identifyCaller';
 import { slowOpenRoute } from '../http/route';
 import { elements, lists } from '../lists/tables';
-import { type Asking, mayInList } from '../sharing/rights';
-import { type FileRow, files, THE_SERVICE } from './files';
+import { type Asking, listsOf, mayInList } from '../sharing/rights';
+import { type FileRow, files, formerFiles, THE_SERVICE } from './files';
 import { type PictureSize, sendFile, sendResized } from './sendFile';
+
+/** What a published list shows is known only from its entries, which may have to be read into memory. */
+const mostPublishedCopies = 5;
 
 /** A file of the list itself, such as its background, or one that a live entry shows in a published field. */
 function isShownToVisitors(c: Context, file: FileRow, listId: number): boolean {
@@ -20,7 +23,7 @@ function isShownToVisitors(c: Context, file: FileRow, listId: number): boolean {
     .some(entry => !entry.deprecated_at);
 }
 
-function mayRead(c: Asking, file: FileRow, allId: string): boolean {
+function mayRead(c: Asking, file: FileRow, allId?: string): boolean {
   if (file.listId === null) {
     const isProfilePicture = allId === file.shortId && users(c).find(file.uploaderId)?.imageLink === allId;
     return isProfilePicture || file.uploaderId === THE_SERVICE || file.uploaderId === c.user?.id;
@@ -30,10 +33,31 @@ function mayRead(c: Asking, file: FileRow, allId: string): boolean {
   return mayInList(c, null, list, 'getListFiles', { orPublished: true }) && isShownToVisitors(c, file, list.id);
 }
 
-function readableFile(c: Asking & { params: { fileAllId: string }; list?: { id: number } }): FileRow {
-  const file = files(c).find(c.params.fileAllId, { deprecated_at: null, ...(c.list && { listId: c.list.id }) });
-  if (!file || !mayRead(c, file, c.params.fileAllId)) throw new Refusal(c.user ? 'NOT_FOUND' : 'NO_SESSION');
-  return file;
+/**
+ * Texts name a picture by its first address, also where they were copied together with it. So whoever may read a copy
+ * gets the bytes there too.
+ */
+function readableCopy(c: Asking, storageKey: string): FileRow | undefined {
+  const listId = c.user ? listsOf(c, c.user.id).map(({ id }) => id) : [];
+  const uploaderId = [THE_SERVICE, c.user?.id ?? THE_SERVICE];
+  const own = [{ listId }, { listId: null, uploaderId }].flatMap(
+    place => files(c).first({ storageKey, ...place }) ?? [],
+  );
+  const published = files(c).select(
+    'JOIN lists ON lists.id = files.listId AND lists.isPublic WHERE files.storageKey = ? LIMIT ?',
+    [storageKey, mostPublishedCopies],
+  );
+  return [...own, ...published].find(copy => mayRead(c, copy));
+}
+
+function readableFile(c: Asking & { params: { fileAllId: string } }): FileRow {
+  const { fileAllId } = c.params;
+  const file = files(c).find(fileAllId, { deprecated_at: null });
+  if (file && mayRead(c, file, fileAllId)) return file;
+  const { storageKey } = file ?? formerFiles(c).find(fileAllId) ?? { storageKey: null };
+  const copy = storageKey && readableCopy(c, storageKey);
+  if (!copy) throw new Refusal(c.user ? 'NOT_FOUND' : 'NO_SESSION');
+  return copy;
 }
 
 function fromCatalogue(c: Context & { http: Exchange; params: { fileAllId: string } }, size?: PictureSize) {

@@ -12,6 +12,9 @@ export const THE_SERVICE = 0;
 
 export const files = table<FileRow, 'isImage'>('files');
 
+/** The addresses of deleted files whose bytes a copy still holds. The database itself keeps this table. */
+export const formerFiles = table<Pick<FileRow, 'id' | 'shortId' | 'uuid'> & { storageKey: string }>('formerFiles');
+
 export const fileRecord = ({ storageKey: _, ...record }: FileRow): FileRecord => record;
 
 /** A record of its own in another place, for the same bytes. Who may read a file is decided by its place. */

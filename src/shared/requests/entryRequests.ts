@@ -211,9 +211,10 @@ export const entryRequests = {
   'GET files/:fileAllId': request<Bytes, undefined, Download>('anyone'),
   'GET files/:fileAllId/convert': request<Bytes, undefined, PictureSize>('anyone'),
   'GET files/:fileAllId/blob': request<Bytes>('anyone'),
-  'GET lists/:listAllId/files/:fileAllId': request<Bytes, undefined, Download>('getListFiles', orPublished),
-  'GET lists/:listAllId/files/:fileAllId/convert': request<Bytes, undefined, PictureSize>('getListFiles', orPublished),
-  'GET lists/:listAllId/files/:fileAllId/blob': request<Bytes>('getListFiles', orPublished),
+  // The list is where the file once lay. Texts name it so for good.
+  'GET lists/:listAllId/files/:fileAllId': request<Bytes, undefined, Download>('anyone'),
+  'GET lists/:listAllId/files/:fileAllId/convert': request<Bytes, undefined, PictureSize>('anyone'),
+  'GET lists/:listAllId/files/:fileAllId/blob': request<Bytes>('anyone'),
   'POST lists/:listAllId/elements/:elementAllId/files': request<FileRecord[], Upload>('createListFiles'),
   'POST lists/:listAllId/elements/:elementAllId/fileLinks': request<
     FileRecord[],
