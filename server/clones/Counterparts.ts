@@ -10,7 +10,8 @@ const kindsByKey = [
   ['filter', /filterId$/i],
 ] as const;
 
-type Kind = (typeof kindsByKey)[number][0];
+/** Lists and views are named by their short ids alone, in addresses. */
+type Kind = (typeof kindsByKey)[number][0] | 'list' | 'view';
 
 export interface StoredCounterparts {
   texts: [original: string, copy: string][];

@@ -1,6 +1,7 @@
 import { chunk, omit, pick, pickBy, sumBy } from 'es-toolkit';
 import { listAddons } from '@/shared/constants/addons';
 import { apps } from '@/shared/constants/apps';
+import { homeTextIn } from '@/shared/edits/changesToStore';
 import { addEntry } from '@/shared/entries/createEntry';
 import { deriveValues } from '@/shared/entries/deriveValues';
 import { isLive } from '@/shared/entries/EntryTable';
@@ -31,8 +32,9 @@ import { copySeries } from '../repetition/copySeries';
 import { membersOfList, requireList } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { allSeen } from '../views/ownOrShared';
-import { listViews } from '../views/viewChanges';
+import { listViews, updateView } from '../views/viewChanges';
 import { Counterparts, type StoredCounterparts } from './Counterparts';
+import { leadToCopies } from './leadToCopies';
 
 export interface Order {
   source: List;
@@ -111,8 +113,10 @@ function copyViews(c: UserChange, source: List, list: List, counterparts: Counte
     counterparts.pair('filter', filter, copy);
     listChanges.mark(c, list.id, 'filters', copy.updated_at);
   }
-  for (const view of allSeen<View>({ ...c, list: source }, listViews(c)))
-    listViews(c).insert({ ...view, ...own, settings: counterparts.translate(view.settings) });
+  for (const view of allSeen<View>({ ...c, list: source }, listViews(c))) {
+    const copy = listViews(c).insert({ ...view, ...own, settings: counterparts.translate(view.settings) });
+    counterparts.pair('view', view, copy);
+  }
 }
 
 function copyColumnOrders(c: UserChange, source: List, list: List, counterparts: Counterparts) {
@@ -175,6 +179,9 @@ function copyEntries(c: UserChange, { sourceId, listId }: Copy, uuids: string[],
 
 function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], counterparts: Counterparts) {
   const fields = schemaOf(c, sourceId).elements;
+  const textKeys = schemaOf(c, listId).elements.flatMap(field =>
+    isOfType(field, 'Textfield') ? valueKey(field, 'text') : [],
+  );
   const linksOf = (entry: SavedEntry, field: Element): EntryValues => {
     const isElsewhere = isOfType(field, 'References') && !counterparts.has(field.elementData.childListUUID ?? '');
     const mayStay = (uuid: string) => (isElsewhere ? !!readableChildList(c, c.user.id, field) : counterparts.has(uuid));
@@ -188,7 +195,8 @@ function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], c
     for (const uuid of uuids) {
       const [entry, copy] = [entriesOf(c, sourceId).get(uuid), edit.entries.get(counterparts.translate(uuid))];
       if (!entry || !copy) continue;
-      const links = Object.assign({}, ...fields.map(field => linksOf(entry, field)));
+      const links: EntryValues = Object.assign({}, ...fields.map(field => linksOf(entry, field)));
+      for (const key of textKeys) if (copy[key]) links[key] = leadToCopies(c, copy[key] as string, counterparts);
       const places = schemaOf(c, sourceId).subentriesElements.flatMap(field =>
         (['path', 'parents'] as const).map(name => [valueKey(field, name), valueOf(entry, field, name)]),
       );
@@ -201,10 +209,20 @@ function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], c
   editEntries(c, listId, link, { isQuiet: true });
 }
 
+/** The start pages of wikis. */
+function leadHomeTexts(c: UserChange, list: List, counterparts: Counterparts) {
+  for (const view of listViews(c).all({ listId: list.id, deprecated_at: null })) {
+    const home = homeTextIn(view.settings);
+    const text = home && leadToCopies(c, home.text, counterparts);
+    if (text === home?.text) continue;
+    updateView({ ...c, list }, view, { settings: { ...view.settings, mainTextData: { ...home, text } } });
+  }
+}
+
 /**
  * Makes copies of lists, still without their entries, and plans the rest. The whole copies have the fields, views,
- * filters, live entries, files and series of their originals. What linked those links the copies. Members, comments and
- * history stay behind.
+ * filters, live entries, files and series of their originals. What linked those links the copies, also in texts. Members,
+ * comments and history stay behind.
  */
 export function planCopies(
   c: UserChange,
@@ -237,6 +255,7 @@ export function planCopies(
       copyViews(c, source, made, counterparts);
       lists(c).update(made.id, { settings: counterparts.translate(omit(source.settings, unsharedAddons)) });
     });
+    counterparts.pair('list', source, list);
     return { sourceId: source.id, listId: list.id, isTemplate };
   });
   for (const { listId } of copies) forgetSchema(c, listId);
@@ -269,6 +288,7 @@ export function copyOn(c: UserChange, steps: Step[], { copies, counterparts: sto
         const [source, list] = [lists(c).get(sourceId), lists(c).get(listId)];
         copyColumnOrders(c, source, list, counterparts);
         copySeries(c, sourceId, listId, uuid => counterparts.translate(uuid));
+        leadHomeTexts(c, list, counterparts);
         return updateList(c, list, { isBuilding: false });
       });
   return undefined;

@@ -74,6 +74,62 @@ test('a copied folder hangs together by itself, without the original’s secrets
   expect(await copy.add('New')).toMatchObject(copy.open);
 });
 
+test('in a copied folder, links in texts and on a wiki’s start page lead to the copies', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [home, shops] = [await openList(ann), await openList(ann, 'Shops')];
+  const elsewhere = await openList(ann, 'Elsewhere');
+  const [page, trashed, leaving] = [await home.add('Page'), await home.add('Trashed'), await home.add('Market')];
+  await home.trash(trashed);
+  const market = await home.move(leaving, shops);
+
+  const textWith = (page: string, shop: string, market: string, movedMarket = market) =>
+    [
+      `<a title="x" href="http://localhost:3000/i/${page}/page?v=V&amp;hide=x">http://127.0.0.1:3000/i/${page}.</a>`,
+      `[Shops](http://base.localhost:3000/c/${shop}/shops), http://public.localhost:3000/c/${shop}`,
+      `http://localhost:3000/calendar/i/${market} ${movedMarket}`,
+      // These stay.
+      `http://localhost:3000/i/${home.list.shortId}/${trashed.shortId} http://localhost:3000/c/${elsewhere.list.shortId}`,
+      `/c/${shops.list.shortId} https://example.com/c/${shops.list.shortId}`,
+      `https://example.com/?to=http://localhost:3000/c/${shops.list.shortId}`,
+      `http://localhost:3000/api/v1/lists/${home.list.shortId}/files/7`,
+    ].join('\n');
+  const place = (list: OpenList, { shortId }: { shortId: string }) => `${list.list.shortId}/${shortId}`;
+  const text = textWith(
+    place(home, page),
+    shops.list.shortId,
+    place(shops, market),
+    `http://localhost:3000/i/${place(home, leaving)}`,
+  );
+  await home.update(page, { [valueKey(home.tagged('notes'), 'text')]: text });
+  const settings = { mainTextData: { text, textType: 'markdown' } };
+  await ann.call('POST users/me/lists/:listAllId/views', { params: home.params, body: { type: 13, settings } });
+
+  const lists = [home, shops].map(({ list }) => ({ oldListId: list.id, name: list.name, uuid: newUuid() }));
+  await ann.call('POST clone/workspace/:workspaceAllId', {
+    params: { workspaceAllId: ann.folder.id },
+    body: { name: 'Twin', lists },
+  });
+  const workspaces = await ann.call('GET users/me/workspacesWithLists');
+  const copyOf = ({ uuid }: { uuid: string }) =>
+    openList(
+      ann,
+      workspaces.flatMap(folder => folder.lists).find(list => list.uuid === uuid)!,
+    );
+  const [ownHome, ownShops] = [await copyOf(lists[0]!), await copyOf(lists[1]!)];
+  const [[ownPage], [ownMarket]] = [await ownHome.entries(), await ownShops.entries()];
+  const ownPlace = place(ownShops, ownMarket!);
+  const expected = textWith(
+    place(ownHome, ownPage!),
+    ownShops.list.shortId,
+    ownPlace,
+    `http://localhost:3000/i/${ownPlace}`,
+  );
+  expect(valueOf(ownPage!, ownHome.tagged('notes'), 'text')).toBe(expected);
+  const views = await ann.call('GET users/me/lists/:listAllId/views', { params: ownHome.params });
+  expect(views.at(-1)!.settings).toEqual({ mainTextData: { text: expected, textType: 'markdown' } });
+});
+
 test('a copied list repeats by itself from where its original stood, and keeps its columns', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
@@ -168,7 +224,12 @@ test('the copy of a large list is finished after a kill, and hangs together', as
   const home = await largeList(server, ann);
   const steps = await home.addField('Subentries', 'Steps');
   const [first, ...others] = await home.entries({ limit: taskCount });
-  await home.update(first!, { [valueKey(steps, 'references')]: [others.at(-1)!.uuid] });
+  const linkTo = ({ list }: OpenList, { shortId }: { shortId: string }) =>
+    `http://localhost:3000/i/${list.shortId}/${shortId}`;
+  await home.update(first!, {
+    [valueKey(steps, 'references')]: [others.at(-1)!.uuid],
+    [valueKey(home.tagged('notes'), 'text')]: linkTo(home, others.at(-1)!),
+  });
 
   const uuid = newUuid();
   const made = () => lists(server.context).find(uuid);
@@ -188,6 +249,7 @@ test('the copy of a large list is finished after a kill, and hangs together', as
   expect(rest).toHaveLength(taskCount - 1);
   const own = (await twin.fields()).at(-1)!;
   expect(valueOf(parent!, own, 'references')).toEqual([rest.at(-1)!.uuid]);
+  expect(valueOf(parent!, twin.tagged('notes'), 'text')).toBe(linkTo(twin, rest.at(-1)!));
   expect(valueOf(rest.at(-1)!, own, 'parents')).toEqual([parent!.uuid]);
   expect(rest.map(entry => Number.parseInt(valueOf(entry, own, 'path')!))).toEqual([
     ...rest.slice(1).map((_, index) => index + 2),

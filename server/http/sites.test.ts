@@ -6,7 +6,7 @@ import { addWithFile, formWith } from '../files/testing/upload';
 import { readSettings } from '../settings';
 import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
-import { addressOfSite } from './sites';
+import { addressOfSite, leadsToSite } from './sites';
 
 const open = { HOST: '0.0.0.0' };
 
@@ -30,6 +30,23 @@ test.each<[Record<string, string>, (string | undefined)[], number[]]>([
   const settings = readSettings(env);
   expect([addressOfSite(settings, 'base'), addressOfSite(settings, 'public')]).toEqual(addresses);
   expect(Object.values(settings.furtherPorts)).toEqual(ports);
+});
+
+const named = { PUBLIC_URL: 'https://todo.example.org' };
+
+test.each<[Record<string, string>, string, boolean]>([
+  [{}, 'http://127.0.0.1:3000', true],
+  [{}, 'http://public.localhost:3000', true],
+  [{}, 'http://nas:3000', false],
+  [{}, 'http://localhost:3001', false],
+  [open, 'http://nas:3001', true],
+  [open, 'http://nas:3003', false],
+  [named, 'https://base.example.org', true],
+  [named, 'https://example.org', false],
+  [named, 'http://todo.example.org', false],
+  [{ ...named, GENERAL_APP_URL: 'https://work.example.org' }, 'https://work.example.org', true],
+])('with %j, whether %s is ours: %s', (env, origin, isOurs) => {
+  expect(leadsToSite(readSettings(env), `${origin}/c/x?y`)).toBe(isOurs);
 });
 
 test.each(['http://localhost:3000', 'http://nas/lists'])('published lists cannot be at %s', url => {

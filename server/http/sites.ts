@@ -13,6 +13,19 @@ export function addressOfSite({ publicUrl, siteUrls, furtherPorts }: Settings, s
   return siteUrls[site] ?? byPort ?? addressByName(publicUrl, site);
 }
 
+const localNames = ['localhost', 'todo.localhost', '127.0.0.1'];
+
+/** Whether an address leads to one of the sites, under any name at which people may reach it. */
+export function leadsToSite(settings: Settings, address: string): boolean {
+  if (!URL.canParse(address)) return false;
+  const { origin, hostname } = new URL(address);
+  const main = new URL(settings.publicUrl);
+  const isAnyNameOurs = settings.furtherPorts.base !== undefined;
+  if (isAnyNameOurs || [hostname, main.hostname].every(name => localNames.includes(name))) main.hostname = hostname;
+  const beside = { ...settings, publicUrl: main.origin };
+  return (['todos', ...furtherSites] as const).some(site => addressOfSite(beside, site) === origin);
+}
+
 /** Where links lead into an app. */
 export const originOfApp = (settings: Settings, appType: string): string =>
   (appType === apps.base.type && addressOfSite(settings, 'base')) || settings.publicUrl;
