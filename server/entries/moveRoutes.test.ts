@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { useTestServer } from '../testing/useTestServer';
 import { entriesOf } from './HeldEntries';
@@ -33,4 +34,36 @@ test('a large move that was refused midway can be tried again, and takes the res
   expect(await move()).toBe('ok');
   expect(new Set(held().map(entry => entry.displayString)).size).toBe(taskCount);
   expect(held()).toHaveLength(taskCount);
+});
+
+test('whoever may only read a list can copy its tasks elsewhere, without links into lists that are closed to them', async () => {
+  const server = await useTestServer();
+  const [ann, bob, eve] = [await server.register('Ann'), await server.register('Bob'), await server.register('Eve')];
+  const [home, team, plans] = [await openList(ann, 'Home'), await openList(ann, 'Team'), await openList(ann, 'Plans')];
+  const [link, linkThere] = await Promise.all(
+    [home, team].map(list => list.addField('References', 'Plan', { elementData: { childListUUID: plans.list.uuid } })),
+  );
+  const plan = await plans.add('Secret');
+  const milk = await home.add('Milk', { [valueKey(link!, 'references')]: [plan.uuid] });
+  await ann.share(home.list, bob, 'readOnlyListUser');
+  await ann.share(team.list, bob, 'listUser');
+  const copy = { deprecateSourceEntries: false };
+  const from = (person: typeof ann) => openList(person, home.list);
+  const linksOf = async (entry: SavedEntry) => valueOf(await team.get(entry), linkThere!, 'references');
+
+  const copied = await (await from(bob)).move(milk, team, copy);
+  expect(copied).toMatchObject({ listId: team.list.id, displayString: 'Milk' });
+  expect(await linksOf(copied)).toEqual([]);
+  expect(await linksOf(await home.move(milk, team, copy))).toEqual([plan.uuid]);
+
+  const refused = async (person: typeof ann, target: typeof team, body = copy) =>
+    person.outcome('PUT lists/:listAllId/moveToList/:targetListAllId', {
+      params: { ...home.params, targetListAllId: target.list.id },
+      body: { listEntryUuids: [milk.uuid], ...body },
+    });
+  expect(await refused(bob, team, { deprecateSourceEntries: true })).toBe('A7');
+  expect(await refused(bob, home)).toBe('A7');
+  await ann.call('PUT lists/:listAllId/publish', { params: home.params });
+  expect(await refused(eve, await openList(eve))).toBe('C2');
+  expect(await home.titles()).toEqual(['Milk']);
 });

@@ -1,9 +1,10 @@
 import { mapValues, partition, pickBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { moveEntries } from '@/shared/entries/moveEntries';
-import { canCarry, type FieldMap, pairFields } from '@/shared/entries/pairFields';
+import { canCarry, type FieldMap, leaveBehind, pairFields } from '@/shared/entries/pairFields';
 import { putEntry } from '@/shared/entries/WriteContext';
 import type { IsoTime } from '@/shared/records/base';
+import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuids } from '@/shared/uuid';
@@ -12,8 +13,8 @@ import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { flag, isRecord, nullable } from '../core/shapes';
 import { isUuid, table } from '../core/table';
-import { fieldsAsSeenBy } from '../fields/fieldsAsSeenBy';
-import { schemaOf } from '../fields/schemaOf';
+import { fieldsAsSeenBy, readableChildList } from '../fields/fieldsAsSeenBy';
+import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { longRoute, route } from '../http/route';
 import { lists } from '../lists/tables';
@@ -57,7 +58,13 @@ interface Transfer {
 }
 
 function transfer(c: Change, source: List, target: List, { pairs, chosenMap, isCopy }: Transfer): SavedEntry[] {
-  const fieldMap = pairFields(schemaOf(c, source.id).elements, schemaOf(c, target.id).elements, chosenMap);
+  const { elements } = schemaOf(c, source.id);
+  // A copy must not become a window into a list that its maker cannot read.
+  const isClosed = (field: Element) => isOfType(field, 'References') && !readableChildList(c, c.user?.id, field);
+  const fieldMap = {
+    ...pairFields(elements, schemaOf(c, target.id).elements, chosenMap),
+    ...(isCopy && leaveBehind(elements.filter(isClosed))),
+  };
   const listEntryUuidMap = Object.fromEntries(pairs.map(({ from, uuid }) => [from.uuid, uuid]));
   const work = (edit: ListEdit) => {
     const there = edit.other(target.id);
@@ -137,7 +144,7 @@ export const moveRoutes = [
     make(c, pairs) {
       const { target, isCopy, chosen } = readMove(c);
       const uuidOf = new Map(pairs.map(({ id, uuid }) => [id, uuid]));
-      const groups = presentGroups(c, [...uuidOf.keys()], isCopy ? 'updateListEntries' : 'deprecateListEntries');
+      const groups = presentGroups(c, [...uuidOf.keys()], isCopy ? 'getListEntries' : 'deprecateListEntries');
       if (!groups.length && !c.portion) throw new Refusal('NOT_FOUND');
       const moved = groups.flatMap(({ listId, selected }) => {
         const transfers = selected.map(({ entry, namedAs }) => ({ from: entry, uuid: uuidOf.get(namedAs)! }));

@@ -6,6 +6,10 @@ import { EntryRuleError } from './EntryRuleError';
 /** From the uuid of a source field to that of the target field that takes its values; null carries nothing over. */
 export type FieldMap = Record<string, string | null>;
 
+/** Carries over nothing of these fields. */
+export const leaveBehind = (fields: readonly Element[]): FieldMap =>
+  Object.fromEntries(fields.map(({ uuid }) => [uuid, null]));
+
 type Tagged = { resourceTags?: ResourceTag[] };
 
 export const shareTag = (a: Tagged, b: Tagged) =>

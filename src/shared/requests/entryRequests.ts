@@ -198,7 +198,8 @@ export const entryRequests = {
     SavedEntry[],
     EntrySelection & { selectAll?: boolean; returnLimit?: number; value: unknown; replaceWith?: unknown }
   >('updateListEntries'),
-  'PUT lists/:listAllId/moveToList/:targetListAllId': request<SavedEntry[], EntryMove>('updateListEntries'),
+  /** Moving also takes the right to archive here. */
+  'PUT lists/:listAllId/moveToList/:targetListAllId': request<SavedEntry[], EntryMove>('getListEntries'),
   'GET lists/:listAllId/elementMappingSuggestions/:targetListAllId': request<{
     suggestionsMap: Record<string, string | null>;
     suggestionsMap_updated_at?: IsoTime;

@@ -229,6 +229,20 @@ test('offline, links to a list without a copy can be removed and moved', async (
   ]);
 });
 
+test('offline, a copy takes no links along into a list that is closed to its maker', async () => {
+  const account = await openAccount();
+  const { ada, bob } = account;
+  const [plans, team, crew] = [await openList(bob, 'Plans'), await openList(bob, 'Team'), await openList(bob, 'Crew')];
+  const elementData = { childListUUID: plans.list.uuid };
+  const field = await team.addField('References', 'Plan', { elementData });
+  await crew.addField('References', 'Plan', { elementData });
+  const entry = await team.add('House', { [valueKey(field, 'references')]: [(await plans.add('Secret')).uuid] });
+  await bob.share(team.list, ada, 'readOnlyListUser');
+  await bob.share(crew.list, ada, 'listUser');
+  await account.synchronize();
+  await expectSameOnceSaved(account, () => account.move(entry, { listId: crew.list.id }, false));
+});
+
 test('changes to a task that was moved meanwhile reach it in its new list, and files of both devices add up', async () => {
   const account = await openAccount();
   const { voxnik, ada, inbox, work, data } = account;

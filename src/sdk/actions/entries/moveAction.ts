@@ -1,6 +1,6 @@
 import { compact, groupBy } from 'es-toolkit';
 import { moveEntries } from '@/shared/entries/moveEntries';
-import { pairFields } from '@/shared/entries/pairFields';
+import { leaveBehind, pairFields } from '@/shared/entries/pairFields';
 import { trashEntries } from '@/shared/entries/trashEntries';
 import { putEntry } from '@/shared/entries/WriteContext';
 import { shorten } from '@/shared/text/shorten';
@@ -42,7 +42,12 @@ function showMove(draft: Draft, { identifiers, payload, timestamp }: MoveAction,
   for (const [listId, group] of Object.entries(groupBy(moves, ({ from }) => from.listId))) {
     const source = contextOf(Number(listId));
     const chosen = Number(listId) === identifiers.listId ? payload.suggestionsMap : undefined;
-    const suggestionsMap = pairFields(source.schema.elements, target.schema.elements, chosen);
+    const { elements } = source.schema;
+    const closed = elements.filter(({ elementData }) => elementData.childList?.ACCESS_DENIED);
+    const suggestionsMap = {
+      ...pairFields(elements, target.schema.elements, chosen),
+      ...(!deprecateSourceEntries && leaveBehind(closed)),
+    };
     const listEntryUuidMap = Object.fromEntries(group.map(({ from, uuid }) => [from.uuid, uuid]));
     moveEntries(source, target, { listEntryUuidMap, suggestionsMap, deprecateSourceEntries });
     const successions = group.map(({ from, uuid }) => ({ from, to: target.entries.get(uuid)! }));
