@@ -46,22 +46,28 @@ export function BadgeContent(props: Props) {
       {checked > 0 && <span class="voxnik-badge-progress" style={{ width: `${(checked / total) * 100}%` }} />}
       {picture && <BadgeImage file={picture} />}
       <span id={props.contentId} class="voxnik-badge-content" style={{ '--letters': title.displayString.length }}>
-        {editor || (
-          <a
-            {...props.link}
-            class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}
-          >
-            {words.length > 0 ? <FormattedText text={title.displayString} searchWords={words} /> : title.displayString}
-          </a>
-        )}
-        {props.hoverButtons}
         <BadgeElements
           {...{ list, listEntry, listElements }}
           splitElements={getSplitElements(listElements, listEntry, props)}
           showListName={props.showListName}
           showOnlyTime={props.showOnlyTime}
           showCommentCount={props.showCommentCount}
-        />
+          oneLine={props.oneLine}
+        >
+          {editor || (
+            <a
+              {...props.link}
+              class={classNames('voxnik-badge-element-heading', title.isDefault && 'voxnik-displaystring-default')}
+            >
+              {words.length > 0 ? (
+                <FormattedText text={title.displayString} searchWords={words} />
+              ) : (
+                title.displayString
+              )}
+            </a>
+          )}
+          {props.hoverButtons}
+        </BadgeElements>
       </span>
       {taskData && (
         <span class="voxnik-badge-checkbox" {...noTouchFeedback}>

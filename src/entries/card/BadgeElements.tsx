@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { ReminderMark } from '@/activity/reminders/ReminderMark';
 import { fieldTypeOf } from '@/controls/fieldTypes';
 import { t } from '@/localization/t';
@@ -26,6 +27,9 @@ interface Props extends EntryInList {
   showListName?: boolean;
   showOnlyTime?: boolean;
   showCommentCount?: boolean;
+  oneLine?: boolean;
+  /** The title. */
+  children: ComponentChildren;
 }
 
 function tintOf(field: Element, listElements: readonly Element[]) {
@@ -37,10 +41,11 @@ function tintOf(field: Element, listElements: readonly Element[]) {
 }
 
 /**
- * The values and marks beside a card's title. People and the star come last, so that they are aligned in a column of
- * cards.
+ * A card's title with the values and marks beside it. People and the star come last, so that they are aligned in a column
+ * of cards.
  */
-export function BadgeElements({ splitElements, showListName, showCommentCount = true, ...shown }: Props) {
+export function BadgeElements(props: Props) {
+  const { splitElements, showListName, showCommentCount = true, oneLine, children, ...shown } = props;
   const { list, listEntry: entry } = shown;
   const reminders = ReminderService().getReminders({ listId: entry.listId, entryIds: [entryIdOf(entry)] });
   const userTags = VoxnikUserTagsService();
@@ -94,11 +99,26 @@ export function BadgeElements({ splitElements, showListName, showCommentCount = 
     )),
   ].filter(Boolean);
 
-  if (marks.length + lastMarks.length === 0) return null;
+  const group = 'voxnik-badge-elements-without-heading';
+  if (!oneLine)
+    return (
+      <>
+        {children}
+        {marks.length + lastMarks.length > 0 && (
+          <span class={group}>
+            {marks}
+            {lastMarks}
+          </span>
+        )}
+      </>
+    );
   return (
-    <span class="voxnik-badge-elements-without-heading">
-      {marks.length > 0 && <span class="voxnik-badge-marks">{marks}</span>}
-      {lastMarks}
-    </span>
+    <>
+      <span class="voxnik-badge-line">
+        {children}
+        {marks.length > 0 && <span class={`${group} voxnik-badge-marks`}>{marks}</span>}
+      </span>
+      {lastMarks.length > 0 && <span class={group}>{lastMarks}</span>}
+    </>
   );
 }

@@ -104,7 +104,7 @@ test('the menu opens at the end of every card, however long its title is', async
   }
 });
 
-test('in one line, a short title stays whole beside many values, and a long one leaves them half of the card', async () => {
+test('in one line, a short title stays whole beside many values, and a long one takes all the room that they leave', async () => {
   const { card, give } = await mountCard('listOwner');
   card.parentElement!.style.width = '232px';
   const values = {
@@ -112,13 +112,17 @@ test('in one line, a short title stays whole beside many values, and a long one 
     [valueKey(fields.notes, 'text')]: 'From the market',
     [valueKey(fields.dueDate, 'date')]: new Date(2040, 2, 25).toISOString(),
   };
-  const box = (part: string) => card.querySelector(`.voxnik-badge-${part}`)!;
   for (const displayString of ['Project 001', 'Projects of the coming year']) {
     give({ ...milk, ...values, displayString }, { oneLine: true, maxListElements: 'MAX' });
-    await expect.poll(() => box('marks')?.childElementCount).toBe(3);
-    const title = box('element-heading');
-    expect(title.scrollWidth <= title.clientWidth).toBe(displayString === 'Project 001');
-    expect(box('marks').clientWidth / box('content').clientWidth).toBeGreaterThan(0.5);
+    await expect.poll(() => card.querySelector('.voxnik-badge-marks')?.childElementCount).toBe(3);
+    const title = card.querySelector('.voxnik-badge-element-heading')!;
+    const { right, bottom } = title.getBoundingClientRect();
+    const marks = [...card.querySelectorAll('.voxnik-badge-marks > *')].map(mark => mark.getBoundingClientRect());
+    const besideTitle = marks.filter(mark => mark.top < bottom);
+    expect(besideTitle.length).toBeGreaterThan(0);
+    const isWhole = title.scrollWidth <= title.clientWidth;
+    expect(isWhole).toBe(displayString === 'Project 001');
+    if (!isWhole) expect(besideTitle[0]!.left - right).toBeLessThan(10);
   }
 });
 
