@@ -5,6 +5,7 @@ import { type Clock, systemClock } from './core/Clock';
 import type { Context } from './core/Context';
 import { commitWaiting } from './core/inSharedCommit';
 import { lifetime } from './core/lifetime';
+import { skipNumbers } from './core/skipNumbers';
 import { Database, isDiskFull } from './database';
 import { features } from './features';
 import { createHttpApp } from './http/createHttpApp';
@@ -25,6 +26,7 @@ export function openContext(settings: Settings, given: Given = {}): Context {
   const db = given.db ?? new Database(settings.databaseFile);
   migrate(db, migrations);
   const context: Context = { db, settings, clock: given.clock ?? systemClock, instances: new Map() };
+  skipNumbers(context);
   for (const part of features) part(context);
   return context;
 }

@@ -68,3 +68,26 @@ test('values that would end the process or be cut off are converted or refused',
       expect(() => db.get('SELECT ?', [value as never])).toThrow(TypeError);
   });
 });
+
+test('a write that goes ahead of all others is made once, with the first of them that succeeds, and not for a reader', () => {
+  using(':memory:', db => {
+    db.exec(first['1/notes']);
+    let isFull = true;
+    db.beforeOtherWrites(() => {
+      db.run("INSERT INTO notes VALUES ('ahead')");
+      if (isFull) throw new Error('full');
+    });
+    const add = (text: string) => db.transaction(() => db.run('INSERT INTO notes VALUES (?)', [text]));
+    expect(notes(db)).toEqual(['kept']);
+    expect(() => add('lost')).toThrow('full');
+    isFull = false;
+    expect(() =>
+      db.transaction(() => {
+        add('lost');
+        throw new Error('refused');
+      }),
+    ).toThrow('refused');
+    for (const text of ['a', 'b']) add(text);
+    expect(notes(db)).toEqual(['kept', 'ahead', 'a', 'b']);
+  });
+});

@@ -21,8 +21,10 @@ interface Prepared {
   writes: string | boolean;
 }
 
+/** `WITH` begins questions alone. */
 const tableWrittenBy = (sql: string) =>
-  /^(?:INSERT INTO|UPDATE) (\w+)\s/.exec(sql)?.[1] ?? !/^(SELECT|BEGIN|COMMIT|SAVEPOINT|RELEASE)\b/.test(sql);
+  /^(?:INSERT INTO|UPDATE) (\w+)\s/.exec(sql)?.[1] ??
+  !/^(SELECT|WITH|PRAGMA|BEGIN|COMMIT|SAVEPOINT|RELEASE)\b/.test(sql);
 
 const codeOf = (error: unknown) => (error as { code?: string }).code;
 
@@ -37,6 +39,7 @@ export class Database {
   readonly #remembered = new Map<string, Map<string, unknown>>();
   /** What follows in memory from the end of the innermost running transaction; null outside of one. */
   #running: { undo: (() => void)[]; effects: (() => void)[] } | null = null;
+  #firstWrite: (() => void) | null = null;
 
   constructor(readonly file: string) {
     // Where else the server may write, if anywhere, is not known.
@@ -113,6 +116,11 @@ export class Database {
     return result;
   }
 
+  /** Runs `write` ahead of whatever is written next, and again if that transaction fails. */
+  beforeOtherWrites(write: () => void): void {
+    this.#firstWrite = write;
+  }
+
   /** Keeps what is held in memory true to the file: `undo` runs, latest first, if the running transaction fails. */
   onRollback(undo: () => void): void {
     this.#running?.undo.push(undo);
@@ -147,12 +155,21 @@ export class Database {
     }
   }
 
+  #writeFirst(write: () => void): void {
+    this.transaction(() => {
+      this.#firstWrite = null;
+      this.onRollback(() => (this.#firstWrite = write));
+      write();
+    });
+  }
+
   #prepared(sql: string): Sqlite.Statement {
     let prepared = this.#statements.get(sql);
     if (!prepared) {
       prepared = { statement: this.#sqlite.prepare(sql), writes: tableWrittenBy(sql) };
       this.#statements.set(sql, prepared);
     }
+    if (prepared.writes && this.#firstWrite) this.#writeFirst(this.#firstWrite);
     if (prepared.writes === true) this.#remembered.clear();
     else if (prepared.writes) this.#remembered.delete(prepared.writes);
     return prepared.statement;

@@ -64,6 +64,7 @@ test('whoever only reads is answered while the disk takes nothing', async () => 
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { db } = server.context;
   db.exec('PRAGMA query_only = ON');
+  db.beforeOtherWrites(() => db.run('DELETE FROM clock WHERE false'));
   onTestFinished(() => db.exec('PRAGMA query_only = OFF'));
   // These answer with something new.
   const makers = ['GET users/me/twofactor/setup', 'GET templates', 'GET oauth/authorize'];

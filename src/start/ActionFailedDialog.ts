@@ -19,9 +19,11 @@ function messageOf({ translateId, translateValues = {}, message }: ActionFailedE
 }
 
 function explanationOf({ error, listName, isListLost }: ActionFailedEvent) {
-  if (error.isAfterRestore && isError(error, 'NOT_FOUND')) return t('ACTION_FAILED_DIALOG.LOST_WITH_BACKUP');
-  if (isListLost) return t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name: listName });
   const ownReason = namedReason(error.serverSideError);
+  // A value that names a lost field or label is refused as a bad request.
+  if (error.isAfterRestore && !ownReason && isError(error, 'NOT_FOUND', 'BAD_REQUEST'))
+    return t('ACTION_FAILED_DIALOG.LOST_WITH_BACKUP');
+  if (isListLost) return t('LISTS.TOASTS.NO_LONGER_AVAILABLE', { name: listName });
   if (ownReason) return ownReason;
   if (!error.serverSideErrorMessage || isError(error, 'UNKNOWN_ERROR')) return undefined;
   if (isError(error, 'FORBIDDEN', 'MISSING_PERMISSIONS')) return t('ACTION_FAILED_DIALOG.FORBIDDEN');

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../../../server/entries/testing/openList';
@@ -100,3 +101,49 @@ test.each(['of the running server', 'from before its last start'])(
     expect([context.getQueue().length, restarts()]).toEqual([1, 2]);
   },
 );
+
+test('a folder and a label that are made after the return to a backup get nothing that was meant for lost ones', async () => {
+  const { server, ada, trip, keepAll, goOnline, device, voxnik, context } = await start();
+  const bob = await server.register('Bob');
+  const diary = await ada.createList('Diary');
+  const kind = await trip.addField('Categories', 'Kind');
+  const addLabel = async (name: string) => {
+    const body = { elementData: { predefinedCategories: [{ name }] } };
+    const [field] = await ada.call('PUT lists/:listAllId/elements/:elementAllId', { params: trip.atField(kind), body });
+    return field!.elementData.predefinedCategories![0]!.id;
+  };
+  const goBack = server.backUp();
+  const lost = await ada.call('POST workspaces', { body: { name: 'Private' } });
+  const secret = await addLabel('Secret');
+  await keepAll();
+
+  device.setOnline(false);
+  await voxnik.checkConnection();
+  await voxnik.dispatch(voxnik.list(diary).moveToWorkspace({ workspaceId: lost.id }));
+  await voxnik.dispatch(voxnik.workspace({ id: lost.id }).update({ name: 'Very private' }));
+  const [pack] = await trip.entries();
+  await voxnik.dispatch(voxnik.entry(pack!).update({ [valueKey(kind, 'categories')]: [secret] }));
+  await goBack();
+  const team = await bob.call('POST workspaces', { body: { name: 'Team' } });
+  const member = { userId: ada.id, userUuid: ada.user.uuid, roleId: 'workspaceAdmin' } as const;
+  await bob.call('POST workspaces/:workspaceAllId/accesses', { params: { workspaceAllId: team.id }, body: member });
+  await addLabel('Public');
+
+  await goOnline();
+  const refused = new Set<string>();
+  await expect
+    .poll(() => {
+      const question = context.getOpenQuestion();
+      if (question) context.answerQuestion('drop');
+      for (const { action } of question ? [question, ...(question.alike ?? [])] : []) refused.add(action.action);
+      return context.getQueue();
+    })
+    .toEqual([]);
+  expect([...refused].sort()).toEqual(['MOVE_LIST_TO_WORKSPACE', 'UPDATE_LIST_ENTRY', 'UPDATE_WORKSPACE']);
+  const folders = await bob.call('GET users/me/workspacesWithLists');
+  expect(folders.map(({ name, lists }) => [name, lists.length])).toEqual([
+    ['My Lists', 1],
+    ['Team', 0],
+  ]);
+  expect(valueOf(await trip.get(pack!), kind, 'categories')).toEqual([]);
+});

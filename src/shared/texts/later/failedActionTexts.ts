@@ -50,7 +50,7 @@ export const failedActionTexts = {
     'This feature is not available offline. Please connect to the internet and try again.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'These changes in "{{ list }}" were not saved:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'The server was restored from a backup that does not contain the list or the task.',
+    'The server was restored from a backup that does not contain this folder, list, task, field or label.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "It seems like you don't have permission to perform this action.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'This change could not be saved.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'An error occurred',

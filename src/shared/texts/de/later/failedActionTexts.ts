@@ -53,7 +53,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Diese Funktion ist offline nicht verfügbar. Bitte verbinden Sie sich mit dem Internet und versuchen Sie es erneut.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Diese Änderungen in „{{ list }}“ wurden nicht gespeichert:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'Der Server wurde aus einer Sicherung wiederhergestellt, in der die Liste oder die Aufgabe fehlt.',
+    'Der Server wurde aus einer Sicherung wiederhergestellt, in der dieser Ordner, diese Liste, diese Aufgabe, dieses Feld oder dieses Label fehlt.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Offenbar fehlt Ihnen die Berechtigung für diese Aktion.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Diese Änderung konnte nicht gespeichert werden.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ein Fehler ist aufgetreten',

@@ -52,7 +52,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Esta función no está disponible sin conexión. Conéctese a Internet e inténtelo de nuevo.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Estos cambios en “{{ list }}” no se han guardado:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'El servidor se restauró a partir de una copia de seguridad que no contiene la lista o la tarea.',
+    'El servidor se restauró a partir de una copia de seguridad que no contiene esta carpeta, lista, tarea, campo o etiqueta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que no tiene permiso para realizar esta acción.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'No se ha podido guardar este cambio.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Se ha producido un error',

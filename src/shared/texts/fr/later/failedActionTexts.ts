@@ -71,7 +71,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Cette fonction n’est pas disponible hors ligne. Connectez-vous à Internet et réessayez.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Ces modifications dans « {{ list }} » n’ont pas été enregistrées :',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'Le serveur a été restauré à partir d’une sauvegarde qui ne contient pas la liste ou la tâche.',
+    'Le serveur a été restauré à partir d’une sauvegarde qui ne contient pas ce dossier, cette liste, cette tâche, ce champ ou cette étiquette.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Il semble que vous n’ayez pas l’autorisation d’effectuer cette action.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Cette modification n’a pas pu être enregistrée.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Une erreur s’est produite',

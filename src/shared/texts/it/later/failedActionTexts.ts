@@ -51,7 +51,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Questa funzione non è disponibile offline. Connettiti a Internet e riprova.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Queste modifiche in “{{ list }}” non sono state salvate:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'Il server è stato ripristinato da un backup che non contiene la lista o il task.',
+    'Il server è stato ripristinato da un backup che non contiene questa cartella, questa lista, questo task, questo campo o questa etichetta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "Sembra che tu non abbia l'autorizzazione per questa operazione.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Non è stato possibile salvare questa modifica.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Si è verificato un errore',

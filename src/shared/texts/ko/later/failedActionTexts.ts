@@ -49,7 +49,8 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE':
     '이 기능은 오프라인에서 사용할 수 없습니다. 인터넷에 연결한 후 다시 시도해주세요.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': '"{{ list }}"에서 다음 변경 사항이 저장되지 않았습니다:',
-  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP': '서버가 백업에서 복원되었으며, 그 백업에는 해당 목록이나 할 일이 없습니다.',
+  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
+    '서버가 백업에서 복원되었으며, 그 백업에는 해당 폴더, 목록, 할 일, 필드 또는 라벨이 없습니다.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': '이 작업을 수행할 권한이 없는 것 같습니다.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': '이 변경 사항을 저장하지 못했습니다.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': '오류가 발생하였습니다',

@@ -51,7 +51,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Este recurso não está disponível offline. Conecte-se à internet e tente novamente.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Estas alterações em “{{ list }}” não foram salvas:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'O servidor foi restaurado a partir de um backup que não contém a lista ou a tarefa.',
+    'O servidor foi restaurado a partir de um backup que não contém esta pasta, lista, tarefa, campo ou etiqueta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que você não tem permissão para realizar esta ação.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Não foi possível salvar esta alteração.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ocorreu um erro',

@@ -50,7 +50,7 @@ export const failedActionTexts: Translated<typeof english> = {
     'Без сети эта функция недоступна. Подключитесь к интернету и попробуйте еще раз.',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': 'Эти изменения в списке «{{ list }}» не сохранены:',
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP':
-    'Сервер был восстановлен из резервной копии, в которой нет этого списка или этой задачи.',
+    'Сервер был восстановлен из резервной копии, в которой нет этой папки, списка, задачи, поля или метки.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Похоже, у Вас нет прав на это действие.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Не удалось сохранить это изменение.',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Произошла ошибка',

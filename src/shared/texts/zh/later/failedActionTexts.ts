@@ -46,7 +46,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.SERVER_ERROR_HEADING': '伺服器傳回下列錯誤',
   'ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE': '此功能無法離線使用。請連上網路後再試一次。',
   'ACTION_FAILED_DIALOG.NOT_SAVED_IN_LIST': '「{{ list }}」中的這些變更未儲存：',
-  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP': '伺服器已從備份還原，而該備份中沒有此清單或任務。',
+  'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP': '伺服器已從備份還原，而該備份中沒有此資料夾、清單、任務、欄位或標籤。',
   'ACTION_FAILED_DIALOG.FORBIDDEN': '您似乎沒有執行此動作的權限。',
   'ACTION_FAILED_DIALOG.NOT_SAVED': '無法儲存此變更。',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': '發生錯誤',
