@@ -42,6 +42,8 @@ async function startAt(url: string, { isOnline = true } = {}) {
   });
   const states: Record<string, State> = {
     index: { url: '/', resolve: () => ({ view: 'home' }) },
+    // Its dialog is gone once somebody has signed in.
+    login: { url: '/login', resolve: () => ({}) },
     list: { url: '/list', resolve: () => ({ view: 'a list' }) },
     templates: { url: '/gallery', resolve: async () => ({ view: await loadGallery() }) },
     deleted: { url: '/deleted', resolve: fail(VoxnikErrorCodes.NOT_FOUND) },
@@ -115,11 +117,14 @@ test.each([
   await expect.poll(shown).toBe(expected);
 });
 
-test('the dialog goes with the step of the history that it is about', async () => {
-  const { router, shown, isAsked } = await startAt('/list');
-  router.goToUrl('/deleted');
+test.each([
+  ['/list', '/list: a list'],
+  ['/login', '/: home'],
+])('a step back from an error to %s takes the dialog along, and shows a screen', async (url, expected) => {
+  const { router, shown, isAsked } = await startAt(url);
+  void router.go('deleted' as 'index');
   await expect.poll(isAsked).toBe(true);
   history.back();
   await expect.poll(isAsked).toBe(false);
-  expect(shown()).toBe('/list: a list');
+  await expect.poll(shown).toBe(expected);
 });

@@ -40,12 +40,21 @@ function oneAtATime() {
     };
 }
 
+const hasScreen = () => !!(RouterService().view$.getValue() || topDialogContainer());
+
 /** Returns to the screen behind the dialog, which gets its address back. Where there is none, it leads home. */
 function leave() {
   const router = RouterService();
   const { name, params } = router.route$.getValue();
-  const hasScreen = name && (router.view$.getValue() || topDialogContainer());
-  void (hasScreen ? router.go(name, params, { location: 'replace' }) : router.go('index'));
+  void (name && hasScreen() ? router.go(name, params, { location: 'replace' }) : router.go('index'));
+}
+
+/** The step may lead to the sign-in, which has left no screen behind. */
+async function leaveEmptyPage() {
+  const router = RouterService();
+  const before = router.route$.getValue();
+  await router.settled();
+  if (router.route$.getValue() === before && !hasScreen()) void router.go('index', {}, { location: 'replace' });
 }
 
 /**
@@ -69,7 +78,8 @@ async function tell(
     if (!(closed instanceof DialogClosed)) throw closed;
     if (choseSecondButton(closed)) location.reload();
     else if (closed.reason === 'connectionReturned') RouterService().followAddress();
-    else if (closed.reason !== 'stepInHistory') leave();
+    else if (closed.reason === 'stepInHistory') void leaveEmptyPage();
+    else leave();
   } finally {
     for (const stop of stopFollowing) stop();
   }
