@@ -1,5 +1,6 @@
 import type { BrowserContext } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
+import { decimalFormats } from '@/shared/constants/formats';
 import { learnLanguages } from '../server/core/speech';
 import { startApp } from './testing/startApp';
 
@@ -70,16 +71,22 @@ test('a language whose files cannot be had comes as soon as they can', async () 
   await ann.goOnline();
   await ann.named('button', 'Sprache').waitFor();
 
+  // Somebody who has chosen no language yet is not given English for good.
+  const jan = await server.register('Jan');
   let isCutOff = true;
   const later = await open({
-    as: account,
+    as: jan,
+    locale: 'de-AT',
     serviceWorkers: 'block',
     prepare: context => context.route('**/de-laterTexts*', route => (isCutOff ? route.abort() : route.continue())),
   });
   await later.sees('Nothing to do here yet');
   expect(await later.dialog.count()).toBe(0);
+  await later.hasSaved();
   await later.goOffline();
   isCutOff = false;
   await later.goOnline();
   await later.sees('Noch nichts zu tun');
+  const settings = async () => (await jan.call('GET auth/currentuser'))?.settings;
+  await expect.poll(settings).toMatchObject({ language: 'de', decimalFormat: decimalFormats.DECIMAL_COMMA });
 });

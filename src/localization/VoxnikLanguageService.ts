@@ -10,6 +10,7 @@ export const VoxnikTranslateStorageKey = 'VOXNIK_LANGUAGE';
 const availableLanguages = Object.values(languages);
 const selections = ChangeCallbackMixin<LanguageRecord>();
 const beginSelection = newestOnly();
+let isAwaited = false;
 
 /** Our language for a tag such as "de-AT", if we have one. */
 export function negotiateLanguage(tag: string | null | undefined): LanguageRecord | undefined {
@@ -23,6 +24,9 @@ export const VoxnikLanguageService = {
   /** Called in markup, it follows the language. */
   getSelectedLanguage: (): LanguageRecord => textTables$.getValue().language,
 
+  /** Whether the language selected last has no files yet, so that another one shows. */
+  isAwaited: (): boolean => isAwaited,
+
   /**
    * Called after every completed selection, also when the language stays the same: the first weekday may have changed.
    */
@@ -35,8 +39,10 @@ export const VoxnikLanguageService = {
   async selectLanguage(key: string): Promise<LanguageRecord> {
     const language = negotiateLanguage(key) ?? languages.en;
     const isNewest = beginSelection();
+    isAwaited = true;
     const own = await loadLanguage(language);
     if (!isNewest()) return language;
+    isAwaited = false;
 
     textTables$.setValue({ ...textTables$.getValue(), language, own });
     localStore.setItem(VoxnikTranslateStorageKey, language.key);

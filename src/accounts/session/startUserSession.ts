@@ -32,17 +32,27 @@ function keepSessionVerified(scope: Scope) {
   scope.add(eventBus.on('voxnik-organization-changed', verify));
 }
 
+/** Somebody who has no language yet keeps the one that this page has chosen, with its formats. */
+function keepLanguage(scope: Scope) {
+  const session = AuthenticationService();
+  function keep() {
+    if (session.getUserSettings().language || VoxnikLanguageService.isAwaited()) return;
+    const { key } = VoxnikLanguageService.getSelectedLanguage();
+    session.updateUserSettings(getLocalizedUserSettings(key)).catch(console.warn);
+  }
+  scope.add(VoxnikLanguageService.onChange(keep));
+  keep();
+}
+
 /** What follows the sign-in of this page's user. Nobody waits for it, and offline most of it fails without harm. */
 export function startUserSession(scope: Scope, user: User): void {
   const session = AuthenticationService();
   const voxnik = VoxnikStore();
-  const { language } = user.settings;
 
   track('identify', { id: user.id, name: user.displayname, registeredAt: user.registered_at });
   const steps = [
     createCachedTemplates(scope),
     session.setTimezone(),
-    language || session.updateUserSettings(getLocalizedUserSettings(VoxnikLanguageService.getSelectedLanguage().key)),
     voxnik.requestSocketRoom(rooms.user(user.id)),
     voxnik.syncAllUserResources(),
     // A data layer that was started by another window may have checked the connection up to 15 seconds ago.
@@ -50,5 +60,6 @@ export function startUserSession(scope: Scope, user: User): void {
   ];
   for (const step of steps) Promise.resolve(step).catch(console.warn);
 
+  keepLanguage(scope);
   keepSessionVerified(scope);
 }
