@@ -39,6 +39,9 @@ async function setUp() {
     (caller: Pick<typeof ann, 'send'>, name: RequestName, bodyOf: (size: number) => unknown, ownParams = {}) =>
     (size: number) =>
       caller.send(name, { params: { ...params, ...ownParams }, body: bodyOf(size) });
+  const march = { dateFrom: '2026-03-01', dateTo: '2026-04-01' };
+  const dueAtHome = { listId: home.list.id, dateElementId: due.id };
+  const dueInInbox = { listId: ann.inbox.id, dateElementId: (await openList(ann)).tagged('dueDate').id };
   const filterOf = (size: number) => ({ OR: { TERMS: many(size, {}) } });
   const ask = 'POST lists/:listAllId/entries/filter';
   const write = 'PUT lists/:listAllId/entries/:entryAllId';
@@ -55,9 +58,8 @@ async function setUp() {
       filterTree: filterOf(size),
     })),
     'calendar sources for one list': by(ann, 'POST users/me/entries/calendar', size => ({
-      dateFrom: '2026-03-01',
-      dateTo: '2026-04-01',
-      sources: many(size, { listId: home.list.id, dateElementId: due.id }),
+      ...march,
+      sources: many(size, dueAtHome),
     })),
     'daily series in a calendar of two years': async (size: number) => {
       const list = await openList(ann, 'Routines');
@@ -126,9 +128,12 @@ async function setUp() {
       return ann.send(write, { params, body: values });
     },
     "terms in all filters of a guest's calendar": by(server.guest, 'POST users/me/entries/calendar', size => ({
-      dateFrom: '2026-03-01',
-      dateTo: '2026-04-01',
-      sources: many(20, { listId: home.list.id, dateElementId: due.id, filter: filterOf(size / 20) }),
+      ...march,
+      sources: many(20, { ...dueAtHome, filter: filterOf(size / 20) }),
+    })),
+    'terms in all filters for each list of a calendar': by(ann, 'POST users/me/entries/calendar', size => ({
+      ...march,
+      sources: [dueAtHome, dueInInbox].flatMap(source => many(10, { ...source, filter: filterOf(size / 10) })),
     })),
     'letters for each letter of a title': by(
       ann,
@@ -166,6 +171,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['links to files', 1000, 10_000],
   ['files in two fields of a task', 1000, 1800],
   ["terms in all filters of a guest's calendar", 100, 4800],
+  ['terms in all filters for each list of a calendar', 200, 300],
 ])('%s: %i pass, %i are refused in words', { timeout: 30_000 }, async (what, honest, excessive) => {
   const send = (await setUp()).requests[what];
   const refused = await send(excessive);

@@ -1,4 +1,4 @@
-import { countBy, pick, sumBy, uniq } from 'es-toolkit';
+import { groupBy, pick, sumBy, uniq } from 'es-toolkit';
 import { filterTermModi } from '@/shared/constants/filters';
 import { DAY, isTimezone } from '@/shared/dates/zonedTime';
 import { assigneeFieldOf } from '@/shared/entries/taskFields';
@@ -44,14 +44,18 @@ const sourcesShape = {
 const sourceShape = { listId: integer, filter: nullable(record) };
 const calendarShape = { sources: sourcesShape, dateFrom: time, dateTo: time, timezone: optional(text()) };
 
-/** Each source walks its list with all terms of its filter. Whoever has no account gets as much as for one filter. */
+/** Each source walks its list with all terms of its filter. */
 const workOf = (sources: { filter?: object | null }[]) =>
   sumBy(sources, ({ filter }) => Math.max(countFilterParts(filter), 1));
 
+/** Whoever has no account gets as much for all lists together as others for each. */
 function admitSources(c: Reader, sources: { listId: number; filter?: object | null }[]) {
-  if (!c.user && workOf(sources) > mostParts)
-    throw new Refusal('BAD_REQUEST', `Without an account, all filters have at most ${mostParts} terms and groups.`);
-  if (Object.values(countBy(sources, source => source.listId)).some(times => times > mostSourcesPerList))
+  const byList = Object.values(groupBy(sources, source => source.listId));
+  if ((c.user ? byList : [sources]).some(some => workOf(some) > mostParts)) {
+    const together = c.user ? 'All filters for one list' : 'Without an account, all filters';
+    throw new Refusal('BAD_REQUEST', `${together} have at most ${mostParts} terms and groups.`);
+  }
+  if (byList.some(ofList => ofList.length > mostSourcesPerList))
     throw new Refusal('BAD_REQUEST', `A request names one list at most ${mostSourcesPerList} times.`);
   for (const { listId } of sources) requireList(c, listId, 'getListEntries', { orPublished: true });
 }
