@@ -100,6 +100,16 @@ test('a zoom keeps the middle of the map in its place, and a node is brought int
   expect(Math.hypot(x - before.x, y - before.y)).toBeLessThan(3);
 });
 
+test('details that open beside the map do not cover the node that was clicked', async () => {
+  const { pane } = await showMap([node('clicked', 'root', 380, 0)]);
+  await userEvent.click(el('clicked'));
+  const { left } = el('clicked').getBoundingClientRect();
+  pane.parentElement!.style.width = '600px';
+  const free = () => pane.getBoundingClientRect().right - el('clicked').getBoundingClientRect().right;
+  await expect.poll(free).toBe(16);
+  expect(el('clicked').getBoundingClientRect().left).toBeLessThan(left);
+});
+
 test('a dragged branch follows the pointer at any zoom, turns around with its node, and Escape puts it back', async () => {
   const nodes = [node('a', 'root', 300, 0), node('a1', 'a', 250, 60), node('b', 'root', 300, 200)];
   const { map, onDrop } = await showMap(nodes, 0.5);

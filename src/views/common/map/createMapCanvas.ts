@@ -62,7 +62,16 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
   const mapSize$ = scope.ComputedObservableValue([nodes$, input.leastSize$], ({ all }, least) =>
     sizeAround(all, least),
   );
-  const sight = createMapSight(scope, { mapSize$, zoom$, zoomsAround: input.zoomsAround });
+  let pressedId: string | undefined;
+  const sight = createMapSight(scope, {
+    mapSize$,
+    zoom$,
+    zoomsAround: input.zoomsAround,
+    clicked() {
+      const placed = pressedId === undefined ? undefined : nodes$.getValue().get(pressedId);
+      return placed && boxOf(placed);
+    },
+  });
   const drag = createNodeDrag(scope, { sight, nodes$, mayMove, onDrop: move => onDrop?.(move) });
 
   const drawn$ = new ObservableValue<DrawnNodes>({ cards: [], links: [] });
@@ -117,13 +126,19 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
 
   return {
     ...sight,
-    ...drag,
+    drag$: drag.drag$,
     zoom$,
     mayMove,
     nodes$,
     drawn$: drawn$.readOnly(),
     /** The heights of all nodes that have been drawn so far. */
     heights$: heights$.readOnly(),
+
+    /** To be called when a pointer goes down on a node. */
+    press(event: PointerEvent, id: string) {
+      pressedId = id;
+      drag.press(event, id);
+    },
 
     /** To be called with the measured heights of drawn nodes. */
     setHeights(measured: Iterable<[id: string, height: number]>) {

@@ -3,8 +3,9 @@ import { observeSize } from '@/shell/dom/useObserveSize';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { nextFrame } from '@/shell/timing/nextFrame';
-import { canvasSizeOf, middleOf, pointUnder, scrollToMiddle, type Sight } from './mapGeometry';
-import type { Point, Size } from './MapNode';
+import { canvasSizeOf, middleOf, pointUnder, scrollToBox, scrollToMiddle, type Sight, visibleBox } from './mapGeometry';
+import type { Box, Point, Size } from './MapNode';
+import { overlaps } from './PlacedNodes';
 
 export interface MapParts {
   /** The element that scrolls. */
@@ -20,10 +21,12 @@ interface SightInput {
   zoom$: ReadOnlyObservableValue<number>;
   /** What stands still on the screen while the zoom changes. */
   zoomsAround: 'map' | 'view';
+  /** What stays in view when this gets smaller. */
+  clicked(): Box | undefined;
 }
 
 /** Which part of the map is seen, and how large. Keeps the pane, its canvas and the scaled layer in step. */
-export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: SightInput) {
+export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround, clicked }: SightInput) {
   const scroll$ = new ObservableValue<Point>({ x: 0, y: 0 });
   const view$ = new ObservableValue<Size>({ width: 0, height: 0 });
   const canvas$ = scope.ComputedObservableValue([mapSize$, zoom$, view$], canvasSizeOf);
@@ -51,13 +54,19 @@ export function createMapSight(scope: Scope, { mapSize$, zoom$, zoomsAround }: S
     scroll$.setValue({ x: parts.pane.scrollLeft, y: parts.pane.scrollTop });
   }
 
-  /** Keeps the same point of the map in the middle when the view is resized, for example by a docked panel. */
+  /**
+   * Keeps the same point of the map in the middle when the view is resized, for example by a docked panel. If that is the
+   * details of a node that was clicked, they must not cover it.
+   */
   function resizeView(size: Size) {
     const before = view$.getValue();
     if (!parts || (size.width === before.width && size.height === before.height)) return;
     const { scrollLeft, scrollTop } = parts.pane;
+    const box = clicked();
+    const wasSeen = box && overlaps(box, visibleBox(sight()));
     view$.setValue(size);
     jumpTo({ x: scrollLeft + (before.width - size.width) / 2, y: scrollTop + (before.height - size.height) / 2 });
+    if (wasSeen) jumpTo(scrollToBox(sight(), box));
   }
 
   /**

@@ -45,6 +45,20 @@ export function scrollToMiddle({ canvas, zoom, view }: Omit<Sight, 'scroll'>, { 
   return { x: middle.x + x * zoom - view.width / 2, y: middle.y + y * zoom - view.height / 2 };
 }
 
+/** In px: what stays free beside a node that is moved into view. */
+const AIR = 16;
+
+/** How far to scroll at the least for that part of the map to be in view. Where it is too large, its top left counts. */
+export function scrollToBox({ scroll, view, canvas, zoom }: Sight, { minX, minY, maxX, maxY }: Box): Point {
+  const middle = middleOf(canvas);
+  const along = (now: number, room: number, from: number, to: number) =>
+    Math.min(Math.max(now, to + AIR - room), from - AIR);
+  return {
+    x: along(scroll.x, view.width, middle.x + minX * zoom, middle.x + maxX * zoom),
+    y: along(scroll.y, view.height, middle.y + minY * zoom, middle.y + maxY * zoom),
+  };
+}
+
 export function visibleBox(sight: Sight): Box {
   const { x: minX, y: minY } = pointUnder(sight, { x: 0, y: 0 });
   const { x: maxX, y: maxY } = pointUnder(sight, { x: sight.view.width, y: sight.view.height });
