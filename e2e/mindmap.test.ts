@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { OutlineTree } from '@/views/common/outline/OutlineTree';
+import { viewTypes } from '@/shared/constants/viewTypes';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleMindmap } from '../server/sample/addSampleMindmap';
 import { addSampleOlderMindmap } from '../server/sample/addSampleOlderMindmap';
@@ -122,4 +123,27 @@ test('on a phone, the title of a new node is open for typing in its details, in 
     await ann.press('Back');
     await map.node('Tea').waitFor();
   }
+});
+
+test('a new map shows its first level on a phone, and is still in full size on a desktop', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const as = await server.register('Ann', { appType: 'base' });
+  const { folder } = addGeneralSample(server.context, as.user.id, []);
+  const { list } = addSampleOutline(server.context, as.user.id, folder.id);
+  const { shortId } = await as.call('POST users/me/lists/:listAllId/views', {
+    params: { listAllId: list.id },
+    body: { type: viewTypes.MINDMAP_V2, name: 'Map', isPublic: true, settings: {} },
+  });
+  const shownWidth = async (kind: 'phone' | 'desktop') => {
+    const ann = await open({ as, site: 'base', kind, path: `/c/${list.shortId}?v=${shortId}` });
+    const node = mindmapOf(ann).node('Content');
+    await node.waitFor();
+    return { ann, width: () => node.evaluate(element => element.getBoundingClientRect().width) };
+  };
+  const onPhone = await shownWidth('phone');
+  await expect.poll(onPhone.width).toBeLessThan(120);
+  await onPhone.ann.press('Back');
+  await onPhone.ann.hasSaved();
+  const onDesktop = await shownWidth('desktop');
+  await expect.poll(onDesktop.width).toBe(200);
 });

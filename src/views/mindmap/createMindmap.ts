@@ -105,7 +105,7 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
     }),
   );
 
-  /** Zooms a new map out as far as that needs. */
+  /** Zooms a new map out as far as that needs on this screen. Nobody has chosen that zoom, so it is not stored. */
   function showFirstLevel() {
     const { width, height } = canvas.view$.getValue();
     let fitting = zoom$.getValue();
@@ -115,7 +115,9 @@ export function createMindmap(scope: Scope, inputs: ViewInputs<MindmapViewSettin
       const { minX, minY, maxX, maxY } = boxOf(node);
       fitting = Math.min(fitting, width / 2 / Math.max(-minX, maxX), height / 2 / (Math.max(-minY, maxY) + EDGE));
     }
+    if (fitting === zoom$.getValue()) return;
     zoom$.setValue(fitting);
+    saveZoom.cancel();
   }
 
   scope.add(
