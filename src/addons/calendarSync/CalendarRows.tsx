@@ -1,10 +1,12 @@
 import { useState } from 'preact/hooks';
 import { dateLocale } from '@/localization/dateLocale';
 import { t } from '@/localization/t';
+import { Text } from '@/localization/Text';
 import type { OutsideCalendars } from '@/shared/requests/integrationRequests';
 import { DateDialogs } from '@/shell/services';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import {
   calendarProviders,
   getFormattedFromDate,
@@ -35,6 +37,30 @@ export const calendarOptions = ({ calendars }: Pick<OutsideCalendars, 'calendars
     disabled: !!connectedListUUID,
     subTitle: connectedListUUID ? t('LIST_ADD_ONS.CALENDAR_SYNC.ALREADY_CONNECTED') : undefined,
   }));
+
+interface CalendarProps {
+  account: OutsideCalendars;
+  options: readonly Option[];
+  value: string | undefined;
+  onChange(id: string): void;
+}
+
+/** Whose calendars they are, and which one was chosen. */
+export const CalendarSection = ({ account, options, value, onChange }: CalendarProps) => (
+  <VoxnikUiListSection header={t('LIST_ADD_ONS.CALENDAR_SYNC.CHOOSE_GOOGLE_CALENDAR')}>
+    <VoxnikUiListRow
+      kind="information"
+      multiline
+      title={<Text id="LIST_ADD_ONS.CALENDAR_SYNC.CONNECTED_TO" values={{ name: account.profile.name }} />}
+    />
+    <OptionRow
+      title={t('LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_CALENDAR')}
+      options={options}
+      value={options.find(({ id }) => id === value)}
+      onChange={({ id }) => onChange(id)}
+    />
+  </VoxnikUiListSection>
+);
 
 export function useSynchronizationStart() {
   const [mode, setMode] = useState<SynchronizationMode['id']>('from-today');

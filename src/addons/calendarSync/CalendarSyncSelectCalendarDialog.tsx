@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
 import { t } from '@/localization/t';
-import { Text } from '@/localization/Text';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { OutsideCalendars } from '@/shared/requests/integrationRequests';
 import { Button } from '@/ui/buttons/Button';
@@ -10,12 +9,10 @@ import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
-import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { type CalendarTarget, createListFromCalendar } from './calendarConnections';
-import { calendarOptions, SynchronizationStartRows, useSynchronizationStart } from './CalendarRows';
+import { calendarOptions, CalendarSection, SynchronizationStartRows, useSynchronizationStart } from './CalendarRows';
 import { CalendarSyncSelectElementsDialog } from './CalendarSyncSelectElementsDialog';
-import { OptionRow } from './OptionRow';
 
 const NEW_CALENDAR = 'voxnik-calendar-sync-create-calendar';
 
@@ -71,19 +68,7 @@ function SelectCalendar({ dialog, target, account, newListName }: Params & { dia
       />
       <DialogContent>
         <VoxnikUiList>
-          <VoxnikUiListSection header={t('LIST_ADD_ONS.CALENDAR_SYNC.CHOOSE_GOOGLE_CALENDAR')}>
-            <VoxnikUiListRow
-              kind="information"
-              multiline
-              title={<Text id="LIST_ADD_ONS.CALENDAR_SYNC.CONNECTED_TO" values={{ name: account.profile.name }} />}
-            />
-            <OptionRow
-              title={t('LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_CALENDAR')}
-              options={options}
-              value={options.find(({ id }) => id === calendarId)}
-              onChange={({ id }) => setCalendarId(id)}
-            />
-          </VoxnikUiListSection>
+          <CalendarSection account={account} options={options} value={calendarId} onChange={setCalendarId} />
           <VoxnikUiListSection>
             <SynchronizationStartRows start={start} />
           </VoxnikUiListSection>

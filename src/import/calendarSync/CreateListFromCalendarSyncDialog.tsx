@@ -2,11 +2,11 @@ import { useState } from 'preact/hooks';
 import { createListFromCalendar, oAuthCalendars } from '@/addons/calendarSync/calendarConnections';
 import {
   calendarOptions,
+  CalendarSection,
   ProviderRow,
   SynchronizationStartRows,
   useSynchronizationStart,
 } from '@/addons/calendarSync/CalendarRows';
-import { OptionRow } from '@/addons/calendarSync/OptionRow';
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { viewTypes } from '@/shared/constants/viewTypes';
@@ -67,7 +67,6 @@ function Creation({ workspace, onCreationComplete }: Params) {
       .finally(() => setBusy(false));
   }
 
-  const calendars = account && calendarOptions(account);
   return (
     <>
       <DialogHeader
@@ -84,16 +83,18 @@ function Creation({ workspace, onCreationComplete }: Params) {
       />
       <DialogContent>
         <VoxnikUiList>
-          {calendars ? (
-            <VoxnikUiListSection>
-              <OptionRow
-                title={t('LIST_ADD_ONS.CALENDAR_SYNC.SYNCHRONIZED_CALENDAR')}
-                options={calendars}
-                value={calendars.find(({ id }) => id === calendarId)}
-                onChange={({ id }) => setCalendarId(id)}
+          {account ? (
+            <>
+              <CalendarSection
+                account={account}
+                options={calendarOptions(account)}
+                value={calendarId}
+                onChange={setCalendarId}
               />
-              <SynchronizationStartRows start={start} />
-            </VoxnikUiListSection>
+              <VoxnikUiListSection>
+                <SynchronizationStartRows start={start} />
+              </VoxnikUiListSection>
+            </>
           ) : (
             <>
               <VoxnikUiListSection footer={t('CREATE_LIST_DIALOG.LIST_NAME_EXPLANATION')}>
