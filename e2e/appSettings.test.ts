@@ -64,7 +64,6 @@ test('settings take effect, and uninstalling spares a list that was handed over'
   await ann.hasSaved();
   const { settings } = await annAccount.call('POST users/me/app-instances', { body: { appType: 'base' } });
   expect(settings).toMatchObject({ soundEnabled: false, defaultSortOrderForNewEntries: 'highest' });
-  await ann.reload();
 
   async function uninstallWith(password: string) {
     await ann.page.getByPlaceholder('Password...').fill(password);

@@ -9,6 +9,7 @@ import { deleteList } from '../lists/listChanges';
 import { sendHome } from '../lists/sendHome';
 import { lists, views, workspaces } from '../lists/tables';
 import { whoKnowsWorkspace } from '../lists/workspaceChanges';
+import { askToSync } from '../live/pushes';
 import { leaveBelongings } from '../organizations/belongings';
 import { requireFreedom } from '../organizations/memberFreedoms';
 import { removeAccess } from '../sharing/accessChanges';
@@ -55,9 +56,13 @@ export function deleteAccount(c: UserChange): void {
   eraseAccount(c);
 }
 
+const tellOwnDevices = (c: UserChange) =>
+  askToSync(c, [c.user.id], { messagetype: 'sync', modelName: 'installations' });
+
 export const installationRoutes = [
   route('POST users/me/app-instances', c => {
     installApp(c, c.user.id, c.body({ appType }).appType);
+    tellOwnDevices(c);
     return ownUser(c, c.user.id);
   }),
 
@@ -69,6 +74,7 @@ export const installationRoutes = [
       return call.change(c => {
         deleteOwn(c, record => goesWithApp(record, c.user.id, body.appType));
         users(c).update(c.user.id, { appTypes: c.user.appTypes.filter(each => each !== body.appType) });
+        tellOwnDevices(c);
         return ownUser(c, c.user.id);
       });
     },

@@ -28,6 +28,7 @@ function keepSessionVerified(scope: Scope) {
   scope.add(voxnik.onQueueChange(() => verifyIfStuck()));
   scope.add(verifyIfStuck.cancel);
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
+  scope.add(eventBus.on('voxnik-installations-changed', verify));
   // The change may have ended this user's access.
   scope.add(eventBus.on('voxnik-organization-changed', verify));
 }

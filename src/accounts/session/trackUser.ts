@@ -88,7 +88,7 @@ export function trackUser(scope: Scope) {
 
     /**
      * Only the server's refusal ends a session: without an answer everything stays as it is. The answer also shows
-     * whether another device has changed the user, of which no push tells. Where another program or our other app may
+     * whether another device has changed the user, whom no push carries. Where another program or our other app may
      * have replaced the cookie, it also brings back this session's, by which files are opened.
      */
     async verifySession(): Promise<void> {

@@ -75,7 +75,7 @@ export type Push<Model extends PushModel = PushModel> = {
 
 /** Asks the client to read something again. */
 export type SyncMessage =
-  | { messagetype: 'sync'; modelName: 'accesses' | 'backgrounds' }
+  | { messagetype: 'sync'; modelName: 'accesses' | 'backgrounds' | 'installations' }
   | { messagetype: 'sync'; modelName: 'organization'; organizationId: number };
 
 export interface ErrorMessage {

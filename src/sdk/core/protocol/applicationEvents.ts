@@ -44,6 +44,8 @@ export interface ApplicationEvents {
   'voxnik-organization-changed': [organizationId: number];
   /** The catalogue, from which everybody chooses. */
   'voxnik-backgrounds-changed': [];
+  /** Another device has installed or uninstalled an app. */
+  'voxnik-installations-changed': [];
   'socket::push::workspace-users': [message: Push<'workspace'>];
   'socket::push::remindertemplates': [];
   'socket::push::notifications': [message: Push<'notifications'>];

@@ -19,6 +19,8 @@ export function handleMessages(host: HostContext): void {
     } else if (message.modelName === 'backgrounds') {
       const tell = () => host.emit({ name: 'legacyEvent', args: ['voxnik-backgrounds-changed'] });
       host.renewBackgrounds().then(tell, console.warn);
+    } else if (message.modelName === 'installations') {
+      host.emit({ name: 'legacyEvent', args: ['voxnik-installations-changed'] });
     }
   }
 
