@@ -142,7 +142,14 @@ export const bulkRoutes = [
       });
       const schema = schemaOf(c, c.list.id);
       const named = requireField(schema, c.params.elementAllId);
-      const groups = presentGroups(c, ids, 'updateListEntries');
+      const present = (some: typeof ids) => presentGroups(c, some, 'updateListEntries');
+      const hasField = ({ selected }: SelectedGroup) => selected[0]!.fieldFor(named) !== undefined;
+      const found = present(ids);
+      // What has moved to a list without the field is left out, unless nothing else is selected.
+      const groups = found.filter(hasField);
+      const mayBeRefused = found.length && !groups.length && (isTrial || !c.portion);
+      if (mayBeRefused && !present(selectedIds(c, 'selectAll')).some(hasField))
+        throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
       const limit = Math.max(0, (body.returnLimit ?? Infinity) - (c.portion?.answered ?? 0));
       const waiting =
         bulkAction === 'set' || Array.isArray(body.value)
@@ -157,10 +164,7 @@ export const bulkRoutes = [
 
       const changed = groups.flatMap(({ listId, uuids, selected }) => {
         const { fieldFor, translate } = selected[0]!;
-        const element = fieldFor(named);
-        // Moved there since the trial.
-        if (!element && c.portion && !isTrial) return [];
-        if (!element) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_LACKS_FIELD');
+        const element = fieldFor(named)!;
         const key = getPrimaryColumn({ listElement: element });
         const read = (given: unknown, isAdded: boolean) => {
           if (!Array.isArray(given)) return given;

@@ -166,6 +166,22 @@ test('a task that is moved to a list without the field meanwhile stops no bulk c
   expect(await setting).toHaveLength(taskCount - 1);
 });
 
+test('a bulk change leaves out what has moved to a list without the field, and is refused if nothing else is named', async () => {
+  const { ann, home, held } = await setUp();
+  const other = await ann.createList('Other');
+  const field = await home.addField('Textfield', 'Place');
+  const [moved, ...others] = held();
+  await home.move(moved!, { list: other });
+  const set = (value: string, ...entries: SavedEntry[]) =>
+    ann.call('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
+      params: { ...home.atField(field), bulkAction: 'set' },
+      body: { listEntryUuids: entries.map(({ uuid }) => uuid), value },
+    });
+  expect(await set('Kitchen', moved!, ...others)).toHaveLength(others.length);
+  expect(await set('Cellar', moved!, others[0]!)).toHaveLength(1);
+  await expect(set('Attic', moved!)).rejects.toMatchObject({ code: 'C2' });
+});
+
 test('a move is no failure because the list that all tasks have left is deleted for good before its end', async () => {
   const { server, ann, home, trashed } = await setUp();
   await home.addField('Subentries', 'Steps');
