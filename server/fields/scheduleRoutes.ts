@@ -1,7 +1,9 @@
-import { chunk } from 'es-toolkit';
+import { chunk, isEqual, pick } from 'es-toolkit';
 import { moveDate } from '@/shared/dates/moveDate';
 import { Schedule } from '@/shared/dates/Schedule';
 import { updateEntry } from '@/shared/entries/updateEntry';
+import type { Element } from '@/shared/records/element';
+import { type EntryValues, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { oneOf } from '../core/shapes';
@@ -19,6 +21,18 @@ function scheduleOf(c: Change & { list: List; params: Record<'dependencyElementA
   return new Schedule(queryEntries(c, c.list.id, {}), dependencies, dates, c.user?.timezone);
 }
 
+interface Move {
+  uuid: string;
+  listId: number;
+  /** In days. */
+  shift: number;
+  /** The dates for which that was planned. Absent in what an earlier version of the server has left unfinished. */
+  from?: (string | null)[];
+}
+
+const datesOf = (entry: EntryValues, field: Element) =>
+  (['date', 'endDate', 'duration'] as const).map(name => valueOf(entry, field, name) ?? null);
+
 export const scheduleRoutes = [
   openRoute('GET lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId/critical-paths', c =>
     scheduleOf(c)
@@ -29,18 +43,20 @@ export const scheduleRoutes = [
   longRoute('PUT lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId', {
     plan(c) {
       const { strategy } = c.body({ strategy: oneOf(['forwards', 'backwards']) });
-      const moves = scheduleOf(c).adjust(strategy);
-      return chunk(
-        moves.map(({ entry, shift }) => ({ uuid: entry.uuid, listId: entry.listId, shift })),
-        entriesAtOnce,
-      );
+      const dates = requireField(schemaOf(c, c.list.id), c.params.dateElementAllId, 'Date');
+      const moves = scheduleOf(c)
+        .adjust(strategy)
+        .map(({ entry, shift }): Move => ({ ...pick(entry, ['uuid', 'listId']), shift, from: datesOf(entry, dates) }));
+      return chunk(moves, entriesAtOnce);
     },
     make(c, moves) {
       const listElement = requireField(schemaOf(c, c.list.id), c.params.dateElementAllId, 'Date');
       const { timezone } = c.user;
       editEntries(c, c.list.id, edit => {
-        for (const { uuid, shift } of moves) {
+        for (const { uuid, shift, from } of moves) {
           const listEntry = edit.entries.get(uuid);
+          // Somebody has set another date meanwhile.
+          if (listEntry && from && !isEqual(from, datesOf(listEntry, listElement))) continue;
           const moved = listEntry && moveDate({ listEntry, listElement, timezone }, { days: shift });
           if (moved) updateEntry(edit, uuid, moved);
         }

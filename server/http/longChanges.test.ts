@@ -1,9 +1,12 @@
+import { countBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
-import { type SavedEntry, valueOf } from '@/shared/records/entry';
+import { updateEntry } from '@/shared/entries/updateEntry';
+import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import type { RequestName } from '@/shared/requests/requests';
 import { entriesOnceHeader, type SavedAnswer, saveHeader, withWholeEntries } from '@/shared/requests/savedAnswer';
 import { users } from '../accounts/users';
 import { change } from '../core/change';
+import { editEntries } from '../entries/editEntries';
 import { entriesOf } from '../entries/HeldEntries';
 import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { deleteList } from '../lists/listChanges';
@@ -180,6 +183,31 @@ test('a bulk change leaves out what has moved to a list without the field, and i
   expect(await set('Kitchen', moved!, ...others)).toHaveLength(others.length);
   expect(await set('Cellar', moved!, others[0]!)).toHaveLength(1);
   await expect(set('Attic', moved!)).rejects.toMatchObject({ code: 'C2' });
+});
+
+test('dates that follow their dependencies leave a date alone that somebody sets meanwhile', async () => {
+  const { server, ann, home, held } = await setUp();
+  const due = home.tagged('dueDate');
+  const waits = await home.addField('Dependencies', 'Waits for');
+  const day = (date: number) => new Date(Date.UTC(2026, 0, date, -1)).toISOString();
+  const [first, ...others] = held();
+  change(server.context, { user: users(server.context).get(ann.id), appType: 'todos' }, c =>
+    editEntries(c, home.list.id, edit => {
+      updateEntry(edit, first!.uuid, { [valueKey(due, 'date')]: day(9) });
+      const after = { [valueKey(due, 'date')]: day(1), [valueKey(waits, 'references')]: [first!.uuid] };
+      for (const { uuid } of others) updateEntry(edit, uuid, after);
+    }),
+  );
+  const dates = () => held().map(entry => valueOf(entry, due, 'date'));
+  const adjusting = ann.call('PUT lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId', {
+    params: { ...home.params, dependencyElementAllId: waits.id, dateElementAllId: due.id },
+    body: { strategy: 'forwards' },
+  });
+  await until(() => dates().includes(day(10)));
+  const last = held().findLast(entry => valueOf(entry, due, 'date') === day(1))!;
+  await home.update(last, { [valueKey(due, 'date')]: day(20) });
+  await adjusting;
+  expect(countBy(dates(), String)).toEqual({ [day(9)]: 1, [day(10)]: others.length - 1, [day(20)]: 1 });
 });
 
 test('a move is no failure because the list that all tasks have left is deleted for good before its end', async () => {
