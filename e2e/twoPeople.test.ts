@@ -360,6 +360,11 @@ test('a folder is shared, one of its lists gets a role of its own, and both are 
   await bob.hasMembers('Bob (List Owner)', 'Ann (List Editor)', 'Max (List Editor · Invitation Pending)');
   await bob.press('Invite Again');
   await bob.sees('Invitation Sent');
+  await bob.press('Invite Again');
+  await bob.press('Invite Again');
+  await bob.sees('invited too often');
+  expect(await bob.page.getByText('invited too often').count()).toBe(1);
+  await bob.answer('OK');
   await close(bob);
 
   await openFolderMembers(bob);

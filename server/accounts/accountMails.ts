@@ -149,7 +149,8 @@ export function mailSingleSignOnInvitation(c: Change, organization: Named, email
 
 /** To somebody with an account, whom the organization would like to take over. */
 export function mailAcquisition(c: UserChange, { id, name: organization }: Named, email: EmailRow): void {
-  if (linksOfLastDay(c, 'acquisition', email) >= invitationsPerDay) throw new Refusal('API_LIMIT_EXCEEDED');
+  if (linksOfLastDay(c, 'acquisition', email) >= invitationsPerDay)
+    throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.INVITED_TOO_OFTEN');
   const secret = newLinkSecret(c, 'acquisition', email, id);
   const sender = { name: c.user.fullname, email: primaryEmailOf(c, c.user.id)!.email };
   mailTo(c, email, () => ({

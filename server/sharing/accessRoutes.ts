@@ -83,7 +83,7 @@ function inviteAgain(c: UserChange, scope: Scope, userId: number) {
   const person = accesses(c).first({ ...scope, userId }) && users(c).get(userId);
   const email = person && !person.registered_at && primaryEmailOf(c, userId);
   if (!email) throw new Refusal('NOT_FOUND');
-  if (!mailInvitation(c, email, [scope])) throw new Refusal('API_LIMIT_EXCEEDED');
+  if (!mailInvitation(c, email, [scope])) throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.INVITED_TOO_OFTEN');
   return publicUser(c, person);
 }
 

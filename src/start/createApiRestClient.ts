@@ -3,13 +3,15 @@ import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { RequestName } from '@/shared/requests/requests';
 import { globals } from '@/shell/globals';
 import { ErrorDialogService, VoxnikStore } from '@/shell/services';
+import { markAsTold } from '@/ui/dialogs/reportDialogFailure';
 
 function explain(error: unknown): never {
   console.warn(Object(error).code ? 'Caught http error:' : 'Unknown error', error);
   if (isError(error, 'API_LIMIT_EXCEEDED')) ErrorDialogService().openApiLimitExceededDialog({ error });
   else if (isError(error, 'DATABASE_IS_MIGRATING', 'LIST_IS_UPGRADING', 'NOT_ELIGIBLE')) {
     ErrorDialogService().openErrorDialog({ error });
-  }
+  } else throw error;
+  markAsTold(error);
   throw error;
 }
 

@@ -108,6 +108,7 @@ export const refusalTexts = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'The series has no such occurrence.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Only somebody with an account can become the owner.',
   'REFUSALS.HAS_ACCOUNT': 'This person has an account already.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'This person has been invited too often today. Please try again tomorrow.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'This person was invited with another email address.',
   'REFUSALS.NO_INCOMING_MAIL': 'This server takes in no mail.',
   'REFUSALS.LIST_IS_GONE': 'This collection does not exist or has been deleted.',

@@ -117,6 +117,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'Diesen Termin gibt es in der Reihe nicht.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Nur jemand mit einem Konto kann Besitzer werden.',
   'REFUSALS.HAS_ACCOUNT': 'Diese Person hat bereits ein Konto.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Diese Person wurde heute zu oft eingeladen. Bitte versuchen Sie es morgen erneut.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Diese Person wurde mit einer anderen E-Mail-Adresse eingeladen.',
   'REFUSALS.NO_INCOMING_MAIL': 'Dieser Server nimmt keine E-Mails an.',
   'REFUSALS.LIST_IS_GONE': 'Diese Collection gibt es nicht, oder sie wurde gelöscht.',

@@ -113,6 +113,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La serie no tiene esa repetición.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Solo alguien con cuenta puede ser propietario.',
   'REFUSALS.HAS_ACCOUNT': 'Esta persona ya tiene cuenta.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Hoy se ha invitado a esta persona demasiadas veces. Vuelva a intentarlo mañana.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Esta persona fue invitada con otra dirección de correo electrónico.',
   'REFUSALS.NO_INCOMING_MAIL': 'Este servidor no recibe correo.',
   'REFUSALS.LIST_IS_GONE': 'Esta colección no existe o se ha eliminado.',

@@ -114,6 +114,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La série n’a pas cette occurrence.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Seule une personne qui a un compte peut devenir propriétaire.',
   'REFUSALS.HAS_ACCOUNT': 'Cette personne a déjà un compte.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Cette personne a été invitée trop souvent aujourd’hui. Réessayez demain.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Cette personne a été invitée avec une autre adresse e-mail.',
   'REFUSALS.NO_INCOMING_MAIL': 'Ce serveur ne reçoit pas d’e-mails.',
   'REFUSALS.LIST_IS_GONE': 'Cette collection n’existe pas ou a été supprimée.',

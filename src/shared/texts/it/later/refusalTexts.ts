@@ -114,6 +114,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'La serie non ha questa occorrenza.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Solo chi ha un account può diventare proprietario.',
   'REFUSALS.HAS_ACCOUNT': 'Questa persona ha già un account.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Questa persona è stata invitata troppe volte oggi. Riprova domani.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Questa persona è stata invitata con un altro indirizzo email.',
   'REFUSALS.NO_INCOMING_MAIL': 'Questo server non riceve email.',
   'REFUSALS.LIST_IS_GONE': 'Questa raccolta non esiste o è stata eliminata.',

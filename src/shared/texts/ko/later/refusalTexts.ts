@@ -109,6 +109,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': '반복 일정에 해당 회차가 없습니다.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': '계정이 있는 사람만 소유자가 될 수 있습니다.',
   'REFUSALS.HAS_ACCOUNT': '이미 계정이 있는 사용자입니다.',
+  'REFUSALS.INVITED_TOO_OFTEN': '오늘 이 사람을 너무 많이 초대했습니다. 내일 다시 시도해주세요.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': '다른 이메일 주소로 초대된 사용자입니다.',
   'REFUSALS.NO_INCOMING_MAIL': '이 서버는 이메일을 받지 않습니다.',
   'REFUSALS.LIST_IS_GONE': '존재하지 않거나 삭제된 컬렉션입니다.',

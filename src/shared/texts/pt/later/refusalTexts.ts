@@ -112,6 +112,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'Esta ocorrência não existe na série.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Só quem tem uma conta pode se tornar proprietário.',
   'REFUSALS.HAS_ACCOUNT': 'Esta pessoa já tem uma conta.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Esta pessoa foi convidada vezes demais hoje. Tente novamente amanhã.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Esta pessoa foi convidada com outro endereço de e-mail.',
   'REFUSALS.NO_INCOMING_MAIL': 'Este servidor não recebe e-mails.',
   'REFUSALS.LIST_IS_GONE': 'Esta coleção não existe ou foi excluída.',

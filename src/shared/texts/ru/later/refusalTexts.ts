@@ -115,6 +115,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': 'В этой серии нет такого повтора.',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': 'Владельцем может стать только тот, у кого есть аккаунт.',
   'REFUSALS.HAS_ACCOUNT': 'У этого человека уже есть аккаунт.',
+  'REFUSALS.INVITED_TOO_OFTEN': 'Сегодня этого человека приглашали слишком часто. Попробуйте снова завтра.',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': 'Этого человека пригласили по другому адресу эл. почты.',
   'REFUSALS.NO_INCOMING_MAIL': 'Этот сервер не принимает почту.',
   'REFUSALS.LIST_IS_GONE': 'Этой коллекции нет, или она удалена.',

@@ -106,6 +106,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.NO_SUCH_OCCURRENCE': '此系列中沒有這一次。',
   'REFUSALS.OWNER_NEEDS_ACCOUNT': '只有擁有帳號的人才能成為擁有者。',
   'REFUSALS.HAS_ACCOUNT': '此人已有帳號。',
+  'REFUSALS.INVITED_TOO_OFTEN': '今天邀請此人的次數過多。請明天再試。',
   'REFUSALS.INVITED_WITH_OTHER_ADDRESS': '此人是以其他電子郵件地址受邀的。',
   'REFUSALS.NO_INCOMING_MAIL': '此伺服器不接收郵件。',
   'REFUSALS.LIST_IS_GONE': '此清單不存在或已刪除。',
