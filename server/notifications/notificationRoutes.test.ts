@@ -57,6 +57,21 @@ test('a mail leads to the app in which its receiver sees the list', async () => 
   expect(linkedHost()).not.toMatch(/^base\./);
 });
 
+test.each([
+  ['the to-do app', ['todos'], { todos: 1, base: 0 }, 'localhost'],
+  ['both apps', ['base', 'todos'], { todos: 1, base: 0 }, 'localhost'],
+  ['the general app alone', ['base'], { todos: 1, base: 1 }, 'base.localhost'],
+])('news of a to-do list reach somebody who has %s', async (_, [first, second], news, host) => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Anna'), await server.register('Bobby', { appType: first })];
+  if (second) await bob.call('POST users/me/app-instances', { body: { appType: second } });
+  await ann.share(await ann.createList('Shop'), bob);
+  const newIn = async (appType: string) =>
+    (await server.callerWith(bob.token, appType).call('GET users/me/notifications')).notifications.length;
+  expect({ todos: await newIn('todos'), base: await newIn('base') }).toEqual(news);
+  expect(server.mails().at(-1)!.text).toContain(`http://${host}:`);
+});
+
 test('each piece of news comes once, and by mail as the settings say', async () => {
   const { server, ann, bob, home, access, task, news, say } = await setUp();
   await home.update(task, { [valueKey(home.tagged('assignments'), 'persons')]: [bob.id] });

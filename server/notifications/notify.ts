@@ -1,7 +1,8 @@
+import { apps } from '@/shared/constants/apps';
 import type { Activity, NotificationType } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
-import { users } from '../accounts/users';
+import { type UserRow, users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { workspaces } from '../lists/tables';
 import { isDeactivated } from '../organizations/isDeactivated';
@@ -24,6 +25,13 @@ const ofActivity = (activity: Activity): Partial<Details> => ({
   elementData: activity.elementData,
 });
 
+/** The general app shows every list, so it gets the news of an app that the receiver does not have. */
+function appTypesFor({ appTypes: installed }: UserRow, place: List | Workspace): string[] {
+  const { type } = apps.base;
+  const ofPlace = appTypesOf(place);
+  return installed.includes(type) && !ofPlace.some(each => installed.includes(each)) ? [...ofPlace, type] : ofPlace;
+}
+
 /** Tells somebody who may see `place` what the caller did there. Never the caller, nor a person who cannot sign in. */
 export function notify(
   c: Change,
@@ -39,7 +47,7 @@ export function notify(
   const row = notifications(c).insert({
     notificationType,
     receiverId,
-    appTypes: appTypesOf(place),
+    appTypes: appTypesFor(receiver, place),
     workspaceId: workspace.id,
     listId: list?.id,
     listEntryId: entry?.id ?? activity?.listEntryId,
