@@ -9,9 +9,21 @@ test('a visitor reads a published list, and changes nothing', async () => {
   addTasks(server, party.id, ['Cake', 'Music']);
   await ann.call('PUT lists/:listAllId/publish', { params: { listAllId: party.id } });
 
-  const visitor = await open({ site: 'public', path: `/c/${party.shortId}` });
+  const path = `/c/${party.shortId}`;
+  const visitor = await open({ site: 'public', path });
   await visitor.hasTasks('Cake', 'Music');
   expect(await visitor.box.count()).toBe(0);
+
+  // An account alone makes nobody a member.
+  const stranger = await open({ site: 'base', as: await server.register('Eve', { appType: 'base' }), path });
+  await stranger.press('Party');
+  await stranger.sees('Share link');
+  const forMembers = stranger.named('button', /^(Access|Print|Export)/).or(stranger.named('switch', 'Subscribe'));
+  expect(await forMembers.count()).toBe(0);
+  await stranger.press('Done');
+  await stranger.card('Cake').click();
+  await stranger.press('Actions');
+  await stranger.hasMenu('Share link', 'Show as popup');
 });
 
 test('the general app answers at its own host, and its logo leads home without loading the page anew', async () => {

@@ -1,11 +1,13 @@
 import { t } from '@/localization/t';
 import type { Entry } from '@/shared/records/entry';
-import { AuthenticationService, SubscriptionService } from '@/shell/services';
+import type { List } from '@/shared/records/list';
+import { SubscriptionService } from '@/shell/services';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
+import { mayInList } from '@/ui/permissions/mayInList';
 
 /** Subscribe or Unsubscribe in an entry's menu. An entry that the server does not know yet has neither. */
-export function EntrySubscriptionRow({ listEntry }: { listEntry: Entry }) {
-  if (!listEntry.id || AuthenticationService().isGuest()) return null;
+export function EntrySubscriptionRow({ list, listEntry }: { list: List; listEntry: Entry }) {
+  if (!listEntry.id || !mayInList(list, 'getList')) return null;
   const { isUserSubscribedTo, subscribeMeTo, unsubscribeMeFrom } = SubscriptionService();
   const followed = { listId: listEntry.listId, listEntryId: listEntry.id };
   const isArchived = !!listEntry.deprecated_at;

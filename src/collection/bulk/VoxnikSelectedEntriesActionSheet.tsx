@@ -1,6 +1,5 @@
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import { AuthenticationService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -62,7 +61,7 @@ function Rows({ logic }: { logic: SelectedEntries }) {
           />
         )}
         {mayTakeAway && toOtherList('MOVE')}
-        {!AuthenticationService().isGuest() && toOtherList('COPY')}
+        {mayInList(list, 'getListEntries') && toOtherList('COPY')}
         {mayTakeAway && (
           <VoxnikUiListRow
             icon="vx vx-archive"

@@ -13,7 +13,7 @@ import type { FilterTree } from '@/shared/records/view';
 import { textLimits } from '@/shared/text/textLimits';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { ObservableValue } from '@/shell/ObservableValue';
-import { AuthenticationService, BulkOperationService, ReminderTemplateService, VoxnikStore } from '@/shell/services';
+import { BulkOperationService, ReminderTemplateService, VoxnikStore } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -144,7 +144,7 @@ function FieldMenu({ list, view, getFilterTree, ...given }: Params) {
               run={() => groupKanbanBy(list, field)}
             />
           )}
-          {type === 'Date' && !AuthenticationService().isGuest() && (
+          {type === 'Date' && mayInList(list, 'getListEntries') && (
             <Action
               icon="vx vx-calendar"
               title={t('TABLE_VIEW.HEADER_CELL.SET_DEFAULT_REMINDER')}

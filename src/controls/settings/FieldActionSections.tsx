@@ -5,12 +5,7 @@ import { reasonNotToBePrimary, reasonNotToDelete } from '@/shared/fields/fieldRu
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
-import {
-  AuthenticationService,
-  BulkOperationService,
-  CollectionService,
-  ReminderTemplateService,
-} from '@/shell/services';
+import { BulkOperationService, CollectionService, ReminderTemplateService } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';
@@ -82,7 +77,7 @@ export function FieldActionSections({ list, field, dialog }: Props) {
       />
     ),
     hasMenuRow('kanbanGrouping', context) && <MenuRow key="kanban" name="kanbanGrouping" context={context} />,
-    type === 'Date' && !AuthenticationService().isGuest() && (
+    type === 'Date' && mayInList(list, 'getListEntries') && (
       <Action
         key="reminder"
         icon="vx vx-notifications-o"

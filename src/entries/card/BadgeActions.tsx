@@ -15,7 +15,7 @@ import { tagCommandOf } from './tagCommandOf';
 export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promise<boolean> }) {
   const { list, listEntry } = entry;
   const names = { entryName: entryNameOf({ list }) };
-  const tagCommand = tagCommandOf(listEntry);
+  const tagCommand = tagCommandOf(entry);
   const filterForSubentries = subentriesFilterOf(listEntry);
   const isArchived = !!listEntry.deprecated_at;
   const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
@@ -51,10 +51,11 @@ export function BadgeActions({ close, ...entry }: EntryInList & { close(): Promi
       ) : (
         <>
           {mayArchive && row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry))}
-          {row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () =>
-            openMoveEntryDialog(entry, { copyEntries: true }),
-          )}
-          {appConfig.get('supportsListEntrySubscriptions') && <EntrySubscriptionRow listEntry={listEntry} />}
+          {mayInList(list, 'getListEntries') &&
+            row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () =>
+              openMoveEntryDialog(entry, { copyEntries: true }),
+            )}
+          {appConfig.get('supportsListEntrySubscriptions') && <EntrySubscriptionRow {...{ list, listEntry }} />}
           {mayArchive &&
             row(
               'vx vx-archive',

@@ -15,6 +15,7 @@ import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { userDropTarget } from '@/ui/people/userDropTarget';
 import { Icon } from '@/ui/icons/Icon';
+import { mayInList } from '@/ui/permissions/mayInList';
 import { EntryFileDrop } from '../EntryFileDrop';
 import type { EntryInList } from '../EntryInterfaces';
 import { VoxnikUiTaskCheckbox } from '../tasks/VoxnikUiTaskCheckbox';
@@ -24,6 +25,7 @@ import { BadgeHoverButtons } from './BadgeHoverButtons';
 import { BadgeTitleEditor } from './BadgeTitleEditor';
 import { createBadge, type BadgeEdit } from './createBadge';
 import { SizeNotice } from './SizeNotice';
+import { subentriesFilterOf } from './subentriesFilterOf';
 import { tintingLabelOf } from './tintingLabelOf';
 import { VoxnikBadgeEditShadow } from './VoxnikBadgeEditShadow';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
@@ -123,8 +125,9 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     onPointerLeave: () => setHovered(false),
     onDragEnter: () => badge.takesFiles$.setValue(true),
     onContextMenu(event: MouseEvent) {
-      // The menu has no rows for a guest, who gets the browser's own menu instead.
-      if (edit === 'title' || AuthenticationService().isGuest()) return;
+      // The menu's other rows are for members. Where none is left, the browser opens its own menu.
+      const hasRows = mayInList(list, 'getListEntries') || subentriesFilterOf(listEntry);
+      if (edit === 'title' || AuthenticationService().isGuest() || !hasRows) return;
       event.preventDefault();
       startEdit('overlay');
     },

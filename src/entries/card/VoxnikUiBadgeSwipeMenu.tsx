@@ -9,7 +9,7 @@ import type { EntryInList } from '../EntryInterfaces';
 import { tagCommandOf } from './tagCommandOf';
 
 function Buttons(entry: EntryInList) {
-  const tagCommand = tagCommandOf(entry.listEntry);
+  const tagCommand = tagCommandOf(entry);
   const mayArchive = mayInList(entry.list, 'deprecateListEntries');
   return (
     <>

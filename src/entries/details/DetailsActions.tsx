@@ -11,7 +11,6 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import { valueOf } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
-import { AuthenticationService } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -68,9 +67,9 @@ export function DetailsActions({ dialog, listElements, ...entry }: Props) {
           mayArchive &&
           row('vx vx-move', t('ENTRY_ACTIONS.MOVE_TO_LIST'), () => openMoveEntryDialog(entry).then(close))}
         {!isArchived &&
-          !AuthenticationService().isGuest() &&
+          mayInList(list, 'getListEntries') &&
           row('vx vx-export', t('ENTRY_ACTIONS.COPY_TO_LIST'), () => openMoveEntryDialog(entry, { copyEntries: true }))}
-        <EntrySubscriptionRow listEntry={listEntry} />
+        <EntrySubscriptionRow {...{ list, listEntry }} />
         {dialog.showUndockButton$.getValue() &&
           row('vx vx-enlarge', t('DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP'), () => dialog.undock())}
         {dialog.showDockButton$.getValue() &&

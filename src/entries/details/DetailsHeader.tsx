@@ -9,7 +9,7 @@ import type { Entry } from '@/shared/records/entry';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
-import { AuthenticationService, CollectionService } from '@/shell/services';
+import { CollectionService } from '@/shell/services';
 import { taskDataOf } from '@/shell/taskDataOf';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
@@ -110,7 +110,7 @@ export function DetailsHeader({ scrollTop$, ...props }: Props & { scrollTop$: Re
           />
         </span>
       )}
-      {!AuthenticationService().isGuest() && <VoxnikUserTagsControl listEntry={listEntry} showTagNames />}
+      {mayInList(list, 'getListEntries') && <VoxnikUserTagsControl listEntry={listEntry} showTagNames />}
       <VoxnikUiActionSheet
         title={t('DETAILS_VIEW.ACTIONS.HEADING')}
         preferredDropdownPositionX="left"

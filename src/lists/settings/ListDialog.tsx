@@ -47,6 +47,7 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
   const page = { context: { list }, toggle: beside, disclosure: true };
   const service = VoxnikAddonService();
   const addons = service.getListAddons(list);
+  const canSubscribe = appConfig.get('supportsListSubscriptions') && mayInList(list, 'getList');
   const nameLabel = t('LIST_SETTINGS_DIALOG.SECTIONS.COLLECTION_NAME');
 
   return (
@@ -108,9 +109,9 @@ function ListMenu({ dialog, list: initial, initialTab }: MenuContext<'listSettin
             {toggle => <VoxnikUiListRow {...toggle} icon="vx vx-icon" title={t('UNIVERSE.TITLE')} disclosure />}
           </DialogToggle>
         </VoxnikUiListSection>
-        {(appConfig.get('supportsListSubscriptions') || !appConfig.get('offlineFirst')) && (
+        {(canSubscribe || !appConfig.get('offlineFirst')) && (
           <VoxnikUiListSection>
-            {appConfig.get('supportsListSubscriptions') && <SubscribeSwitch followed={{ listId: list.id }} />}
+            {canSubscribe && <SubscribeSwitch followed={{ listId: list.id }} />}
             {!appConfig.get('offlineFirst') && <DownloadSwitch listId={list.id} />}
           </VoxnikUiListSection>
         )}

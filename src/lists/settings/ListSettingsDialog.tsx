@@ -90,13 +90,14 @@ const exportLooks = {
   CSV: ['vx vx-export', 'LIST_SETTINGS_DIALOG.ACTIONS.EXPORT_AS_CSV'],
 } as const;
 
-/** Exports what the filter on the screen lets through. A guest is offered an account instead. */
+/** Exports what the filter on the screen lets through, for members. A guest is offered an account instead. */
 function ExportRow({ list, mode, containerKey }: OfList & { mode: keyof typeof exportLooks; containerKey: string }) {
-  if (!appConfig.get('supportsTableExport')) return null;
+  const isGuest = AuthenticationService().isGuest();
+  if (!appConfig.get('supportsTableExport') || !(isGuest || mayInList(list, 'getListEntries'))) return null;
   const [icon, text] = exportLooks[mode];
 
   function open() {
-    if (AuthenticationService().isGuest()) {
+    if (isGuest) {
       openInNewTab(RouterService().href('register'));
       return null;
     }

@@ -38,6 +38,9 @@ const row = <Context extends object = object>(
 
 const flag = appConfig.get;
 
+/** Whoever reads a published list without a role in it cannot take it along. */
+const mayExport = ({ list }: OfList) => mayInList(list, 'getListEntries');
+
 const canImportFrom = (service: string) => !!serverSetup$.getValue().importServices?.includes(service);
 
 /** Every row and button that leads from one feature's menu into another feature. */
@@ -103,7 +106,11 @@ export const menuRows = {
     'BUTTONS.SETTINGS',
   ),
   listArchive: row<OfList>('vx vx-archive', 'LIST_ARCHIVE_DIALOG.TITLE'),
-  listAccess: row<OfList>('vx vx-3members', 'ACCESS', context => flag('canListBeShared')(context)),
+  listAccess: row<OfList>(
+    'vx vx-3members',
+    'ACCESS',
+    context => flag('canListBeShared')(context) && mayInList(context.list, 'getListAccesses'),
+  ),
   listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
   listElements: row<OfList>('vx vx-mode-list', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
     flag('supportsEditingElements'),
@@ -126,8 +133,8 @@ export const menuRows = {
     'EXPORT_LIST_DIALOG.HEADING_CSV',
     () => flag('supportsTableExport'),
   ),
-  emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', () => flag('supportsSimpleExport')),
-  printList: row<OfList>('vx vx-print', 'PRINT_LIST', () => flag('supportsSimpleExport')),
+  emailList: row<OfList>('vx vx-mail', 'EMAIL_LIST', context => flag('supportsSimpleExport') && mayExport(context)),
+  printList: row<OfList>('vx vx-print', 'PRINT_LIST', context => flag('supportsSimpleExport') && mayExport(context)),
 };
 
 export type MenuRowName = keyof typeof menuRows;
