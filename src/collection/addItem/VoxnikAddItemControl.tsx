@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import { appConfig } from '@/shell/appConfig';
+import { isFieldAwaited } from '@/shell/input/awaitField';
 import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { useKeysWhileFocused } from '@/shell/input/useKeys';
 import { loader } from '@/shell/loader';
@@ -17,7 +18,6 @@ import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadD
 import { Icon } from '@/ui/icons/Icon';
 import { Spinner } from '@/ui/icons/Spinner';
 import { useMergedRef } from '@/ui/useMergedRef';
-import { takeTypedAhead } from './awaitedAddLine';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
 import type { ListChooser, ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
@@ -73,10 +73,7 @@ export function VoxnikAddItemControl({ ref, ...props }: AddItemControlProps) {
   const focus = () => input.current?.focus();
 
   useLayoutEffect(() => {
-    const typed = takeTypedAhead(list.id);
-    if (typed === undefined) return;
-    focus();
-    if (typed) document.execCommand('insertText', false, typed);
+    if (isFieldAwaited(input.current!)) focus();
   }, []);
 
   return (

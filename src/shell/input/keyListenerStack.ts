@@ -42,6 +42,8 @@ function without(identifier: string) {
 
 const inOrder = () => stack.toSorted((one, other) => one.layer() - other.layer());
 
+export const topKeyLayer = (): number => inOrder().at(-1)?.layer() ?? 0;
+
 /** Puts the identifier on top of its layer, also when it is on the stack already. The result releases it. */
 export function requestExclusiveKeyListenerAccess(
   identifier: string,

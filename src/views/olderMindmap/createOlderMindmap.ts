@@ -14,6 +14,7 @@ import { branchOf, type DrawnMap } from '@/shared/mindmap/DrawnMap';
 import type { Entry, RelatedEntry } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { isFieldAwaited } from '@/shell/input/awaitField';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, RouterService, VoxnikConfirmService } from '@/shell/services';
@@ -163,8 +164,8 @@ export function createOlderMindmap(scope: Scope, inputs: ViewInputs<MindmapViewS
       const draft = await draftEntry({ list, text: '' });
       const entry = await draft.create();
       if (scope.isDestroyed) return;
-      // On touch devices, titles are edited in the details.
-      if (!voxnikIsOnMobile) named$.setValue(entry.uuid);
+      // On touch devices, titles are edited in the details. Esc or a press of the pointer meanwhile leaves it closed.
+      if (!voxnikIsOnMobile && isFieldAwaited()) named$.setValue(entry.uuid);
       const id = connect(entry, parentId, offset);
       select(entry);
       if (id) await canvas.showNode(id, 300);

@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { awaitAddLine } from '@/collection/addItem/awaitedAddLine';
 import { CreateListDialog } from '@/lists/listDialogs';
 import { goToListState } from '@/platform/url/routeTargets';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { awaitField } from '@/shell/input/awaitField';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import type { ToggleProps } from '@/ui/dialogs/useDialogToggle';
 import { revealList } from './revealList';
@@ -17,8 +17,13 @@ interface Props {
 
 function openNewList({ id, shortId, name }: List) {
   // The new list's add line gets the focus, except on touch devices, where the keyboard would cover half of the list.
-  const callOff = voxnikIsOnMobile ? undefined : awaitAddLine(id);
-  goToListState({ listShortId: shortId, listName: name }).catch(() => callOff?.());
+  const addLine = voxnikIsOnMobile
+    ? undefined
+    : awaitField(`.voxnik-add-item-control[list-id="${id}"] [contenteditable]`);
+  goToListState({ listShortId: shortId, listName: name })
+    .then(() => addLine?.hasCome())
+    .catch(() => {})
+    .finally(() => addLine?.end());
 }
 
 export function CreateListToggle({ children, opensNewList, ...params }: Props) {

@@ -1,0 +1,78 @@
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Scope } from '../Scope';
+import { awaitField, isFieldAwaited } from './awaitField';
+import { listenForKeys } from './listenForKeys';
+
+let titles: string[];
+/** What reached the page. */
+let shortcuts: string[];
+/** Lets the field come, and all further ones. */
+let comeOn: () => void;
+
+/** On this page "+" and Space ask for a title, and Enter in that keeps it. */
+beforeEach(() => {
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  [titles, shortcuts] = [[], []];
+  const canCome = new Promise<void>(resolve => (comeOn = resolve));
+
+  async function addTitle() {
+    const awaited = awaitField('.title');
+    scope.add(awaited.end);
+    await canCome;
+    const field = Object.assign(document.createElement('div'), { className: 'title', textContent: 'from the filter' });
+    field.contentEditable = 'plaintext-only';
+    field.addEventListener('keydown', event => {
+      event.stopPropagation();
+      if (event.key !== 'Enter') return;
+      event.preventDefault();
+      titles.push(field.textContent);
+      field.remove();
+    });
+    document.body.append(field);
+    scope.add(() => field.remove());
+    field.focus();
+  }
+  listenForKeys(scope, {
+    onKey(event) {
+      event.preventDefault();
+      if (event.key === '+' || event.key === ' ') void addTitle();
+      else shortcuts.push(event.key);
+    },
+  });
+});
+
+test.each([
+  ['words', 'Oat milk{Enter}', ['Oat milk']],
+  ['the next titles', 'Milk{Enter} Bread{Enter} Tea{Enter}', ['Milk', 'Bread', 'Tea']],
+  ['corrections', 'Milj{Backspace}kk{Backspace}{ArrowLeft}{ArrowLeft}l{Enter}', ['Millk']],
+  ['Enter before any text', '{Enter}M{Backspace}{Enter}Milk{Enter}', ['Milk']],
+  ['keys that are held down', 'M{m>3/}{Enter>3/} Tea{Enter}', ['Mmmm', 'Tea']],
+  ['what is never done late', 'Milk{Delete}{Control>}a{/Control}{Enter}', ['Milk']],
+])('%s, typed before the field has come', async (_, typed, expected) => {
+  await userEvent.keyboard(`+${typed}`);
+  comeOn();
+  await expect.poll(() => titles).toEqual(expected);
+  await expect.poll(isFieldAwaited).toBe(false);
+  expect(shortcuts).toEqual([]);
+});
+
+test('keys that come while others are done stay behind them', async () => {
+  await userEvent.keyboard('+One{Enter} ');
+  comeOn();
+  await userEvent.keyboard('Two{Enter} Three{Enter}');
+  await expect.poll(() => titles).toEqual(['One', 'Two', 'Three']);
+  expect(shortcuts).toEqual([]);
+});
+
+test.each([
+  ['Esc', () => userEvent.keyboard('{Escape}')],
+  ['a press of the pointer', () => userEvent.click(document.body)],
+])('%s drops what waits', async (_, press) => {
+  await userEvent.keyboard('+Milk{Enter}{ArrowDown}');
+  await press();
+  comeOn();
+  await expect.poll(() => document.querySelector('.title')?.textContent).toBe('from the filter');
+  expect([titles, shortcuts]).toEqual([[], []]);
+});

@@ -1,0 +1,121 @@
+import { listen } from '../dom/listen';
+import { Scope } from '../Scope';
+import { nextFrame } from '../timing/nextFrame';
+import { isComposing } from './EventKeyCodes';
+import { inKeyLayer, topKeyLayer } from './keyListenerStack';
+import { listenForKeys, type KeyAccess } from './listenForKeys';
+
+/** In ms. The code of the screen with the field may have to be fetched first. */
+const LONGEST_WAIT = 5000;
+
+const keptKeys = /^(.|Backspace|Enter|Tab|Arrow\w+)$/u;
+const textKeys = /^(\S|Backspace)$/u;
+
+/** A selector for the field that is awaited now. */
+let awaited: { fields: string } | undefined;
+/** The keys that were pressed and are not done yet. */
+let keys: KeyboardEvent[] = [];
+/** Lives while a field is awaited, and until the last key is done. */
+let keeping: Scope | undefined;
+/** The length of the text that the field has got so far. */
+let typedLength = 0;
+
+function keep(event: KeyboardEvent, access: KeyAccess) {
+  // The keys that are done late pass here too. A dialog that opens meanwhile gets its own.
+  if (!event.isTrusted || isComposing(event) || (awaited && !access.hasKeyListenerAccess(event))) return;
+  const { key, ctrlKey, altKey, metaKey, repeat } = event;
+  if (key === 'Escape') return keeping?.destroy();
+  // Ctrl and Alt together write a letter.
+  if (metaKey || (ctrlKey && !(altKey && key.length === 1)) || !keptKeys.test(key)) return;
+  event.preventDefault();
+  event.stopPropagation();
+  if (!repeat || textKeys.test(key)) keys.push(event);
+}
+
+const caretSteps: Record<string, [direction: string, granularity: string]> = {
+  ArrowLeft: ['left', 'character'],
+  ArrowRight: ['right', 'character'],
+  ArrowUp: ['backward', 'line'],
+  ArrowDown: ['forward', 'line'],
+};
+
+/** What the browser does with a key in a text field, but not with one that comes from a script. */
+function editWith({ key, shiftKey }: KeyboardEvent, field: HTMLElement) {
+  if (key in caretSteps) getSelection()?.modify(shiftKey ? 'extend' : 'move', ...caretSteps[key]!);
+  else if (key === 'Tab') field.blur();
+  else if (key === 'Enter') document.execCommand('insertLineBreak');
+  else if (key === 'Backspace') document.execCommand('delete');
+  else document.execCommand('insertText', false, key);
+}
+
+function doKeys() {
+  while (!awaited) {
+    const event = keys.shift();
+    if (!event) return keeping?.destroy();
+    const { key } = event;
+    // Enter before any text does not end an edit that has hardly begun.
+    if (key === 'Enter' && typedLength === 0) continue;
+    const isLeftToBrowser = (document.activeElement ?? document).dispatchEvent(new KeyboardEvent('keydown', event));
+    const field = document.activeElement;
+    if (isLeftToBrowser && field instanceof HTMLElement && field.matches(':read-write')) editWith(event, field);
+    if (key === 'Backspace') typedLength = Math.max(0, typedLength - 1);
+    else typedLength++;
+    // The next key finds the page as this one has left it.
+    if (!textKeys.test(key)) return void setTimeout(doKeys);
+  }
+}
+
+function take(field: HTMLElement) {
+  if (!awaited || document.activeElement !== field || !field.matches(awaited.fields)) return;
+  awaited = undefined;
+  typedLength = 0;
+  getSelection()?.selectAllChildren(field);
+  doKeys();
+}
+
+function startKeeping() {
+  const scope = (keeping = new Scope());
+  scope.add(() => {
+    keeping = awaited = undefined;
+    keys = [];
+  });
+  // Over all that is open or opens on the same screen, and below a dialog that opens later.
+  const layer = topKeyLayer() + 0.5;
+  const access = inKeyLayer(
+    () => layer,
+    () => listenForKeys(scope, { accepts: ({ isTrusted }) => isTrusted }),
+  );
+  scope.add(listen(window, 'keydown', event => keep(event, access), { capture: true }));
+  scope.add(listen(window, 'pointerdown', () => scope.destroy(), { capture: true }));
+  // The field still places its caret while it takes the focus.
+  scope.add(listen(document, 'focusin', ({ target }) => queueMicrotask(() => take(target as HTMLElement))));
+}
+
+/**
+ * To be called when a field is about to appear and get the focus, with a selector for it. People type on at once, and the
+ * page would take that for shortcuts. So their keys are kept, and done in their order when the field is there; those that
+ * come meanwhile go behind them. Esc, a press of the pointer or a field that does not come drops them. A text that
+ * the field already holds is selected, so that typing replaces it.
+ */
+export function awaitField(fields: string) {
+  const own = (awaited = { fields });
+  if (!keeping) startKeeping();
+
+  return {
+    /** Waits for the field, and asks for it in each frame. */
+    async hasCome(ask?: () => void): Promise<void> {
+      const latest = performance.now() + LONGEST_WAIT;
+      while (awaited === own && performance.now() < latest) {
+        ask?.();
+        await new Promise<void>(nextFrame);
+      }
+    },
+    end() {
+      if (awaited === own) keeping?.destroy();
+    },
+  };
+}
+
+/** Without a field: whether any is awaited. */
+export const isFieldAwaited = (field?: Element): boolean =>
+  field ? !!awaited && field.matches(awaited.fields) : !!keeping;
