@@ -28,6 +28,8 @@ interface Props extends VoxnikBadgeProps {
    * too and would be read twice.
    */
   contentId?: string;
+  /** The title that is being saved. */
+  typedTitle?: string;
   /** Shown in place of the title. */
   editor?: ComponentChildren;
   hoverButtons?: ComponentChildren;
@@ -35,8 +37,8 @@ interface Props extends VoxnikBadgeProps {
 
 /** What a card shows, in the list and when it is lifted. The tick is drawn first, but Tab reaches it after the title. */
 export function BadgeContent(props: Props) {
-  const { list, listEntry, listElements, taskData, picture, editor } = props;
-  const title = getDisplayStringContainer(listEntry.displayString, listEntry.id, { list });
+  const { list, listEntry, listElements, taskData, picture, editor, typedTitle = listEntry.displayString } = props;
+  const title = getDisplayStringContainer(typedTitle, listEntry.id, { list });
   const primary = listElements.find(field => field.isPrimary);
   const words = primary ? highlightedFilterStrings(primary) : [];
   const { total, checked } = checklistProgress(listEntry);

@@ -1,11 +1,9 @@
 import { t } from '@/localization/t';
-import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/components/useLatest';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
-import type { EntryInList } from '../EntryInterfaces';
-import { createTitleEdit, type TitleEdit } from './createTitleEdit';
+import type { TitleEdit } from './createTitleEdit';
 
-export function TitleField({ edit, onBlur }: { edit: TitleEdit; onBlur?: () => void }) {
+/** The title of a card, in place of its text. */
+export function BadgeTitleEditor({ edit, onBlur }: { edit: TitleEdit; onBlur?: () => void }) {
   return (
     <VoxnikUiDynamicInput
       class="voxnik-badge-element-heading voxnik-badge-title-input"
@@ -18,10 +16,4 @@ export function TitleField({ edit, onBlur }: { edit: TitleEdit; onBlur?: () => v
       onBlur={onBlur}
     />
   );
-}
-
-/** The title, edited in the card where it lies. */
-export function BadgeTitleEditor(props: EntryInList & { onEnd(): void }) {
-  const edit = useController(createTitleEdit, useLatest(props));
-  return <TitleField edit={edit} onBlur={edit.end} />;
 }

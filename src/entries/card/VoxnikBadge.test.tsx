@@ -17,6 +17,7 @@ const bread = makeEntry(2, { displayString: 'Bread' });
 /** A card over a store in which only one change waits to be saved, which belongs to `milk`. */
 async function mountCard(roleId: RoleId) {
   const renamed: unknown[][] = [];
+  const dispatch = vi.fn(async (action: unknown[]) => void renamed.push(action));
   let publish!: (changes: { changed: Entry[] }) => void;
   const quiet = () => () => {};
   provideCardServices({
@@ -26,7 +27,7 @@ async function mountCard(roleId: RoleId) {
     store: {
       entries: () => ({ subscribe: (observer: typeof publish) => ((publish = observer), quiet()) }),
       entry: ({ id }: Entry) => ({ update: (values: Entry) => [id, values[valueKey(fields.title, 'text')]] }),
-      dispatch: async (action: unknown[]) => renamed.push(action),
+      dispatch,
       onActionDropped: quiet,
       isActionQueuedFor: ({ identifiers }: { identifiers: Entry }) => identifiers.uuid === milk.uuid,
     },
@@ -38,6 +39,7 @@ async function mountCard(roleId: RoleId) {
   return {
     card: container.firstElementChild!,
     renamed,
+    dispatch,
     publish: (entry: Entry) => publish({ changed: [entry] }),
     give: (listEntry: Entry, props?: Partial<VoxnikBadgeProps>) =>
       rerender(<VoxnikBadge {...{ list, listEntry }} {...props} />),
@@ -63,6 +65,28 @@ test('a card that is given another entry forgets its former one', async () => {
   give(milk);
   expect([card.textContent, card.querySelector('[contenteditable]')]).toEqual(['Milk', null]);
   await expect.poll(() => renamed).toEqual([[bread.id, 'Rolls']]);
+});
+
+test('a title that could not be saved opens again with its text once nobody types elsewhere', async () => {
+  const { card, renamed, dispatch } = await mountCard('listOwner');
+  const toast = vi.fn();
+  services.ToastService.provide(() => ({ create: toast }) as never);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  dispatch.mockRejectedValueOnce(new Error('Too long'));
+  const other = card.parentElement!.appendChild(document.createElement('input'));
+  card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+  const title = page.getByRole('textbox', { name: 'Title' });
+  await title.fill('Oat milk');
+  await userEvent.keyboard('{Enter}');
+  other.focus();
+  await expect.poll(() => toast.mock.calls.length).toBe(1);
+  await new Promise(resolve => setTimeout(resolve, 300));
+  expect([card.textContent, document.activeElement]).toEqual(['Oat milk', other]);
+
+  other.blur();
+  await expect.element(title).toHaveFocus();
+  await userEvent.keyboard('!{Enter}');
+  await expect.poll(() => renamed).toEqual([[milk.id, 'Oat milk!']]);
 });
 
 test('the link holds no button, and Tab goes from it to the tick', async () => {

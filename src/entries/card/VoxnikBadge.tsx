@@ -54,6 +54,7 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   const { mayUpdate, isSelecting, isSelected } = state;
   const entry = { list, listEntry };
   const edit = badge.edit$.getValue();
+  const titleEdit = badge.titleEdit$.getValue();
   const card = useRef<HTMLDivElement>(null);
   const link = useRef<HTMLAnchorElement>(null);
   const contentId = useId();
@@ -95,7 +96,6 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
   useLayoutEffect(() => {
     if (!edit && focusReturnsTo.current === entryKey && document.activeElement === document.body) link.current?.focus();
   }, [edit]);
-  const editing = { ...entry, onEnd: badge.endEdit };
 
   function onClick(event: MouseEvent) {
     const target = event.target as Element;
@@ -170,7 +170,8 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
             draggable: false,
             onKeyDown: onLinkKey,
           }}
-          editor={edit === 'title' && <BadgeTitleEditor {...editing} />}
+          typedTitle={edit ? undefined : titleEdit?.text$.getValue()}
+          editor={edit === 'title' && <BadgeTitleEditor edit={titleEdit!} onBlur={titleEdit!.end} />}
           hoverButtons={
             isHovered &&
             !edit && (
@@ -201,7 +202,8 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
       {props.onRendered && <SizeNotice key={entryKey} {...{ card, listEntry }} onRendered={props.onRendered} />}
       {edit === 'overlay' && (
         <VoxnikBadgeEditShadow
-          {...editing}
+          {...entry}
+          edit={titleEdit!}
           card={card.current!}
           actionRows={props.actionRows}
           drawCard={editor => (

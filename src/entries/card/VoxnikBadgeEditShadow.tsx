@@ -3,26 +3,24 @@ import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { useKeys } from '@/shell/input/useKeys';
 import { listen } from '@/shell/dom/listen';
-import { useController } from '@/shell/useController';
-import { useLatest } from '@/shell/components/useLatest';
 import { keepTabInside } from '@/ui/dialogs/view/useDialogFocus';
 import { IsInMenu } from '@/ui/lists/IsInMenu';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { EntryInList } from '../EntryInterfaces';
 import { BadgeActions } from './BadgeActions';
-import { TitleField } from './BadgeTitleEditor';
-import { createTitleEdit } from './createTitleEdit';
+import { BadgeTitleEditor } from './BadgeTitleEditor';
+import type { TitleEdit } from './createTitleEdit';
 import { placeActions, placeLiftedCard } from './editShadowPlacement';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 import './VoxnikBadgeEditShadow.css';
 
 interface Props extends EntryInList {
+  edit: TitleEdit;
   card: HTMLElement;
   /** Draws the card again, with this in place of its title. */
   drawCard(editor: ComponentChildren): ComponentChildren;
   actionRows: VoxnikBadgeProps['actionRows'];
-  onEnd(): void;
 }
 
 const block = 'voxnik-badge-edit-shadow';
@@ -35,8 +33,7 @@ const inPixels = (place: Record<string, number>) =>
  * it.
  */
 export function VoxnikBadgeEditShadow(props: Props) {
-  const { list, listEntry, card, drawCard } = props;
-  const edit = useController(createTitleEdit, useLatest(props));
+  const { list, listEntry, edit, card, drawCard } = props;
   const [{ left, top, width }] = useState(() => placeLiftedCard(card.getBoundingClientRect(), screenSize()));
   const lifted = useRef<HTMLDivElement>(null);
   const actions = useRef<HTMLDivElement>(null);
@@ -85,7 +82,7 @@ export function VoxnikBadgeEditShadow(props: Props) {
       }}
     >
       <div ref={lifted} class={`${block}__badge-container`} style={inPixels({ left, top, width })}>
-        {drawCard(mayInList(list, 'updateListEntries') && <TitleField edit={edit} />)}
+        {drawCard(mayInList(list, 'updateListEntries') && <BadgeTitleEditor edit={edit} />)}
       </div>
       <div ref={actions} class={`${block}__controls-list voxnik-raised voxnik-ui-plain`}>
         <VoxnikUiList role="menu" arrowNavigation>

@@ -1,4 +1,5 @@
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { eventBus } from '@/shared/eventBus';
 import { taskDataOf } from '@/shell/taskDataOf';
 import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import type { Entry } from '@/shared/records/entry';
@@ -10,9 +11,11 @@ import { CollectionServiceSelectedEntries } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import { openPreview } from '@/controls/files/preview/openPreview';
+import type { EntryInList } from '../EntryInterfaces';
 import { openEntry } from '../openEntry';
 import { pictureOf } from './BadgeImage';
 import { CardSources } from './CardSources';
+import { createTitleEdit, type TitleEdit } from './createTitleEdit';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 const loadOccurrences = loader(() => import('../recurrence/confirmOccurrence'));
@@ -26,6 +29,8 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
   const source = CardSources().ofList(listId, owner.current.listElements);
   const selections = CollectionServiceSelectedEntries();
   const edit$ = new ObservableValue<BadgeEdit | null>(null);
+  /** Outlasts `edit$` until the title is saved. */
+  const titleEdit$ = new ObservableValue<TitleEdit | null>(null);
   const takesFiles$ = new ObservableValue(false);
 
   // The version that the store has published last, and the owner's version that it replaces. It no longer counts when
@@ -62,10 +67,26 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     };
   }
 
+  function setEdit(edit: BadgeEdit | null, { list, listEntry }: EntryInList) {
+    edit$.setValue(edit);
+    eventBus.emit('voxnik-badge-edit-status-changed', { isEdit: !!edit, list, listEntry });
+  }
+
   /** People who may not change the title can still open the menu. */
   function startEdit(kind: BadgeEdit) {
-    const { isStored, mayUpdate } = shown();
-    if (!edit$.getValue() && (kind === 'overlay' ? isStored : mayUpdate)) edit$.setValue(kind);
+    const { list, listEntry, isStored, mayUpdate } = shown();
+    if (edit$.getValue() || !(kind === 'overlay' ? isStored : mayUpdate)) return;
+    if (!titleEdit$.getValue()) {
+      const titleEdit = createTitleEdit(scope, {
+        listEntry,
+        isOpen: () => !!edit$.getValue(),
+        open: () => startEdit('title'),
+        close: () => setEdit(null, { list, listEntry }),
+        onSaved: () => titleEdit$.setValue(null),
+      });
+      titleEdit$.setValue(titleEdit);
+    }
+    setEdit(kind, { list, listEntry });
   }
   if (owner.current.startInEditMode && !voxnikIsOnMobile) startEdit('title');
 
@@ -79,8 +100,8 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
     shown,
     edit$: edit$.readOnly(),
     takesFiles$,
+    titleEdit$: titleEdit$.readOnly(),
     startEdit,
-    endEdit: () => edit$.setValue(null),
 
     /**
      * Enter opens an entry. Only if it is the single selected one, Enter edits its title, which is a shortcut of the

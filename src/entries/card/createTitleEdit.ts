@@ -1,55 +1,97 @@
-import { eventBus } from '@/shared/eventBus';
+import { newestOnly } from '@/shared/newestOnly';
+import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
-import type { Scope } from '@/shell/Scope';
+import { Scope } from '@/shell/Scope';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { saveTitle } from '@/controls/text/saveTitle';
 import { dropTextDraft, keepTextDraft } from '@/controls/text/textDrafts';
-import type { EntryInList } from '../EntryInterfaces';
+import { CardSources } from './CardSources';
+import { onceNobodyTypes } from './onceNobodyTypes';
 
-/** One edit of a card's title. A card that leaves the screen in the middle of it still saves what was typed. */
-export function createTitleEdit(scope: Scope, owner: { readonly current: EntryInList & { onEnd(): void } }) {
-  const { list, listEntry } = owner.current;
-  let savedText = listEntry.displayString.trim();
-  const text$ = new ObservableValue(savedText);
+interface TitledCard {
+  listEntry: Entry;
+  isOpen(): boolean;
+  open(): void;
+  close(): void;
+  onSaved(): void;
+}
+
+export type TitleEdit = ReturnType<typeof createTitleEdit>;
+
+/**
+ * The title of a card, from the beginning of an edit until all that was typed is saved. The field closes at once, and
+ * whoever opens it again before the save is answered goes on from the same text. A card that leaves the screen in the
+ * middle of an edit still saves what was typed.
+ */
+export function createTitleEdit(scope: Scope, card: TitledCard) {
+  let { listEntry } = card;
   const place = { listId: listEntry.listId, uuid: listEntry.uuid };
-  scope.add(text$.onChange(text => keepTextDraft({ ...place, text, storedText: savedText })));
+  /** Ends with the last save, which may be after the card has gone. */
+  const lifetime = new Scope();
+  const source = CardSources().ofList(place.listId);
+  lifetime.add(source.followEntry(place.uuid, entry => (listEntry = entry)));
 
-  async function save(): Promise<boolean> {
-    const [text, lastSaved] = [text$.getValue(), savedText];
-    savedText = text;
+  let storedText = listEntry.displayString.trim();
+  /** What is stored, or on its way there. */
+  let sentText = storedText;
+  const text$ = new ObservableValue(storedText);
+  lifetime.add(text$.onChange(text => keepTextDraft({ ...place, text, storedText })));
+
+  const begin = newestOnly();
+  let saves = Promise.resolve(true);
+
+  function finish() {
+    begin();
+    lifetime.destroy();
+    card.onSaved();
+  }
+
+  /** One save waits for the other, and so builds on what that has stored. */
+  async function save(text: string, earlier: Promise<unknown>): Promise<boolean> {
+    await earlier;
     try {
-      if (text !== lastSaved) await saveTitle(owner.current.listEntry, text, lastSaved);
+      if (text !== storedText) await saveTitle(listEntry, text, storedText);
+      storedText = text;
       dropTextDraft(place, text);
       return true;
     } catch (error) {
-      savedText = lastSaved;
       reportDialogFailure(error);
+      // With the card gone, a text that the person gives up must not come back at the next start.
+      if (scope.isDestroyed && error instanceof DialogClosed) dropTextDraft(place, text);
       return false;
     }
   }
 
-  eventBus.emit('voxnik-badge-edit-status-changed', { isEdit: true, listEntry, list });
-  scope.add(() => {
-    eventBus.emit('voxnik-badge-edit-status-changed', { isEdit: false, listEntry, list });
-    void save();
-  });
+  /** False when the save failed. */
+  function end(): Promise<boolean> {
+    if (!card.isOpen()) return saves;
+    card.close();
+    const isNewest = begin();
+    sentText = text$.getValue();
+    saves = save(sentText, saves);
+    void saves.then(isSaved => {
+      if (!isNewest()) return;
+      sentText = storedText;
+      if (card.isOpen()) return;
+      if (isSaved || scope.isDestroyed) return finish();
+      scope.add(finish);
+      onceNobodyTypes(scope, () => isNewest() && card.open());
+    });
+    return saves;
+  }
+  lifetime.add(scope.add(() => void end()));
 
   return {
     text$,
-
-    /** False when the save failed, and the edit therefore goes on. */
-    async end(): Promise<boolean> {
-      const isSaved = await save();
-      if (isSaved && !scope.isDestroyed) owner.current.onEnd();
-      return isSaved;
-    },
+    end,
 
     cancel() {
-      savedText = text$.getValue();
+      card.close();
+      text$.setValue(sentText);
+      if (sentText !== storedText) return;
       dropTextDraft(place);
-      owner.current.onEnd();
+      finish();
     },
   };
 }
-
-export type TitleEdit = ReturnType<typeof createTitleEdit>;
