@@ -5,6 +5,7 @@ import { t } from '@/localization/t';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
 import { ReminderService, VoxnikUserTagsService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { Icon } from '@/ui/icons/Icon';
 import { countNewNotifications } from '@/ui/notifications/countNewNotifications';
@@ -20,6 +21,11 @@ const count = (icon: string, label: string, value: string | number) => (
     {value}
   </span>
 );
+
+function nameOf(list: List): string {
+  const { titleOf, peekList } = WorkspacesAndListsLiveCache();
+  return titleOf(peekList({ id: list.id }) ?? list);
+}
 
 interface Props extends EntryInList {
   listElements: readonly Element[];
@@ -69,11 +75,7 @@ export function BadgeElements(props: Props) {
     });
 
   const marks = [
-    showListName && (
-      <span class={`${part}--background voxnik-one-line-ellipsis`}>
-        {(WorkspacesAndListsLiveCache().peekList({ id: list.id }) ?? list).name}
-      </span>
-    ),
+    showListName && <span class={`${part}--background voxnik-one-line-ellipsis`}>{nameOf(list)}</span>,
     entry.occurrence && <Icon name="vx vx-repeat" label={t('REPEATER')} />,
     ...values(false),
     ...reminders.map(

@@ -5,6 +5,7 @@ import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import type { Identified } from '@/shared/records/base';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
+import { isInbox } from '@/shared/todoTags';
 import { appConfig } from '@/shell/appConfig';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { ownAccesses$ } from '@/shell/ownAccesses';
@@ -58,14 +59,18 @@ export function createLiveCache(scope: Scope) {
   const allWorkspaces$ = scope.ComputedObservableValue([arranged$], ({ all }) => all);
   const workspaces$ = scope.ComputedObservableValue([arranged$], ({ shown }) => shown);
 
-  const calledWithOwner$ = scope.ComputedObservableValue([workspaces$, roleIds$], (workspaces, roleIds) =>
-    roleIds.size ? calledWithOwner(workspaces, currentUser$.getValue()?.id, id => roleIds.has(id)) : [],
-  );
-  const titles$ = scope.ComputedObservableValue([calledWithOwner$, owners$], (folders, owners) => {
-    const ownerOf = ({ created_by }: WorkspaceWithLists) => owners.find(({ id }) => id === created_by)?.fullname;
-    return new Map(folders.map(folder => [folder.id, nameWithOwner(folder.name, ownerOf(folder))]));
+  /** Folders, and the Inboxes of others. */
+  const calledWithOwner$ = scope.ComputedObservableValue([workspaces$, roleIds$], (workspaces, roleIds) => {
+    if (!roleIds.size) return [];
+    const userId = currentUser$.getValue()?.id;
+    const inboxes = listsOf(workspaces).filter(list => isInbox(list) && list.created_by !== userId);
+    return [...calledWithOwner(workspaces, userId, id => roleIds.has(id)), ...inboxes];
   });
-  const titleOf = ({ id, name }: { id: number; name: string }): string => titles$.getValue().get(id) ?? name;
+  const titles$ = scope.ComputedObservableValue([calledWithOwner$, owners$], (places, owners) => {
+    const ownerOf = (ownerId: number) => owners.find(({ id }) => id === ownerId)?.fullname;
+    return new Map(places.map(({ uuid, name, created_by }) => [uuid, nameWithOwner(name, ownerOf(created_by))]));
+  });
+  const titleOf = ({ uuid, name }: { uuid?: string; name: string }): string => titles$.getValue().get(uuid!) ?? name;
 
   // The titles change with the workspaces and with the roles.
   const workspacesWithSharedLists$ = scope.ComputedObservableValue([titles$], () =>
@@ -74,8 +79,8 @@ export function createLiveCache(scope: Scope) {
 
   const askedOwnerIds = new Set<number>();
   scope.add(
-    calledWithOwner$.stream(folders => {
-      for (const { created_by } of folders) {
+    calledWithOwner$.stream(places => {
+      for (const { created_by } of places) {
         if (askedOwnerIds.has(created_by)) continue;
         askedOwnerIds.add(created_by);
         voxnik
@@ -148,7 +153,7 @@ export function createLiveCache(scope: Scope) {
     /** Why there are no workspaces to show; null when all is well. */
     loadError$: loadError$.readOnly(),
     retry,
-    /** What a folder is called among others. Read in markup, it follows the folder. */
+    /** What a folder or a list is called among others. Read in markup, it follows that. */
     titleOf,
     onChange: (callback: () => void) => workspaces$.onChange(() => callback()),
     getWorkspacesWithLists,

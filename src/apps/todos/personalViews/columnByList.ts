@@ -31,6 +31,6 @@ export const columnByList = (
   sourceFilter: filter,
   orderBy: () => inListsOrder,
   groupBy: ({ list }) => list.id,
-  getTitleForGroup: ({ list }) => list.name,
+  getTitleForGroup: ({ list }) => WorkspacesAndListsLiveCache().titleOf(list),
   allowDragAndDrop: true,
 });

@@ -73,6 +73,21 @@ test('the lists stand as in the panel, the Inbox first, before anybody has arran
   await expect.poll(() => lists$.getValue().map(list => list.name)).toEqual(['Inbox', 'Zoo', 'Trip', 'Boxes']);
 });
 
+test('of two Inboxes with tasks for today, the other person’s names its owner', async () => {
+  const server = await useTestServer();
+  const [ada, bob] = [await server.register('Ada'), await server.register('Bob')];
+  await bob.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: bob.folder.id },
+    body: { userId: ada.id, userUuid: ada.user.uuid },
+  });
+  for (const { inbox } of [ada, bob]) addDueTasks(server, inbox.id, [['Write', longAgo]]);
+  const { voxnik, scope } = await provideTodosServices(server, ada);
+  const today = createTodayView(scope, new ViewModel(await voxnik.userViews().loadPreferred({ viewType: USER_TODAY })));
+  const { rows$ } = createGroupedEntries(scope, today.column);
+  const groups = () => rows$.getValue()?.groups.map(({ title }) => title);
+  await expect.poll(groups, patiently).toEqual(['Inbox', 'Inbox - Bob']);
+});
+
 test('the add line remembers the last five lists, for each person apart', async () => {
   const server = await useTestServer();
   const ada = await server.register('Ada');
