@@ -59,7 +59,10 @@ const ordinary: Record<string, string> = {
 const retagged = ({ resourceTags }: List | Workspace, created_by: number): ResourceTag[] =>
   resourceTags.map(each => ({ ...each, tag: ordinary[each.tag] ?? each.tag, created_by }));
 
-/** Everything that `from` owns gets the owner `heirId`. What every account has once is named after `from`. */
+/**
+ * Everything that `from` owns gets the owner `heirId`. The inbox is named after `from`, and so is a folder whose name the
+ * heir has already.
+ */
 export function handBelongings(c: Change, from: UserRow, heirId: number): void {
   for (const list of lists(c).all({ created_by: from.id })) {
     const isEmpty = !c.db.column('SELECT 1 FROM entries WHERE listId = ? LIMIT 1', [list.id]).length;
@@ -74,9 +77,11 @@ export function handBelongings(c: Change, from: UserRow, heirId: number): void {
       ...(isInbox(list) && { name: `${list.name} (${from.fullname})` }),
     });
   }
+  const takenNames = workspaces(c)
+    .all({ created_by: heirId })
+    .map(workspace => workspace.name);
   for (const workspace of workspaces(c).all({ created_by: from.id })) {
-    const isFirst = isDefaultFolder(workspace);
-    if (isFirst && !lists(c).count({ workspaceId: workspace.id })) {
+    if (isDefaultFolder(workspace) && !lists(c).count({ workspaceId: workspace.id })) {
       changingReach(c, whoKnowsWorkspace(c, workspace.id), () => workspaces(c).delete({ id: workspace.id }));
       continue;
     }
@@ -85,7 +90,7 @@ export function handBelongings(c: Change, from: UserRow, heirId: number): void {
       created_by: heirId,
       isDefault: false,
       resourceTags: retagged(workspace, heirId),
-      ...(isFirst && { name: `${workspace.name} (${from.fullname})` }),
+      ...(takenNames.includes(workspace.name) && { name: `${workspace.name} (${from.fullname})` }),
     });
   }
 }

@@ -94,6 +94,12 @@ export function createMember(c: Change, organizationId: number, { name, email, .
   return person;
 }
 
+/**
+ * Makes the person's open windows send a request, which is refused, so that they show the end of the session. Must come
+ * before any change of roles or sessions: messages leave in this order, and those changes close the person's room.
+ */
+const tellOfEnd = (c: Change, { id, organizationId }: MemberRow) => tellOfOrganization(c, organizationId, [id]);
+
 /** Somebody who is not active keeps roles and tasks, but is out at once, and so are their programs. */
 export function setActive(c: Change, userId: number, isActive: boolean, by?: Source): void {
   const member = requireManageable(c, members(c).get(userId).organizationId, userId);
@@ -103,8 +109,7 @@ export function setActive(c: Change, userId: number, isActive: boolean, by?: Sou
   record(c, member.organizationId, event, { user: users(c).get(userId) }, by);
   if (isActive) return;
   credentials(c).update(userId, { apiKeyHash: null, sealedApiKey: null });
-  // Makes the person's open windows send a request, which is refused, so that they show the end of the session.
-  tellOfOrganization(c, member.organizationId, [userId]);
+  tellOfEnd(c, member);
   endSessions(c, { userId });
   apiKeyReplaced.emit(c, { userId });
   passwordReplaced.emit(c, { userId });
@@ -145,11 +150,10 @@ function removeRolesIn(c: Change, organizationId: number, userId: number) {
  * and was also invited by others, stays in their lists.
  */
 export function deleteMember(c: Change, organizationId: number, userId: number, by?: Source): void {
-  requireManageable(c, organizationId, userId);
+  tellOfEnd(c, requireManageable(c, organizationId, userId));
   const user = users(c).get(userId);
   mailRemovalFrom(c, organizations(c).get(organizationId), userId);
   handBelongings(c, user, ownerOf(c, organizationId));
-  tellOfOrganization(c, organizationId, [userId]);
   leaveOrganization(c, user, by);
   removeRolesIn(c, organizationId, userId);
   if (user.registered_at || !accesses(c).count({ userId })) change(c, { user, appType: c.appType }, eraseAccount);

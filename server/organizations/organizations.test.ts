@@ -132,10 +132,15 @@ test('only groups of the organization that owns a list are let in, and they stay
   expect(accesses(server.context).count({ groupId: group.id, listId: list.id })).toBe(0);
 });
 
-test('what a deleted member owned goes to the owner, whom nobody can delete', async () => {
+test('a deleted member hears it at once; what they owned goes to the owner, whom nobody can delete', async () => {
   const { server, ann, params } = await firm();
   const bob = await hire(server, ann, params, 'Bob');
-  await bob.call('POST workspaces', { body: { name: 'Ideas' } });
+  for (const [who, name] of [
+    [ann, 'Work'],
+    [bob, 'Work'],
+    [bob, 'Ideas'],
+  ] as const)
+    await who.call('POST workspaces', { body: { name } });
   await bob.createList('Plans');
   const remove = (who: typeof ann, userId: number) =>
     who.outcome('DELETE organizations/:organizationId/users/:userId', { params: { ...params, userId } });
@@ -145,12 +150,16 @@ test('what a deleted member owned goes to the owner, whom nobody can delete', as
     await remove(ann, ann.id),
     await ann.outcome('DELETE users/me', { body: { password: testPassword } }),
   ]).toEqual(['A7', 'A5', 'A5']);
+  const listener = bob.listen();
   expect(await remove(ann, bob.id)).toBe('ok');
+  expect(listener.take()).toContainEqual(expect.objectContaining({ messagetype: 'sync', modelName: 'organization' }));
   expect(await bob.outcome('GET users/me')).toBe('A1');
   const folders = await ann.call('GET users/me/workspacesWithLists');
   expect(folders.map(folder => [folder.name, ...folder.lists.map(list => list.name)])).toEqual([
     ['My Lists', 'Inbox'],
     ['My Lists (Bob)', 'Plans'],
+    ['Work'],
+    ['Work (Bob)'],
     ['Ideas'],
   ]);
   expect(folders.every(folder => folder.created_by === ann.id)).toBe(true);
