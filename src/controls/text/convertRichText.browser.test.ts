@@ -10,6 +10,7 @@ test.each<[TextType, TextType, string | null, string, boolean?]>([
   ['plain', 'html', 'one\r\ntwo', 'one<br>two'],
   ['plain', 'html', 'List<String> &amp;', 'List&lt;String&gt; &amp;amp;'],
   ['html', 'plain', 'a<p style="text-align: center">b</p><ul><li>c</li><li>d</li></ul>', 'a\nb\nc\nd'],
+  ['html', 'plain', '<b>a</b><div>b</div><div><br></div>c<h2>d</h2>e', 'a\nb\n\nc\nd\ne'],
   ['html', 'plain', '<p>a</p><p>b</p><table><tr><td>c</td><td>d</td></tr></table>', 'a b c d', false],
   ['markdown', 'html', '# Head', '<h1>Head</h1>'],
   ['plain', 'markdown', 'one\ntwo', 'one two', false],

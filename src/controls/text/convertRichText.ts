@@ -5,6 +5,7 @@ import { isInAppUrl } from '@/platform/url/serverUrls';
 import { textTypes, type TextType } from '@/shared/constants/formats';
 import { escapeHtml } from '@/shared/text/escapeHtml';
 import { plainAsHtml } from '@/shared/text/plainAsHtml';
+import { textOfBlocks } from '@/shared/text/textOfBlocks';
 
 const markdown = new Marked({
   gfm: true,
@@ -43,16 +44,14 @@ function tableAsMarkdown(table: HTMLTableElement): string {
 
 const lineBreaks = /\r\n?|\n/g;
 const breakElements = /<br\s*\/?>/gi;
-const blockTags = /<\/?(?:p|div|li|tr|h\d)\b[^<>]*>/gi;
-const lineStarts = /<p\b[^<>]*>(?:<br\s*\/?>)?|<br\s*\/?>|<\/div ?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
+const lineStarts = /<p\b[^<>]*>(?:<br\s*\/?>)?|(?:<br\s*\/?>)?<\/div ?>|<br\s*\/?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
 
 /** In a document that was only parsed, scripts do not run and pictures are not loaded. */
 const textOf = (html: string) => new DOMParser().parseFromString(`<body>${html}`, 'text/html').body.textContent;
 
 function htmlAsPlain(html: string, keepLinebreaks: boolean) {
-  const spaced = html.replace(/<\/t[dh]>(?=<t[dh])/gi, '$& ');
-  if (keepLinebreaks) return textOf(spaced.replace(lineStarts, '\n')).trimStart();
-  return textOf(spaced.replace(blockTags, ' ')).replace(/\s+/g, ' ').trim();
+  const text = textOfBlocks(keepLinebreaks ? html.replace(lineStarts, '\n') : html, textOf);
+  return keepLinebreaks ? text.trimStart() : text.replace(/\s+/g, ' ').trim();
 }
 
 /**
