@@ -84,6 +84,42 @@ test('a correction that the server refuses keeps its words', async () => {
   await feed.box.getByText('Booked for two').waitFor();
 });
 
+test('what somebody types outlasts the comment that it answers, and the archiving and deletion of its task', async () => {
+  const { accounts, open, path, params } = await shareTrip();
+  const { ann } = accounts;
+  const question = await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+    params,
+    body: { message: 'Which seats?' },
+  });
+  const bob = await open({ as: accounts.bob, path });
+  const feed = feedOf(bob);
+  const count = bob.card('Flights').getByText('1', { exact: true });
+  await bob.card('Flights').click();
+  await bob.page.getByPlaceholder('Add subtask...').fill('Passports');
+
+  await feed.press('Which seats?', 'Reply');
+  await bob.hasFocusOn(bob.named('textbox', 'Reply...'));
+  await count.waitFor();
+  await ann.call('DELETE lists/:listAllId/activities/:activityAllId', {
+    params: { ...params, activityAllId: question.uuid },
+  });
+  await count.waitFor({ state: 'detached' });
+  await bob.page.keyboard.type('aisle\n');
+  const answer = `@${ann.user.username} aisle`;
+  await feed.has(answer);
+
+  await feed.box.click();
+  await bob.page.keyboard.type('Or the');
+  await ann.call('DELETE lists/:listAllId/entries/:entryAllId', { params, body: {} });
+  await bob.card('Flights').waitFor({ state: 'detached' });
+  await bob.page.keyboard.type(' train\n');
+  await feed.has('Or the train', answer);
+
+  await ann.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  const farewell = bob.page.getByRole('alertdialog', { name: 'This item was deleted.' });
+  await farewell.getByText('Passports').waitFor();
+});
+
 test('people mention and answer each other, and read who changed what, live and in their own formats', async () => {
   const { accounts, trip, open, path, params } = await shareTrip();
   await accounts.ann.call('PUT users/me/settings', { body: { language: 'en', dateFormat: 'DD.MM.YYYY' } });

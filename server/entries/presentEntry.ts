@@ -93,7 +93,7 @@ export function findPresentEntry(
 
 export function presentEntry(c: Asking, listId: number, allId: AllId, permission: PermissionName): PresentEntry {
   const present = findPresentEntry(c, listId, allId, permission);
-  if (!present) throw new Refusal('NOT_FOUND');
+  if (!present) throw new Refusal('NOT_FOUND', 'REFUSALS.ENTRY_WAS_DELETED');
   return present;
 }
 

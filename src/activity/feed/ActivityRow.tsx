@@ -1,9 +1,8 @@
-import { useRef } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { t } from '@/localization/t';
 import type { Activity } from '@/shared/records/activity';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { classNames } from '@/ui/classNames';
-import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialog } from '@/ui/dialogs/useDialog';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
@@ -18,11 +17,13 @@ import { VoxnikUiCreateActivityDialog } from './VoxnikUiCreateActivityDialog';
 interface Props extends ShownActivity {
   /** The user has a new notification about it. */
   isNew: boolean;
+  /** Keeps the row in the feed until the function that it gives is called. */
+  hold(activity: Activity): () => void;
   onPosted(comment: Activity): void;
 }
 
 /** One row of a feed. On a phone it has no buttons: a tap opens the details, which have them. */
-export function ActivityRow({ isNew, onPosted, ...shown }: Props) {
+export function ActivityRow({ isNew, hold, onPosted, ...shown }: Props) {
   const { activity, list } = shown;
   const editor = useRef<InlineEditApi>(null);
   const details = useDialogToggle({
@@ -30,6 +31,10 @@ export function ActivityRow({ isNew, onPosted, ...shown }: Props) {
     containerKey: useDialog()?.containerKey,
     open: () => VoxnikUiActivityDetailsDialog(shown),
   });
+  const reply = useDialogToggle({ mode: 'dropdown', modeOnMobile: 'modal', open: openReply });
+  const [isEditing, setEditing] = useState(false);
+  const isInUse = details.isOpen || reply.isOpen || isEditing;
+  useEffect(() => (isInUse ? hold(activity) : undefined), [isInUse]);
   const row = {
     class: classNames('voxnik-activity-row', isNew && 'voxnik-ui-list__row--resource-has-new-notifications'),
     'activity-uuid': activity.uuid,
@@ -55,15 +60,11 @@ export function ActivityRow({ isNew, onPosted, ...shown }: Props) {
 
   return (
     <article {...row}>
-      <VoxnikUiActivity {...shown} editor={editor}>
+      <VoxnikUiActivity {...shown} editor={editor} onEdit={setEditing}>
         {mayReply && (
-          <DialogToggle mode="dropdown" modeOnMobile="modal" open={openReply}>
-            {toggle => (
-              <button type="button" {...toggle}>
-                {t('ACTIVITIES.REPLY')}
-              </button>
-            )}
-          </DialogToggle>
+          <button type="button" {...reply.props}>
+            {t('ACTIVITIES.REPLY')}
+          </button>
         )}
         {mayEdit && (
           <button type="button" onClick={() => editor.current?.start()}>

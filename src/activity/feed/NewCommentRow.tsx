@@ -9,8 +9,8 @@ import { keepCurrentFocus } from '@/shell/input/pointerEvents';
 import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
-import { DialogToggle } from '@/ui/dialogs/DialogToggle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { CommentBox, type CommentBoxApi } from './CommentBox';
 import { createCommentDraft } from './createCommentDraft';
@@ -19,11 +19,15 @@ import { VoxnikUiCreateActivityDialog } from './VoxnikUiCreateActivityDialog';
 interface Props {
   list: List;
   listEntry?: Entry;
+  canComment: boolean;
   onPosted(comment: Activity): void;
 }
 
-/** With a mouse, the box itself; under a finger, a button that opens it as a dialog. Both write the same draft. */
-export function NewCommentRow({ list, listEntry, onPosted }: Props) {
+/**
+ * With a mouse, the box itself; under a finger, a button that opens it as a dialog. Both write the same draft. Somebody
+ * may be writing when the entry is archived or moved. The row stays as long as it holds text, which can still be sent.
+ */
+export function NewCommentRow({ list, listEntry, canComment, onPosted }: Props) {
   const entry = listEntry?.movedTo ?? listEntry;
   const place = useLatest({ listId: entry?.listId ?? list.id, listEntryUuid: entry?.uuid });
   const { text$, ...draft } = useController(createCommentDraft, place);
@@ -36,17 +40,20 @@ export function NewCommentRow({ list, listEntry, onPosted }: Props) {
     send().catch(reportDialogFailure);
   }
 
+  // Called here, so that an open dialog outlasts the row.
+  const dialog = useDialogToggle({
+    mode: 'modal',
+    open: () => VoxnikUiCreateActivityDialog({ list, text$, send }),
+  });
+  if (!canComment && !text$.getValue()) return null;
+
   return (
     <div class="voxnik-activity-row">
       <VoxnikUserProfile user={AuthenticationService().currentUser$.getValue()} imageWidth={26} />
       {voxnikIsOnMobile ? (
-        <DialogToggle mode="modal" open={() => VoxnikUiCreateActivityDialog({ list, text$, send })}>
-          {toggle => (
-            <button type="button" class="voxnik-comment-box" {...toggle}>
-              <span class="voxnik-one-line-ellipsis">{text$.getValue() || placeholder}</span>
-            </button>
-          )}
-        </DialogToggle>
+        <button type="button" class="voxnik-comment-box" {...dialog.props}>
+          <span class="voxnik-one-line-ellipsis">{text$.getValue() || placeholder}</span>
+        </button>
       ) : (
         <CommentBox
           {...{ list, placeholder }}

@@ -28,9 +28,7 @@ export function VoxnikUiActivities(props: FeedInput & { showContentPlaceholder?:
   const [filter, isLoading, error] = [feed.filter$.getValue(), feed.isLoading$.getValue(), feed.error$.getValue()];
   const unseen = NotificationService().newNotifications$.getValue();
   const newIds = new Set(unseen.map(({ activityId }) => activityId));
-  // Somebody may be writing while the entry moves to another list. The box stays, since the comment follows the entry.
-  const isArchived = listEntry?.deprecated_at && !listEntry.movedTo;
-  const takesComments = list && filter !== SYSTEM_MESSAGES && !isArchived && mayInList(list, 'createListActivities');
+  const isArchived = !!listEntry?.deprecated_at && !listEntry.movedTo;
 
   function onPosted(comment: Activity) {
     feed.showOwnComment(comment);
@@ -58,14 +56,25 @@ export function VoxnikUiActivities(props: FeedInput & { showContentPlaceholder?:
 
   return (
     <div ref={root} class="voxnik-ui-activities">
-      {takesComments && <NewCommentRow key={listEntry?.uuid} {...{ list, listEntry, onPosted }} />}
+      {list && filter !== SYSTEM_MESSAGES && (
+        <NewCommentRow
+          key={listEntry?.uuid}
+          {...{ list, listEntry, onPosted }}
+          canComment={!isArchived && mayInList(list, 'createListActivities')}
+        />
+      )}
       {!isOnline && filter !== COMMENTS && !error && (
         <p class="voxnik-ui-activities__note" role="status">
           {t('ACTIVITIES.CHANGES_NEED_CONNECTION')}
         </p>
       )}
       {activities.map(activity => (
-        <ActivityRow key={activity.uuid} {...{ activity, modus, list, onPosted }} isNew={newIds.has(activity.id)} />
+        <ActivityRow
+          key={activity.uuid}
+          {...{ activity, modus, list, onPosted }}
+          hold={feed.hold}
+          isNew={newIds.has(activity.id)}
+        />
       ))}
       {footer()}
     </div>

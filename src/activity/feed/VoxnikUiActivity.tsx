@@ -24,6 +24,8 @@ interface Props extends ShownActivity {
   /** Nothing is shortened. */
   showFullActivity?: boolean;
   editor?: Ref<InlineEditApi>;
+  /** Tells when the edit of the comment begins and ends. */
+  onEdit?(isEditing: boolean): void;
   /** The buttons beside the time. */
   children?: ComponentChildren;
 }
@@ -58,7 +60,7 @@ function CommentLinks({ activity, modus, list }: ShownActivity) {
   );
 }
 
-function Comment({ showFullActivity, editor, ...shown }: Props) {
+function Comment({ showFullActivity, editor, onEdit, ...shown }: Props) {
   const { activity } = shown;
   const message = activity.message ?? '';
   return (
@@ -71,7 +73,11 @@ function Comment({ showFullActivity, editor, ...shown }: Props) {
         multiline
         value={message}
         startOn={!voxnikIsOnMobile && rightsOn(activity).mayEdit ? 'dblclick' : 'none'}
-        onEditEnd={(text, oldText) => text && text !== oldText && editComment(activity, text)}
+        onEditStart={() => onEdit?.(true)}
+        onEditEnd={async (text, oldText) => {
+          if (text && text !== oldText) await editComment(activity, text);
+          onEdit?.(false);
+        }}
       >
         <FormattedText links mentions text={showFullActivity ? message : shorten(message, LONGEST_COMMENT)} />
       </VoxnikInlineEdit>

@@ -21,6 +21,13 @@ export function returnToDraft(place: CommentPlace, message: string): void {
   returnsToDrafts.triggerChange(key);
 }
 
+export function takeCommentDraft(place: CommentPlace): string | null {
+  const key = getStorageKeyForCommentInput(place);
+  const text = sessionStore.getItem(key);
+  sessionStore.removeItem(key);
+  return text;
+}
+
 const writesComment = ['CREATE_LIST_ENTRY_COMMENT', 'CREATE_LIST_COMMENT', 'UPDATE_LIST_COMMENT'];
 
 /**

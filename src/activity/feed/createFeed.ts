@@ -33,6 +33,8 @@ const isAnsweredByCopy = async ({ list }: FeedTarget, filter: ActivityFilter) =>
   appConfig.get('offlineFirst') &&
   (!list || VoxnikStore().isListAvailableOffline({ listId: list.id }));
 
+const isIn = ({ activities }: ActivityFeed, { uuid }: Activity) => activities.some(shown => shown.uuid === uuid);
+
 function holdRoom(scope: Scope, { list }: FeedTarget) {
   const user = AuthenticationService().currentUser$.getValue();
   if (!user) return;
@@ -77,7 +79,12 @@ export function createFeed(scope: Scope, input: FeedInput) {
     page$.setValue(change(page$.getValue()));
   }
 
-  const isShown = ({ uuid }: Activity) => page$.getValue().activities.some(shown => shown.uuid === uuid);
+  const held$ = new ObservableValue<readonly Activity[]>([]);
+  const pageWithHeld$ = scope.ComputedObservableValue([page$, held$], (page, held) =>
+    held.filter(activity => !isIn(page, activity)).reduce(withActivity, page),
+  );
+
+  const isShown = (activity: Activity) => isIn(page$.getValue(), activity);
   const concernsFeed = (activity: Activity) =>
     belongsTo(input, activity) && (passesFilter(filter$.getValue(), activity) || isShown(activity));
 
@@ -100,7 +107,7 @@ export function createFeed(scope: Scope, input: FeedInput) {
   holdRoom(scope, input);
 
   return {
-    page$: page$.readOnly(),
+    page$: pageWithHeld$,
     filter$,
     isLoading$: isLoading$.readOnly(),
     error$: error$.readOnly(),
@@ -109,6 +116,12 @@ export function createFeed(scope: Scope, input: FeedInput) {
     loadMoreActivities() {
       limit += NEXT_PAGE;
       return reloadActivities();
+    },
+
+    /** While somebody answers or edits an activity, it is shown even if it was deleted. Gives what ends that. */
+    hold(activity: Activity) {
+      held$.setValue([...held$.getValue(), activity]);
+      return () => held$.setValue(held$.getValue().filter(held => held !== activity));
     },
 
     /** The person sees what they have just written, whatever the filter. */

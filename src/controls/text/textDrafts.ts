@@ -95,6 +95,9 @@ export function keptInput(scope: Scope, name: string): ObservableValue<string> {
   return text$;
 }
 
+/** Empties all such inputs whose names begin so, and gives their texts. */
+export const takeKeptInputs = (name: string): string[] => localStore.takeAll(`${storageKey()}-${name}`);
+
 /** If the person had deleted the old title and not yet typed a new one, the old title stays. */
 async function saveTitleDraft({ listId, uuid, text, storedText }: TitleDraft) {
   const listEntry = await VoxnikStore().entry({ listId, uuid }).load();

@@ -51,12 +51,10 @@ function Section(props: Props & { checklist: KeyedChecklist; drag: DragGroup<Key
           right={<Progress checklist={checklist} />}
         />
         <ChecklistRows {...{ checklists, checklist, drag, canEdit }} />
-        {canEdit && (
-          <NewChecklistItemRow
-            {...{ checklists, checklist }}
-            draftName={`subtask-${listEntry.uuid}-${checklist.uuid}`}
-          />
-        )}
+        <NewChecklistItemRow
+          {...{ checklists, checklist, canEdit }}
+          draftName={`subtask-${listEntry.uuid}-${checklist.uuid}`}
+        />
       </div>
     </VoxnikUiListSection>
   );

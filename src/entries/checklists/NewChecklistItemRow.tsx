@@ -18,6 +18,7 @@ interface Props {
   /** The name under which the device stores a text that was typed but not added yet. */
   draftName: string;
   emptyClass?: string;
+  canEdit: boolean;
 }
 
 const pasted = 'DETAILS_VIEW.CHECKLIST.PASTED_MULTIPLE_LINES';
@@ -33,7 +34,8 @@ const wantsOneItemPerLine = (count: number) =>
     })
     .catch(() => false);
 
-export function NewChecklistItemRow({ checklists, checklist, draftName, emptyClass }: Props) {
+/** Somebody may be typing when the entry is archived. The row stays as long as it holds text, which can still be added. */
+export function NewChecklistItemRow({ checklists, checklist, draftName, emptyClass, canEdit }: Props) {
   const text$ = useController(keptInput, draftName);
   const input = useRef<HTMLInputElement>(null);
 
@@ -59,6 +61,7 @@ export function NewChecklistItemRow({ checklists, checklist, draftName, emptyCla
   }
 
   const isEmpty = text$.getValue() === '';
+  if (isEmpty && !canEdit) return null;
   return (
     <VoxnikUiListRow
       tag="label"

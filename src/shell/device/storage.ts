@@ -24,19 +24,28 @@ export function guardedStorage(open: () => Pick<Storage, 'getItem' | 'setItem' |
     }
   }
 
+  function keysFrom(prefix: string): string[] {
+    const keys = new Set(unsaved.keys());
+    try {
+      Object.keys(open()).forEach(key => keys.add(key));
+    } catch {
+      // A store that cannot be opened holds nothing.
+    }
+    return [...keys].filter(key => key.startsWith(prefix));
+  }
+
   return {
     getItem,
     /** False when the value will not outlive the page. */
     setItem: (key: string, value: string) => write(key, value),
     removeItem: (key: string) => void write(key, null),
-    removeAll(prefix = ''): void {
-      const keys = [...unsaved.keys()];
-      try {
-        keys.push(...Object.keys(open()));
-      } catch {
-        // A store that cannot be opened holds nothing.
-      }
-      for (const key of keys) if (key.startsWith(prefix)) write(key, null);
+    removeAll: (prefix = '') => keysFrom(prefix).forEach(key => write(key, null)),
+    /** Removes all values whose keys begin so, and gives them. */
+    takeAll(prefix: string): string[] {
+      const keys = keysFrom(prefix);
+      const values = keys.flatMap(key => getItem(key) ?? []);
+      keys.forEach(key => write(key, null));
+      return values;
     },
     /** Null for a missing or broken text. Anybody may have written it: check its shape. */
     getJson(key: string): unknown {

@@ -307,6 +307,15 @@ test('when a refused move is given up, what was done to the task afterwards is s
 test.each([
   ['a tick', 'UPDATE_ENTRY_FAILED', (account: Account, task: Entry) => deeds(account).tick(task)],
   [
+    'a subtask',
+    'UPDATE_ENTRY_FAILED_WITH_VALUE',
+    ({ voxnik }: Account, task: Entry) => {
+      const items = [{ text: 'Socks', checked: false }];
+      const checklists = [{ uuid: newUuid(), name: '', items, shouldCheckedItemsBeHidden: false }];
+      return voxnik.dispatch(voxnik.entry(task).updateChecklists(checklists, { from: task }));
+    },
+  ],
+  [
     'a new place',
     'REORDER_ENTRIES_FAILED',
     ({ voxnik }: Account, task: Entry) => voxnik.dispatch(voxnik.entry(task).reorder({ beforeAnchorUuid: null })),

@@ -51,3 +51,13 @@ export function updateFailure(data: Data, action: EntryAction) {
   const entry = namedEntry(data, action);
   return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED', { displayString: entry && titleOf(entry) });
 }
+
+/** `value` is what was not saved, if that can be put into words. */
+export function valueFailure(data: Data, action: EntryAction, value: string | number | undefined) {
+  if (value === undefined) return updateFailure(data, action);
+  const entry = namedEntry(data, action);
+  return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE', {
+    displayString: entry ? titleOf(entry) : '',
+    value,
+  });
+}

@@ -3,13 +3,12 @@ import { dayjs } from '@/shared/dates/dayjs';
 import { mergeChecklists } from '@/shared/edits/mergeChecklists';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { updateEntry, type UpdateAction } from '@/shared/entries/updateEntry';
-import type { EntryValues } from '@/shared/records/entry';
+import type { Checklist, EntryValues } from '@/shared/records/entry';
 import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
 import { actionHandler } from '../../core/engine/ActionHandler';
 import type { ActionPayload, QueuedAction } from '../../core/protocol/actions';
 import type { Data } from '../../core/resources/Data';
-import { failure } from '../failure';
-import { changeEntry, entryParams, namedEntry, titleOf, updateFailure } from './onEntry';
+import { changeEntry, entryParams, namedEntry, updateFailure, valueFailure } from './onEntry';
 import { isSchemaCached } from './writeContext';
 
 const fieldOf = (data: Data, listId: number, key: string) => data.elements(listId).get(key.split('_')[0] ?? '');
@@ -30,6 +29,12 @@ function lostValue(data: Data, listId: number, values: EntryValues): string | nu
   if (!settings || !/_(date|endDate)$/.test(key)) return value;
   const { dateFormat, timeFormat } = getUserSettingsWithDefaults({ userSettings: settings });
   return dayjs(value).format(`${dateFormat} ${timeFormat}`);
+}
+
+/** The subtasks that the edit has added or renamed. */
+function lostItems({ checklists, mergeBase }: ReturnType<typeof checklistEdit>): string | undefined {
+  const textsOf = (all: Checklist[] = []) => all.flatMap(({ items }) => items.map(item => item.text));
+  return difference(textsOf(checklists), textsOf(mergeBase?.checklists)).join('\n') || undefined;
 }
 
 const checklistEdit = (payload: ActionPayload<'UPDATE_CHECKLISTS_OF_LIST_ENTRY'>) =>
@@ -56,15 +61,8 @@ export const valueActions = {
     optimisticServerResponse: namedEntry,
     save: ({ rest }, { identifiers, payload }) =>
       rest('PUT lists/:listAllId/entries/:entryAllId', { params: entryParams(identifiers), body: payload }),
-    getErrorMessage(data, action) {
-      const entry = namedEntry(data, action);
-      const value = lostValue(data, action.identifiers.listId, action.payload);
-      if (value === undefined) return updateFailure(data, action);
-      return failure('STORE.ERROR_MESSAGES.UPDATE_ENTRY_FAILED_WITH_VALUE', {
-        displayString: entry ? titleOf(entry) : '',
-        value,
-      });
-    },
+    getErrorMessage: (data, action) =>
+      valueFailure(data, action, lostValue(data, action.identifiers.listId, action.payload)),
   }),
 
   ...actionHandler('UPDATE_CHECKLISTS_OF_LIST_ENTRY', {
@@ -85,7 +83,7 @@ export const valueActions = {
         params: entryParams(identifiers),
         body: checklistEdit(payload),
       }),
-    getErrorMessage: updateFailure,
+    getErrorMessage: (data, action) => valueFailure(data, action, lostItems(checklistEdit(action.payload))),
   }),
 
   ...actionHandler('CONVERT_CHECKLIST_OF_LIST_ENTRY_TO_SUBENTRIES', {

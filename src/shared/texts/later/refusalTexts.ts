@@ -21,6 +21,7 @@ export const refusalTexts = {
   'REFUSALS.CALENDAR_HAS_LIST': 'This calendar is already connected to a collection.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'This server is not set up for this calendar.',
   'REFUSALS.COMMENT_WAS_DELETED': 'This comment was deleted.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'This item was deleted.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} no longer allows this connection. Please connect again.',
   'REFUSALS.SERVICE_OUT_OF_REACH': '{{ name }} cannot be reached. Please try again later.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'The connection to {{ name }} was not begun here, or was called off.',

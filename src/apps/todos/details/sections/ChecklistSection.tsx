@@ -14,13 +14,11 @@ export function ChecklistSection({ listEntry$, canEdit }: TaskSectionProps) {
   return (
     <VoxnikUiListSection>
       <ChecklistRows {...{ checklists, checklist, drag, canEdit }} />
-      {canEdit && (
-        <NewChecklistItemRow
-          {...{ checklists, checklist }}
-          draftName={`subtask-${listEntry$.getValue().uuid}`}
-          emptyClass="voxnik-todos-entry-details__value-is-unset"
-        />
-      )}
+      <NewChecklistItemRow
+        {...{ checklists, checklist, canEdit }}
+        draftName={`subtask-${listEntry$.getValue().uuid}`}
+        emptyClass="voxnik-todos-entry-details__value-is-unset"
+      />
     </VoxnikUiListSection>
   );
 }

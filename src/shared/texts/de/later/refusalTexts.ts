@@ -25,6 +25,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Dieser Kalender ist bereits mit einer Collection verbunden.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'Dieser Server ist nicht für diesen Kalender eingerichtet.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Dieser Kommentar wurde gelöscht.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Dieses Item wurde gelöscht.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} erlaubt diese Verbindung nicht mehr. Bitte verbinden Sie sich erneut.',
   'REFUSALS.SERVICE_OUT_OF_REACH': '{{ name }} ist nicht erreichbar. Bitte versuchen Sie es später erneut.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE':

@@ -24,6 +24,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Este calendario ya está conectado a una colección.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'Este servidor no está configurado para este calendario.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Este comentario se ha eliminado.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Este elemento se ha eliminado.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} ya no permite esta conexión. Vuelva a conectarse.',
   'REFUSALS.SERVICE_OUT_OF_REACH': 'No se puede acceder a {{ name }}. Inténtelo de nuevo más tarde.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'La conexión con {{ name }} no se inició aquí o se canceló.',

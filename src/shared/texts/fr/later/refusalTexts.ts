@@ -24,6 +24,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Ce calendrier est déjà connecté à une collection.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'Ce serveur n’est pas configuré pour ce calendrier.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Ce commentaire a été supprimé.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Cet item a été supprimé.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} n’autorise plus cette connexion. Veuillez vous reconnecter.',
   'REFUSALS.SERVICE_OUT_OF_REACH': '{{ name }} est injoignable. Veuillez réessayer plus tard.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'La connexion à {{ name }} n’a pas été lancée ici ou a été annulée.',

@@ -25,6 +25,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Questo calendario è già collegato a una raccolta.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'Questo server non è configurato per questo calendario.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Questo commento è stato eliminato.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Questo item è stato eliminato.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} non consente più questo collegamento. Ripetilo.',
   'REFUSALS.SERVICE_OUT_OF_REACH': '{{ name }} non è raggiungibile. Riprova più tardi.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'Il collegamento a {{ name }} non è stato avviato da qui o è stato annullato.',

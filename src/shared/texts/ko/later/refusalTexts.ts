@@ -23,6 +23,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': '이 캘린더는 이미 다른 컬렉션에 연결되어 있습니다.',
   'REFUSALS.CALENDAR_NOT_SET_UP': '이 서버는 이 캘린더를 사용하도록 설정되어 있지 않습니다.',
   'REFUSALS.COMMENT_WAS_DELETED': '삭제된 댓글입니다.',
+  'REFUSALS.ENTRY_WAS_DELETED': '삭제된 항목입니다.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }}에서 더 이상 이 연결을 허용하지 않습니다. 다시 연결해주세요.',
   'REFUSALS.SERVICE_OUT_OF_REACH': '{{ name }}에 연결할 수 없습니다. 나중에 다시 시도해주세요.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': '{{ name }} 연결이 여기에서 시작되지 않았거나 취소되었습니다.',

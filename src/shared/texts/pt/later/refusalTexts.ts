@@ -23,6 +23,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Este calendário já está conectado a uma coleção.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'Este servidor não está configurado para este calendário.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Este comentário foi excluído.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Este item foi excluído.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} não permite mais esta conexão. Conecte-se novamente.',
   'REFUSALS.SERVICE_OUT_OF_REACH': 'Não foi possível acessar {{ name }}. Tente novamente mais tarde.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'A conexão com {{ name }} não foi iniciada aqui ou foi cancelada.',

@@ -23,6 +23,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': 'Этот календарь уже подключен к коллекции.',
   'REFUSALS.CALENDAR_NOT_SET_UP': 'На этом сервере такой календарь не настроен.',
   'REFUSALS.COMMENT_WAS_DELETED': 'Этот комментарий удален.',
+  'REFUSALS.ENTRY_WAS_DELETED': 'Этот элемент удален.',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} больше не разрешает это подключение. Подключитесь еще раз.',
   'REFUSALS.SERVICE_OUT_OF_REACH': 'Нет связи с {{ name }}. Попробуйте позже.',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': 'Подключение к {{ name }} начато не здесь или отменено.',

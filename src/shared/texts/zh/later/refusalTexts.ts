@@ -22,6 +22,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CALENDAR_HAS_LIST': '此行事曆已連結到某份清單。',
   'REFUSALS.CALENDAR_NOT_SET_UP': '此伺服器未設定此行事曆。',
   'REFUSALS.COMMENT_WAS_DELETED': '此留言已刪除。',
+  'REFUSALS.ENTRY_WAS_DELETED': '此項目已刪除。',
   'REFUSALS.CONNECTION_HAS_ENDED': '{{ name }} 不再允許此連結。請重新連結。',
   'REFUSALS.SERVICE_OUT_OF_REACH': '無法連線到 {{ name }}。請稍後再試。',
   'REFUSALS.CONNECTION_NOT_BEGUN_HERE': '與 {{ name }} 的連結並非從這裡開始，或已取消。',
