@@ -33,6 +33,7 @@ function explanationOf({ error, listName, isListLost }: ActionFailedEvent) {
 
 /** An action's own words guess at causes and advise a reload, which misleads where only the connection is missing. */
 function textOf(failure: ActionFailedEvent) {
+  if (failure.isOutcomeUnknown) return t('ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN');
   if (!VoxnikStore().isOnline() && !failure.actionIsAvailableOffline)
     return t('ACTION_FAILED_DIALOG.FEATURE_NOT_AVAILABLE_OFFLINE');
   const { listName, isListLost, error, alike } = failure;
@@ -58,13 +59,14 @@ function lineOf({ error }: ActionFailedEvent) {
   return displayString ? [displayString, value].filter(Boolean).join(': ') : messageOf(error);
 }
 
-/** Says why a change was not saved, and resolves when the person wants it tried again. */
+/** Says why a change was not saved, or not known to be, and resolves when the person wants it tried again. */
 export function ActionFailedDialog(failure: ActionFailedEvent): DialogOpener<true> {
+  const { actionIsAvailableOffline, isOutcomeUnknown } = failure;
   return VoxnikConfirmService().getConfirmDialog({
-    title: t('ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED'),
+    title: t(`ACTION_FAILED_DIALOG.HEADING.${isOutcomeUnknown ? 'CONNECTION_LOST' : 'AN_ERROR_OCCURRED'}`),
     text: textOf(failure),
     okButtonText: t('BUTTONS.RETRY'),
-    // A change from the queue exists nowhere else, so Esc must not discard it.
-    ignoresEsc: failure.actionIsAvailableOffline,
+    // A change from the queue exists nowhere else, so Esc must not discard it. Nor does it end the wait for an outcome.
+    ignoresEsc: actionIsAvailableOffline || isOutcomeUnknown,
   });
 }

@@ -122,6 +122,21 @@ test('each question is put once and answered once, unless another window answers
   expect(sent).toEqual(['retry', 'drop']);
 });
 
+test('whoever gives up a change with an unknown outcome hears that it may still happen', async () => {
+  const { emit, sent } = await start();
+  const lost = { ...failed(), isOutcomeUnknown: true };
+  await emit({ name: 'onlineStatusChanged', onLine: false, status: -1 }, lost);
+  await expect.element(question).toHaveTextContent('It is not known yet whether this change was made.');
+  await userEvent.keyboard('{Escape}');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  const messages = () =>
+    ToastService()
+      .getAll()
+      .map(toast => toast.content$.getValue().message);
+  await expect.poll(messages).toEqual(['This change may still happen.']);
+  expect(sent).toEqual(['drop']);
+});
+
 test('no stray key drops a change from the queue', async () => {
   const { emit, sent, roundTrip } = await start();
   await emit({ ...failed(), actionIsAvailableOffline: true });

@@ -1,7 +1,8 @@
 import { keepRefusedComment } from '@/activity/feed/commentDrafts';
+import { t } from '@/localization/t';
 import type { ActionFailedEvent } from '@/sdk/core/protocol/events';
 import type { Scope } from '@/shell/Scope';
-import { VoxnikStore } from '@/shell/services';
+import { ToastService, VoxnikStore } from '@/shell/services';
 import type { DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { ActionFailedDialog } from './ActionFailedDialog';
@@ -29,8 +30,15 @@ export function askAboutFailedActions(scope: Scope): void {
     if (asking !== dialog) return;
     asking = undefined;
     if (command === 'dropAction') [failure, ...(failure.alike ?? [])].forEach(keepRefusedComment);
-    // It fails when another window was faster; the facade logs that.
-    if (command) await voxnik[command]().catch(() => {});
+    if (!command) return;
+    try {
+      await voxnik[command]();
+    } catch {
+      // Another window was faster, or the server; the facade logs that.
+      return;
+    }
+    if (command === 'dropAction' && failure.isOutcomeUnknown)
+      ToastService().create({ message: t('ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN'), timeout: 8000 });
   }
 
   scope.add(voxnik.onActionFailed(failure => void (asking || ask(failure))));

@@ -25,15 +25,18 @@ export function createHost(environment: HostEnvironment): Host & { context: Host
   const connection = createConnectionChecker(environment);
   connection.onConnectionChanged(report => emit({ name: 'onlineStatusChanged', ...report }));
   const getSparkId = () => socket.getSparkId();
-  // Once the connection is back, the socket opens anew by itself.
-  const hearAnew = () => connection.isOnline() && socket.reconnect();
+  function hearAnew(since?: number) {
+    if (since !== undefined) gaps.owe(since);
+    // Once the connection is back, the socket opens anew by itself.
+    if (connection.isOnline()) socket.reconnect();
+  }
   const engine = createEngine(environment, { handlers: actionHandlers, connection, getSparkId, hearAnew, emit });
   const socket: SocketService = new SocketService(environment, engine, connection);
   const synchronization = createSynchronization(engine, connection, environment.clock);
   const userResources = createUserResources(engine);
   const context: HostContext = { ...engine, environment, connection, socket, synchronization, userResources };
   handleMessages(context);
-  catchUpAfterGaps(context);
+  const gaps = catchUpAfterGaps(context);
   void engine.initialLoad.then(() => socket.startup());
 
   const afterStart = <Table extends object>(operations: Table) =>

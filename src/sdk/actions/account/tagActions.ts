@@ -80,6 +80,7 @@ export const tagActions = {
 
   ...actionHandler('REMOVE_ALL_USER_TAGS_FROM_LIST', {
     resource: 'USER_TAG_ASSIGNMENTS',
+    changesManyEntries: true,
     payloadValidation: { listId: number },
     save: ({ rest }, { payload }) =>
       rest('DELETE users/me/lists/:listAllId/tags/', { params: { listAllId: payload.listId } }),

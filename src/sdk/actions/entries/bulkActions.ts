@@ -9,6 +9,7 @@ import { allId, flag, list, nullable, number, oneOf, optional, orElse, record, t
 import { entryNames } from './entryNames';
 import { canShowSelection, changeSelection, selectedEntries, type SelectionAction } from './selection';
 
+const ofManyEntries = { resource: 'LIST_ENTRIES', changesManyEntries: true } as const;
 const selection = { listEntryUuids: list, filter: optional(nullable(record)) };
 const unset = orElse(flag, false);
 
@@ -23,7 +24,7 @@ const failsWith = (translateId: TextKey) => (data: Data, action: SelectionAction
  */
 export const bulkActions = {
   ...actionHandler('DEPRECATE_LIST_ENTRIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: {
       ...selection,
       shouldDeleteAll: unset,
@@ -45,7 +46,7 @@ export const bulkActions = {
   }),
 
   ...actionHandler('RESTORE_LIST_ENTRIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: { ...selection, shouldRestoreAll: unset },
     isOptimisticUpdatePossible: (data, action) => !action.payload.shouldRestoreAll && canShowSelection(data, action),
     optimistic: (draft, action, build) => changeSelection(draft, action, build, restoreEntries),
@@ -56,7 +57,7 @@ export const bulkActions = {
   }),
 
   ...actionHandler('DELETE_LIST_ENTRIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: { ...selection, shouldDeleteAll: unset },
     save: ({ rest }, action) =>
       rest('POST lists/:listAllId/deprecated-entries/delete/filter', { params: inList(action), body: action.payload }),
@@ -67,7 +68,7 @@ export const bulkActions = {
   }),
 
   ...actionHandler('COPY_LIST_ENTRIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: { ...selection, shouldCopyAll: unset },
     save: ({ rest }, action) =>
       rest('POST lists/:listAllId/entries/copy/filter', { params: inList(action), body: action.payload }),
@@ -75,7 +76,7 @@ export const bulkActions = {
   }),
 
   ...actionHandler('BULK_ACTION_LIST_ENTRIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: {
       listElementId: allId,
       listEntryUuids: list,
@@ -108,7 +109,7 @@ export const bulkActions = {
   }),
 
   ...actionHandler('ADJUST_DATES_FOR_DEPENDENCIES', {
-    resource: 'LIST_ENTRIES',
+    ...ofManyEntries,
     payloadValidation: { dependencyElementAllId: allId, dateElementAllId: allId, strategy: text },
     save: ({ rest }, { identifiers, payload: { strategy, ...fields } }) =>
       rest('PUT lists/:listAllId/dependencies/:dependencyElementAllId/dates/:dateElementAllId', {

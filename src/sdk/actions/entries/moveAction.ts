@@ -72,6 +72,7 @@ const successionsIn = (data: Data, listId: number, created: Entry[]): Succession
 
 export const moveAction = actionHandler('MOVE_LIST_ENTRIES_TO_LIST', {
   resource: 'LIST_ENTRIES',
+  changesManyEntries: true,
   payloadValidation: {
     targetListId: number,
     listEntryUuids: list,

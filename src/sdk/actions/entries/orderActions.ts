@@ -59,6 +59,7 @@ export const orderActions = {
 
   ...actionHandler('SAVE_VOLATILE_LIST_SORT_ORDER', {
     resource: 'LIST_ENTRIES',
+    changesManyEntries: true,
     payloadValidation: { orderBy: record },
     isOptimisticUpdatePossible: (data, { identifiers }) => isSchemaCached(data, identifiers.listId),
     optimistic: (draft, { identifiers, payload, timestamp }, { appType }) =>

@@ -68,6 +68,7 @@ export const elementActions = {
 
   ...actionHandler('COPY_LIST_ELEMENT', {
     resource: 'LIST_ELEMENT',
+    changesManyEntries: true,
     save: ({ rest }, { identifiers, payload: { uuidOfElementToCopy, ...body } }) =>
       named(
         identifiers,
@@ -166,6 +167,7 @@ export const elementActions = {
 
   ...actionHandler('MIGRATE_LIST_ELEMENT', {
     resource: 'LIST_ELEMENT',
+    changesManyEntries: true,
     payloadValidation: { newElementcategory: number, migrationParameters: optional(record) },
     async save({ rest }, { identifiers, payload }) {
       await rest('PUT lists/:listAllId/elements/:elementAllId/changeElementcategory', {
@@ -216,6 +218,7 @@ export const elementActions = {
 
   ...actionHandler('DELETE_CATEGORY_COMBINATION', {
     resource: 'CATEGORY_SORT_ORDER',
+    changesManyEntries: true,
     payloadValidation: { combination: list },
     async save({ rest }, { identifiers: { listId, elementId }, payload: { combination } }) {
       await rest('DELETE lists/:listAllId/elements/:elementAllId/categories-sort-order-combination', {

@@ -49,6 +49,11 @@ export interface ActionHandler<A extends ActionName, Answer = unknown, Prepared 
   /** The answer of a queued dispatch. The default is the resource as it is shown. */
   optimisticServerResponse?(data: Data, action: PreparedAction<A, Prepared>): ActionAnswer<A> | undefined;
 
+  /**
+   * It may take the server long. Whoever loses the connection meanwhile is told that the outcome is unknown, and not that
+   * it has failed.
+   */
+  changesManyEntries?: true;
   /** May run again from its start; it must then make the same writing requests in the same order. */
   save(context: SaveContext, action: PreparedAction<A, Prepared>): Promise<Answer>;
   /**

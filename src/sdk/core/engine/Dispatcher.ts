@@ -1,6 +1,8 @@
+import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { checkChecklists } from '@/shared/entries/checkChecklists';
 import { checkTextLengths } from '@/shared/text/textLimits';
 import { validateParameters } from '@/shared/validateParameters';
+import type { ConnectionChecker } from '../HostContext';
 import type { HostEnvironment } from '../HostEnvironment';
 import type { DispatchRequest } from '../protocol/actions';
 import type { State } from '../resources/State';
@@ -9,13 +11,16 @@ import type { AnyAction } from './ActionHandler';
 import { listIdsOf, type ActionQueue } from './ActionQueue';
 import type { Engine } from './Engine';
 import type { Flusher } from './Flusher';
+import { oneAtATime } from './oneAtATime';
 import type { Persistence } from './Persistence';
-import type { Questions } from './Questions';
+import type { Decision, Questions } from './Questions';
 import { resourceHandlerOf, type Saved, type Saver } from './Saver';
 import type { Ledger, SaveNumber, SaveProgress } from './savingOnce';
+import { sendWhenBack } from './sendWhenBack';
 
 interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLoaded' | 'write'> {
   environment: HostEnvironment;
+  connection: ConnectionChecker;
   state: State;
   queue: ActionQueue;
   persistence: Persistence;
@@ -24,7 +29,7 @@ interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLo
   flusher: Flusher;
   send: Send;
   announceQueue(): void;
-  hearAnew(): void;
+  hearAnew(since?: number): void;
   makeSure(): Promise<void>;
   /** The function that it returns throws once the data has been cleared. */
   guardSession(): () => void;
@@ -132,35 +137,70 @@ export class Dispatcher {
   }
 
   async #saveOrAsk(action: AnyAction, count: SaveNumber, assertSession: () => void): Promise<Saved> {
-    const { flusher, hearAnew, makeSure, questions, saver, send } = this.host;
+    const { connection, environment, flusher, hearAnew, makeSure, questions, saver, send } = this.host;
+    const { clock } = environment;
+    const { changesManyEntries } = saver.handlerOf(action.action);
     let progress: SaveProgress = { outcomes: [] };
     const ledger: Ledger = {
       read: () => progress,
       write: next => (progress = next),
       async reserve(request) {
         assertSession();
-        const pending = { name: count.name, number: ++count.number, request };
+        const pending = { name: count.name, number: ++count.number, request, sentAt: clock.now() };
         progress = { ...progress, pending };
         return pending;
       },
     };
 
-    for (let wasAsked = false; ; wasAsked = true) {
+    const { join: trySave } = oneAtATime(async () => {
       try {
         // What the user did first must reach the server first.
         await flusher.drain();
+        // Otherwise nobody could tell a request that was never sent from one whose answer was lost.
+        if (changesManyEntries && !connection.isOnline() && !(await connection.checkConnection()))
+          throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
         await makeSure();
         assertSession();
         const saved = await saver.save(action, send, ledger);
         assertSession();
-        if (wasAsked) questions.announce('actionRetrySucceeded');
         return saved;
       } catch (error) {
         assertSession();
-        if (progress.pending) hearAnew();
-        const decision = action.failSilently ? 'drop' : await questions.ask(saver.question(action, error, false));
-        if (decision === 'drop') questions.announce('actionDropped');
+        if (progress.pending) hearAnew(progress.pending.sentAt);
+        throw error;
+      }
+    });
+
+    const isPending = () => progress.pending !== undefined;
+    let isOutcomeUnknown = false;
+    let wasRetried = false;
+    let outcome = trySave();
+    for (;;) {
+      try {
+        const saved = await outcome;
+        if (wasRetried) questions.announce('actionRetrySucceeded');
+        return saved;
+      } catch (error) {
+        assertSession();
+        isOutcomeUnknown = isPending() && (isOutcomeUnknown || saver.hasLostAnswer(action, error, progress));
+        const question = saver.question(action, error, { actionIsAvailableOffline: false, isOutcomeUnknown });
+        const answer = action.failSilently ? Promise.resolve<Decision>('drop') : questions.ask(question);
+        const resending = { send: trySave, isUnknown: isPending, decision: answer };
+        const known = isOutcomeUnknown && (await sendWhenBack({ clock, connection }, resending));
+        if (known) {
+          questions.withdraw(({ uuid }) => uuid === action.uuid, 'actionRetrySucceeded');
+          outcome = known.outcome;
+          continue;
+        }
+        const decision = await answer;
+        if (decision === 'drop') {
+          // Nobody reads the answer of a try that is still going on, so what it changes must be heard.
+          if (isOutcomeUnknown) hearAnew(progress.pending?.sentAt);
+          questions.announce('actionDropped');
+        }
         if (decision !== 'retry') throw error;
+        wasRetried = true;
+        outcome = trySave();
       }
     }
   }

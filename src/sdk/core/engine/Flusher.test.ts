@@ -204,6 +204,80 @@ describe('a direct save', () => {
   });
 });
 
+describe('a change of many entries whose answer is lost', () => {
+  async function loseAnswer(fate: Fate = 'lose answer') {
+    const started = await World.create();
+    const { host, device, service, clock } = started;
+    service.fate = () => {
+      if (fate !== 'hang') device.setOnline(false);
+      return fate;
+    };
+    const answer = host.updateMany('a', { displayString: 'done' });
+    answer.catch(() => {});
+    await clock.advance(fate === 'hang' ? 119_999 : 0);
+    return { ...started, answer };
+  }
+
+  test.each<[string, Fate]>([
+    ['a cut connection', 'lose answer'],
+    ['a request that was lost', 'lose request'],
+    ['two minutes of silence', 'hang'],
+  ])('is sent again by itself after %s, and once more if need be', async (_, fate) => {
+    const { host, device, service, clock, answer } = await loseAnswer(fate);
+    device.setOnline(true);
+    service.fate = inTurn('lose answer');
+    await clock.advance(30_000);
+    expect(await answer).toMatchObject({ displayString: 'done' });
+    expect([titles(service), host.getOpenQuestion()]).toEqual([['done'], undefined]);
+    expect(host.events).toContainEqual(expect.objectContaining({ name: 'actionFailed', isOutcomeUnknown: true }));
+    expect(host.events.findLast(({ name }) => name.startsWith('action'))?.name).toBe('actionRetrySucceeded');
+  });
+
+  test('is left to the person once the server has been away for more than two minutes', async () => {
+    const { host, device, service, clock, answer } = await loseAnswer('lose request');
+    await clock.advance(121_000);
+    device.setOnline(true);
+    service.fate = () => undefined;
+    await clock.advance(60_000);
+    expect([titles(service), host.getOpenQuestion()?.isOutcomeUnknown]).toEqual([[], true]);
+    host.answerQuestion('retry');
+    await answer;
+    expect(titles(service)).toEqual(['done']);
+  });
+
+  test('is asked about in other words when the server turns it down after all', async () => {
+    const { host, device, service, clock, answer } = await loseAnswer('lose request');
+    device.setOnline(true);
+    service.fate = () => BAD_REQUEST;
+    await clock.advance(15_000);
+    expect(host.getOpenQuestion()).toMatchObject({ error: { code: BAD_REQUEST.code } });
+    expect(host.getOpenQuestion()).not.toHaveProperty('isOutcomeUnknown');
+    host.answerQuestion('drop');
+    await expect(answer).rejects.toMatchObject({ code: BAD_REQUEST.code });
+  });
+
+  test('is not sent again after the person has given up', async () => {
+    const { host, device, service, clock, answer } = await loseAnswer('lose request');
+    host.answerQuestion('drop');
+    await expect(answer).rejects.toThrow();
+    device.setOnline(true);
+    await clock.advance(60_000);
+    expect([service.arrivals, host.getOpenQuestion()]).toEqual([[], undefined]);
+  });
+
+  test('is not taken for sent when there was no connection to begin with', async () => {
+    const { host, device } = await World.create();
+    device.setOnline(false);
+    await host.connection.checkConnection();
+    const answer = host.updateMany('a', {});
+    await settle();
+    expect(host.getOpenQuestion()).toMatchObject({ error: { code: NOT_AVAILABLE_OFFLINE.code } });
+    expect(host.getOpenQuestion()).not.toHaveProperty('isOutcomeUnknown');
+    host.answerQuestion('drop');
+    await expect(answer).rejects.toBe(NOT_AVAILABLE_OFFLINE);
+  });
+});
+
 describe('when the user changes', () => {
   test.each(['signs out first', 'just signs in'])('nothing of the last one is left if the next %s', async way => {
     const { host, device, service, clock } = await World.create();

@@ -44,7 +44,7 @@ interface Surroundings {
   saver: Saver;
   send: Send;
   announceQueue(): void;
-  hearAnew(): void;
+  hearAnew(since?: number): void;
   /** Ends when the server is known to hold what the device has seen, or the device has let go of that. */
   makeSure(): Promise<void>;
 }
@@ -166,7 +166,8 @@ export class Flusher {
     this.#troubles.set(action.uuid, trouble);
     if (!isError(error, ...NO_RETRY) && ++trouble.failures < TRIES_BEFORE_ASKING) return;
     // The server may have carried it out, and tells its sender of that in the answer alone.
-    if (queue.get(action.uuid)?.progress?.pending) hearAnew();
+    const pending = queue.get(action.uuid)?.progress?.pending;
+    if (pending) hearAnew(pending.sentAt);
     trouble.error = error;
     // What follows a move that is given up goes to the old list, so it cannot be judged before.
     const isMove = saver.findHandler(action.action)?.redirectFollower !== undefined;
@@ -196,9 +197,13 @@ export class Flusher {
   }
 
   #ask(actions: WaitingAction[]): void {
-    const { questions, saver } = this.host;
+    const { queue, questions, saver } = this.host;
     const troubles = actions.map(({ uuid }) => this.#troubles.get(uuid)!);
-    const [first, ...alike] = actions.map((action, index) => saver.question(action, troubles[index]!.error, true));
+    const [first, ...alike] = actions.map((action, index) => {
+      const { error } = troubles[index]!;
+      const isOutcomeUnknown = saver.hasLostAnswer(action, error, queue.get(action.uuid)?.progress);
+      return saver.question(action, error, { actionIsAvailableOffline: true, isOutcomeUnknown });
+    });
     const question = questions.ask({ ...first!, ...(alike.length && { alike }) }).then(decision => {
       const outcome = { question: undefined, wasRetried: decision === 'retry', isGivenUp: decision === 'drop' };
       for (const trouble of troubles) Object.assign(trouble, outcome, decision === 'retry' && { isForbidden: false });

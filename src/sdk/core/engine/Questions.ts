@@ -3,6 +3,8 @@ import type { ActionFailedEvent, HostEvent } from '../protocol/events';
 /** `withdrawn`: the action is gone, without the user's doing. */
 export type Decision = 'retry' | 'drop' | 'withdrawn';
 
+type Answered = 'actionRetrySucceeded' | 'actionDropped';
+
 /** What the user is asked about failed saves. One question is open at a time; the others wait behind it. */
 export class Questions {
   #asked: { event: ActionFailedEvent; decide(decision: Decision): void }[] = [];
@@ -31,16 +33,16 @@ export class Questions {
   }
 
   /** Closes the dialog in every window. That may have shown another question by now, so this one is asked again. */
-  announce(name: 'actionRetrySucceeded' | 'actionDropped'): void {
+  announce(name: Answered): void {
     this.emit({ name });
     this.repeat();
   }
 
-  withdraw(isGone: (action: ActionFailedEvent['action']) => boolean): void {
+  withdraw(isGone: (action: ActionFailedEvent['action']) => boolean, reason: Answered = 'actionDropped'): void {
     const { open } = this;
     const gone = this.#asked.filter(({ event }) => isGone(event.action));
     this.#asked = this.#asked.filter(question => !gone.includes(question));
     for (const question of gone) question.decide('withdrawn');
-    if (open !== this.open) this.announce('actionDropped');
+    if (open !== this.open) this.announce(reason);
   }
 }

@@ -14,7 +14,7 @@ import type { Send } from '../server/createRestClient';
 import type { ActionHandlers, AnyAction, AnyHandler } from './ActionHandler';
 import { listIdsOf, type WaitingAction } from './ActionQueue';
 import type { EntryIntake } from './createEntryIntake';
-import { savingOnce, type Ledger } from './savingOnce';
+import { savingOnce, type Ledger, type SaveProgress } from './savingOnce';
 import { withoutSecrets } from './withoutSecrets';
 
 export interface Saved {
@@ -129,7 +129,20 @@ export class Saver {
     }
   }
 
-  question(action: WaitingAction, failure: unknown, actionIsAvailableOffline: boolean): ActionFailedEvent {
+  /** Whether the request has left, and nothing tells what became of it. */
+  hasLostAnswer({ action }: AnyAction, failure: unknown, progress: SaveProgress | undefined): boolean {
+    const wasAnswered = typeof (failure as ErrorRecord | null)?.code === 'string';
+    return Boolean(this.findHandler(action)?.changesManyEntries && progress?.pending) && !wasAnswered;
+  }
+
+  question(
+    action: WaitingAction,
+    failure: unknown,
+    {
+      actionIsAvailableOffline,
+      isOutcomeUnknown,
+    }: Pick<ActionFailedEvent, 'actionIsAvailableOffline' | 'isOutcomeUnknown'>,
+  ): ActionFailedEvent {
     const { UNKNOWN_ERROR } = VoxnikErrorCodes;
     const hasCode = typeof (failure as ErrorRecord | null)?.code === 'string';
     const error = (hasCode ? failure : UNKNOWN_ERROR) as ErrorRecord & { message?: string };
@@ -143,6 +156,7 @@ export class Saver {
       name: 'actionFailed',
       action: withoutSecrets(action),
       actionIsAvailableOffline,
+      ...(isOutcomeUnknown && { isOutcomeUnknown }),
       ...(isWantOfRight(error) && { listName, isListLost: listName !== now.listName }),
       error: {
         ...text,

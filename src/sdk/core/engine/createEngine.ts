@@ -35,8 +35,8 @@ export interface EngineParts {
   handlers: ActionHandlers;
   connection: ConnectionChecker;
   getSparkId(): string | undefined;
-  /** Begins to hear the server's news anew, and asks for what was missed. */
-  hearAnew(): void;
+  /** Begins to hear the server's news anew, and asks for what was missed, at the latest from the given time on. */
+  hearAnew(since?: number): void;
   emit(event: HostEvent): void;
 }
 
@@ -147,10 +147,20 @@ export function createEngine(
     getSparkId,
     emit,
   });
-  const shared = { environment, state, queue, persistence, questions, saver, announceQueue, hearAnew, makeSure };
+  const shared = {
+    environment,
+    connection,
+    state,
+    queue,
+    persistence,
+    questions,
+    saver,
+    announceQueue,
+    hearAnew,
+    makeSure,
+  };
   const flusher: Flusher = new Flusher({
     ...shared,
-    connection,
     send: openRequests.limit(client, QUEUED_SAVE_TIME_LIMIT),
   });
   const flush = () => flusher.flush();

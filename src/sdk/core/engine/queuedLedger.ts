@@ -1,3 +1,4 @@
+import type { HostEnvironment } from '../HostEnvironment';
 import type { ActionQueue, WaitingAction } from './ActionQueue';
 import type { Persistence } from './Persistence';
 import type { Ledger, SaveNumber } from './savingOnce';
@@ -11,7 +12,7 @@ import type { Ledger, SaveNumber } from './savingOnce';
  */
 export function queuedLedger(
   uuid: string,
-  { queue, persistence }: { queue: ActionQueue; persistence: Persistence },
+  { environment, queue, persistence }: { environment: HostEnvironment; queue: ActionQueue; persistence: Persistence },
 ): Ledger {
   function waiting(): WaitingAction {
     const action = queue.get(uuid);
@@ -30,7 +31,10 @@ export function queuedLedger(
 
   function makePending(request: string, number: SaveNumber): Promise<boolean> {
     const outcomes = waiting().progress?.outcomes ?? [];
-    queue.set({ ...waiting(), progress: { outcomes, pending: { ...number, request } } });
+    queue.set({
+      ...waiting(),
+      progress: { outcomes, pending: { ...number, request, sentAt: environment.clock.now() } },
+    });
     return persistence.stored();
   }
 

@@ -14,8 +14,8 @@ type Outcome = { request: string } & ({ answer: unknown; changedEntries: SavedEn
 export interface SaveProgress {
   /** The outcomes of the requests that are over, in their order. */
   outcomes: Outcome[];
-  /** The one that may or may not have been carried out. */
-  pending?: SaveNumber & { request: string };
+  /** The one that may or may not have been carried out. Stored ones may lack the time of their first try. */
+  pending?: SaveNumber & { request: string; sentAt?: number };
 }
 
 export interface Ledger {

@@ -86,6 +86,8 @@ export interface ActionFailedEvent {
   error: ActionFailedError;
   /** The change comes from the queue, and exists nowhere else. */
   actionIsAvailableOffline: boolean;
+  /** The answer was lost: the server may have made the change, or still make it. Only told of changes to many entries. */
+  isOutcomeUnknown?: boolean;
   /** The list of a change that the person has no right to, by the name under which they knew it. */
   listName?: string;
   /** They have lost that list. */

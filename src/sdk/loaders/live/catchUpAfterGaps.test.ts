@@ -136,6 +136,25 @@ test('what a save has changed is fetched if it was given up without an answer', 
   await expect.poll(() => context.data.entries(trip.id).size).toBe(1);
 });
 
+test('a change of many entries that is not answered in time is fetched, however long ago it was sent', async () => {
+  const { joinRooms, voxnik, trip, clock, intercept, takeLines } = await start();
+  await voxnik.deleteListSynchronization({ listId: trip.id });
+  await joinRooms();
+  const arrived = new Promise<void>(resolve =>
+    intercept(({ line }, passOn) => (line.startsWith('POST lists/') ? (resolve(), new Promise(() => {})) : passOn())),
+  );
+  const archiveAll = voxnik.entries({ listId: trip.id }).deprecate({ listEntryUuids: [], shouldDeleteAll: true });
+  void voxnik.dispatch(archiveAll).catch(() => {});
+  await arrived;
+  takeLines();
+  await clock.advance(120_000);
+  const ageOfQuestion = () => {
+    const [, fromDate] = /recently-changed-resources\?fromDate=(.*)/.exec(takeLines().join('\n')) ?? [];
+    return fromDate && Date.now() - Date.parse(decodeURIComponent(fromDate));
+  };
+  await expect.poll(ageOfQuestion).toBeGreaterThanOrEqual(120_000 + 90_000);
+});
+
 test('a list that is taken away while the host listens goes at once, with its copy', async () => {
   const { joinRooms, change, held, server, bob, trip, params, access, context } = await start();
   await joinRooms();

@@ -13,7 +13,7 @@ const DELAY_OF_NOTICE = 90_000;
  * Pushes are never repeated. So whenever the host begins to hear the user's changes, however short the gap was, it
  * asks what it has missed; if that fails, again after each probe that finds the server.
  */
-export function catchUpAfterGaps(host: HostContext): void {
+export function catchUpAfterGaps(host: HostContext) {
   const { socket, connection, serverData } = host;
   const { clock } = host.environment;
   /** The beginning of the oldest gap whose changes have not been fetched yet. */
@@ -69,4 +69,9 @@ export function catchUpAfterGaps(host: HostContext): void {
   connection.onConnectionChanged(({ onLine }) => {
     if (onLine && owedSince !== undefined) void catchUp(owedSince);
   });
+
+  return {
+    /** For changes that have not come by push. They are fetched with the next gap, or after the next probe. */
+    owe,
+  };
 }

@@ -53,5 +53,9 @@ export const failedActionTexts = {
     'The server was restored from a backup that does not contain this folder, list, task, field or label.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "It seems like you don't have permission to perform this action.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'This change could not be saved.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'It is not known yet whether this change was made. You can safely try again: nothing will happen twice.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'This change may still happen.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Connection lost',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'An error occurred',
 };

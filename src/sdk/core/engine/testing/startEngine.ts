@@ -41,6 +41,12 @@ const handlers: ActionHandlers = {
       return secondRequest ? put(context, identifiers, secondRequest as EntryValues) : entry;
     },
   }),
+  ...actionHandler('BULK_ACTION_LIST_ENTRIES', {
+    resource: 'LIST_ENTRIES',
+    changesManyEntries: true,
+    save: (context, { identifiers, payload }) => put(context, identifiers as ByUuidInList, { ...payload }),
+    applyAnswer() {},
+  }),
   ...actionHandler('UPDATE_LIST_ELEMENT', {
     resource: 'LIST_ENTRY',
     onlySaveLastQueuedAction: true,
@@ -110,6 +116,7 @@ export class World {
       send,
       create: send.bind(null, 'CREATE_LIST_ENTRY'),
       update: send.bind(null, 'UPDATE_LIST_ENTRY'),
+      updateMany: send.bind(null, 'BULK_ACTION_LIST_ENTRIES'),
       title: (uuid: string, listId = 1) => engine.data.entries(listId).get(uuid)?.displayString,
       /** The events since the last call, in a word each; a change of entries as "changed a:title". */
       told: () =>

@@ -56,5 +56,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'Der Server wurde aus einer Sicherung wiederhergestellt, in der dieser Ordner, diese Liste, diese Aufgabe, dieses Feld oder dieses Label fehlt.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Offenbar fehlt Ihnen die Berechtigung für diese Aktion.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Diese Änderung konnte nicht gespeichert werden.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'Noch ist unklar, ob diese Änderung ausgeführt wurde. Sie können es bedenkenlos erneut versuchen: Nichts geschieht doppelt.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Diese Änderung wird möglicherweise noch ausgeführt.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Verbindung verloren',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ein Fehler ist aufgetreten',
 };

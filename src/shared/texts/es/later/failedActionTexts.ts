@@ -55,5 +55,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'El servidor se restauró a partir de una copia de seguridad que no contiene esta carpeta, lista, tarea, campo o etiqueta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que no tiene permiso para realizar esta acción.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'No se ha podido guardar este cambio.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'Todavía no se sabe si este cambio se ha realizado. Puede volver a intentarlo sin problema: nada se hará dos veces.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Es posible que este cambio aún se realice.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Se ha perdido la conexión',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Se ha producido un error',
 };

@@ -74,5 +74,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'Le serveur a été restauré à partir d’une sauvegarde qui ne contient pas ce dossier, cette liste, cette tâche, ce champ ou cette étiquette.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Il semble que vous n’ayez pas l’autorisation d’effectuer cette action.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Cette modification n’a pas pu être enregistrée.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'On ne sait pas encore si cette modification a été effectuée. Vous pouvez réessayer sans risque : rien ne sera fait deux fois.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Il est possible que cette modification soit encore effectuée.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Connexion perdue',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Une erreur s’est produite',
 };

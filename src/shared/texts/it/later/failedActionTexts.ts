@@ -54,5 +54,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'Il server è stato ripristinato da un backup che non contiene questa cartella, questa lista, questo task, questo campo o questa etichetta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': "Sembra che tu non abbia l'autorizzazione per questa operazione.",
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Non è stato possibile salvare questa modifica.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'Non si sa ancora se questa modifica è stata eseguita. Puoi riprovare senza problemi: nulla verrà fatto due volte.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'È possibile che questa modifica venga ancora eseguita.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Connessione persa',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Si è verificato un errore',
 };

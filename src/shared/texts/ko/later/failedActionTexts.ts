@@ -53,5 +53,9 @@ export const failedActionTexts: Translated<typeof english> = {
     '서버가 백업에서 복원되었으며, 그 백업에는 해당 폴더, 목록, 할 일, 필드 또는 라벨이 없습니다.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': '이 작업을 수행할 권한이 없는 것 같습니다.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': '이 변경 사항을 저장하지 못했습니다.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    '이 변경이 적용되었는지 아직 알 수 없습니다. 다시 시도해도 같은 작업이 두 번 실행되지 않으니 안심하세요.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': '이 변경은 나중에 적용될 수도 있습니다.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': '연결이 끊어졌습니다',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': '오류가 발생하였습니다',
 };

@@ -54,5 +54,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'O servidor foi restaurado a partir de um backup que não contém esta pasta, lista, tarefa, campo ou etiqueta.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Parece que você não tem permissão para realizar esta ação.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Não foi possível salvar esta alteração.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'Ainda não se sabe se esta alteração foi feita. Você pode tentar novamente sem receio: nada será feito duas vezes.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'É possível que esta alteração ainda seja feita.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Conexão perdida',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Ocorreu um erro',
 };

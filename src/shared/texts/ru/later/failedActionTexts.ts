@@ -53,5 +53,9 @@ export const failedActionTexts: Translated<typeof english> = {
     'Сервер был восстановлен из резервной копии, в которой нет этой папки, списка, задачи, поля или метки.',
   'ACTION_FAILED_DIALOG.FORBIDDEN': 'Похоже, у Вас нет прав на это действие.',
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Не удалось сохранить это изменение.',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
+    'Пока неизвестно, выполнено ли это изменение. Можно смело повторить попытку: ничего не произойдет дважды.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Возможно, это изменение еще будет выполнено.',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Соединение потеряно',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Произошла ошибка',
 };

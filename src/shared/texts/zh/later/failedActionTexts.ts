@@ -49,5 +49,8 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.LOST_WITH_BACKUP': '伺服器已從備份還原，而該備份中沒有此資料夾、清單、任務、欄位或標籤。',
   'ACTION_FAILED_DIALOG.FORBIDDEN': '您似乎沒有執行此動作的權限。',
   'ACTION_FAILED_DIALOG.NOT_SAVED': '無法儲存此變更。',
+  'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN': '目前還不知道此變更是否已完成。您可以放心重試，同一項變更不會執行兩次。',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': '此變更仍有可能執行。',
+  'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': '連線中斷',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': '發生錯誤',
 };
