@@ -1,3 +1,4 @@
+import { eventBus } from '@/shared/eventBus';
 import { ObservableValue, type ReadOnlyObservableValue } from './ObservableValue';
 import type { Scope } from './Scope';
 import { VoxnikStore } from './services';
@@ -17,8 +18,8 @@ export interface Followed<T> {
 }
 
 /**
- * A small reading that stays up to date. It is loaded again when the connection returns, since changes announced in the
- * meantime are lost. A failed load takes nothing away.
+ * A small reading that stays up to date. It is loaded again after each gap in the connection, since changes announced in
+ * the meantime are lost. A failed load takes nothing away.
  */
 export function followRead<T>(scope: Scope, source: Source<T>) {
   const value$ = new ObservableValue<T | null>(null);
@@ -43,7 +44,8 @@ export function followRead<T>(scope: Scope, source: Source<T>) {
   }
 
   scope.add(source.subscribe(published => (published == null ? void load() : show(published))));
-  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => void (onLine && load())));
+  scope.add(eventBus.on('voxnik-pushes-missed', () => void load()));
+  scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => void (onLine && error$.getValue() && load())));
   void load();
   return { value$, error$: error$.readOnly(), load } satisfies Followed<T>;
 }

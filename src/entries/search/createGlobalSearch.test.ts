@@ -112,6 +112,25 @@ test('a further page is appended without doubles, and never to the results of an
   expect([shown(), asked.map(each => each.excludeListEntryUUIDs)]).toEqual([['z'], [[], ['a', 'b'], []]]);
 });
 
+test('after a gap in the connection the same search is asked again, and nothing leaves the screen meanwhile', async () => {
+  const { c, asked, type, answer, shown, wait } = await openSearch();
+  await type('aa');
+  await answer(0, []);
+  async function missed() {
+    eventBus.emit('voxnik-pushes-missed');
+    await wait();
+  }
+  await missed();
+  await answer(1, ['new']);
+  expect(shown()).toEqual(['new']);
+
+  await missed();
+  expect([shown(), c.isLoadingMore$.getValue()]).toEqual([['new'], true]);
+  await type('', 0);
+  await missed();
+  expect(asked).toHaveLength(3);
+});
+
 test.each([
   [searchTabs[0], ['restored', 'new name']],
   [searchTabs[1], ['archived', 'new name']],

@@ -59,12 +59,12 @@ export function createGlobalSearch(scope: Scope) {
     return listIds.every(listId => copies[listId]?.wasSynchronizedAtLeastOnce);
   }
 
-  async function ask(excluded: readonly Entry[]) {
+  async function ask(excluded: readonly Entry[], limit: number) {
     const listIds = (await cache.getLists()).map(list => list.id);
     const question = {
       listIds,
       query: query(),
-      limit: PAGE_SIZE,
+      limit,
       excludeListEntryUUIDs: excluded.map(entry => entry.uuid),
       preferedListId: CollectionService().getList()?.id,
       searchInArchive: isInArchive(),
@@ -76,20 +76,22 @@ export function createGlobalSearch(scope: Scope) {
     return VoxnikStore().globalEntries().search(question);
   }
 
-  async function search({ appendResults = false } = {}): Promise<void> {
+  /** With `isRefresh`, what is on show stays until the same search has been answered again. */
+  async function search({ appendResults = false, isRefresh = false } = {}): Promise<void> {
     const isNewest = beginSearch();
     const kept = () => (appendResults ? results$.getValue() : []);
     searchAfterPause.cancel();
     isBehind = false;
     searchNeedsToBeSpecified$.setValue(isTooShort());
     isLoading$.setValue(!isTooShort());
-    isLoadingMore$.setValue(appendResults);
+    isLoadingMore$.setValue(appendResults || isRefresh);
     hasFailed$.setValue(false);
-    if (!appendResults) thereAreMoreResults$.setValue(false);
+    if (!appendResults && !isRefresh) thereAreMoreResults$.setValue(false);
     if (isTooShort()) return results$.setValue([]);
 
     try {
-      const { listEntries, thereAreMoreResults } = await ask(kept());
+      const limit = isRefresh ? Math.max(PAGE_SIZE, results$.getValue().length) : PAGE_SIZE;
+      const { listEntries, thereAreMoreResults } = await ask(kept(), limit);
       if (!isNewest()) return;
       results$.setValue(uniqBy([...kept(), ...listEntries], entry => entry.uuid));
       thereAreMoreResults$.setValue(thereAreMoreResults);
@@ -128,6 +130,11 @@ export function createGlobalSearch(scope: Scope) {
     const results = results$.getValue();
     if (results.some(({ uuid }) => gone.has(uuid))) results$.setValue(results.filter(({ uuid }) => !gone.has(uuid)));
   }
+  scope.add(
+    eventBus.on('voxnik-pushes-missed', () => {
+      if (!isBehind && !isTooShort()) void search({ isRefresh: !isLoading$.getValue() });
+    }),
+  );
   const uuidsOf = (entries: Entry[]) => entries.map(entry => entry.uuid);
   scope.add(eventBus.on('voxnik-collection-listentries-added', added => isInArchive() && drop(uuidsOf(added))));
   scope.add(eventBus.on('voxnik-collection-listentries-removed', gone => isInArchive() || drop(uuidsOf(gone))));

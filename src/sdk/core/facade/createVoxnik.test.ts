@@ -30,6 +30,18 @@ describe('caches', () => {
     expect(load).toHaveBeenCalledTimes(loadsAgain ? 3 : 2);
   });
 
+  test('whoever reads again after missed pushes is not answered from the caches', async () => {
+    const load = vi.fn(() => []);
+    const { voxnik, emit } = await scriptedFacade({ loaders: { ACCESSES_PER_WORKSPACE: { load } } });
+    const accesses = voxnik.workspaceAccesses({ workspaceId: 7 });
+    await accesses.load();
+    const answers: unknown[] = [];
+    voxnik.onLegacyEvent(() => answers.push(accesses.load()));
+    await emit({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
+    await Promise.all(answers);
+    expect(load).toHaveBeenCalledTimes(2);
+  });
+
   test('a failed load is asked again, but a late failure does not drop the load that replaced it', async () => {
     const held = heldOperation();
     const { voxnik, publish, roundTrip } = await scriptedFacade({ loaders: { VIEWS: { load: held.run } } });

@@ -54,8 +54,8 @@ export function createVoxnik({ threads, buildConstants, storage, onLine }: Voxni
 
   const request = connectToHost({ threads, buildConstants, onEvent: hubs.handleEvent, onRestart });
   const loading = new Loading(request);
-  // What no synchronization covers, such as a folder's members, is asked for again after an outage.
-  hubs.members.onReconnectSucceeded(() => loading.forgetAll());
+  // The first to hear of it, so that screens which then read again are not answered from the caches.
+  hubs.members.onLegacyEvent(([name]) => name === 'voxnik-pushes-missed' && loading.forgetAll());
   const commands = createCommands(request);
   const reads: Reads = {
     loaders: loading.loaders.bind(loading),

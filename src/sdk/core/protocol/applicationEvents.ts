@@ -22,6 +22,11 @@ export interface ApplicationEvents {
   'voxnik-activities-removed': [activities: Activity[]];
   /** Pushes may have been missed, and recorded changes are in no copy that could catch up: open feeds load again. */
   'voxnik-activities-outdated': [];
+  /**
+   * The same of everything else. The copies have caught up by now; what is in none, such as a folder's members, is read
+   * again by whoever shows it.
+   */
+  'voxnik-pushes-missed': [];
   'voxnik-list-elements-added': ByUser<Element[]>;
   'voxnik-list-elements-changed': ByUser<Element[]>;
   'voxnik-list-elements-removed': ByUser<Element[]>;

@@ -85,6 +85,28 @@ test('a list that is read without a copy misses nothing in a short gap either', 
   );
 });
 
+test('of a list without a copy, members and saved filters are level after a short gap, and the screens hear of it', async () => {
+  const { joinRooms, voxnik, trip, params, bob, server, events } = await start();
+  await voxnik.deleteListSynchronization({ listId: trip.id });
+  await joinRooms();
+  await voxnik.elements({ listId: trip.id }).load();
+  const [accesses, filters] = [voxnik.listAccesses({ listId: trip.id }), voxnik.listFilters({ listId: trip.id })];
+  const held = async () => [(await accesses.load()).length, (await filters.load()).map(filter => filter.name)];
+  expect(await held()).toEqual([2, []]);
+
+  await voxnik.disconnect();
+  await bob.share(trip, await server.register('Eve'));
+  await bob.call('POST users/me/lists/:listAllId/filters', {
+    params,
+    body: { uuid: newUuid(), name: 'Ours', isPublic: true, filterTree: {} },
+  });
+  server.flushPushes();
+  events.length = 0;
+  await voxnik.reconnect();
+  await expect.poll(held).toEqual([3, ['Ours']]);
+  await expect.poll(() => events).toContainEqual({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
+});
+
 test('a list without a copy misses nothing between its first reading and the joining of its room', async () => {
   const { joinRooms, change, held, voxnik, context, clock, trip } = await start();
   await voxnik.deleteListSynchronization({ listId: trip.id });

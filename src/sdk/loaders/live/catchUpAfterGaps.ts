@@ -1,5 +1,7 @@
 import { isError } from '@/shared/constants/errorCodes';
+import type { ListChangeTimes } from '@/shared/requests/entryAnswers';
 import { rooms } from '@/shared/requests/socketMessages';
+import type { ListSetName } from '../../core/engine/createListSets';
 import { isRefusal } from '../../core/engine/savingOnce';
 import type { HostContext } from '../../core/HostContext';
 import { askForReport } from '../sync/synchronizeList';
@@ -8,6 +10,10 @@ import type { Joining } from './SocketService';
 
 /** A connection that dies silently is noticed this much later at the most. */
 const DELAY_OF_NOTICE = 90_000;
+
+/** What a list's recent changes leave out. */
+const wholeSets = ['views', 'filters', 'listAccesses', 'categorySortOrders', 'recurrenceRules'] satisfies (ListSetName &
+  keyof ListChangeTimes)[];
 
 /**
  * Pushes are never repeated. So whenever the host begins to hear the user's changes, however short the gap was, it
@@ -19,6 +25,14 @@ export function catchUpAfterGaps(host: HostContext) {
   /** The beginning of the oldest gap whose changes have not been fetched yet. */
   let owedSince: number | undefined;
   const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
+
+  let reader: number | null | undefined = null;
+  /** Not after a start or a sign-in: reading everything twice would slow both. */
+  function tellScreens() {
+    const userId = serverData.currentUser.get()?.id;
+    if (userId === reader) host.emit({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
+    reader = userId;
+  }
 
   const listsWithoutCopy = () =>
     serverData.lists.all().filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);
@@ -33,14 +47,21 @@ export function catchUpAfterGaps(host: HostContext) {
       host.synchronization.synchronizeAll(),
       ...listsWithoutCopy().map(({ id }) => catchUpByTime(id, since)),
     ]).catch((error: unknown) => isError(error, 'NO_SESSION') || owe(since));
+    tellScreens();
   }
 
   /** For a list that has been read, but has no watermarks. The device's clock only tells how long the gap was. */
   async function catchUpByTime(listId: number, since: number) {
     try {
-      const { serverTime = clock.now() } = await askForReport(host, listId);
-      const fromDate = new Date(serverTime - (clock.now() - since) - DELAY_OF_NOTICE).toISOString();
-      await updateRecentlyChanged(host, { listId, fromDate });
+      const { times, serverTime = clock.now() } = await askForReport(host, listId);
+      const from = serverTime - (clock.now() - since) - DELAY_OF_NOTICE;
+      const changed = wholeSets.filter(
+        name => serverData[name](listId).isKnown && Date.parse(times[name] ?? '') >= from,
+      );
+      await Promise.all([
+        updateRecentlyChanged(host, { listId, fromDate: new Date(from).toISOString() }),
+        ...changed.map(async name => (await host.listSet(name, listId).afresh()).stored),
+      ]);
     } catch (error) {
       if (!isRefusal(error)) throw error;
     }
@@ -54,7 +75,7 @@ export function catchUpAfterGaps(host: HostContext) {
 
   socket.onJoined(joining => {
     const user = serverData.currentUser.get();
-    if (!user) return;
+    if (!user) return void (joining.isOpening && tellScreens());
     const ownRooms = [rooms.user, rooms.userEntries, rooms.userActivities].map(roomOf => roomOf(user.id));
     if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room)))
       return catchUpOnOpenedLists(joining);
