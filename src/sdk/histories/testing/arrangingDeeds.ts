@@ -83,7 +83,8 @@ export function arrangingDeeds({ data, list, live, trashed, step, pick, newUuid,
     },
     tickSome() {
       const change = { listElementId: stageField.id, bulkAction: 'set', value: [pick(list.stages)] };
-      const selection = { ...selectionOf(someOf(live)), selectAll: false, filter: null, returnLimit: 10 };
+      // Of "all but these" only the server knows whom it means, so that is saved directly.
+      const selection = { ...selectionOf(someOf(live)), selectAll: pick([true, false]), filter: null, returnLimit: 10 };
       send('BULK_ACTION_LIST_ENTRIES', { listId }, { ...selection, ...change });
     },
     sortAll: () =>
