@@ -16,6 +16,7 @@ import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogProps } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import { ChecklistSections } from '../checklists/ChecklistSections';
 import { createChecklists } from '../checklists/createChecklists';
 import { EntryFileDrop } from '../EntryFileDrop';
@@ -91,6 +92,7 @@ function Details({ dialog, data, request }: DialogProps<void, Loaded> & { reques
             </>
           )}
         </VoxnikUiList>
+        <RoomForToasts />
       </DialogContent>
     </>
   );

@@ -15,6 +15,7 @@ import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { chooseMenuRow, hasMenuRow } from '@/ui/menus/menuRows';
 import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import { mayDragList, mayPlaceList } from '../actions/mayPlaceList';
 import { placeList } from '../actions/placeList';
 import { ChooseListToggle } from '../create/ChooseListToggle';
@@ -147,6 +148,7 @@ export function HomeScreen() {
         <WorkspaceSection key={workspace.id} workspace={workspace} group={group} />
       ))}
       <OnboardingVideo />
+      <RoomForToasts />
     </VoxnikUiScrollpane>
   );
 }

@@ -7,6 +7,7 @@ import { classNames } from '@/ui/classNames';
 import { LoadFailure } from '@/ui/lists/LoadFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import type { ListDragGroup } from './ListRows';
 import { LeftScreen } from './NavigationRow';
 import './NavigationPanel.css';
@@ -70,6 +71,7 @@ export function NavigationPanel(props: Props) {
             <Content {...props} />
           </LeftScreen.Provider>
         )}
+        {voxnikIsOnMobilePhone && <RoomForToasts />}
       </VoxnikUiScrollpane>
       {props.floating}
     </nav>

@@ -158,7 +158,7 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
   const { rows, keyOf, rowHeight, headerHeight = rowHeight, columns, fixedColumns = 0, ...others } = props;
   const { drawRow, headerCell, keptCell, footer, hasFixedFooter, background, foreground, ...more } = others;
   const { apiRef, rowsRef, headerRef, class: className, ...paneProps } = more;
-  const { logic, attach, update, scrollTo } = useController(createVirtualGrid);
+  const { logic, endRoom$, attach, update, scrollTo } = useController(createVirtualGrid);
   const pane = useRef<HTMLDivElement>(null);
   const placed = useMemo(() => placeColumns(columns, fixedColumns), [columns, fixedColumns]);
   const { fixed, free, fixedWidth, width } = placed;
@@ -207,7 +207,7 @@ export function VirtualGrid<Row, Column extends GridColumn>(props: VirtualGridPr
       class={classNames('voxnik-virtual-grid', className)}
       {...paneProps}
     >
-      <div class="voxnik-virtual-grid__canvas" style={`width:${width}px`}>
+      <div class="voxnik-virtual-grid__canvas" style={`width:${width}px;padding-bottom:${endRoom$.getValue()}px`}>
         <div
           ref={headerRef}
           role="row"

@@ -19,6 +19,8 @@ export interface VirtualScrollerInput {
   /** An `AxisSizes` changes in place, so set it again after each change. */
   rowHeights$?: ReadOnlyObservableValue<AxisSizes | null>;
   columnWidths$?: ReadOnlyObservableValue<AxisSizes | null>;
+  /** Empty room below the last row. */
+  endRoom$?: Number$;
   preRenderRows?: number;
   preRenderRowsChunkSize?: number;
   preRenderColumns?: number;
@@ -39,6 +41,7 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
   const { preRenderRows = 0, preRenderRowsChunkSize = 1, preRenderColumns = 0, preRenderColumnsChunkSize = 1 } = input;
   const rowHeights$ = input.rowHeights$ ?? new ObservableValue<AxisSizes | null>(null);
   const columnWidths$ = input.columnWidths$ ?? new ObservableValue<AxisSizes | null>(null);
+  const endRoom$ = input.endRoom$ ?? new ObservableValue(0);
   const derive: Scope['ComputedObservableValue'] = (from, compute) => scope.ComputedObservableValue(from, compute);
 
   const topOf = (index: number) =>
@@ -52,8 +55,9 @@ export function VirtualScrollerLogic(scope: Scope, input: VirtualScrollerInput) 
     return offset$;
   }
 
-  const canvasHeight$ = derive([rowCount$, viewportHeight$, rowHeight$, rowHeights$], (count, viewportHeight) =>
-    Math.max(topOf(count), viewportHeight),
+  const canvasHeight$ = derive(
+    [rowCount$, viewportHeight$, endRoom$, rowHeight$, rowHeights$],
+    (count, viewportHeight, endRoom) => Math.max(topOf(count) + endRoom, viewportHeight),
   );
   const canvasWidth$ = derive([columnCount$, columnWidth$, columnWidths$], leftOf);
   const maxScrollTop$ = derive([canvasHeight$, viewportHeight$], (canvas, visible) => Math.max(canvas - visible, 0));

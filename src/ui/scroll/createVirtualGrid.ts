@@ -1,6 +1,7 @@
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { createRoomForToasts } from '../toasts/createRoomForToasts';
 import type { AxisSizes } from './AxisSizes';
 import { VirtualScrollerLogic } from './VirtualScrollerLogic';
 
@@ -25,6 +26,7 @@ export function createVirtualGrid(scope: Scope) {
   const columnWidths$ = new ObservableValue<AxisSizes | null>(null);
   const viewportWidth$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
+  const roomForToasts = createRoomForToasts(scope);
   const logic = VirtualScrollerLogic(scope, {
     rowCount$,
     rowHeight$,
@@ -32,6 +34,7 @@ export function createVirtualGrid(scope: Scope) {
     columnWidths$,
     viewportWidth$,
     viewportHeight$,
+    endRoom$: roomForToasts.room$,
     columnWidth$: new ObservableValue(USUAL_COLUMN_WIDTH),
     preRenderRows: 5,
     preRenderColumns: 1,
@@ -55,12 +58,14 @@ export function createVirtualGrid(scope: Scope) {
 
   return {
     logic,
+    endRoom$: roomForToasts.room$,
 
     attach(element: HTMLElement) {
       pane = element;
       scope.add(listen(pane, 'scroll', followPane, { passive: true }));
       const observer = new ResizeObserver(measurePane);
       observer.observe(pane);
+      roomForToasts.attach(pane);
       scope.add(() => observer.disconnect());
     },
 

@@ -2,6 +2,7 @@ import { listen } from '@/shell/dom/listen';
 import { nextFrame } from '@/shell/timing/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
+import { createRoomForToasts } from '../toasts/createRoomForToasts';
 import { createDrawnRange, isJump } from './createDrawnRange';
 import { AxisSizes } from './AxisSizes';
 import { ROW_INDEX } from './scrollGeometry';
@@ -25,12 +26,14 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
   const rowHeights$ = new ObservableValue<AxisSizes | null>(heights);
   const rowCount$ = new ObservableValue(0);
   const viewportHeight$ = new ObservableValue(0);
+  const roomForToasts = createRoomForToasts(scope);
   const one$ = new ObservableValue(1);
   const logic = VirtualScrollerLogic(scope, {
     viewportHeight$,
     rowHeight$: new ObservableValue(input.rowHeight),
     rowHeights$,
     rowCount$,
+    endRoom$: roomForToasts.room$,
     preRenderRows: input.preRenderRows,
     viewportWidth$: one$,
     columnWidth$: one$,
@@ -113,6 +116,7 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
     );
     scope.add(listen(pane, 'scroll', () => followPane(pane), { passive: true }));
     viewportHeight$.setValue(pane.clientHeight);
+    roomForToasts.attach(pane);
 
     const observer = new ResizeObserver(() => {
       const hasViewChanged =

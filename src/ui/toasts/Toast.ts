@@ -66,6 +66,11 @@ export class Toast {
     this.#remove = remove;
   }
 
+  /** Whether it stays until somebody dismisses it. */
+  get isLasting(): boolean {
+    return !this.#timer && !this.content$.getValue().showSpinner;
+  }
+
   update(changes: ToastContent): void {
     this.content$.setValue({ ...this.content$.getValue(), ...changes });
   }

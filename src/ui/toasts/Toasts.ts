@@ -23,6 +23,10 @@ export class Toasts {
     return this.#shown$.getValue();
   }
 
+  hasLasting(): boolean {
+    return this.getAll().some(toast => toast.isLasting);
+  }
+
   create({ timeout, uniqueKey, renderOnTop, ...content }: ToastOptions): Toast {
     const shown = this.getAll();
     const twin = uniqueKey && shown.find(toast => toast.uniqueKey === uniqueKey);

@@ -4,6 +4,7 @@ import { t } from '@/localization/t';
 import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Icon } from '@/ui/icons/Icon';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import { weekOf } from './calendarDays';
 import { CalendarHeader } from './CalendarHeader';
 import { CalendarWeek } from './CalendarWeek';
@@ -24,6 +25,7 @@ function WeekMode({ calendar }: { calendar: Calendar }) {
   return (
     <VoxnikUiScrollpane ref={pane} class="voxnik-calendar-view-week-mode">
       <CalendarWeek key={week} calendar={calendar} week={week} />
+      <RoomForToasts />
     </VoxnikUiScrollpane>
   );
 }

@@ -8,6 +8,7 @@ import { turnPagesBySwipe } from '@/ui/scroll/turnPagesBySwipe';
 import { AxisSizes } from '@/ui/scroll/AxisSizes';
 import type { VirtualListApi } from '@/ui/scroll/VirtualList';
 import { VirtualScrollerLogic } from '@/ui/scroll/VirtualScrollerLogic';
+import { createRoomForToasts } from '@/ui/toasts/createRoomForToasts';
 import { indexOfCombination, pathOfPlace, type Place } from './combinations';
 import type { Board } from './createBoard';
 import type { Cell } from './createCell';
@@ -70,6 +71,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     ),
   );
 
+  const roomForToasts = createRoomForToasts(scope);
   const logic = VirtualScrollerLogic(scope, {
     viewportWidth$: paneWidth$,
     viewportHeight$: paneHeight$,
@@ -83,6 +85,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     // One more than the columns, for the field that adds another.
     columnCount$: scope.ComputedObservableValue([x.combinations$], columns => columns.length + 1),
     rowCount$: scope.ComputedObservableValue([laneHeights$], heights => heights.length),
+    endRoom$: roomForToasts.room$,
     preRenderRows: 1,
     preRenderColumns: 1,
   });
@@ -110,6 +113,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
     laneHeights$: laneHeights$.readOnly(),
     focusedCell$,
     awaitedPath$,
+    endRoom$: roomForToasts.room$,
     showPlace,
 
     attach(element: HTMLElement): () => void {
@@ -123,6 +127,8 @@ export function createBoardScreen(scope: Scope, board: Board) {
         logic.scrollLeft$.setValue(element.scrollLeft);
         logic.scrollTop$.setValue(element.scrollTop);
       }
+      // Without lanes, each column scrolls above the toasts by itself.
+      if (y) roomForToasts.attach(element);
       measure();
       const observer = new ResizeObserver(measure);
       observer.observe(element);

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { useKeptPlace } from '@/ui/scroll/useKeptPlace';
 import { VoxnikUiScrollpane } from '@/ui/scroll/VoxnikUiScrollpane';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import type { Wiki } from './createWiki';
 
 interface Props {
@@ -35,6 +36,7 @@ export function WikiPane({ wiki, place, isEditing, onKeyDown, children }: Props)
       scrollTop$={scrollTop$}
     >
       {column}
+      <RoomForToasts />
     </VoxnikUiScrollpane>
   );
 }

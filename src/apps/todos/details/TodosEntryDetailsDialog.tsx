@@ -19,6 +19,7 @@ import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { RoomForToasts } from '@/ui/toasts/RoomForToasts';
 import { DetailsFileDrop } from './DetailsFileDrop';
 import { AssignmentsRows } from './sections/AssignmentsRows';
 import { ChecklistSection } from './sections/ChecklistSection';
@@ -72,6 +73,7 @@ function Details({ dialog, list, listElements: loaded, listEntry: given }: Task 
           <FilesSection {...task} />
           <FeedSection {...task} />
         </VoxnikUiList>
+        <RoomForToasts />
       </DialogContent>
     </>
   );
