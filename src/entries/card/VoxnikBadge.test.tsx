@@ -150,6 +150,17 @@ test('in one line, a short title stays whole beside many values, and a long one 
   }
 });
 
+test('in one line, the mark of an unsaved change stands beside the title and covers none of it', async () => {
+  const { card, give } = await mountCard('listOwner');
+  give(milk, { oneLine: true });
+  await page.getByRole('link').hover();
+  const mark = () => card.querySelector('.voxnik-badge-synchronization-indicator');
+  await expect.poll(mark).not.toBeNull();
+  const title = card.querySelector('.voxnik-badge-element-heading')!;
+  expect(title.scrollWidth).toBe(title.clientWidth);
+  expect(mark()!.getBoundingClientRect().left).toBeGreaterThanOrEqual(title.getBoundingClientRect().right);
+});
+
 test('a done card keeps the colour of its label', async () => {
   const { card, give } = await mountCard('listOwner');
   const colorful = { ...list, settings: { colorfulEntries: { categoriesElementUuid: fields.stage.uuid } } };
