@@ -44,7 +44,8 @@ function readableCopy(c: Asking, storageKey: string): FileRow | undefined {
     place => files(c).first({ storageKey, ...place }) ?? [],
   );
   const published = files(c).select(
-    'JOIN lists ON lists.id = files.listId AND lists.isPublic WHERE files.storageKey = ? LIMIT ?',
+    `JOIN lists ON lists.id = files.listId AND lists.isPublic AND lists.deprecated_at IS NULL
+     WHERE files.storageKey = ? LIMIT ?`,
     [storageKey, mostPublishedCopies],
   );
   return [...own, ...published].find(copy => mayRead(c, copy));

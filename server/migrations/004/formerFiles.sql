@@ -8,20 +8,24 @@ CREATE TABLE formerFiles (
 );
 CREATE INDEX formerFilesByStorageKey ON formerFiles (storageKey);
 
-CREATE TRIGGER rememberDeletedFile AFTER DELETE ON files WHEN old.storageKey IS NOT NULL
+CREATE TRIGGER rememberDeletedFile AFTER DELETE ON files
+WHEN EXISTS (SELECT 1 FROM files WHERE storageKey = old.storageKey)
 BEGIN
   INSERT INTO formerFiles VALUES (old.id, old.shortId, old.uuid, old.storageKey);
-  DELETE FROM formerFiles
-  WHERE storageKey = old.storageKey AND NOT EXISTS (SELECT 1 FROM files WHERE storageKey = old.storageKey);
 END;
 
 -- A file that was taken off its entry keeps its record, without the bytes.
 CREATE TRIGGER rememberDiscardedFile AFTER UPDATE OF storageKey ON files
-WHEN old.storageKey IS NOT NULL AND new.storageKey IS NULL
+WHEN new.storageKey IS NULL AND EXISTS (SELECT 1 FROM files WHERE storageKey = old.storageKey)
 BEGIN
   INSERT INTO formerFiles VALUES (old.id, old.shortId, old.uuid, old.storageKey);
-  DELETE FROM formerFiles
-  WHERE storageKey = old.storageKey AND NOT EXISTS (SELECT 1 FROM files WHERE storageKey = old.storageKey);
+END;
+
+-- Once for all addresses of the same bytes, of which a list may have held thousands of copies.
+CREATE TRIGGER forgetFormerFiles AFTER DELETE ON releasedBytes
+WHEN NOT EXISTS (SELECT 1 FROM files WHERE storageKey = old.storageKey)
+BEGIN
+  DELETE FROM formerFiles WHERE storageKey = old.storageKey;
 END;
 
 -- Whoever asks for such a file has lists of their own, in which a copy may lie.
