@@ -2,17 +2,20 @@ import { expect, test, vi } from 'vitest';
 import { OpenList } from '@/collection/state/OpenList';
 import { provideTodosServices } from '@/apps/todos/testing/provideTodosServices';
 import type { RestClient } from '@/sdk/core/server/createRestClient';
+import { HOUR } from '@/shared/dates/zonedTime';
 import { eventBus } from '@/shared/eventBus';
 import type { List } from '@/shared/records/list';
 import { ApiRestClient, CollectionService, NotificationService, ToastService } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
+import { isoTime } from '../../../server/core/Clock';
 import { openList } from '../../../server/entries/testing/openList';
+import { TestClock } from '../../../server/testing/TestClock';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createNotifications } from './createNotifications';
 
 /** Ann's page. Bob has shared two lists with her, which she has read of. Pushes wait until they are delivered. */
-async function openPage() {
-  const server = await useTestServer();
+async function openPage(clock?: TestClock) {
+  const server = await useTestServer({ clock });
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
   const [party, trip] = [await bob.createList('Party'), await bob.createList('Trip')];
   for (const list of [party, trip]) await bob.share(list, ann);
@@ -91,11 +94,14 @@ test('five arrivals have toasts, one more counts the rest, and its button marks 
 });
 
 test('a reminder that rings while the page is open is listed as well as counted', async () => {
-  const { ann, notifications, deliver } = await openPage();
+  const clock = new TestClock();
+  const { ann, notifications, deliver } = await openPage(clock);
   const { id: entryId, listId } = await (await openList(ann, 'Home')).add('Tea');
-  const alarmDate = new Date(Date.now() + 300).toISOString();
+  const alarmDate = isoTime(clock.now() + HOUR);
   await ann.call('POST users/me/reminders', { body: { reminders: [{ listId, entryId, alarmDate }] } });
-  await expect.poll(() => (deliver(), notifications.getNewNotificationsCount())).toBe(1);
+  clock.advance(HOUR);
+  deliver();
+  expect(notifications.getNewNotificationsCount()).toBe(1);
   expect(notifications.getNotifications()[0]).toMatchObject({ isNew: true, reminderTitle: 'Tea' });
 });
 
