@@ -1,4 +1,4 @@
-import { useRef } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { keptInput } from '@/controls/text/textDrafts';
 import { t } from '@/localization/t';
 import type { Checklist } from '@/shared/records/entry';
@@ -34,7 +34,10 @@ const wantsOneItemPerLine = (count: number) =>
     })
     .catch(() => false);
 
-/** Somebody may be typing when the entry is archived. The row stays as long as it holds text, which can still be added. */
+/**
+ * Somebody may be typing when the entry is archived or the checklist deleted. The row stays as long as it holds text,
+ * which can still be added.
+ */
 export function NewChecklistItemRow({ checklists, checklist, draftName, emptyClass, canEdit }: Props) {
   const text$ = useController(keptInput, draftName);
   const input = useRef<HTMLInputElement>(null);
@@ -61,6 +64,7 @@ export function NewChecklistItemRow({ checklists, checklist, draftName, emptyCla
   }
 
   const isEmpty = text$.getValue() === '';
+  useEffect(() => (isEmpty ? undefined : checklists.hold(checklist)), [isEmpty]);
   if (isEmpty && !canEdit) return null;
   return (
     <VoxnikUiListRow

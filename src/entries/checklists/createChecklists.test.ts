@@ -70,6 +70,21 @@ test('of two items with the same text only the chosen one changes, and other che
   expect(stored()).toBe('b|✓aa');
 });
 
+test('a checklist in which somebody types outlasts its deletion by others, takes the new item, and goes by hand', async () => {
+  const { c, onShow, stored, writeElsewhere } = await open('a|b');
+  const typedIn = c.checklists$.getValue()[1]!;
+  const letGo = c.hold(typedIn);
+  await writeElsewhere('a');
+  expect([onShow(), stored()]).toEqual(['a|', 'a']);
+  letGo();
+  await c.add(typedIn, ['c']);
+  expect([onShow(), stored()]).toEqual(['a|c', 'a|c']);
+  c.hold(typedIn);
+  await writeElsewhere('a');
+  await c.deleteChecklist(typedIn);
+  expect(onShow()).toBe('a');
+});
+
 test('a first subtask from before a move and one from after it meet in one checklist', async () => {
   const { inbox, work, move, shown, context, synchronize } = await signIn();
   const entry = await inbox.add('Task');

@@ -28,11 +28,18 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
   const checklists$ = new ObservableValue<KeyedChecklist[]>([]);
   let madeUuid: string | undefined;
   let editedKey: number | undefined;
+  const heldUuids = new Set<string>();
 
   function showStored() {
     if (editedKey !== undefined) return;
-    const shownItemsOf = (stored: Checklist) => checklists$.getValue().find(each => each.uuid === stored.uuid)?.items;
-    checklists$.setValue((listEntry$.getValue().checklists ?? []).map(each => withItemKeys(each, shownItemsOf(each))));
+    const shown = new Map(checklists$.getValue().map(each => [each.uuid, each]));
+    const stored = listEntry$.getValue().checklists ?? [];
+    const checklists = stored.map(each => withItemKeys(each, shown.get(each.uuid)?.items));
+    [...shown.values()].forEach((each, index) => {
+      const isGone = !stored.some(({ uuid }) => uuid === each.uuid);
+      if (isGone && heldUuids.has(each.uuid)) checklists.splice(index, 0, { ...each, items: [] });
+    });
+    checklists$.setValue(checklists);
   }
   scope.add(listEntry$.stream(showStored));
 
@@ -77,6 +84,15 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
       return true;
     },
 
+    /**
+     * While somebody types a new item, its checklist is shown even if others delete it. Gives what ends that, from the
+     * entry's next change on.
+     */
+    hold({ uuid }: Checklist) {
+      heldUuids.add(uuid);
+      return () => void heldUuids.delete(uuid);
+    },
+
     updateChecklist: (checklist: Checklist, changes: Partial<Pick<Checklist, 'name' | 'shouldCheckedItemsBeHidden'>>) =>
       save(
         withoutKeys(checklists$.getValue()).map(each =>
@@ -84,8 +100,11 @@ export function createChecklists(scope: Scope, listEntry$: ReadOnlyObservableVal
         ),
       ),
 
-    deleteChecklist: (checklist: Checklist) =>
-      save(withoutKeys(checklists$.getValue()).filter(each => each.uuid !== checklist.uuid)),
+    async deleteChecklist(checklist: Checklist) {
+      heldUuids.delete(checklist.uuid);
+      await save(withoutKeys(checklists$.getValue()).filter(each => each.uuid !== checklist.uuid));
+      showStored();
+    },
 
     convertToSubentries: (checklist: Checklist, field: Element) =>
       dispatchAndExplain(
