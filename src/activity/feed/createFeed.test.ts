@@ -14,7 +14,7 @@ import { carryDraftsAlong, keepRefusedComment } from './commentDrafts';
 import { editComment, postComment } from './comments';
 import { createCommentDraft } from './createCommentDraft';
 import { createFeed, type FeedInput } from './createFeed';
-import { createReplyDraft } from './createReplyDraft';
+import { createReplyDraft, takeReplyDrafts } from './createReplyDraft';
 
 const { NONE, COMMENTS, SYSTEM_MESSAGES } = activityTypes.FILTER;
 
@@ -166,7 +166,7 @@ test('a draft follows its task into another list, and a comment that fails retur
 });
 
 test('a reply waits for its activity until it was posted, and the bare name of the other person is none', async () => {
-  const { commentElsewhere, open, ofTask, voxnik } = await openTask();
+  const { commentElsewhere, open, ofTask, task, voxnik } = await openTask();
   const ofBob = { userId: -1, userUsername: 'bob' };
   const first = await commentElsewhere('first', '2020-01-01T00:00:00.000Z');
   const second = await commentElsewhere('second', '2020-01-02T00:00:00.000Z');
@@ -184,4 +184,7 @@ test('a reply waits for its activity until it was posted, and the bare name of t
   await reply().send();
   expect(isKept()).toBe('@bob ');
   await open(ofTask).shows('@bob on Monday', 'second', 'first');
+
+  reply(second).text$.setValue('@bob too late');
+  expect([takeReplyDrafts(task.uuid), takeReplyDrafts(task.uuid)]).toEqual([['@bob too late'], []]);
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { takeCommentDraft } from '@/activity/feed/commentDrafts';
 import { isOwn } from '@/activity/feed/comments';
+import { takeReplyDrafts } from '@/activity/feed/createReplyDraft';
 import { takeKeptInputs } from '@/controls/text/textDrafts';
 import { t } from '@/localization/t';
 import { eventBus } from '@/shared/eventBus';
@@ -22,10 +23,10 @@ function isInUse(details: DialogHandle, container: DialogContainer): boolean {
   return isCovered || !!document.activeElement?.matches(editors);
 }
 
-/** A comment or subtask that was not sent yet can no longer be saved, so the person gets it to copy. */
+/** A comment, reply or subtask that was not sent yet can no longer be saved, so the person gets it to copy. */
 function giveBackTexts({ listId, uuid }: Entry) {
   const comment = takeCommentDraft({ listId, listEntryUuid: uuid });
-  const typed = [comment, ...takeKeptInputs(`subtask-${uuid}`)].filter(Boolean);
+  const typed = [comment, ...takeReplyDrafts(uuid), ...takeKeptInputs(`subtask-${uuid}`)].filter(Boolean);
   if (typed.length === 0) return;
   const text = [t('ACTION_FAILED_DIALOG.NOT_SAVED'), ...typed].join('\n\n');
   void VoxnikConfirmService().alert({ title: t('REFUSALS.ENTRY_WAS_DELETED'), text });
