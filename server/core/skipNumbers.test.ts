@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { openList } from '../entries/testing/openList';
+import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 
-test('a start on a database with data skips numbers in all tables but those whose numbers stay short', async () => {
-  const server = await useTestServer();
+test('a start on a database with data skips numbers, whatever the clock says, but not where they stay short', async () => {
+  const clock = new TestClock();
+  const server = await useTestServer({ clock });
   const tablesAbove = (number: number) =>
     server.context.db.column<string>(
       `SELECT name FROM sqlite_schema LEFT JOIN sqlite_sequence USING (name)
@@ -15,7 +17,7 @@ test('a start on a database with data skips numbers in all tables but those whos
   await (await openList(await server.register('Ann'), 'Home')).add('Milk');
   expect(tablesAbove(1000)).toEqual([]);
 
-  await server.restart();
+  await server.restart(() => (clock.time = 0));
   const kept = ['entries', 'lists', 'serverStarts'];
   expect(tablesAbove(1e9)).toEqual(all.filter(name => !kept.includes(name)));
 });

@@ -15,13 +15,15 @@ const keptTables = "('entries', 'lists', 'serverStarts')";
  * their numbers. So each start on a database with data goes on above all numbers that an earlier one can have given.
  */
 export function skipNumbers({ db, clock }: Context): void {
-  if (!db.get('SELECT 1 FROM clock WHERE last > 0')) return;
+  const [lastChange] = db.column<number>('SELECT last FROM clock');
+  if (!lastChange) return;
   db.beforeOtherWrites(() => {
     db.run(
       `INSERT INTO sqlite_sequence (name, seq) SELECT name, 0 FROM sqlite_schema
        WHERE sql LIKE '%PRIMARY KEY AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)`,
     );
-    const last = (clock.now() - firstDay) * numbersPerMillisecond;
+    // The clock may have been set back.
+    const last = (Math.max(clock.now(), lastChange) - firstDay) * numbersPerMillisecond;
     db.run(`UPDATE sqlite_sequence SET seq = max(seq, ?) WHERE name NOT IN ${keptTables}`, [last]);
   });
 }
