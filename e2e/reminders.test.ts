@@ -22,7 +22,8 @@ test('a reminder rings on the minute, offline and in a hidden tab, and after a s
   await laptop.card('Tea').click();
   await laptop.press('Reminder');
   await pickAlarm(alarm);
-  await clock.fastForward(20 * MINUTE);
+  // In the night in which clocks go back, a time has passed for good only an hour later.
+  await clock.fastForward(2 * HOUR);
   await laptop.sees('Cannot create a reminder that is set to a time in the past.');
   expect(await laptop.named('button', 'Save').isDisabled()).toBe(true);
   await clock.setSystemTime(Date.now());

@@ -1,6 +1,6 @@
 import { addDuration } from '@/shared/dates/durations';
 import { startInstant } from '@/shared/dates/entryInstants';
-import { addTime, startOf } from '@/shared/dates/zonedTime';
+import { addTime, HOUR, startOf, toWallClock } from '@/shared/dates/zonedTime';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -21,6 +21,12 @@ export interface ReminderParams {
   reminder?: Reminder;
 }
 
+/** Where clocks go back, an hour's times come twice. Of a chosen one, that which is still to come is meant. */
+function stillToCome(instant: number): number {
+  const again = instant + HOUR;
+  return instant <= Date.now() && toWallClock(again) === toWallClock(instant) ? again : instant;
+}
+
 /** The working copy of one reminder. */
 export function createReminderEdit(_: Scope, { listEntry, listElement, reminder }: ReminderParams) {
   const givenAlarm = Date.parse(reminder?.alarmDate ?? '');
@@ -31,7 +37,7 @@ export function createReminderEdit(_: Scope, { listEntry, listElement, reminder 
 
   /** NaN while the field has no date. */
   function alarm(): number {
-    if (!listElement) return alarm$.getValue();
+    if (!listElement) return stillToCome(alarm$.getValue());
     const timezone = AuthenticationService().currentUser$.getValue()?.timezone;
     const start = startInstant(listEntry, listElement, timezone);
     return offset$.getValue() ? addDuration(start, offset$.getValue(), timezone, -1) : NaN;
