@@ -99,6 +99,19 @@ test('the link holds no button, and Tab goes from it to the tick', async () => {
   await expect.element(page.getByRole('checkbox', { name: 'Milk' })).toHaveFocus();
 });
 
+test.each([
+  ['{Enter}', 'link'],
+  ['{Tab}', 'checkbox'],
+] as const)('%s leads from a title that was opened by keyboard to the %s', async (key, role) => {
+  const { card, renamed } = await mountCard('listOwner');
+  await userEvent.tab();
+  card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+  await expect.element(page.getByRole('textbox')).toHaveFocus();
+  await userEvent.keyboard(`!${key}`);
+  await expect.poll(() => renamed).toEqual([[milk.id, 'Milk!']]);
+  await expect.element(page.getByRole(role)).toHaveFocus();
+});
+
 test('a card that moves away from under the mouse hides its buttons', async () => {
   await mountCard('listOwner');
   const entries = [milk, bread, makeEntry(3, { displayString: 'Eggs' })];

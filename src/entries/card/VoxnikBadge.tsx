@@ -10,6 +10,7 @@ import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
 import { AuthenticationService } from '@/shell/services';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { useController } from '@/shell/useController';
 import { classNames } from '@/ui/classNames';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -94,7 +95,9 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     badge.startEdit(kind);
   }
   useLayoutEffect(() => {
-    if (!edit && focusReturnsTo.current === entryKey && document.activeElement === document.body) link.current?.focus();
+    if (edit || focusReturnsTo.current !== entryKey) return undefined;
+    // The edit may have ended because the focus is on its way elsewhere.
+    return nextFrame(() => document.activeElement === document.body && link.current?.focus());
   }, [edit]);
 
   function onClick(event: MouseEvent) {
