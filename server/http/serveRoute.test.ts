@@ -19,6 +19,7 @@ const forReaders = [
   /^\w+ users\/me\/(subscriptions|lists\/:listAllId\/(entries\/:entryAllId\/)?tags|lists\/:listAllId\/views\/preferred)/,
   /^PUT lists\/:listAllId\/views\/:viewAllId$/,
   /^POST clone\/(list|workspace)\//,
+  /^PUT lists\/:listAllId\/moveToList\//,
   /^DELETE \w+\/:\w+\/(accesses|users)\/:\w+$/,
 ];
 
