@@ -100,9 +100,11 @@ test('a zoom keeps the middle of the map in its place, and a node is brought int
   expect(Math.hypot(x - before.x, y - before.y)).toBeLessThan(3);
 });
 
-test('details that open beside the map do not cover the node that was clicked', async () => {
-  const { pane } = await showMap([node('clicked', 'root', 380, 0)]);
-  await userEvent.click(el('clicked'));
+test('details that open beside the map do not cover the node that was clicked last, or opened by a key', async () => {
+  const { pane } = await showMap([node('clicked', 'root', 380, 0), node('other', 'root', -480, 0)]);
+  await userEvent.click(el('other'));
+  el('clicked').querySelector('button')!.focus();
+  await userEvent.keyboard('{Enter}');
   const { left } = el('clicked').getBoundingClientRect();
   pane.parentElement!.style.width = '600px';
   const free = () => pane.getBoundingClientRect().right - el('clicked').getBoundingClientRect().right;

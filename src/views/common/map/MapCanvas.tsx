@@ -86,6 +86,7 @@ function NodeElement({ map, block, Node, nodeProps, placed, heights }: NodeEleme
         borderBottomWidth: lineOf(node),
       }}
       onPointerDown={event => map.press(event, node.id)}
+      onClick={() => map.click(node.id)}
     >
       <NodeContent Node={Node} node={node} />
     </div>

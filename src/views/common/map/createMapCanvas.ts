@@ -62,13 +62,13 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
   const mapSize$ = scope.ComputedObservableValue([nodes$, input.leastSize$], ({ all }, least) =>
     sizeAround(all, least),
   );
-  let pressedId: string | undefined;
+  let clickedId: string | undefined;
   const sight = createMapSight(scope, {
     mapSize$,
     zoom$,
     zoomsAround: input.zoomsAround,
     clicked() {
-      const placed = pressedId === undefined ? undefined : nodes$.getValue().get(pressedId);
+      const placed = clickedId === undefined ? undefined : nodes$.getValue().get(clickedId);
       return placed && boxOf(placed);
     },
   });
@@ -126,7 +126,7 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
 
   return {
     ...sight,
-    drag$: drag.drag$,
+    ...drag,
     zoom$,
     mayMove,
     nodes$,
@@ -134,11 +134,8 @@ export function createMapCanvas(scope: Scope, input: MapCanvasInput) {
     /** The heights of all nodes that have been drawn so far. */
     heights$: heights$.readOnly(),
 
-    /** To be called when a pointer goes down on a node. */
-    press(event: PointerEvent, id: string) {
-      pressedId = id;
-      drag.press(event, id);
-    },
+    /** To be called when a node is clicked, by whatever means. */
+    click: (id: string) => void (clickedId = id),
 
     /** To be called with the measured heights of drawn nodes. */
     setHeights(measured: Iterable<[id: string, height: number]>) {
