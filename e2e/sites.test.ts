@@ -15,15 +15,22 @@ test('a visitor reads a published list, and changes nothing', async () => {
   expect(await visitor.box.count()).toBe(0);
 
   // An account alone makes nobody a member.
-  const stranger = await open({ site: 'base', as: await server.register('Eve', { appType: 'base' }), path });
-  await stranger.press('Party');
-  await stranger.sees('Share link');
-  const forMembers = stranger.named('button', /^(Access|Print|Export)/).or(stranger.named('switch', 'Subscribe'));
-  expect(await forMembers.count()).toBe(0);
-  await stranger.press('Done');
+  const eve = await server.register('Eve', { appType: 'base' });
+  const stranger = await open({ site: 'base', kind: 'phone', as: eve, path });
   await stranger.card('Cake').click();
   await stranger.press('Actions');
-  await stranger.hasMenu('Share link', 'Show as popup');
+  await stranger.hasMenu('Share link');
+  await stranger.press('Cancel');
+  await stranger.press('Back');
+  await stranger.press('Party');
+  const forMembers = stranger
+    .named('button', /^(Access|Activities|Print|Export)/)
+    .or(stranger.named('switch', 'Subscribe'));
+  await stranger.sees('Download');
+  expect(await forMembers.count()).toBe(0);
+  await stranger.press('Settings');
+  await stranger.sees('Share link');
+  expect(await forMembers.count()).toBe(0);
 });
 
 test('the general app answers at its own host, and its logo leads home without loading the page anew', async () => {

@@ -11,7 +11,6 @@ import { Portal } from '@/shell/components/Portal';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { AuthenticationService, UiVisibilityService, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { MenuButton } from '@/ui/menus/MenuButton';
-import { mayInList } from '@/ui/permissions/mayInList';
 import { ListNotificationsButton } from './ListNotificationsButton';
 
 function CalendarSyncMark({ list }: { list: List }) {
@@ -78,7 +77,7 @@ export function GeneralListHeader({ list, workspace, view }: ListHeaderProps) {
         {visible.filters && appConfig.get('supportsListFilters') && <ListFilterButton list={list} />}
       </Portal>
       <Portal name="voxnik-navigation-bar:list-activities">
-        {!voxnikIsOnMobilePhone && mayInList(list, 'getListActivities') && (
+        {!voxnikIsOnMobilePhone && (
           <MenuButton
             name="listActivities"
             context={{ list }}

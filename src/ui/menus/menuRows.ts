@@ -111,7 +111,11 @@ export const menuRows = {
     'ACCESS',
     context => flag('canListBeShared')(context) && mayInList(context.list, 'getListAccesses'),
   ),
-  listActivities: row<OfList>('vx vx-activities', 'ACTIVITIES.ACTIVITIES', () => flag('supportsListActivities')),
+  listActivities: row<OfList>(
+    'vx vx-activities',
+    'ACTIVITIES.ACTIVITIES',
+    ({ list }) => flag('supportsListActivities') && mayInList(list, 'getListActivities'),
+  ),
   listElements: row<OfList>('vx vx-mode-list', 'LIST_SETTINGS_DIALOG.TABS.LIST_ELEMENTS', () =>
     flag('supportsEditingElements'),
   ),
