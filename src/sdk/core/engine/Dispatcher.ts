@@ -141,11 +141,16 @@ export class Dispatcher {
     const { clock } = environment;
     const { changesManyEntries } = saver.handlerOf(action.action);
     let progress: SaveProgress = { outcomes: [] };
+    let isGivenUp = false;
+    const assertWanted = () => {
+      assertSession();
+      if (isGivenUp) throw new Error('The change was given up.');
+    };
     const ledger: Ledger = {
       read: () => progress,
       write: next => (progress = next),
       async reserve(request) {
-        assertSession();
+        assertWanted();
         const pending = { name: count.name, number: ++count.number, request, sentAt: clock.now() };
         progress = { ...progress, pending };
         return pending;
@@ -160,12 +165,12 @@ export class Dispatcher {
         if (changesManyEntries && !connection.isOnline() && !(await connection.checkConnection()))
           throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
         await makeSure();
-        assertSession();
+        assertWanted();
         const saved = await saver.save(action, send, ledger);
         assertSession();
         return saved;
       } catch (error) {
-        assertSession();
+        assertWanted();
         if (progress.pending) hearAnew(progress.pending.sentAt);
         throw error;
       }
@@ -194,6 +199,7 @@ export class Dispatcher {
         }
         const decision = await answer;
         if (decision === 'drop') {
+          isGivenUp = true;
           // Nobody reads the answer of a try that is still going on, so what it changes must be heard.
           if (isOutcomeUnknown) hearAnew(progress.pending?.sentAt);
           questions.announce('actionDropped');

@@ -256,14 +256,24 @@ describe('a change of many entries whose answer is lost', () => {
     await expect(answer).rejects.toMatchObject({ code: BAD_REQUEST.code });
   });
 
-  test('is not sent again after the person has given up', async () => {
-    const { host, device, service, clock, answer } = await loseAnswer('lose request');
-    host.answerQuestion('drop');
-    await expect(answer).rejects.toThrow();
-    device.setOnline(true);
-    await clock.advance(60_000);
-    expect([service.arrivals, host.getOpenQuestion()]).toEqual([[], undefined]);
-  });
+  test.each(['while the server is away', 'while a new try waits for an earlier change'])(
+    'is not sent again after the person has given up %s',
+    async moment => {
+      const { host, device, service, clock, answer } = await loseAnswer('lose request');
+      if (moment.includes('new try')) {
+        service.fate = inTurn('hang');
+        await host.update('b', { displayString: 'earlier' });
+        device.setOnline(true);
+        await clock.advance(15_000);
+      }
+      host.answerQuestion('drop');
+      await expect(answer).rejects.toThrow();
+      device.setOnline(true);
+      await clock.advance(60_000);
+      expect(titles(service)).not.toContain('done');
+      expect(host.getOpenQuestion()).toBeUndefined();
+    },
+  );
 
   test('is not taken for sent when there was no connection to begin with', async () => {
     const { host, device } = await World.create();
