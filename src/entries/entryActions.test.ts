@@ -45,3 +45,14 @@ test('a subtask that is duplicated without a connection stays below its task', a
   const children = valueOf(data.entries(inbox.listId).get(cake.uuid)!, subtasks!, 'references');
   expect(children?.map(uuid => data.entries(inbox.listId).get(uuid)!.displayString)).toEqual(['Mix', 'Mix', 'Bake']);
 });
+
+test('a duplicate whose answer is lost is not said to have failed', async () => {
+  await loadLaterTexts();
+  const { voxnik, inbox, ada } = await openAccount();
+  const toasts = new Toasts();
+  ToastService.provide(() => toasts);
+  VoxnikStore.provide(() => ({ ...voxnik, dispatch: () => Promise.reject(new TypeError('Failed to fetch')) }));
+  await duplicateListEntry({ list: ada.inbox, listEntry: await inbox.add('Bread') });
+  const messages = toasts.getAll().map(toast => toast.content$.getValue().message);
+  expect(messages).toEqual(['This change may still happen.']);
+});

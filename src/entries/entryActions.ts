@@ -2,6 +2,7 @@
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
+import type { ErrorRecord } from '@/shared/constants/errorCodes';
 import { copyOfValues } from '@/shared/entries/copyOfValues';
 import { listSchema } from '@/shared/entries/listSchema';
 import { valueOf, type Entry } from '@/shared/records/entry';
@@ -56,7 +57,9 @@ export async function duplicateListEntry({ list, listEntry }: EntryInList): Prom
   } catch (error) {
     const isOnline = VoxnikStore().isOnline();
     const message = isOnline ? t('LIST_ENTRIES.ERRORS.COPYING_ONE_ENTRY_FAILED', names) : describeError(error);
-    ToastService().create({ type: 'error', message, showOkayButton: true });
+    // Without a code, the answer was lost, and the copy may have been made.
+    if ((error as Partial<ErrorRecord>).code) ToastService().create({ type: 'error', message, showOkayButton: true });
+    else ToastService().create({ message: t('ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN'), timeout: 8000 });
     return undefined;
   }
 }
