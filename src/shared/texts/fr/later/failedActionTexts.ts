@@ -76,7 +76,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Cette modification n’a pas pu être enregistrée.',
   'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
     'On ne sait pas encore si cette modification a été effectuée. Vous pouvez réessayer sans risque : rien ne sera fait deux fois.',
-  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Il est possible que cette modification soit encore effectuée.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'Il est possible que cette modification soit tout de même effectuée.',
   'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Connexion perdue',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Une erreur s’est produite',
 };

@@ -56,7 +56,7 @@ export const failedActionTexts: Translated<typeof english> = {
   'ACTION_FAILED_DIALOG.NOT_SAVED': 'Non è stato possibile salvare questa modifica.',
   'ACTION_FAILED_DIALOG.OUTCOME_UNKNOWN':
     'Non si sa ancora se questa modifica è stata eseguita. Puoi riprovare senza problemi: nulla verrà fatto due volte.',
-  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'È possibile che questa modifica venga ancora eseguita.',
+  'ACTION_FAILED_DIALOG.MAY_STILL_HAPPEN': 'È possibile che questa modifica venga comunque eseguita.',
   'ACTION_FAILED_DIALOG.HEADING.CONNECTION_LOST': 'Connessione persa',
   'ACTION_FAILED_DIALOG.HEADING.AN_ERROR_OCCURRED': 'Si è verificato un errore',
 };
