@@ -1,4 +1,4 @@
-const blockTags = /<\/?(?:p|div|li|tr|h\d)\b[^<>]*>/gi;
+const blockTags = /<\/?(?:p|div|li|tr|h\d|hr|pre|blockquote)\b[^<>]*>/gi;
 /** Stands where a block began or ended. No text contains it. */
 const EDGE = '\uFFFF';
 
