@@ -2,7 +2,7 @@ import { listen } from '@/shell/dom/listen';
 import { nextFrame } from '@/shell/timing/nextFrame';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { createRoomForToasts } from '../toasts/createRoomForToasts';
+import { createRoomForToasts, FITS } from '../toasts/createRoomForToasts';
 import { createDrawnRange, isJump } from './createDrawnRange';
 import { AxisSizes } from './AxisSizes';
 import { ROW_INDEX } from './scrollGeometry';
@@ -112,6 +112,11 @@ export function createVirtualList(scope: Scope, input: { rowHeight: number; preR
       ObservableValue.stream(
         [drawn.range$, rowHeights$],
         ({ first }) => (canvas.style.paddingTop = `${topOf(first)}px`),
+      ),
+    );
+    scope.add(
+      ObservableValue.stream([contentHeight$, viewportHeight$], (content, visible) =>
+        pane.toggleAttribute(FITS, content <= visible),
       ),
     );
     scope.add(listen(pane, 'scroll', () => followPane(pane), { passive: true }));

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { useController } from '@/shell/useController';
-import { createRoomForToasts } from './createRoomForToasts';
+import { createRoomForToasts, FITS } from './createRoomForToasts';
 
 /** The last child of a scroll pane. One can scroll until what stands above it is clear of toasts that stay. */
 export function RoomForToasts() {
@@ -8,11 +8,16 @@ export function RoomForToasts() {
   const element = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const { parentElement: pane, style } = element.current!;
-    // A scroll bar that came with the toasts would make the rows narrower, and their texts wrap.
-    pane!.style.scrollbarGutter = 'stable';
     attach(pane!);
+    // Tells when the end of the content comes into view or leaves it.
+    const observer = new IntersectionObserver(
+      () => pane!.toggleAttribute(FITS, pane!.scrollHeight - room$.getValue() <= pane!.clientHeight),
+      { root: pane },
+    );
+    observer.observe(element.current!);
     // The margin keeps a pane that is as high as its content from growing.
-    return room$.stream(room => Object.assign(style, { height: `${room}px`, marginBottom: `${-room}px` }));
+    const end = room$.stream(room => Object.assign(style, { height: `${room}px`, marginBottom: `${-room}px` }));
+    return () => (observer.disconnect(), end());
   }, []);
   return <div ref={element} style="flex:none" />;
 }

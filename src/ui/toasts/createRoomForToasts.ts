@@ -6,6 +6,12 @@ import { ToastService } from '@/shell/services';
 /** Between the last row and the toasts. */
 const GAP = 16;
 
+/**
+ * Marks a pane that can only be scrolled because of the room below its last row. It shows no scroll bar, since one that
+ * came with the toasts would make the rows narrower, and their texts wrap.
+ */
+export const FITS = 'voxnik-ui-scrollpane-fits';
+
 /** How much of the pane's lower end lies behind the stack of toasts. */
 function coveredHeight(pane: HTMLElement, stack: HTMLElement): number {
   const outer = pane.parentElement?.closest('[voxnik-ui-drag-and-drop-scroll]');
