@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import type { IsoTime } from '@/shared/records/base';
 import { valueKey } from '@/shared/records/entry';
 import { boardOf } from './testing/boardOf';
 import { fingerOn } from './testing/finger';
@@ -82,7 +83,7 @@ test('two people sort their party into columns, also without a connection', asyn
   expect(ann.page.url()).toContain('v=');
 });
 
-test('the dots of a phone lead to every column, and a visitor reads whose it is', async () => {
+test('the dots of a phone lead to every column, whose end can be brought above a reminder, and a visitor reads whose it is', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const names = ['Ann', 'Bob', 'Cleo', 'Dan', 'Eve', 'Finn'];
   const people = await Promise.all(names.map(name => server.register(name, { appType: 'base' })));
@@ -94,8 +95,11 @@ test('the dots of a phone lead to every column, and a visitor reads whose it is'
     ...at,
     body: [{ name: 'Who', elementcategory: elementCategoryIds.Persons }],
   });
-  for (const { id } of people)
-    await ann!.call('POST lists/:listAllId/entries', { ...at, body: { [valueKey(who!, 'persons')]: [id] } });
+  const [task] = await Promise.all(
+    people.map(({ id }) =>
+      ann!.call('POST lists/:listAllId/entries', { ...at, body: { [valueKey(who!, 'persons')]: [id] } }),
+    ),
+  );
   const body = { name: 'Board', type: viewTypes.KANBAN, isPublic: true, settings: { sortByX: who!.shortId } };
   const { shortId } = await ann!.call('POST users/me/lists/:listAllId/views', { ...at, body });
   await ann!.call('PUT lists/:listAllId/publish', at);
@@ -109,6 +113,14 @@ test('the dots of a phone lead to every column, and a visitor reads whose it is'
     await dot.tap();
     await expect.poll(() => dot.getAttribute('aria-current')).toBe('true');
   }
+
+  const [set_at, alarmDate] = [2000, 1000].map(ago => new Date(Date.now() - ago).toISOString() as IsoTime);
+  const reminder = { listId: list.id, entryId: task!.id, alarmDate, set_at };
+  await ann!.call('POST users/me/reminders', { body: { reminders: [reminder] } });
+  await page.locator('.voxnik-ui-toast').waitFor();
+  const column = page.locator('.voxnik-kanban-view__column', { hasText: 'Dan' });
+  await (await fingerOn(page)).swipeUp(column.locator('.voxnik-kanban-view__cards'), 100);
+  await column.getByRole('textbox').tap();
 });
 
 test('swimlanes out of view are reached over the cards, by the wheel and by a short swipe on a phone', async () => {

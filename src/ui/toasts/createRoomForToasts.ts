@@ -14,14 +14,12 @@ export const FITS = 'voxnik-ui-scrollpane-fits';
 
 /** How much of the pane's lower end lies behind the stack of toasts. */
 function coveredHeight(pane: HTMLElement, stack: HTMLElement): number {
-  const outer = pane.parentElement?.closest('[voxnik-ui-drag-and-drop-scroll]');
   // The outer pane brings this one above the toasts.
-  if (outer && outer.scrollHeight > outer.clientHeight) return 0;
-  const toasts = stack.getBoundingClientRect();
-  // A column can be scrolled sideways under the toasts, so what counts is where all columns end.
-  if ((outer ?? pane).getBoundingClientRect().right <= toasts.left) return 0;
+  if (pane.parentElement?.closest('[voxnik-ui-drag-and-drop-scroll]')) return 0;
+  const [{ bottom, right }, toasts] = [pane.getBoundingClientRect(), stack.getBoundingClientRect()];
+  if (right <= toasts.left) return 0;
 
-  const end = Math.min(pane.getBoundingClientRect().bottom, innerHeight);
+  const end = Math.min(bottom, innerHeight);
   const top = Math.max(toasts.top, stack.parentElement!.getBoundingClientRect().top);
   // While a phone's menu is open, the toasts stand at the top of the screen. Later they return to its lower end.
   const isAway = toasts.bottom < innerHeight / 2;

@@ -199,7 +199,7 @@ export function BoardGrid({ board, settings, screen }: Props) {
       )}
       {...{ 'kanban-view-scroll-container': '', 'voxnik-ui-drag-and-drop-scroll': y ? '' : 'x' }}
     >
-      <div ref={laneZone.ref} class={`${block}__canvas`} style={{ paddingBottom: `${screen.endRoom$.getValue()}px` }}>
+      <div ref={laneZone.ref} class={`${block}__canvas`} style={`--end-room:${screen.endRoom$.getValue()}px`}>
         {voxnikIsOnMobilePhone && (
           // A phone snaps to one column at a time. Columns far from the view are not drawn, so these empty elements are
           // what a jump can snap to.

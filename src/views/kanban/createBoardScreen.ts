@@ -127,8 +127,7 @@ export function createBoardScreen(scope: Scope, board: Board) {
         logic.scrollLeft$.setValue(element.scrollLeft);
         logic.scrollTop$.setValue(element.scrollTop);
       }
-      // Without lanes, each column scrolls above the toasts by itself.
-      if (y) roomForToasts.attach(element);
+      roomForToasts.attach(element);
       measure();
       const observer = new ResizeObserver(measure);
       observer.observe(element);
