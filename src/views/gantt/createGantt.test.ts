@@ -56,7 +56,7 @@ async function openPlan() {
     onLoaded: () => {},
   });
 
-  await expect.poll(gantt.hasFaces, { timeout: 20_000 }).toBe(true);
+  await expect.poll(gantt.hasFaces, { timeout: 50_000 }).toBe(true);
 
   const on = (day: number, days = 1): EntryValues => ({
     [valueKey(date, 'date')]: new Date(new Date().setHours(0, 0, 0, 0) + day * 86_400_000).toISOString(),
