@@ -94,6 +94,8 @@ test('of a list without a copy, members and saved filters are level after a shor
   const held = async () => [(await accesses.load()).length, (await filters.load()).map(filter => filter.name)];
   expect(await held()).toEqual([2, []]);
 
+  const missed = { name: 'legacyEvent', args: ['voxnik-pushes-missed'] };
+  expect(events, 'a start').not.toContainEqual(missed);
   await voxnik.disconnect();
   await bob.share(trip, await server.register('Eve'));
   await bob.call('POST users/me/lists/:listAllId/filters', {
@@ -104,7 +106,7 @@ test('of a list without a copy, members and saved filters are level after a shor
   events.length = 0;
   await voxnik.reconnect();
   await expect.poll(held).toEqual([3, ['Ours']]);
-  await expect.poll(() => events).toContainEqual({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
+  await expect.poll(() => events).toContainEqual(missed);
 });
 
 test('a list without a copy misses nothing between its first reading and the joining of its room', async () => {

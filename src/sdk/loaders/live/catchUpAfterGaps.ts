@@ -27,12 +27,9 @@ export function catchUpAfterGaps(host: HostContext) {
   const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
 
   let reader: number | null | undefined = null;
-  /** Not after a start or a sign-in: reading everything twice would slow both. */
-  function tellScreens() {
-    const userId = serverData.currentUser.get()?.id;
-    if (userId === reader) host.emit({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
-    reader = userId;
-  }
+  /** False after a start or a sign-in: reading everything twice would slow both. */
+  let hasReopened = false;
+  const tellScreens = () => hasReopened && host.emit({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
 
   const listsWithoutCopy = () =>
     serverData.lists.all().filter(({ id }) => !host.isListAvailableOffline(id) && serverData.elements(id).isKnown);
@@ -75,6 +72,10 @@ export function catchUpAfterGaps(host: HostContext) {
 
   socket.onJoined(joining => {
     const user = serverData.currentUser.get();
+    if (joining.isOpening) {
+      hasReopened = user?.id === reader;
+      reader = user?.id;
+    }
     if (!user) return void (joining.isOpening && tellScreens());
     const ownRooms = [rooms.user, rooms.userEntries, rooms.userActivities].map(roomOf => roomOf(user.id));
     if (!joining.isOpening && !joining.rooms.some(room => ownRooms.includes(room)))
