@@ -174,6 +174,17 @@ test('in one line, the mark of an unsaved change stands beside the title and cov
   expect(mark()!.getBoundingClientRect().left).toBeGreaterThanOrEqual(title.getBoundingClientRect().right);
 });
 
+test('a click on the mark of an unsaved change opens the card', async () => {
+  const { card, give } = await mountCard('listOwner');
+  const onOpen = vi.fn();
+  give(milk, { noActionOnOpen: true, onOpen });
+  await page.getByRole('link').hover();
+  const mark = () => card.querySelector('.voxnik-badge-synchronization-indicator');
+  await expect.poll(mark).not.toBeNull();
+  await userEvent.click(mark()!);
+  expect(onOpen).toHaveBeenCalledOnce();
+});
+
 test('a done card keeps the colour of its label', async () => {
   const { card, give } = await mountCard('listOwner');
   const colorful = { ...list, settings: { colorfulEntries: { categoriesElementUuid: fields.stage.uuid } } };

@@ -32,7 +32,9 @@ import { VoxnikBadgeEditShadow } from './VoxnikBadgeEditShadow';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 import './VoxnikBadge.css';
 
-const OWN_CONTROLS = '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons';
+/** The mark of an unsaved change stands among the buttons, but does nothing by itself. */
+const OWN_CONTROLS =
+  '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons > :not(.voxnik-badge-synchronization-indicator)';
 
 /**
  * For "open in a new tab". Read untracked, since following the route would draw every card again when a task is opened.
