@@ -21,7 +21,6 @@ const userRoots = rootsAt(
   'collection/page/ListPage',
   'views/list/listView',
   // What the first screens ask for as soon as they stand.
-  'activity/reminders/ringReminders',
   'access/members/VoxnikListUsersDropdown',
   'lists/home/VoxnikListBadge',
 );
