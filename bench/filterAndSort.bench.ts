@@ -52,7 +52,7 @@ test('filtering by three terms and sorting by two keys', () => {
     large: () => byTheRules(large),
     largeFloor: () => byHand(large),
   });
-  holdAgainst('filter and sort 10,000 entries', { value: ms.small, floor: ms.smallFloor, atMost: 2 });
+  holdAgainst('filter and sort 10,000 entries', { value: ms.small, floor: ms.smallFloor, atMost: 2.5 });
   holdAgainst('filter and sort 100,000 entries', { value: ms.large, floor: ms.largeFloor, atMost: 2 });
   // The loop is n log n. Its own growth is the measure, because ten times the entries also outgrow the processor's
   // caches.

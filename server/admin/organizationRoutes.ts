@@ -1,4 +1,5 @@
 import { count, optional, text } from '../core/shapes';
+import { Refusal } from '../core/Refusal';
 import { route } from '../http/route';
 import { workspaces } from '../lists/tables';
 import { assignToOrganization } from '../organizations/belongings';
@@ -37,7 +38,9 @@ export const organizationRoutes = [
 
   /** Those in which the person has a role, also through a group. */
   route('GET users/:userId/workspaces', c => {
-    const id = accessesOf(c, Number(c.params.userId)).flatMap(access => access.workspaceId ?? []);
+    const userId = Number(c.params.userId);
+    if (!Number.isSafeInteger(userId)) throw new Refusal('BAD_REQUEST', 'The user is named by a number.');
+    const id = accessesOf(c, userId).flatMap(access => access.workspaceId ?? []);
     return workspaces(c)
       .all({ id, deprecated_at: null })
       .map(({ id, name, created_by, organizationId }) => ({ id, name, created_by, organizationId }));

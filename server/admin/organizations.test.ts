@@ -40,4 +40,5 @@ test("staff find organizations by a member's address and hand them folders", asy
     ...params,
   });
   expect(await foldersOfBob()).toContainEqual({ ...seen, ...params });
+  expect(await boss.outcome('GET users/:userId/workspaces', { params: { userId: 'bob' } })).toBe('C1');
 });

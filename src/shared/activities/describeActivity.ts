@@ -72,8 +72,10 @@ function describeChecklists({ valueFrom, valueTo }: ValueChange): Description {
  * Names what was added and removed. Undefined where telling the new value says it better, or where there is no name for
  * one of a sentence's gaps.
  */
-function describeNames(change: ValueChange, wording: Wording): Description | undefined {
-  const [before, after] = [namesOn('valueFrom', change), namesOn('valueTo', change)];
+function describeNames(kindAndChange: [string, ValueChange], wording: Wording): Description | undefined {
+  const [, change] = kindAndChange;
+  const before = namesOn('valueFrom', kindAndChange, wording);
+  const after = namesOn('valueTo', kindAndChange, wording);
   const joined = (names: string[]) => names.map(name => cut(name, wording)).join(', ');
   const [added, removed] = [joined(difference(after, before)), joined(difference(before, after))];
   const action = change.bulkAction ?? null;
@@ -94,7 +96,7 @@ function describeValue(kind: string, change: ValueChange, { elementData }: ToldA
   const values = { to: inWords('valueTo'), ...(wording.shortenStrings === false && { from: inWords('valueFrom') }) };
 
   if (kind === 'checked') return inEntry(change.valueFrom ? 'UPDATE_ENTRY.UNCHECK' : 'UPDATE_ENTRY.CHECK', values);
-  const byNames = namedKinds.includes(kind) && describeNames(change, wording);
+  const byNames = namedKinds.includes(kind) && describeNames([kind, change], wording);
   if (byNames) return { ...byNames, values: { ...values, ...byNames.values } };
   if (!values.to) return inEntry('UPDATE_ENTRY.CLEAR', values);
   return inEntry(values.from ? 'UPDATE_ENTRY.DEFAULT_FROM' : 'UPDATE_ENTRY.DEFAULT', values);

@@ -39,6 +39,7 @@ test.each<[ToldActivity, Parameters<typeof sentence>[1], string]>([
   [names(['A'], ['A', 'B'], BULK_ACTIONS.SET), 'ENTRY', 'Ann set X to A, B.'],
   [names(['A'], [], BULK_ACTIONS.SET), 'ENTRY', 'Ann cleared X.'],
   [names(['A', 'B'], ['B'], BULK_ACTIONS.REPLACE), 'ENTRY', 'Ann removed A from X.'],
+  [update({ references: { valueToAsStrings: [''] } }), 'ENTRY', 'Ann added Untitled to X.'],
   [{ type: TYPE.DELETED_AT, created_in: CREATED_IN.LIST }, 'ENTRY', 'Ann deleted collection Home.'],
   [{ type: TYPE.CREATED_AT, created_in: CREATED_IN.WORKSPACE }, 'USER', 'Ann created workspace Ours'],
   [{ type: 99 }, 'WORKSPACE', 'Failed to retrieve data for this notification.'],

@@ -8,6 +8,8 @@ export interface Reader extends Pick<DisplayedDate, 'describeDuration'> {
   userSettings: Pick<FormatSettings, 'dateFormat' | 'timeFormat' | 'decimalFormat'>;
   /** The device's own if absent. */
   timezone?: Timezone;
+  /** Stand in for values that are empty. */
+  defaultValues?: { entry?: string };
 }
 
 /** What an activity holds under the kind of value that changed. */
@@ -27,9 +29,10 @@ export const namedKinds = ['files', 'persons', 'categories', 'references'];
 
 export const textOrNothing = (value: unknown) => (typeof value === 'string' ? value : '');
 
-export function namesOn(side: Side, change: ValueChange): string[] {
+export function namesOn(side: Side, [kind, change]: [string, ValueChange], { defaultValues }: Reader): string[] {
   const names = change[`${side}AsStrings`];
-  return Array.isArray(names) ? names.map(textOrNothing) : [];
+  const untitled = (kind === 'references' && defaultValues?.entry) || '';
+  return Array.isArray(names) ? names.map(name => textOrNothing(name) || untitled) : [];
 }
 
 function dateInWords(value: unknown, { userSettings, timezone, describeDuration }: Reader): string {
@@ -40,10 +43,11 @@ function dateInWords(value: unknown, { userSettings, timezone, describeDuration 
 /** The old or the new value of a field in the reader's formats; the empty text for none. */
 export function valueInWords(
   side: Side,
-  [kind, change]: [string, ValueChange],
+  kindAndChange: [string, ValueChange],
   elementData: ElementData | null | undefined,
   reader: Reader,
 ): string {
+  const [kind, change] = kindAndChange;
   const value = change[side];
   if (kind === 'date') return dateInWords(value, reader);
   if (kind === 'number') {
@@ -53,5 +57,7 @@ export function valueInWords(
   }
   const asOneText = change[`${side}AsString`];
   if (typeof asOneText === 'string') return asOneText;
-  return kind === 'checklist' || namedKinds.includes(kind) ? namesOn(side, change).join(', ') : String(value ?? '');
+  return kind === 'checklist' || namedKinds.includes(kind)
+    ? namesOn(side, kindAndChange, reader).join(', ')
+    : String(value ?? '');
 }
