@@ -1,3 +1,4 @@
+import { loadSharp } from '../files/loadSharp';
 import { type PictureSize, resizePicture } from '../files/sendFile';
 import { drawings } from './drawings';
 
@@ -7,7 +8,7 @@ const rendered = new Map<string, Promise<Buffer>>();
 const previewSize = { width: 480, height: 300 };
 
 async function render(svg: string, isPreview: boolean): Promise<Buffer> {
-  const { default: sharp } = await import('sharp');
+  const sharp = await loadSharp();
   const image = sharp(Buffer.from(svg));
   if (isPreview) image.resize({ ...previewSize, withoutEnlargement: true });
   // Lossy coding would lay visible bands across the soft skies.

@@ -1,5 +1,6 @@
 import { stat } from 'node:fs/promises';
 import type { FileRecord } from '@/shared/records/entry';
+import { loadSharp } from './loadSharp';
 
 const pictureTypes = ['image/jpeg', 'image/png', 'image/apng', 'image/gif', 'image/webp', 'image/avif'];
 
@@ -10,7 +11,7 @@ const isTextType = (type: string) =>
   /^(text\/[\w.+-]+|application\/(json|xml|vnd\.ms-excel)|image\/svg\+xml)$/.test(type);
 
 async function pictureSize(file: string) {
-  const { default: sharp } = await import('sharp');
+  const sharp = await loadSharp();
   return sharp(file)
     .metadata()
     .then(({ autoOrient }) => autoOrient)

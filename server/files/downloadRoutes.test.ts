@@ -272,13 +272,23 @@ test.each([
   expect(await sharp(await converted.arrayBuffer()).metadata()).toMatchObject(expected);
 });
 
-test('two pictures are converted at a time', async () => {
-  const picture = await redPicture(1500, 1500);
+test.each([
+  ['two pictures are', 2, () => redPicture(1500, 1500)],
+  ['one progressive photograph is', 1, () => redPicture(1500, 1500, picture => picture.jpeg({ progressive: true }))],
+  ['one GIF is', 1, () => redPicture(1500, 1500, picture => picture.gif())],
+  ['one AVIF is', 1, () => redPicture(1500, 1500, picture => picture.avif({ effort: 0 }))],
+])('%s converted at a time, and nothing of it stays in memory', async (_, expected, make) => {
+  const picture = await make();
   let most = 0;
-  const watch = setInterval(() => (most = Math.max(most, sharp.counters().process + sharp.counters().queue)), 1);
+  const watch = setInterval(() => (most = Math.max(most, sharp.counters().process)), 1);
   await Promise.all(Array.from({ length: 6 }, () => resizePicture(picture, {})));
   clearInterval(watch);
-  expect(most).toBe(2);
+  expect([most, sharp.cache().memory.current]).toEqual([expected, 0]);
+});
+
+test('an AVIF of more than 50 million pixels is not unfolded', async () => {
+  const picture = path.join(import.meta.dirname, 'testing/10000x5001.avif');
+  await expect(resizePicture(picture, { w: 100 })).rejects.toMatchObject({ key: 'IMAGE_RESIZE_FAILED' });
 });
 
 test('an upload that the disk does not take is refused in words, and its connection serves on', async () => {

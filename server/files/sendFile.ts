@@ -4,6 +4,7 @@ import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import type { Exchange } from '../http/identifyCaller';
 import type { FileRow } from './files';
+import { loadSharp } from './loadSharp';
 import { pathOf } from './storage';
 
 type Sending = Context & { http: Exchange };
@@ -16,6 +17,10 @@ export interface PictureSize {
 const longestEdge = 4096;
 /** Each takes some hundred megabytes, and one of the four threads that also read and write files. */
 const conversions = new Slots(2);
+/** For progressive pictures, GIF and AVIF, which are unfolded whole, where others pass through in strips. */
+const wholeConversions = new Slots(1);
+/** Unfolding one takes 18 bytes a pixel, and a file of 2 KB may have any number of them. */
+const mostAvifPixels = 50_000_000;
 const nothing = Buffer.alloc(0);
 
 /** What a browser may show. Above all no script: it would count as the app's own. */
@@ -75,13 +80,18 @@ export function sendFile(c: Sending, file: FileRow, { isDownload = false, type =
 }
 
 async function convert(picture: string | Buffer, { w, h }: PictureSize): Promise<Buffer> {
-  const { default: sharp } = await import('sharp');
+  const sharp = await loadSharp();
   const image = sharp(picture, { autoOrient: true });
-  const { width, height } = (await image.metadata()).autoOrient;
+  const { autoOrient, format, isProgressive } = await conversions.run(() => image.metadata());
+  const { width, height } = autoOrient;
+  const isAvif = format === 'heif';
+  if (isAvif && width * height > mostAvifPixels) throw new Refusal('IMAGE_RESIZE_FAILED');
   const filling = Math.max(Math.ceil(w ?? 0) / width, Math.ceil(h ?? 0) / height) || 1;
   const scale = Math.min(filling, longestEdge / Math.max(width, height), 1);
   const scaled = (length: number) => Math.max(Math.round(length * scale), 1);
-  return image.resize(scaled(width), scaled(height), { fit: 'fill' }).webp({ quality: 85 }).toBuffer();
+  const resized = image.resize(scaled(width), scaled(height), { fit: 'fill' }).webp({ quality: 85 });
+  const run = () => conversions.run(() => resized.toBuffer());
+  return isAvif || isProgressive || format === 'gif' ? wholeConversions.run(run) : run();
 }
 
 /**
@@ -89,7 +99,7 @@ async function convert(picture: string | Buffer, { w, h }: PictureSize): Promise
  * `longestEdge`. Never stretched or enlarged.
  */
 export const resizePicture = (picture: string | Buffer, size: PictureSize): Promise<Buffer> =>
-  conversions.run(() => convert(picture, size)).catch(() => Promise.reject(new Refusal('IMAGE_RESIZE_FAILED')));
+  convert(picture, size).catch(() => Promise.reject(new Refusal('IMAGE_RESIZE_FAILED')));
 
 export async function sendResized(c: Sending, file: FileRow, size: PictureSize): Promise<Buffer> {
   if (!file.isImage) throw new Refusal('FILETYPE_NOT_SUPPORTED');

@@ -1,12 +1,10 @@
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 import { valueKey } from '@/shared/records/entry';
 import type { OpenList } from '../../entries/testing/openList';
 import type { TestPerson } from '../../testing/startTestServer';
 
-export const redPicture = (width = 400, height = 200) =>
-  sharp({ create: { width, height, channels: 3, background: 'red' } })
-    .png()
-    .toBuffer();
+export const redPicture = (width = 400, height = 200, encode = (picture: Sharp) => picture.png()) =>
+  encode(sharp({ create: { width, height, channels: 3, background: 'red' } })).toBuffer();
 
 export function formWith(content: string | Buffer, fileName: string, type = 'text/plain'): FormData {
   const form = new FormData();
