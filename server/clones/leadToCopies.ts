@@ -20,8 +20,8 @@ interface Place {
 function copiesOfEntries(c: Context, named: string[], counterparts: Counterparts): Map<string, Place | undefined> {
   const originals = c.db.all<{ shortId: string; uuid: string }>(
     `WITH RECURSIVE named AS (
-       SELECT shortId, uuid FROM entries WHERE shortId IN (SELECT value FROM json_each(?))
-       UNION ALL SELECT shortId, toUuid FROM named JOIN entryMoves ON fromUuid = uuid
+       SELECT shortId, uuid, 0 AS moveId FROM entries WHERE shortId IN (SELECT value FROM json_each(?))
+       UNION ALL SELECT shortId, toUuid, id FROM named JOIN entryMoves ON fromUuid = uuid AND id > moveId
      ) SELECT * FROM named`,
     [JSON.stringify(named)],
   );

@@ -13,13 +13,14 @@ import {
 } from '../activities/recordActivity';
 import type { Change, UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
+import type { Context } from '../core/Context';
 import { event } from '../core/event';
 import { Refusal } from '../core/Refusal';
 import { filledText, nullable, optional, time, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries, putDifferences } from '../entries/editEntries';
 import { entriesMoved } from '../entries/entryEvents';
-import { entryMoves, presentEntry } from '../entries/presentEntry';
+import { presentEntry } from '../entries/presentEntry';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
@@ -52,13 +53,22 @@ export function addComment(c: UserChange, place: List | Workspace, given: unknow
   return comment;
 }
 
+/** Whether any move of this entry began in the list. Each step goes to an earlier move, see `presentEntry`. */
+const hasComeFrom = (c: Context, listId: number, uuid: string | null): boolean =>
+  c.db.column(
+    `WITH RECURSIVE moves AS (
+       SELECT id, fromUuid, fromListId FROM entryMoves WHERE toUuid = ?
+       UNION ALL SELECT earlier.id, earlier.fromUuid, earlier.fromListId
+       FROM moves JOIN entryMoves AS earlier ON earlier.toUuid = moves.fromUuid AND earlier.id < moves.id
+     ) SELECT 1 FROM moves WHERE fromListId = ? LIMIT 1`,
+    [uuid, listId],
+  ).length > 0;
+
 /** The comment of the path, also when it has left the path's list with its entry. */
 function namedComment(c: UserChange & { list: List; params: { activityAllId: string } }) {
   const comment = activities(c).get(c.params.activityAllId, { type: COMMENT });
   if (comment.listId === c.list.id) return { comment, list: c.list };
-  let move = entryMoves(c).first({ toUuid: comment.listEntryUUID ?? '' });
-  while (move && move.fromListId !== c.list.id) move = entryMoves(c).first({ toUuid: move.fromUuid });
-  if (!move) throw new Refusal('NOT_FOUND');
+  if (!hasComeFrom(c, c.list.id, comment.listEntryUUID)) throw new Refusal('NOT_FOUND');
   return { comment, list: requireList(c, comment.listId!, 'updateListActivities') };
 }
 

@@ -81,7 +81,7 @@ export const bulkRoutes = [
       const { shouldRestoreAll } = c.body({ shouldRestoreAll: nullable(flag) });
       const ids = selectedIds(c, 'shouldRestoreAll', { inTrash: true });
       // "All" means this list's trash, and not that of the lists into which some of it has moved.
-      const movedIds = new Set<string | number>(shouldRestoreAll ? movedAway(c, ids.map(String)) : []);
+      const movedIds = new Set<string | number>(shouldRestoreAll ? movedAway(c, c.list.id, ids.map(String)) : []);
       return inPortions(
         c,
         ids.filter(id => !movedIds.has(id)),

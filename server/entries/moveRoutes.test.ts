@@ -3,6 +3,7 @@ import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { useTestServer } from '../testing/useTestServer';
 import { entriesOf } from './HeldEntries';
+import { entryMoves } from './presentEntry';
 import { largeList, taskCount, until } from './testing/largeList';
 import { openList } from './testing/openList';
 
@@ -66,4 +67,44 @@ test('whoever may only read a list can copy its tasks elsewhere, without links i
   await ann.call('PUT lists/:listAllId/publish', { params: home.params });
   expect(await refused(eve, await openList(eve))).toBe('C2');
   expect(await home.titles()).toEqual(['Milk']);
+});
+
+test('no task takes the uuid of one that has moved away, and where earlier ones did, their ring of moves stops nobody', async () => {
+  const { context, register } = await useTestServer();
+  const ann = await register('Ann');
+  const [gone, home] = [await openList(ann, 'Gone'), await openList(ann, 'Home')];
+  const [work, last] = [await openList(ann, 'Work'), await openList(ann, 'Last')];
+  const first = await gone.add('Milk');
+  const second = await gone.move(first, home);
+  await ann.call('DELETE lists/:listAllId', { params: gone.params });
+  await ann.call('DELETE deprecated-lists/:listAllId', { params: gone.params });
+  const params = { ...home.params, targetListAllId: work.list.id };
+  const body = { listEntryUuids: [second.uuid], listEntryUuidMap: { [second.uuid]: first.uuid } };
+  expect(await ann.outcome('PUT lists/:listAllId/moveToList/:targetListAllId', { params, body })).toBe('C14');
+
+  const third = await home.move(second, work);
+  entryMoves(context).update(1, { fromUuid: third.uuid });
+  const late = { checklists: [{ uuid: newUuid(), name: 'Late', items: [], shouldCheckedItemsBeHidden: false }] };
+  expect(await home.update(second, late)).toMatchObject({ ...late, uuid: third.uuid });
+  const comment = await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+    params: home.at(second),
+    body: { message: 'Fresh' },
+  });
+  const edit = ({ params: { listAllId } }: typeof last) =>
+    ann.outcome('PUT lists/:listAllId/activities/:activityAllId', {
+      params: { listAllId, activityAllId: comment.uuid },
+      body: { message: 'Skimmed' },
+    });
+  expect([await edit(home), await edit(last)]).toEqual(['ok', 'C2']);
+  const link = `http://localhost:3000/i/${home.list.shortId}/${second.shortId}`;
+  await work.update(third, { [valueKey(work.tagged('notes'), 'text')]: link });
+  const copy = await ann.call('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    params: { ...work.params, targetWorkspaceAllId: ann.folder.id },
+    body: { name: 'Copy' },
+  });
+  const [copied] = await (await openList(ann, copy)).entries();
+  expect(Object.values(copied!)).toContain(`http://localhost:3000/i/${copy.shortId}/${copied!.shortId}`);
+
+  const fourth = await work.move(third, last);
+  expect(await home.update(second, { checklists: [] })).toMatchObject({ checklists: [], uuid: fourth.uuid });
 });

@@ -26,9 +26,14 @@ interface EntryMove {
 
 export const entryMoves = table<EntryMove>('entryMoves');
 
-/** Those of the uuids whose entries have moved to another list. */
-export const movedAway = (c: Context, uuids: string[]): string[] =>
-  c.db.column('SELECT fromUuid FROM entryMoves WHERE fromUuid IN (SELECT value FROM json_each(?))', [
+/** The next move of an entry. It is a later one, since in databases of earlier servers the moves can form a ring. */
+const moveAfter = (c: Context, { id, toUuid }: EntryMove): EntryMove | undefined =>
+  entryMoves(c).select('WHERE fromUuid = ? AND id > ? ORDER BY id LIMIT 1', [toUuid, id])[0];
+
+/** Those of the uuids whose entries have moved from this list to another. */
+export const movedAway = (c: Context, fromListId: number, uuids: string[]): string[] =>
+  c.db.column('SELECT fromUuid FROM entryMoves WHERE fromListId = ? AND fromUuid IN (SELECT value FROM json_each(?))', [
+    fromListId,
     JSON.stringify(uuids),
   ]);
 
@@ -72,7 +77,7 @@ export function findPresentEntry(
   let entry = named;
   let fieldMap = move?.fieldMap ?? {};
   while (move) {
-    const next: EntryMove | undefined = entryMoves(c).first({ fromUuid: move.toUuid });
+    const next = moveAfter(c, move);
     if (next) fieldMap = mapEach(fieldMap, field => next.fieldMap[field ?? ''] ?? null);
     else entry = entriesOf(c, move.toListId).get(move.toUuid);
     move = next;

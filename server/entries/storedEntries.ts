@@ -41,10 +41,11 @@ export function newEntryIds(c: Context, uuid: string): Pick<SavedEntry, 'id' | '
 
 const entriesAtOnce = 50;
 
-/** Refuses a uuid that any entry has or has had. */
+/** Refuses a uuid that any entry has, or has had before it moved or was deleted. */
 function insertEntries(c: Context, entries: SavedEntry[]) {
   const taken = `SELECT 1 FROM json_each(?) AS given WHERE EXISTS (SELECT 1 FROM entries WHERE uuid = given.value)
-    OR EXISTS (SELECT 1 FROM deletedEntries WHERE uuid = given.value) LIMIT 1`;
+    OR EXISTS (SELECT 1 FROM deletedEntries WHERE uuid = given.value)
+    OR EXISTS (SELECT 1 FROM entryMoves WHERE fromUuid = given.value) LIMIT 1`;
   if (c.db.column(taken, [JSON.stringify(entries.map(({ uuid }) => uuid))]).length)
     throw new Refusal('RESOURCE_ALREADY_EXISTS');
   const insert = (some: SavedEntry[]) =>

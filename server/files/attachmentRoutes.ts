@@ -12,7 +12,7 @@ import { editEntries, type ListEdit, putDifferences } from '../entries/editEntri
 import { entriesChanged, entriesDeleting, entriesMoved, entryCopied, entryRepeated } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { fileLookup } from '../entries/lookups';
-import { answerWithOne, entryMoves, presentEntry } from '../entries/presentEntry';
+import { answerWithOne, movedAway, presentEntry } from '../entries/presentEntry';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
 import { route } from '../http/route';
@@ -31,7 +31,7 @@ const fileIdsOf = (entry: SavedEntry, field: Element) => valueOf(entry, field, '
 const holdersOf = (c: Change, file: FileRow) =>
   entriesOf(c, file.listId!)
     .referrersOf(file.uuid)
-    .filter(entry => !entry.deprecated_at || !entryMoves(c).count({ fromUuid: entry.uuid }));
+    .filter(entry => !entry.deprecated_at || !movedAway(c, entry.listId, [entry.uuid]).length);
 
 /** Writes an entry's file ids, and with them its copies of their records. */
 function rewriteFiles(c: Change, { listId, uuid }: SavedEntry, idFor: (id: number, field: Element) => number[]) {
