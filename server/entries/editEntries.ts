@@ -19,10 +19,7 @@ import { Links } from './Links';
 import { fileLookup } from './lookups';
 import { eraseEntry, newEntryIds, storeEntries } from './storedEntries';
 
-/**
- * Stops formulas that read each other in a ring. Saving refuses one, unless it leads through lists that no author sees
- * together.
- */
+/** Sums in an outline climb one level in each round. Formulas that read each other in a ring are not computed at all. */
 const mostRounds = 1000;
 
 const authorKeys = ['created_by', 'updated_by', 'deprecated_by'] as const;

@@ -2,7 +2,8 @@ import type { EntryValues, SavedEntry } from '@/shared/records/entry';
 import type { Change } from '../core/change';
 import type { Part } from '../core/Context';
 import { followUp } from '../core/portion';
-import { listsReferringTo } from '../fields/schemaOf';
+import { listsInRingWith } from '../fields/formulaRings';
+import { listsReferringTo, schemaOf } from '../fields/schemaOf';
 import { entriesOf } from './HeldEntries';
 import { fittingEntries } from './inPortions';
 import { refreshEntries } from './refreshEntries';
@@ -48,4 +49,6 @@ export const derivedValues = entriesFollow('derivedValues');
 
 /** Whether the entries that show the fields of this list are too many to follow a change at once. */
 export const hasManyFollowers = (c: Change, { id, uuid }: { id: number; uuid: string }): boolean =>
-  [id, ...listsReferringTo(c, uuid)].some(listId => isLarge(c, listId));
+  [id, ...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)].some(listId =>
+    isLarge(c, listId),
+  );

@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit';
+import { isEqual, union } from 'es-toolkit';
 import { formulaWithNames } from '@/shared/formula/formulaWithIds';
 import type { Element } from '@/shared/records/element';
 import { valueOf } from '@/shared/records/entry';
@@ -16,6 +16,7 @@ import { elements } from '../lists/tables';
 import { push } from '../live/pushes';
 import { membersOfList } from '../sharing/rights';
 import { fieldsAsSeenBy, isPublished, isVisitor } from './fieldsAsSeenBy';
+import { listsInRingWith } from './formulaRings';
 import { authorOfFormula, formulaScopeOf } from './formulaScopeOf';
 import { forgetSchema, isOfType, listsReferringTo, schemaOf } from './schemaOf';
 
@@ -96,9 +97,16 @@ export function followTaskTags(c: Change, listId: number): void {
   if (schemaOf(c, listId).subentriesElements.length > 0) derivedValues.begin(c, listId, {});
 }
 
-/** Brings in line the other lists that show something of this one, or did until it was deleted. */
-export function updateReferringLists(c: Change, list: { id: number; uuid: string }): void {
-  for (const listId of listsReferringTo(c, list.uuid).filter(id => id !== list.id)) {
+/**
+ * Brings in line the other lists that show something of this one, or did until it was deleted. `inRings` are those whose
+ * formulas were in a ring with one of this list's, and may be right again.
+ */
+export function updateReferringLists(
+  c: Change,
+  list: { id: number; uuid: string },
+  inRings: readonly number[] = [],
+): void {
+  for (const listId of union(listsReferringTo(c, list.uuid), inRings).filter(id => id !== list.id)) {
     announceReferences(c, listId, list.uuid);
     renameInFormulas(c, listId);
     derivedValues.begin(c, listId, {});
@@ -111,6 +119,7 @@ export function followFieldChanges(c: Change, listId: number, changes: readonly 
   const { list, elements: fields } = schemaOf(c, listId);
   const settings = settingsWithTasks(list, [...fields]);
   if (!isEqual(settings, list.settings)) updateList(c, list, { settings });
-  updateReferringLists(c, list);
+  const before = changes.flatMap(change => change.before ?? []);
+  updateReferringLists(c, list, listsInRingWith(c, before));
   for (const change of changes) fieldChanged.emit(c, change);
 }

@@ -17,8 +17,9 @@ import { columnOrderParts } from './columnOrders';
 import { fieldFollowers } from './fieldChanges';
 import { fieldRoutes } from './fieldRoutes';
 import { fieldsAsSeenBy } from './fieldsAsSeenBy';
+import { listsInRingWith } from './formulaRings';
 import { scheduleRoutes } from './scheduleRoutes';
-import { forgetSchema, listsReferringTo } from './schemaOf';
+import { forgetSchema, listsReferringTo, schemaOf } from './schemaOf';
 
 /** Among the first features: every later reaction to a list's change must find its fresh schema. */
 export const fieldParts = [
@@ -50,13 +51,18 @@ export const fieldParts = [
     }),
   ),
 
-  listDeleting.on((c, list) =>
+  listDeleting.on((c, list) => {
+    const inRings = listsInRingWith(c, schemaOf(c, list.id).elements);
     c.beforeCommit(() => {
       forgetEntries(c, list.id);
       for (const listId of [list.id, ...listsReferringTo(c, list.uuid)]) forgetSchema(c, listId);
-      updateReferringLists(c, list);
-    }),
-  ),
+      updateReferringLists(
+        c,
+        list,
+        inRings.filter(id => lists(c).find(id)),
+      );
+    });
+  }),
 
   elementsRetagged.on((c, { list, elements: retagged }) => {
     announceFields(c, list.id, 'update', retagged);

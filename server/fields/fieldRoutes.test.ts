@@ -13,7 +13,9 @@ import { entriesOf } from '../entries/HeldEntries';
 import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { openList } from '../entries/testing/openList';
 import { addGeneralSample } from '../sample/addGeneralSample';
+import { elements } from '../lists/tables';
 import { useTestServer } from '../testing/useTestServer';
+import { forgetSchema } from './schemaOf';
 
 async function setUp() {
   const server = await useTestServer();
@@ -221,6 +223,50 @@ test('a formula reads no more of another list than its author may', async () => 
   expect(await sum()).toBeNull();
   await ann.share(shop.list, bob);
   expect(await sum()).toBe(10);
+});
+
+test('formulas cannot lead back to themselves through other lists, and those that do say so until one is changed', async () => {
+  const { server, ann, home } = await setUp();
+  const bob = await server.register('Bob');
+  const [shop, store] = [await openList(ann, 'Shop'), await openList(bob, 'Store')];
+  await bob.share(store.list, ann);
+  await ann.share(home.list, bob);
+  const addFormula = async (list: typeof home, over: typeof home) => {
+    const links = await list.addField('References', 'Links', { elementData: { childListUUID: over.list.uuid } });
+    const total = await list.addField('Formula', 'Total', { elementData: { formula: '1' } });
+    return { list, links, total, entry: await list.add('Without a link') };
+  };
+  const ring = [await addFormula(home, shop), await addFormula(shop, store), await addFormula(store, home)];
+  const [inHome, inShop, inStore] = ring as [(typeof ring)[0], (typeof ring)[0], (typeof ring)[0]];
+  const change = (caller: typeof ann, { list, total }: (typeof ring)[0], formula: string) =>
+    caller.call('PUT lists/:listAllId/elements/:elementAllId', {
+      params: list.atField(total),
+      body: { elementData: { formula } },
+    });
+  const shown = () =>
+    Promise.all(
+      ring.map(async ({ list, total, entry }) => {
+        const saved = await list.get(entry);
+        return valueOf(saved, total, 'valueErrorMessage') || valueOf(saved, total, 'value');
+      }),
+    );
+
+  await change(ann, inHome, 'sum({Links:Total})+1');
+  await change(ann, inShop, 'sum({Links:Total})+1');
+  await expect(change(bob, inStore, 'sum({Links:Total})+1')).rejects.toMatchObject({ code: 'FORM1' });
+  expect(await shown()).toEqual([1, 1, 1]);
+
+  // One that is older than the check.
+  const text = `sum(${inStore.links.uuid}:${inHome.total.uuid})+1`;
+  elements(server.context).update(inStore.total.id, {
+    elementData: { ...inStore.total.elementData, formulaWithIds: text },
+  });
+  forgetSchema(server.context, store.list.id);
+  for (const { list, entry } of ring) await list.update(entry, { [list.titleKey]: 'Edited' });
+  expect(await shown()).toEqual(ring.map(() => expect.stringContaining('Cyclic formula detected')));
+
+  await change(bob, inStore, '5');
+  expect(await shown()).toEqual([1, 1, 5]);
 });
 
 test('an offline copy learns what another list shows once it opens, and forgets it when it closes', async () => {

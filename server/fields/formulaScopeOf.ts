@@ -2,6 +2,7 @@ import type { FormulaScope } from '@/shared/formula/FormulaScope';
 import type { Element } from '@/shared/records/element';
 import type { Context } from '../core/Context';
 import { isPublished, isVisitor, type ReaderId, readableChildList, visibleFields } from './fieldsAsSeenBy';
+import { isInRing } from './formulaRings';
 import { schemaOf } from './schemaOf';
 
 /** A formula that names no author is the list owner's. */
@@ -19,7 +20,11 @@ export function formulaScopeOf(c: Context, formula: Element): FormulaScope {
       const fields = schemaOf(c, other.id).allElements;
       return { ...other, elements: isVisitor(c, authorId, other) ? fields.filter(isPublished) : fields };
     });
-  return { listElements: allElements, accessibleLists: [{ ...list, elements: allElements }, ...others] };
+  return {
+    listElements: allElements,
+    accessibleLists: [{ ...list, elements: allElements }, ...others],
+    isCyclic: isInRing(c, formula),
+  };
 }
 
 /** What this person may name in a formula. */

@@ -10,6 +10,7 @@ import { fitsValue } from '../entries/readValues';
 import { checked } from '../http/readInput';
 import { createList } from '../lists/listChanges';
 import { requireList, requireWorkspace, roleInList } from '../sharing/rights';
+import { findField } from './formulaRings';
 import { formulaScopeFor } from './formulaScopeOf';
 import { mergeLabels } from './mergeLabels';
 import { isOfType, schemaOf } from './schemaOf';
@@ -69,7 +70,7 @@ function readSettings(
     const scope = { ...formulaScopeFor(c, c.user.id, element.listId), formulaElement: element };
     settings.formulaWithIds = isUntouched
       ? element.elementData.formulaWithIds
-      : formulaWithIds(settings.formula ?? '', scope);
+      : formulaWithIds(settings.formula ?? '', scope, findField(c));
     settings.formulaAuthorId = isUntouched ? element.elementData.formulaAuthorId : c.user.id;
   }
   return settings;

@@ -12,9 +12,11 @@ export interface FormulaScope {
   listElements: readonly Element[];
   /** The lists that its reference fields may lead to, its own included. */
   accessibleLists: readonly AccessibleList[];
+  /** The stored formula leads back to itself through several lists. Within one, computing it shows that. */
+  isCyclic?: boolean;
 }
 
-export const typeOf = (element: Element) => elementCategoryOf(element)?.name;
+export const typeOf = (element: Pick<Element, 'elementcategory'>) => elementCategoryOf(element)?.name;
 export const isNumeric = (element: Element) => typeOf(element) === 'Number' || typeOf(element) === 'Formula';
 
 export const formulaElementsOf = (elements: readonly Element[]) =>

@@ -55,6 +55,9 @@ const entry = makeEntry(1, {
   [valueKey(parts, 'references')]: [child.uuid],
 });
 
+const findField = (uuid: string) =>
+  scope.accessibleLists.flatMap(list => list.elements).find(field => field.uuid === uuid);
+
 function evaluate(text: string) {
   const element = { ...result, elementData: { formulaWithIds: text } };
   const elements = listElements.map(field => (field === result ? element : field));
@@ -83,9 +86,9 @@ test.each([
   ['sqrt(-1)', null],
   ['', 0],
 ])('%s is %s, and keeps its value on the way through names', (formula, value) => {
-  const stored = formulaWithIds(formula, scope);
+  const stored = formulaWithIds(formula, scope, findField);
   expect(evaluate(stored)).toEqual({ value, valueErrorMessage: '' });
-  expect(formulaWithIds(formulaWithNames(stored, scope)!, scope)).toBe(stored);
+  expect(formulaWithIds(formulaWithNames(stored, scope)!, scope, findField)).toBe(stored);
 });
 
 test.each([
@@ -106,11 +109,11 @@ test.each([
   ['sum({Gone:Hours})', 'FORM6', 'Field Gone is'],
 ])('formula %# is refused', (formula, code, words) => {
   const record = expect.objectContaining({ code, description: expect.stringContaining(words) });
-  expect(() => formulaWithIds(formula, scope)).toThrow(expect.objectContaining({ record }));
+  expect(() => formulaWithIds(formula, scope, findField)).toThrow(expect.objectContaining({ record }));
 });
 
 test.each([
-  [formulaWithIds('1 / Blank', scope), 'division by zero'],
+  [formulaWithIds('1 / Blank', scope, findField), 'division by zero'],
   [listElements[7]!.uuid, 'Field Old does not exist'],
   [listElements[5]!.uuid, 'Cyclic'],
 ])('a stored formula that cannot be computed says why (%#)', (text, words) => {

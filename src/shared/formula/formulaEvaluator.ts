@@ -36,7 +36,10 @@ export function formulaEvaluator(
 
   function parseOrFailing(text: string, formulaElement: Element): ParsedFormula {
     try {
-      return parseFormula(text, { ...scopeOf(formulaElement), formulaElement });
+      const scope = scopeOf(formulaElement);
+      const formula = parseFormula(text, { ...scope, formulaElement });
+      if (scope.isCyclic) throw cycle;
+      return formula;
     } catch (error) {
       const compute = () => {
         throw error instanceof UnexpectedCharacter ? syntaxError(text, error.position) : error;

@@ -1,18 +1,23 @@
 import type { Element } from '../records/element';
 import { createLexer, Modi, type LexerScope } from './createLexer';
+import { cyclicFormulas } from './cyclicFormulas';
 import { FormulaError } from './FormulaError';
-import { typeOf } from './FormulaScope';
 import { UnexpectedCharacter } from './Lexer';
-import { parseFormula, syntaxError, type Input } from './parseFormula';
+import { parseFormula, syntaxError } from './parseFormula';
 
 /** Longer texts are refused unread: the lexer's work grows faster than their length. */
 const longestFormula = 5000;
 
 /**
  * The stored form of a typed formula, which survives the renaming of fields. Throws a `FormulaError` unless it can be
- * computed. A new formula field must already stand among the scope's fields.
+ * computed. A new formula field must already stand among the scope's fields. `findField` knows those of all lists, also
+ * where the author may not read them.
  */
-export function formulaWithIds(formula: string, scope: LexerScope): string {
+export function formulaWithIds(
+  formula: string,
+  scope: LexerScope & { formulaElement: Element },
+  findField: Parameters<typeof cyclicFormulas>[1],
+): string {
   if (formula.length > longestFormula) throw syntaxError(formula, longestFormula);
   let typedPosition = (position: number) => position;
   try {
@@ -22,7 +27,10 @@ export function formulaWithIds(formula: string, scope: LexerScope): string {
       return tokens.find(({ token }) => (end += token.length) > position)?.position ?? 0;
     };
     const text = tokens.map(({ token }) => token).join('');
-    checkForCycle(parseFormula(text, scope).inputs, scope);
+    parseFormula(text, scope);
+    const { formulaElement } = scope;
+    const stored = { ...formulaElement, elementData: { formulaWithIds: text } };
+    if (cyclicFormulas([stored], findField).includes(formulaElement.uuid)) throw new FormulaError('FORMULA_CYCLE');
     return text;
   } catch (error) {
     throw error instanceof UnexpectedCharacter ? syntaxError(formula, typedPosition(error.position)) : error;
@@ -37,24 +45,5 @@ export function formulaWithNames(text: string, scope: LexerScope): string | unde
   } catch (error) {
     if (error instanceof UnexpectedCharacter) return undefined;
     throw error;
-  }
-}
-
-function checkForCycle(inputs: Input[], { formulaElement, listElements, accessibleLists }: LexerScope) {
-  const fields = [...accessibleLists.flatMap(list => list.elements), ...listElements];
-  const byUuid = new Map(fields.map(field => [field.uuid, field]));
-  // An aggregation over an outline leads to other entries, further down, and so never back.
-  const isDownward = (reference?: Element) => reference !== undefined && typeOf(reference) === 'Subentries';
-  const reached = new Set(
-    inputs.flatMap(input => {
-      if (input.type === 'field') return [input.element.uuid];
-      return isDownward(input.referencingElement) ? [] : [input.referencedElement.uuid];
-    }),
-  );
-  for (const uuid of reached) {
-    if (uuid === formulaElement.uuid) throw new FormulaError('FORMULA_CYCLE');
-    const text = byUuid.get(uuid)?.elementData.formulaWithIds ?? '';
-    for (const [, reference = '', field = ''] of text.matchAll(/(?:([\w-]{36}):)?(\w{8}(?:-\w{4}){3}-\w{12})/g))
-      if (!isDownward(byUuid.get(reference))) reached.add(field);
   }
 }
