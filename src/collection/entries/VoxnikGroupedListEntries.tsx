@@ -156,6 +156,7 @@ export function VoxnikGroupedListEntries(props: GroupedListEntriesProps) {
   // above these keys.
   const keys = useController(createRowKeys, {
     column,
+    hasAddItemFocus: () => input.current === document.activeElement,
     setAddItemFocus: hasFocus => input.current?.[hasFocus ? 'focus' : 'blur'](),
     focusedUuid: () => document.activeElement?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid'),
     visibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible,

@@ -4,6 +4,7 @@ import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { deviceOf, startHost } from '@/sdk/testing/startHost';
 import { filterTermModi } from '@/shared/constants/filters';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
+import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
 import type { FilterTerm } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE, type ShortcutVariant } from '@/shell/input/ShortcutVariant';
@@ -192,4 +193,63 @@ test('the selected entry moves as far as its key says, also among entries that a
   press(1, AMOUNT_AS_MUCH_AS_POSSIBLE);
   await expect.poll(() => column.positionOf(c.uuid)).toBe(further + 2);
   await expect.poll(() => shown.at(-1)).toBe(further + 3);
+});
+
+test('the arrow keys go on where the selected entry stood when it has left, and at the top after another filter', async () => {
+  const { voxnik, data, inbox, scope, column, lists, lists$, terms$, shows } = await openColumn([
+    'taskIsDone',
+    'sortOrder',
+  ]);
+  const { elementIdX: elementId, valuesX: value } = inbox.doneColumn;
+  const { term } = makeFilterTreeBuilder({ listElements: data.elements(inbox.listId).all() });
+  const openTasks = [term({ elementId, modus: filterTermModi.EQUALS, value, negated: true })];
+  for (const title of ['d', 'e', 'f']) await inbox.add(title, { sortOrder: 'highest' });
+  lists$.setValue([lists[0]!]);
+  terms$.setValue(openTasks);
+  await shows('Inbox a b c d e f');
+
+  const selections = new Selections(() => 6);
+  CollectionServiceSelectedEntries.provide(() => selections);
+  const entryAt = (position: number) => column.rows$.getValue()!.entries.at(position)!;
+  const select = (position: number) =>
+    selections.replaceSelection({ listId: inbox.listId, selectedUuids: [entryAt(position).uuid] });
+  const keys = createRowKeys(scope, { column, visibleRows: () => undefined, showRow() {}, setAddItemFocus() {} });
+  const press = (direction: 1 | -1) =>
+    keys.SELECT({ type: 'SELECT', direction, amount: 1 }, new Event('keydown') as KeyboardEvent);
+  const selected = () =>
+    selections.getSelectedListEntryUuids(inbox).map(uuid => data.entries(inbox.listId).get(uuid)!.displayString);
+
+  // The row of a task that was ticked by pointer is still held in place when the selection lets go of it.
+  select(1);
+  column.holdRows();
+  await voxnik.dispatch(voxnik.entry(entryAt(1)).update(inbox.ticked));
+  selections.excludeEntries([entryAt(1)], () => null);
+  column.releaseRows();
+  await shows('Inbox a c d e f');
+  press(1);
+  expect(selected()).toEqual(['c']);
+
+  // Others may change the rows above before the key comes.
+  await voxnik.dispatch(voxnik.entry(entryAt(1)).deprecate());
+  await voxnik.dispatch(voxnik.entry(entryAt(0)).deprecate());
+  await shows('Inbox d e f');
+  press(1);
+  expect(selected()).toEqual(['d']);
+
+  select(2);
+  await voxnik.dispatch(voxnik.entry(entryAt(2)).deprecate());
+  await shows('Inbox d e');
+  press(1);
+  press(1);
+  expect(selected()).toEqual([]);
+  press(-1);
+  expect(selected()).toEqual(['e']);
+
+  terms$.setValue([{ ...openTasks[0]!, negated: false }]);
+  await shows('Inbox b');
+  terms$.setValue(openTasks);
+  await shows('Inbox d e');
+  selections.resetSelection(inbox);
+  press(1);
+  expect(selected()).toEqual(['d']);
 });

@@ -18,6 +18,7 @@ export interface RowKeysInput {
   showRow(rowIndex: number): void;
   /** The uuid of the card that has the focus. While nothing is selected, the arrow keys start from it. */
   focusedUuid?(): string | null | undefined;
+  hasAddItemFocus?(): boolean;
   /** Moves the focus into the add line when the selection leaves the first row upwards, and out of it again. */
   setAddItemFocus(hasFocus: boolean): void;
 }
@@ -25,11 +26,17 @@ export interface RowKeysInput {
 /** Selecting and reordering by keyboard, in a column of one list. */
 export function createRowKeys(
   scope: Scope,
-  { column, visibleRows, showRow, focusedUuid, setAddItemFocus }: RowKeysInput,
+  { column, visibleRows, showRow, focusedUuid, hasAddItemFocus, setAddItemFocus }: RowKeysInput,
 ) {
   const selections = CollectionServiceSelectedEntries();
   const begin = scope.newestOnly();
   let isReordering = false;
+  /**
+   * The entry that left the column while it was selected or had the focus, as it was before. The arrow keys go on from
+   * its place, until something else is selected or the column gets another filter or order.
+   */
+  let gone: Entry | undefined;
+  let sources = column.sources();
 
   /** Undefined if there are several lists or several selected entries. The position is -1 if none is selected. */
   function findSelected() {
@@ -39,8 +46,25 @@ export function createRowKeys(
     const key = { listId: list.id };
     const [uuid = focusedUuid?.(), ...further] = selections.getSelectedListEntryUuids(key);
     if (further.length > 0 || selections.getSelectAllFlag(key)) return undefined;
-    return { list, rows, position: uuid ? column.positionOf(uuid) : -1 };
+    return { list, rows, uuid, position: uuid ? column.positionOf(uuid) : -1 };
   }
+
+  scope.add(
+    column.rows$.onChange((_, former) => {
+      const isSameQuery = isEqual(sources, column.sources());
+      sources = column.sources();
+      if (!isSameQuery) return void (gone = undefined);
+      const uuid = findSelected()?.uuid;
+      if (!uuid || uuid === gone?.uuid || column.contains(uuid)) return;
+      gone = former?.entries.items.find(entry => entry.uuid === uuid);
+    }),
+  );
+  scope.add(
+    selections.onChange(() => {
+      const [uuid] = gone ? selections.getSelectedListEntryUuids(gone) : [];
+      if (uuid && uuid !== gone?.uuid) gone = undefined;
+    }),
+  );
 
   function rowAt(position: number) {
     const rows = column.rows$.getValue()!;
@@ -102,10 +126,16 @@ export function createRowKeys(
       const last = selected.rows.entries.total - 1;
       const isToEnd = amount === AMOUNT_AS_MUCH_AS_POSSIBLE;
       const steps = isToEnd ? Infinity : amount === AMOUNT_ONE_PAGE ? Math.max(1, visibleRows()?.total ?? 0) : amount;
-      const position = Math.min(
-        last,
-        clamp(selected.position + direction * steps, extend || isToEnd ? 0 : -1, Infinity),
-      );
+      let from = selected.position;
+      if (from < 0 && gone && !hasAddItemFocus?.()) {
+        // Downwards, the entry that now stands in its place is the next one.
+        from = column.placeOf(gone) - (direction > 0 ? 1 : 0);
+        if (direction > 0 && from === last && !isToEnd) {
+          begin();
+          return selections.resetSelection({ listId });
+        }
+      }
+      const position = Math.min(last, clamp(from + direction * steps, extend || isToEnd ? 0 : -1, Infinity));
       setAddItemFocus(position < 0);
       if (position >= 0) return void selectAt(listId, position, position === last);
       begin();
