@@ -114,7 +114,9 @@ function copyViews(c: UserChange, source: List, list: List, counterparts: Counte
     listChanges.mark(c, list.id, 'filters', copy.updated_at);
   }
   for (const view of allSeen<View>({ ...c, list: source }, listViews(c))) {
-    const copy = listViews(c).insert({ ...view, ...own, settings: counterparts.translate(view.settings) });
+    // The links in a wiki's start page are led to the copies when these exist.
+    const settings = { ...counterparts.translate(view.settings), ...pick(view.settings, ['mainTextData']) };
+    const copy = listViews(c).insert({ ...view, ...own, settings });
     counterparts.pair('view', view, copy);
   }
 }

@@ -83,23 +83,27 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
   await home.trash(trashed);
   const market = await home.move(leaving, shops);
 
-  const textWith = (page: string, shop: string, market: string, movedMarket = market) =>
+  const place = (list: OpenList, { shortId }: { shortId: string }) => `${list.list.shortId}/${shortId}`;
+  const [left, strange] = [place(home, leaving), `${home.list.shortId}/${newUuid()}`];
+  const textWith = (page: string, shop: string, market: string, movedMarket = market, pageByUuid = page) =>
     [
+      `http://localhost:3000/i/${pageByUuid}。见http://localhost:3000/i/${page}，以及http://localhost:3000/i/${market}…`,
       `<a title="x" href="http://localhost:3000/i/${page}/page?v=V&amp;hide=x">http://127.0.0.1:3000/i/${page}.</a>`,
       `[Shops](http://base.localhost:3000/c/${shop}/shops), http://public.localhost:3000/c/${shop}`,
       `http://localhost:3000/calendar/i/${market} ${movedMarket}`,
       // These stay.
       `http://localhost:3000/i/${home.list.shortId}/${trashed.shortId} http://localhost:3000/c/${elsewhere.list.shortId}`,
+      `http://localhost:3000/i/${strange} http://localhost:3000/i/${left},http://localhost:3000/i/${left}`,
       `/c/${shops.list.shortId} https://example.com/c/${shops.list.shortId}`,
       `https://example.com/?to=http://localhost:3000/c/${shops.list.shortId}`,
       `http://localhost:3000/api/v1/lists/${home.list.shortId}/files/7`,
     ].join('\n');
-  const place = (list: OpenList, { shortId }: { shortId: string }) => `${list.list.shortId}/${shortId}`;
   const text = textWith(
     place(home, page),
     shops.list.shortId,
     place(shops, market),
-    `http://localhost:3000/i/${place(home, leaving)}`,
+    `http://localhost:3000/i/${left}`,
+    `${home.list.shortId}/${page.uuid}`,
   );
   await home.update(page, { [valueKey(home.tagged('notes'), 'text')]: text });
   const settings = { mainTextData: { text, textType: 'markdown' } };

@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit';
 import type { FastifyRequest } from 'fastify';
 import { apps } from '@/shared/constants/apps';
 import { addressByName, isSharedHost, type Site, siteOfName, type SitesOfPage } from '@/shared/constants/sites';
@@ -15,15 +16,29 @@ export function addressOfSite({ publicUrl, siteUrls, furtherPorts }: Settings, s
 
 const localNames = ['localhost', 'todo.localhost', '127.0.0.1'];
 
-/** Whether an address leads to one of the sites, under any name at which people may reach it. */
-export function leadsToSite(settings: Settings, address: string): boolean {
+/** The origins of the sites, for a name at which people may reach the server. Few names are asked for. */
+export const originsOfSites = (settings: Settings) =>
+  memoize((hostname: string) => {
+    const publicUrl = Object.assign(new URL(settings.publicUrl), { hostname }).origin;
+    return (['todos', ...furtherSites] as const).map(site => addressOfSite({ ...settings, publicUrl }, site));
+  });
+
+/**
+ * Whether an address leads to one of the sites, under any name at which people may reach it. Where many addresses are
+ * compared, `originsAt` is worked out beforehand.
+ */
+export function leadsToSite(settings: Settings, address: string, originsAt = originsOfSites(settings)): boolean {
   if (!URL.canParse(address)) return false;
-  const { origin, hostname } = new URL(address);
-  const main = new URL(settings.publicUrl);
-  const isAnyNameOurs = settings.furtherPorts.base !== undefined;
-  if (isAnyNameOurs || [hostname, main.hostname].every(name => localNames.includes(name))) main.hostname = hostname;
-  const beside = { ...settings, publicUrl: main.origin };
-  return (['todos', ...furtherSites] as const).some(site => addressOfSite(beside, site) === origin);
+  const { protocol, hostname, port, origin } = new URL(address);
+  if (settings.furtherPorts.base === undefined) {
+    const main = new URL(settings.publicUrl).hostname;
+    const isBothLocal = [hostname, main].every(name => localNames.includes(name));
+    return originsAt(isBothLocal ? hostname : main).includes(origin);
+  }
+  // Any name is ours then. Of the sites' addresses, only its first label decides.
+  const name = `${siteOfName(hostname) ? hostname.split('.')[0] : 'any'}.name`;
+  const origins = originsAt(name);
+  return origins.includes(origin) || origins.includes(`${protocol}//${name}${port && `:${port}`}`);
 }
 
 /** Where links lead into an app. */
