@@ -3,6 +3,7 @@ import { addTasks } from './testing/addTasks';
 import { detailsOf } from './testing/detailsOf';
 import { fingerOn, hideEscapeOnRequest } from './testing/finger';
 import { richTextOf } from './testing/richTextOf';
+import { screenOf } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
 /** Ann's task "Flights" in a list that she shares with Bob, open on her desktop. */
@@ -169,4 +170,42 @@ test("what is being typed outlasts a colleague's new title, and Android's back g
   await richTextOf(bob).dialog.waitFor({ state: 'detached' });
   await ann.card('Tent / Hostel').click();
   await ann.details.getByText('Two nights').waitFor();
+});
+
+test('a text that one person types in several windows is kept once, also when one of them dies', async () => {
+  const { server, open } = await startApp();
+  const ann = await open({ as: await server.register('Ann') });
+  await ann.add('Party');
+  await ann.card('Party').click();
+  await ann.writeNotes('');
+  await ann.hasSaved();
+  const second = screenOf(await ann.openWindow(ann.page.url()));
+  await second.writeNotes('Bread');
+  await second.keys('Control+Enter');
+  await expect.poll(() => ann.field('Notes').inputValue()).toBe('Bread');
+  await ann.page.keyboard.type(', wine');
+  await ann.keys('Control+Enter');
+  await second.details.getByText('Bread, wine', { exact: true }).waitFor();
+
+  await ann.card('Party').click({ button: 'right' });
+  await ann.named('textbox', 'Title').fill('Party on Friday');
+  const third = screenOf(await ann.openWindow());
+  await third.card('Party').waitFor();
+  await ann.named('textbox', 'Title').fill('Party on Sunday');
+  await ann.keys('Enter');
+  await third.hasTasks('Party on Sunday');
+
+  await ann.card('Party on Sunday').click({ button: 'right' });
+  await ann.named('textbox', 'Title').fill('Dinner');
+  await third.page.reload();
+  await third.hasTasks('Party on Sunday');
+  await ann.page.close();
+  await third.hasTasks('Dinner');
+
+  // A page that the browser keeps for its Back button still lives, but nobody types in it.
+  await second.card('Dinner').click({ button: 'right' });
+  await second.named('textbox', 'Title').fill('Lunch');
+  await second.page.evaluate(() => void dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true })));
+  await third.page.reload();
+  await third.hasTasks('Lunch');
 });

@@ -25,7 +25,7 @@ export function createControlEdit<Copy extends {}>(
   /** Null while the value is not being edited. */
   const copy$ = new ObservableValue<Copy | null>(null);
   let saved: Copy;
-  let saving = Promise.resolve(true);
+  let saving: Promise<boolean> | undefined;
 
   async function save(typed: Copy): Promise<boolean> {
     const from = saved;
@@ -46,8 +46,8 @@ export function createControlEdit<Copy extends {}>(
   async function update(): Promise<boolean> {
     const copy = copy$.getValue();
     if (copy === null) return true;
-    if (!isEqual(copy, saved)) return (saving = save(copy).finally(() => (saving = Promise.resolve(true))));
-    const isSaved = await saving;
+    if (!isEqual(copy, saved)) return (saving = save(copy).finally(() => (saving = undefined)));
+    const isSaved = (await saving) ?? true;
     if (isSaved) value.onSettled?.(copy);
     return isSaved;
   }
@@ -59,6 +59,13 @@ export function createControlEdit<Copy extends {}>(
 
     start() {
       if (copy$.getValue() === null) copy$.setValue((saved = value.read()));
+    },
+
+    /** Goes on from what is stored now. False if something that was typed is not saved. */
+    refresh(): boolean {
+      if (saving || !isEqual(copy$.getValue(), saved)) return false;
+      copy$.setValue((saved = value.read()));
+      return true;
     },
 
     set(copy: Copy) {

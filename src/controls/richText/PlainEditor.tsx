@@ -9,7 +9,12 @@ export function PlainEditor({ initialValue, label, onChange, initButtonApi }: Ed
   useLayoutEffect(() => {
     const field = area.current!;
     field.value = initialValue;
-    initButtonApi({ focus: () => field.focus(), isFocused: () => field === document.activeElement });
+    const isFocused = () => field === document.activeElement;
+    initButtonApi({
+      focus: () => field.focus(),
+      isFocused,
+      isAtEnd: () => isFocused() && field.selectionStart === field.value.length,
+    });
     field.focus();
   }, []);
 

@@ -36,6 +36,8 @@ export interface ButtonApi extends Partial<Record<FormatCommand, () => void>>, P
   type?: TextType;
   focus(moveCaretToEnd?: boolean): void;
   isFocused(): boolean;
+  /** True while the person would type on behind the whole text. */
+  isAtEnd(): boolean;
   /** Switches between the formatted text and its HTML source. */
   source?(): void;
   /** Runs a command of the Markdown editor by its name, such as "selectAll". */

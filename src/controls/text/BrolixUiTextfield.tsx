@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { AuthenticationService } from '@/shell/services';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { classNames } from '@/ui/classNames';
@@ -19,14 +20,23 @@ import './BrolixUiTextfield.css';
 const block = 'voxnik-control-textfield';
 const ROOM_ABOVE = 35;
 
+const paneAround = (control: Element) => control.closest('[voxnik-ui-scrollpane]');
+
 /**
  * When a long text is collapsed, its end disappears. This scrolls back to its beginning, since otherwise the person
  * would be far below the text.
  */
 function showTopOf(control: Element) {
-  const pane = control.closest('[voxnik-ui-scrollpane]');
+  const pane = paneAround(control);
   const top = pane ? control.getBoundingClientRect().top - pane.getBoundingClientRect().top : 0;
   if (pane && top < 0) pane.scrollTop += top - ROOM_ABOVE;
+}
+
+/** A new editor scrolls to its end. This goes back, since the person may be reading further up. */
+function keepPlaceOf(control: Element) {
+  const pane = paneAround(control);
+  const top = pane?.scrollTop;
+  if (pane) nextFrame(() => (pane.scrollTop = top!));
 }
 
 function Hint({ onDismissed }: { onDismissed(): void }) {
@@ -68,6 +78,9 @@ export function BrolixUiTextfield({
   const stored = storedTextOf(listEntry$.getValue(), element);
 
   useEffect(() => void (canEdit && preloadEditor(stored.textType)), [canEdit, stored.textType]);
+  useLayoutEffect(() => {
+    if (isEditing) void preloadEditor(stored.textType).then(() => editor.current?.isAtEnd() && edit.refresh());
+  }, [stored.text, stored.textType]);
   const wasEditing = useRef(false);
   useLayoutEffect(() => {
     if (wasEditing.current && !voxnikIsOnMobile) showTopOf(root.ref.current!);
@@ -119,7 +132,10 @@ export function BrolixUiTextfield({
             key={edit.merges$.getValue()}
             label={element.name}
             textApi={textApi}
-            setButtonApi={({ api }) => (editor.current = api)}
+            setButtonApi={({ api }) => {
+              editor.current = api;
+              if (wasEditing.current) keepPlaceOf(root.ref.current!);
+            }}
           />
           <Hint onDismissed={() => editor.current?.focus()} />
         </div>

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createControlEdit } from '../createControlEdit';
@@ -34,6 +35,7 @@ export function createDraftedEdit(
    */
   let knownTexts: string[] = [];
   const merges$ = new ObservableValue(0);
+  const countMerge = () => merges$.setValue(merges$.getValue() + 1);
 
   const knownText = () => knownTexts.find(text => text === stored().text) ?? knownTexts[0]!;
 
@@ -47,7 +49,7 @@ export function createDraftedEdit(
       },
       merge(copy) {
         const merged = keepBoth(stored(), copy, knownText(), gap);
-        if (merged !== copy) merges$.setValue(merges$.getValue() + 1);
+        if (merged !== copy) countMerge();
         return merged;
       },
       save(typed) {
@@ -74,13 +76,16 @@ export function createDraftedEdit(
   return {
     ...edit,
     hasUnsavedText,
-    /**
-     * Grows whenever a save has added somebody else's text to the copy. The editor must then be mounted anew to show
-     * it.
-     */
+    /** Grows whenever somebody else's text has come into the copy. The editor must then be mounted anew to show it. */
     merges$: merges$.readOnly(),
     setText: (text: string) => change({ text }),
     setTextType: (textType: TypedText['textType']) => change({ textType }),
+
+    /** Takes over what others have stored, unless something that was typed is not saved. */
+    refresh() {
+      const { text, textType } = stored();
+      if (!isEqual(edit.copy$.getValue(), { text, textType }) && edit.refresh()) countMerge();
+    },
 
     /** Ends the edit without saving. Returns the unsaved text, if there is one, for another editor. */
     handOver(): UnsavedText | undefined {

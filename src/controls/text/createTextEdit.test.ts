@@ -55,6 +55,20 @@ test('what somebody else stores during the edit stays above what was typed, once
   expect([stored(), edit.copy$.getValue()]).toEqual(['theirs\n\nmine!', null]);
 });
 
+test('an open text goes on from what others store, unless something in it is not saved', async () => {
+  const { edit, stored, writeElsewhere } = await editNotes();
+  edit.setText('mine');
+  edit.refresh();
+  await edit.update();
+  await writeElsewhere('mine, theirs');
+  edit.refresh();
+  edit.setText(`${edit.copy$.getValue()!.text}!`);
+  await writeElsewhere('tea');
+  edit.refresh();
+  await edit.accept();
+  expect(stored()).toBe('tea\n\nmine, theirs!');
+});
+
 test('a failed save keeps the editor and its text, and the end of the screen saves it', async () => {
   const { voxnik, scope, edit, stored, onFailure } = await editNotes();
   edit.setText('mine');

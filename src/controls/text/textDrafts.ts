@@ -1,4 +1,6 @@
+import { partition, uniq } from 'es-toolkit';
 import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
+import { holdLifeLock, onLifeLockReleased } from '@/sdk/core/ports/lifeLock';
 import type { TextType } from '@/shared/constants/formats';
 import { valueKey, type Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -54,7 +56,10 @@ interface ViewDraft extends TextPlace {
   storedText: string;
 }
 
-type TextDraft = TitleDraft | FieldDraft | ItemDraft | ViewDraft;
+type TextDraft = (TitleDraft | FieldDraft | ItemDraft | ViewDraft) & {
+  /** The life lock of the page in which the text is being typed. Without one, the draft is left over. */
+  page?: string;
+};
 
 const KEY_PREFIX = 'voxnik-text-drafts-';
 const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
@@ -69,12 +74,14 @@ function writeDrafts(drafts: TextDraft[]) {
   else localStore.removeItem(storageKey());
 }
 
+let ownPage: string | undefined;
+
 const isAt = (draft: TextPlace, place: TextPlace) =>
   draft.uuid === place.uuid && draft.elementUuid === place.elementUuid && draft.checklistUuid === place.checklistUuid;
 
 /** Stored immediately, because a page that is closed or reloaded has no time to send anything. */
 export const keepTextDraft = (draft: TextDraft) =>
-  writeDrafts([...readDrafts().filter(old => !isAt(old, draft)), draft]);
+  writeDrafts([...readDrafts().filter(old => !isAt(old, draft)), { ...draft, page: ownPage }]);
 
 /**
  * If a text is given, the draft is dropped only when it has that text. What was typed while it was being saved stays.
@@ -147,10 +154,29 @@ async function saveDraft(draft: TextDraft) {
   dropTextDraft(draft, draft.text);
 }
 
+const saveDraftsOf = (pages: (string | undefined)[]) =>
+  Promise.all(
+    readDrafts()
+      .filter(({ page }) => pages.includes(page))
+      .map(draft => saveDraft(draft).catch(console.warn)),
+  );
+
+/** A page that the browser keeps for its Back button holds its lock, but nobody types in it. */
+const leaveOwnDrafts = () =>
+  writeDrafts(readDrafts().map(draft => (draft.page === ownPage ? { ...draft, page: undefined } : draft)));
+
 /**
- * To be called at the start: saves texts that were being typed when the page was closed. Drafts that cannot be saved
- * now are kept for the next start.
+ * To be called at the start, before anybody types: saves texts that were being typed when a page was closed. What
+ * somebody is typing in another page is saved when that one ends. Drafts that cannot be saved now are kept for the next
+ * start.
  */
 export async function saveLeftoverTextDrafts(): Promise<void> {
-  await Promise.all(readDrafts().map(draft => saveDraft(draft).catch(console.warn)));
+  ownPage = await holdLifeLock();
+  globalThis.addEventListener?.('pagehide', leaveOwnDrafts);
+  const [others, leftover] = partition(
+    uniq(readDrafts().map(({ page }) => page)),
+    page => !!ownPage && !!page && page !== ownPage,
+  );
+  for (const page of others) onLifeLockReleased(page!, () => void saveDraftsOf([undefined, page]));
+  await saveDraftsOf(leftover);
 }

@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { screenPathOf } from '@/platform/url/ownAddresses';
 import { textTypes } from '@/shared/constants/formats';
+import { getCaretPositionInContentEditableElement } from '@/shell/input/caret';
 import type { EditorProps } from '../editorApis';
 import { insertCommands, type Insertion } from '../insert/insertCommands';
 import { createHtmlSurface } from './createHtmlSurface';
@@ -60,6 +61,10 @@ export function TextfieldHtml({ initialValue, label, onChange, initButtonApi, in
       }),
       focus,
       isFocused: () => document.activeElement === (source.hidden ? formatted : source),
+      isAtEnd: () =>
+        document.activeElement === formatted &&
+        getSelection()!.isCollapsed &&
+        getCaretPositionInContentEditableElement(formatted) === formatted.textContent.length,
     });
     focus(true);
     return surface.destroy;

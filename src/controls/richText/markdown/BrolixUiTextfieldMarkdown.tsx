@@ -91,6 +91,7 @@ const [bold, italic] = [applying(toggleMarker('**')), applying(toggleMarker('_')
 
 function buttonApiOf(view: EditorView, { insertContext }: EditorProps): ButtonApi {
   const button = (command: Command) => () => void command(view);
+  const isFocused = () => view.contentDOM === document.activeElement;
   return {
     type: textTypes.MARKDOWN,
     bold: button(bold),
@@ -110,7 +111,8 @@ function buttonApiOf(view: EditorView, { insertContext }: EditorProps): ButtonAp
       view.focus();
       if (moveCaretToEnd) view.dispatch({ selection: { anchor: view.state.doc.length }, scrollIntoView: true });
     },
-    isFocused: () => view.contentDOM === document.activeElement,
+    isFocused,
+    isAtEnd: () => isFocused() && view.state.selection.main.from === view.state.doc.length,
     execCommand: name => void namedCommands.get(name)?.(view),
     forceMinHeight(height, { paddingTop, paddingBottom } = { paddingTop: 0, paddingBottom: 0 }) {
       view.dom.style.minHeight = height === 'clear' ? '' : `${height - paddingTop - paddingBottom}px`;
