@@ -14,8 +14,8 @@ async function openInbox(titles: string, options: DeviceOptions = {}) {
   return { account, ann, page: ann.page };
 }
 
-test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a pause, but not after a key', async kind => {
-  const { ann, page } = await openInbox('abcde', { kind });
+test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a pause, a key or a drop', async kind => {
+  const { ann, page } = await openInbox('abcdefg', { kind });
   const boxes = await Promise.all([...'abc'].map(title => ann.card(title).getByRole('checkbox').boundingBox()));
   // The page's timers stand still, so the pause comes when the story says so.
   await page.clock.install();
@@ -23,14 +23,24 @@ test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a paus
   for (const [index, box] of boxes.entries()) {
     const point = [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
     await (kind === 'desktop' ? page.mouse.click(...point) : page.touchscreen.tap(...point));
-    await ann.hasTasks(...[...'abcde'].map((title, place) => (place <= index ? `✓${title}` : title)));
+    await ann.hasTasks(...[...'abcdefg'].map((title, place) => (place <= index ? `✓${title}` : title)));
   }
   await ann.hasSaved();
-  await page.clock.runFor(600);
-  await ann.hasTasks('d', 'e', '✓c', '✓b', '✓a');
+  await page.clock.runFor(1000);
+  await ann.hasTasks('d', 'e', 'f', 'g', '✓c', '✓b', '✓a');
 
   await ann.card('d').getByRole('checkbox').press('Space');
-  await ann.hasTasks('e', '✓d', '✓c', '✓b', '✓a');
+  await ann.hasTasks('e', 'f', 'g', '✓d', '✓c', '✓b', '✓a');
+
+  await ann.tick('e');
+  await ann.hasTasks('✓e', 'f', 'g', '✓d', '✓c', '✓b', '✓a');
+  const [f, g] = await Promise.all([...'fg'].map(title => ann.card(title).boundingBox()));
+  await page.mouse.move(g!.x + 200, g!.y + 10);
+  await page.mouse.down();
+  await page.mouse.move(f!.x + 200, f!.y + 10, { steps: 5 });
+  await page.clock.runFor(100);
+  await page.mouse.up();
+  await ann.hasTasks('g', 'f', '✓e', '✓d', '✓c', '✓b', '✓a');
 });
 
 test('what is typed after making a list becomes its first task, also before the list has opened', async () => {

@@ -5,7 +5,7 @@ import { GroupedRows } from './GroupedRows';
 import { Stretches } from './Stretches';
 
 /** In ms: longer than people need from one tick to the next. */
-export const TICKING_PAUSE = 600;
+export const TICKING_PAUSE = 1000;
 
 /**
  * Keeps rows in their places while the person ticks one task after another. The entries in the rows still follow

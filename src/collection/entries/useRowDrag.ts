@@ -57,7 +57,9 @@ export function useRowDrag(column: GroupedEntries) {
       if (item.type !== 'listEntry') return;
       const beforeAnchorUuid = previous?.type === 'listEntry' ? previous.listEntry.uuid : null;
       const voxnik = VoxnikStore();
-      return voxnik.dispatch(voxnik.entry(item.listEntry).reorder({ beforeAnchorUuid })).catch(reportDialogFailure);
+      const reorder = voxnik.entry(item.listEntry).reorder({ beforeAnchorUuid });
+      // Held in place after a tick, the rows would show the entry where it was.
+      return voxnik.dispatch(reorder).catch(reportDialogFailure).finally(column.releaseRows);
     },
     outside: voxnikIsOnMobile
       ? undefined
@@ -73,6 +75,7 @@ export function useRowDrag(column: GroupedEntries) {
           onDrop(row, target) {
             const list = listOf(row);
             if (row.type !== 'listEntry' || !list) return;
+            column.releaseRows();
             loadMove().then(({ moveEntryToList }) => moveEntryToList(row.listEntry, list, target), console.warn);
           },
         },
