@@ -61,6 +61,8 @@ async function openArchive() {
     rows,
     term: (tag: string, values: FilterTerm): FilterTerm => ({ elementId: inbox.field(tag).id, ...values }),
     archiveLiveMilk: () => archiveOnServer(live),
+    restore: (uuid: string) =>
+      ada.call('POST lists/:listAllId/deprecated-entries/restore/filter', { params, body: { listEntryUuids: [uuid] } }),
     shown: () =>
       rows()
         .map(entry => entry!.displayString)
@@ -134,13 +136,17 @@ test('exceptions are spared, and an edit that the rows do not show yet changes n
   expect((await archive.onServer()).trash).toEqual(['Bread', 'Eggs', 'Milk', 'Moved milk']);
 });
 
-test('what is archived while the question stands is not deleted unseen', async () => {
+test('what is archived while the question stands is not deleted unseen, even if as much was restored', async () => {
   const archive = await openArchive();
   await archive.filterBy({ AND: { TERMS: [milk(archive)] } });
-  archive.question.whileItStands = archive.archiveLiveMilk;
+  const { uuid } = archive.rows().find(entry => entry!.displayString === 'Milk')!;
+  archive.question.whileItStands = async () => {
+    await archive.restore(uuid);
+    await archive.archiveLiveMilk();
+  };
   await expect(archive.c.deleteSelectedEntries()).rejects.toMatchObject({ reason: 'archiveChanged' });
-  expect((await archive.onServer()).trash).toHaveLength(trash.length + 1);
-  await expect.poll(archive.shown).toEqual(['Live milk', 'Milk', 'Oat milk']);
+  expect((await archive.onServer()).trash).toHaveLength(trash.length);
+  await expect.poll(archive.shown).toEqual(['Live milk', 'Oat milk']);
 });
 
 test('without a connection the copy is filtered alike', async () => {

@@ -91,12 +91,13 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
   const isAllMeant = () => !isSelectionActive() || selections.getSelectAllFlag(key);
 
   function meant() {
-    const [shown, seen] = [shown$.getValue(), filteredTotal()];
+    const shown = shown$.getValue();
+    const isUnchanged = shown.remember();
     /**
      * Cancels an action on "all" if entries were archived while the person was being asked: they have not seen these.
      */
     async function verify() {
-      if ((await shown.count()).filteredTotal === seen) return;
+      if (await isUnchanged()) return;
       ToastService().create({ type: 'warning', message: t('LIST_ARCHIVE_DIALOG.CHANGED_MEANWHILE') });
       if (!scope.isDestroyed) reloadSoon();
       throw new DialogClosed('archiveChanged');

@@ -27,17 +27,29 @@ export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: 
     onlyDeprecated: true,
     loadFromCache: !voxnik.isOnline(),
   });
-  const count = () => ofList.loadAggregationsForTableView(question());
+  async function look() {
+    const newestFirst = { column: 'deprecated_at', direction: 'DESC' } as const;
+    const [counts, [newest]] = await Promise.all([
+      ofList.loadAggregationsForTableView(question()),
+      ofList.load({ ...question(), limit: 1, orderBy: newestFirst }),
+    ]);
+    return { ...counts, lastArchivedAt: newest?.deprecated_at };
+  }
   /** The number of all archived entries, whether or not they meet the criteria. */
   const total$ = new ObservableValue(0);
   const begin = scope.newestOnly();
   let hidden: number | undefined;
+  let answered: Awaited<ReturnType<typeof look>> | undefined;
+  /** What was found when the rows on show were loaded. */
+  let seen: typeof answered;
 
   const entries = createScrollableEntries(scope, {
     async count() {
       const isNewest = begin();
-      const { total, filteredTotal } = await count();
+      const answer = await look();
+      const { total, filteredTotal } = answer;
       if (!isNewest()) return filteredTotal;
+      answered = answer;
       if (hidden !== undefined && hidden !== total - filteredTotal) onHiddenChanged();
       hidden = total - filteredTotal;
       total$.setValue(total);
@@ -46,12 +58,24 @@ export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: 
     load: slice => ofList.load({ ...question(), ...slice, orderBy: { column: 'sortOrder', direction: 'ASC' } }),
   });
 
+  scope.add(entries.entries$.onChange(() => (seen = answered)));
+
   return {
     id: ++queries,
     criteria,
     entries,
     total$: total$.readOnly(),
-    count,
+    /**
+     * Returns a function that tells whether the archive still holds the entries on show. Their number alone would not
+     * tell: some may have been restored and as many others archived.
+     */
+    remember() {
+      const { filteredTotal, lastArchivedAt } = seen ?? {};
+      return async () => {
+        const now = await look();
+        return now.filteredTotal === filteredTotal && now.lastArchivedAt === lastArchivedAt;
+      };
+    },
     /** Calls the observer once, when the first rows are there or the first load has failed. */
     onAnswered(observer: () => void) {
       const hasAnswer$ = scope.ComputedObservableValue(
