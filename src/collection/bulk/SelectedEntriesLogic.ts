@@ -46,13 +46,16 @@ export function SelectedEntriesLogic(scope: Scope) {
       const list = openList.getList();
       if (!list) return null;
       const key = { listId: list.id };
+      const chosen = selections.keepSelection(key);
+      const { selectAll, listEntryUuids } = chosen();
       return CollectionDialogs().MoveEntriesDialog({
         list,
         copyEntries,
         filter: openList.getFilterOfShown(),
         count: count$.getValue(),
-        shouldMoveAll: selections.getSelectAllFlag(key),
-        listEntryUuids: selections.getSelectedListEntryUuids(key),
+        shouldMoveAll: selectAll,
+        listEntryUuids,
+        readUuids: () => chosen().listEntryUuids,
         onMoved: copyEntries ? undefined : () => selections.resetSelection(key),
       });
     },

@@ -16,6 +16,7 @@ import {
   VoxnikConfirmService,
   VoxnikStore,
 } from '@/shell/services';
+import { askWithCount } from '@/ui/dialogs/askWithCount';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { ListFilter } from '../filter/ListFilter';
@@ -24,19 +25,20 @@ import { ListFilter } from '../filter/ListFilter';
  * The entries of an operation. If its flag for "all" is set, these are all that pass the filter, except those that are
  * named here. Otherwise they are only the named ones.
  */
-interface Entries {
-  list: List;
+interface Entries extends Filtered {
   listEntryUuids: string[];
+}
+
+interface Filtered {
+  list: List;
   filter?: ListFilter | FilterTree | null;
 }
 
-interface ValueChange extends Pick<Entries, 'list' | 'filter'> {
+interface ValueChange extends Filtered {
   listElement: Element;
   bulkOperationMode: ActionPayload<'BULK_ACTION_LIST_ENTRIES'>['bulkAction'];
   valueToSet: unknown;
   valueToReplace?: unknown;
-  /** Changes the selected entries, and not all that pass the filter. */
-  useSelection?: boolean;
   returnLimit?: number;
 }
 
@@ -54,15 +56,10 @@ type Outcome = Promise<Entry[]>;
  * `DialogClosed`.
  */
 export interface BulkOperations {
-  /** Asks which field is to change and how. */
-  openModalAndSetValues(
-    entries: Pick<ValueChange, 'list' | 'filter' | 'useSelection'> & { selectedListElementInDialog?: Element },
-  ): Outcome;
+  /** Asks which field is to change and how. With `useSelection`, only the selected entries change. */
+  openModalAndSetValues(entries: Filtered & { useSelection?: boolean; selectedListElementInDialog?: Element }): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
-  /** Without a count, all that pass the filter are counted. */
-  deprecateListEntriesViaFilter(
-    entries: Entries & { listElements: Element[]; shouldDeleteAll: boolean; count?: number },
-  ): Outcome;
+  deprecateListEntriesViaFilter(entries: Filtered & { listElements: Element[] }): Outcome;
   deleteListEntriesViaFilter(entries: ArchivedEntries & { shouldDeleteAll: boolean }): Outcome;
   restoreListEntriesViaFilter(entries: ArchivedEntries & { shouldRestoreAll: boolean }): Outcome;
   /** These three work on the open list's selection. */
@@ -76,25 +73,37 @@ const SetValueDialog = lazyDialog(
   module => module.SetValueDialog,
 );
 
-const treeOf = (filter: Entries['filter']) =>
+const treeOf = (filter: Filtered['filter']) =>
   (filter instanceof ListFilter ? filter.buildFilterCriteria() : filter) ?? {};
 const entriesOf = (list: List) => VoxnikStore().entries({ listId: list.id });
 const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural: true }) });
 const amountOf = (list: List, count: number) => ({ count, entryName: entryNameOf({ list, amount: count }) });
-const countOf = async (list: List, filter: Entries['filter']) =>
-  (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal;
 const withSpinner = (title: string, outcome: Outcome) => ToastService().createSpinner(outcome, { title });
 
 /** Turns a date object of the date library into a plain one, since only that can be sent to the host. */
 const sendable = (value: unknown) => (value as { toDate?(): Date } | null | undefined)?.toDate?.() ?? value;
 
-function selectionOf(list: List) {
-  const selections = CollectionServiceSelectedEntries();
-  const key = { listId: list.id };
-  return { selectAll: selections.getSelectAllFlag(key), listEntryUuids: selections.getSelectedListEntryUuids(key) };
+/** Which entries a change applies to. */
+interface Choice {
+  /** To be called when the change begins. */
+  read(): { selectAll: boolean; listEntryUuids: string[] };
+  /**
+   * To be called for a question, and again after its answer. A selection is counted only once: what others add does not
+   * join it, and it must work without a connection.
+   */
+  count(): number | Promise<number>;
 }
 
-const countSelected = (list: List) => CollectionServiceSelectedEntries().countSelectedListEntries({ listId: list.id });
+function selectionOf(list: List) {
+  const [selections, key] = [CollectionServiceSelectedEntries(), { listId: list.id }];
+  const count = selections.countSelectedListEntries(key);
+  return { read: selections.keepSelection(key), count: () => count } satisfies Choice;
+}
+
+const allOf = ({ list, filter }: Filtered): Choice => ({
+  read: () => ({ selectAll: true, listEntryUuids: [] }),
+  count: async () => (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal,
+});
 
 function requireOpenList(): List {
   const list = CollectionService().getList();
@@ -102,21 +111,69 @@ function requireOpenList(): List {
   return list;
 }
 
+function setValues(choice: Choice, { list, bulkOperationMode, valueToSet, returnLimit = 100, ...change }: ValueChange) {
+  const action = entriesOf(list).bulkAction({
+    ...choice.read(),
+    ...(bulkOperationMode === 'replace'
+      ? { value: sendable(change.valueToReplace), replaceWith: sendable(valueToSet) }
+      : { value: sendable(valueToSet) }),
+    filter: treeOf(change.filter),
+    listElementId: change.listElement.id,
+    bulkAction: bulkOperationMode,
+    returnLimit,
+  });
+  return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), dispatchAndExplain(action));
+}
+
+async function archive(choice: Choice, { list, listElements, filter }: Filtered & { listElements: Element[] }) {
+  const hasReferences = listElements.some(element => elementCategoryOf(element)?.name === 'References');
+  let removeEntriesFromReferences: boolean | undefined;
+
+  async function ask(count: number) {
+    const question = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
+    await VoxnikConfirmService().confirm({
+      title: question,
+      text: t('LIST_ENTRIES.CONFIRM_DEPRECATION', pluralOf(list)),
+      okButtonText: question,
+      okButtonClass: 'voxnik-button-danger',
+    });
+    removeEntriesFromReferences ??=
+      hasReferences &&
+      (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal: count }));
+  }
+  await askWithCount(await choice.count(), ask, choice.count);
+
+  const { selectAll, listEntryUuids } = choice.read();
+  const action = entriesOf(list).deprecate({
+    listEntryUuids,
+    shouldDeleteAll: selectAll,
+    filter: treeOf(filter),
+    removeEntriesFromReferences,
+    deprecatedAt: new Date(),
+  });
+  const title = t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list));
+  const archived = await withSpinner(title, dispatchAndExplain(action));
+  tellOfArchived(archived);
+  return archived;
+}
+
 export function createBulkOperations(): BulkOperations {
   const operations: BulkOperations = {
-    async openModalAndSetValues({ selectedListElementInDialog, ...entries }) {
-      const { list, filter, useSelection } = entries;
+    async openModalAndSetValues({ list, useSelection, selectedListElementInDialog, ...given }) {
+      const filter = treeOf(given.filter);
+      const choice = useSelection ? selectionOf(list) : allOf({ list, filter });
       const listElements = await VoxnikStore().elements({ listId: list.id }).load();
-      const count = useSelection ? countSelected(list) : await countOf(list, filter);
       return SetValueDialog({
         list,
         listElements,
-        count,
+        count: await choice.count(),
+        countAgain: choice.count,
         selectedListElement: selectedListElementInDialog,
-        isByFilter: !useSelection || selectionOf(list).selectAll,
+        isByFilter: choice.read().selectAll,
         apply: (listElement, { bulkAction, value, replaceWith }) =>
-          operations.setValuesOfListEntriesViaFilter({
-            ...entries,
+          setValues(choice, {
+            list,
+            filter,
             ...(bulkAction === 'replace' ? { valueToReplace: value, valueToSet: replaceWith } : { valueToSet: value }),
             listElement,
             bulkOperationMode: bulkAction,
@@ -131,47 +188,8 @@ export function createBulkOperations(): BulkOperations {
         useSelection: true,
       }),
 
-    setValuesOfListEntriesViaFilter({ list, bulkOperationMode, valueToSet, returnLimit = 100, ...change }) {
-      const action = entriesOf(list).bulkAction({
-        ...(change.useSelection ? selectionOf(list) : { selectAll: true, listEntryUuids: [] }),
-        ...(bulkOperationMode === 'replace'
-          ? { value: sendable(change.valueToReplace), replaceWith: sendable(valueToSet) }
-          : { value: sendable(valueToSet) }),
-        filter: treeOf(change.filter),
-        listElementId: change.listElement.id,
-        bulkAction: bulkOperationMode,
-        returnLimit,
-      });
-      return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), dispatchAndExplain(action));
-    },
-
-    async deprecateListEntriesViaFilter({ list, listElements, listEntryUuids, shouldDeleteAll, filter, ...given }) {
-      const count = given.count ?? (await countOf(list, filter));
-      const question = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
-      await VoxnikConfirmService().confirm({
-        title: question,
-        text: t('LIST_ENTRIES.CONFIRM_DEPRECATION', pluralOf(list)),
-        okButtonText: question,
-        okButtonClass: 'voxnik-button-danger',
-      });
-      const removeEntriesFromReferences =
-        listElements.some(element => elementCategoryOf(element)?.name === 'References') &&
-        (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({
-          list,
-          listEntriesTotal: count,
-        }));
-      const action = entriesOf(list).deprecate({
-        listEntryUuids,
-        shouldDeleteAll,
-        filter: treeOf(filter),
-        removeEntriesFromReferences,
-        deprecatedAt: new Date(),
-      });
-      const title = t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list));
-      const archived = await withSpinner(title, dispatchAndExplain(action));
-      tellOfArchived(archived);
-      return archived;
-    },
+    setValuesOfListEntriesViaFilter: change => setValues(allOf(change), change),
+    deprecateListEntriesViaFilter: entries => archive(allOf(entries), entries),
 
     async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count, verify }) {
       await VoxnikConfirmService().confirmDelete({
@@ -196,14 +214,10 @@ export function createBulkOperations(): BulkOperations {
 
     async deprecateSelectedListEntries() {
       const list = requireOpenList();
-      const { selectAll, listEntryUuids } = selectionOf(list);
-      const archived = await operations.deprecateListEntriesViaFilter({
+      const archived = await archive(selectionOf(list), {
         list,
         listElements: CollectionService().getElements(),
-        listEntryUuids,
-        shouldDeleteAll: selectAll,
         filter: CollectionService().getFilterOfShown(),
-        count: countSelected(list),
       });
       CollectionServiceSelectedEntries().resetSelection({ listId: list.id });
       return archived;
@@ -211,13 +225,14 @@ export function createBulkOperations(): BulkOperations {
 
     async copySelectedListEntries() {
       const list = requireOpenList();
-      const { selectAll, listEntryUuids } = selectionOf(list);
+      const choice = selectionOf(list);
       const filter = CollectionService().getFilterOfShown();
       await VoxnikConfirmService().confirm({
-        title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, countSelected(list))),
+        title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, choice.count())),
         text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
         okButtonText: t('LIST_ENTRIES.DUPLICATE'),
       });
+      const { selectAll, listEntryUuids } = choice.read();
       return dispatchAndExplain(entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
     },
   };

@@ -19,6 +19,8 @@ export interface EntriesToMove extends EntriesOfList {
   /** The list that is chosen at first. By default, that is the one to which entries were moved last. */
   targetList?: List;
   copyEntries: boolean;
+  /** What `listEntryUuids` have become by the time of the move. With "all", further exceptions may have joined them. */
+  readUuids?(): string[];
   /** Shown in the dialog, where it is known. */
   count?: number;
   onMoved?(): void;
@@ -41,7 +43,8 @@ function loadLastTarget(list: List): Promise<List | null> | null {
 }
 
 export function createMoveEntries(scope: Scope, input: EntriesToMove) {
-  const { list, copyEntries, listEntryUuids, shouldMoveAll = false, filter } = input;
+  const { list, copyEntries, shouldMoveAll = false, filter } = input;
+  const readUuids = input.readUuids ?? (() => input.listEntryUuids);
   const voxnik = VoxnikStore();
   /** Null during the first load. */
   const workspaces$ = new ObservableValue<WorkspaceWithLists[] | null>(null);
@@ -65,7 +68,9 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     targetList$.setValue(targetList);
     if (targetList.id === list.id) return mapping$.setValue('noTarget');
     mapping$.setValue('loading');
-    const mapping = await loadMapping(input, targetList).catch(() => 'failed' as const);
+    const mapping = await loadMapping({ ...input, listEntryUuids: readUuids() }, targetList).catch(
+      () => 'failed' as const,
+    );
     if (isNewest()) mapping$.setValue(mapping);
   }
 
@@ -103,6 +108,7 @@ export function createMoveEntries(scope: Scope, input: EntriesToMove) {
     if (doubles.length) return void changeMapping({ inQuestion: doubles, notice: 'chosenTwice', isVisible: true });
 
     const target = targetList$.getValue();
+    const listEntryUuids = readUuids();
     const created = await dispatchAndExplain(
       voxnik.entries({ listId: list.id }).moveListEntriesToList({
         targetListId: target.id,

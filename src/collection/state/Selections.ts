@@ -75,6 +75,20 @@ export class Selections {
     return this.#answer(() => this.#around(key).has(key.listEntryUuid));
   }
 
+  /**
+   * The selection for a change that begins only after a dialog or a question. What others add meanwhile is an exception
+   * from "all", so the returned function is to be called when the change begins. If "all" is no longer selected then,
+   * the selection of now holds, with its own exceptions.
+   */
+  keepSelection(key: SelectionKey): () => { selectAll: boolean; listEntryUuids: string[] } {
+    const read = () => ({
+      selectAll: this.getSelectAllFlag(key),
+      listEntryUuids: this.getSelectedListEntryUuids(key),
+    });
+    const chosen = read();
+    return () => (chosen.selectAll && this.getSelectAllFlag(key) ? read() : chosen);
+  }
+
   /** With the select-all flag, these are the entries that are not selected. */
   getSelectedListEntryUuids(key: SelectionKey): string[] {
     return this.#entries(key).uuids;

@@ -9,6 +9,7 @@ import type { List } from '@/shared/records/list';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { askWithCount } from '@/ui/dialogs/askWithCount';
 import { stayOpen } from '@/ui/dialogs/DialogHandle';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
@@ -85,20 +86,24 @@ export function createElementSettings(scope: Scope, params: ElementSettingsParam
     requireConnection();
     const copy = copy$.getValue();
     const body = { newElementcategory: copy.elementcategory, migrationParameters: edited() };
-    const { count } = await ApiRestClient()('POST lists/:listAllId/elements/:elementAllId/countLostValues', {
-      params: { listAllId: list.id, elementAllId: field.uuid },
-      body,
-    });
+    const params = { listAllId: list.id, elementAllId: field.uuid };
+    const countLost = async () =>
+      (await ApiRestClient()('POST lists/:listAllId/elements/:elementAllId/countLostValues', { params, body })).count;
     const [from, to] = [field, copy].map(each => labelOfCategory(elementCategoryOf(each)!));
-    const loss = count > 0 ? `\n\n${t('ELEMENT_MIGRATION_CONFIRMATION.LOST_VALUES', { count })}` : '';
-    try {
-      await VoxnikConfirmService().confirm({
+
+    function ask(count: number) {
+      const loss = count > 0 ? `\n\n${t('ELEMENT_MIGRATION_CONFIRMATION.LOST_VALUES', { count })}` : '';
+      return VoxnikConfirmService().confirm({
         title: t('ELEMENT_MIGRATION_CONFIRMATION.HEADING'),
         text: t('ELEMENT_MIGRATION_CONFIRMATION.CONFIRMATION', { from, to }) + loss,
         okButtonText: t('BUTTONS.YES'),
         okButtonClass: count > 0 ? 'voxnik-button-danger' : undefined,
         cancelButtonText: t('BUTTONS.NO'),
       });
+    }
+    const lost = await countLost();
+    try {
+      await askWithCount(lost, ask, countLost);
       await dispatchAndExplain(voxnik.element(field).migrate(body));
       return copy;
     } catch (error) {

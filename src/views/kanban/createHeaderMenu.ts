@@ -127,8 +127,6 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
         list: list(),
         listElements: CollectionService().getElements(),
         filter: filter(),
-        shouldDeleteAll: true,
-        listEntryUuids: [],
       }),
 
     async deleteKanbanList(): Promise<void> {

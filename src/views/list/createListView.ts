@@ -106,8 +106,6 @@ export function createListView(scope: Scope, inputs: ViewInputs<ListViewSettings
         .deprecateListEntriesViaFilter({
           list: list$.getValue(),
           listElements: listElements$.getValue(),
-          listEntryUuids: [],
-          shouldDeleteAll: true,
           filter: done,
         })
         .catch(reportDialogFailure);

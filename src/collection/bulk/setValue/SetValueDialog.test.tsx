@@ -30,12 +30,12 @@ async function changeField(from: string, to: string) {
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument();
 }
 
-async function openDialog(selectedListElement: Element) {
+async function openDialog(selectedListElement: Element, countAgain = () => 3) {
   await loadLaterTexts();
   VoxnikStore.provide(() => ({ isOnline: () => true, onConnectionChanged: () => () => {} }) as never);
   await mountWithDialogs(<div />);
   const apply = vi.fn().mockResolvedValue([]);
-  const params = { list: makeFullList().list, listElements, count: 3, isByFilter: true, apply };
+  const params = { list: makeFullList().list, listElements, count: 3, countAgain, isByFilter: true, apply };
   return { apply, closed: SetValueDialog({ ...params, selectedListElement }).open() };
 }
 
@@ -76,4 +76,15 @@ test.each([
   await submit();
   await closed;
   expect(apply).toHaveBeenCalledWith(notes, expect.objectContaining({ value }));
+});
+
+test('it asks again when others have added entries before the answer', async () => {
+  const { apply, closed } = await openDialog(listElements[1]!, () => 5);
+  await page.getByRole('textbox').fill('2');
+  await submit();
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent('the 5 selected Tasks');
+  expect(apply).not.toHaveBeenCalled();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Change' }).click();
+  await closed;
+  expect(apply).toHaveBeenCalledOnce();
 });

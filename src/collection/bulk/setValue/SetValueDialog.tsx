@@ -12,6 +12,7 @@ import { VoxnikConfirmService } from '@/shell/services';
 import { useIsOnline } from '@/shell/device/useIsOnline';
 import { Button } from '@/ui/buttons/Button';
 import { VoxnikUiTabs } from '@/ui/controls/VoxnikUiTabs';
+import { askWithCount } from '@/ui/dialogs/askWithCount';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { stayOpen, type DialogHandle } from '@/ui/dialogs/DialogHandle';
@@ -31,6 +32,8 @@ export interface SetValueParams {
   /** The field that is chosen at first. By default the title. */
   selectedListElement?: Element;
   count: number;
+  /** Asked after the last answer, since others may have added entries. */
+  countAgain(): number | Promise<number>;
   /** True if the entries are given by a filter. That needs a connection, since only the server knows them all. */
   isByFilter: boolean;
   /** Changes the entries. The dialog stays open with its values until this has succeeded. */
@@ -105,7 +108,8 @@ function FieldRow({
   );
 }
 
-function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams & { dialog: DialogHandle<Entry[]> }) {
+function SetValue({ dialog, list, isByFilter, ...params }: SetValueParams & { dialog: DialogHandle<Entry[]> }) {
+  const [count, setCount] = useState(params.count);
   const options = params.listElements.filter(field => facesOf(field).setValue);
   const [choice, setChoice] = useState(() =>
     startOn(params.selectedListElement ?? options.find(({ isPrimary }) => isPrimary) ?? options[0]!),
@@ -118,13 +122,18 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
   // The dialog opens with an empty title. Submitting that would delete all titles, and could not be undone.
   const wipesTitles = listElement.isPrimary && mode === 'set' && !String(value).trim();
   const canSubmit = (useIsOnline() || !needsServer) && !!Editor && count > 0 && isEntered && !wipesTitles;
-  const amount = { count, entryName: entryNameOf({ list, amount: count }) };
-  const title = t('BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON', amount);
+  const amountOf = (amount: number) => ({ count: amount, entryName: entryNameOf({ list, amount }) });
+  const titleFor = (amount: number) => t('BULK_OPERATIONS.CHANGE_VALUE_OF_ENTRIES_BUTTON', amountOf(amount));
+
+  function ask(amount: number) {
+    setCount(amount);
+    const text = t('BULK_OPERATIONS.CONFIRM', amountOf(amount));
+    return VoxnikConfirmService().confirm({ title: titleFor(amount), text, okButtonText: t('BUTTONS.CHANGE') });
+  }
 
   dialog.onSubmit(async () => {
     if (!canSubmit) return stayOpen;
-    const text = t('BULK_OPERATIONS.CONFIRM', amount);
-    await VoxnikConfirmService().confirm({ title, text, okButtonText: t('BUTTONS.CHANGE') });
+    await askWithCount(count, ask, params.countAgain);
     const [given, replacement] = [value, replaceWith].map(each => asMeant(choice, each));
     return params.apply(listElement, { bulkAction: mode, value: given, replaceWith: replacement });
   });
@@ -149,7 +158,7 @@ function SetValue({ dialog, list, count, isByFilter, ...params }: SetValueParams
   return (
     <>
       <DialogHeader
-        title={<h2 class="voxnik-one-line-ellipsis">{title}</h2>}
+        title={<h2 class="voxnik-one-line-ellipsis">{titleFor(count)}</h2>}
         submitButton={
           <Button kind="primary" disabled={!canSubmit} onClick={() => void dialog.submit()}>
             {t('BUTTONS.CHANGE')}

@@ -1,0 +1,146 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { signInWith } from '@/localization/testing/signInWith';
+import { loadLaterTexts } from '@/localization/textTables';
+import { openAccount } from '@/sdk/actions/testing/openAccount';
+import { forwardEvents } from '@/sdk/core/facade/forwardEvents';
+import { elementCategoryByName } from '@/shared/constants/elementCategories';
+import type { Element } from '@/shared/records/element';
+import { newUuid } from '@/shared/uuid';
+import { Scope } from '@/shell/Scope';
+import { ownAccesses$ } from '@/shell/ownAccesses';
+import {
+  ApiRestClient,
+  BulkOperationService,
+  CollectionDialogs,
+  CollectionService,
+  CollectionServiceSelectedEntries,
+  ToastService,
+  VoxnikConfirmService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
+import { Toasts } from '@/ui/toasts/Toasts';
+import { ListFilter } from '../filter/ListFilter';
+import { createSelections } from '../state/createSelections';
+import { OpenList } from '../state/OpenList';
+import { createBulkOperations } from './createBulkOperations';
+import { createMoveEntries, type EntriesToMove } from './createMoveEntries';
+import { SelectedEntriesLogic } from './SelectedEntriesLogic';
+
+/** Ada's Inbox is open, with three tasks. `whileAsked` runs while a question or a dialog stands. */
+async function openInbox() {
+  const account = await openAccount();
+  const { ada, inbox, work, voxnik, data } = account;
+  const { listId } = inbox;
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  await loadLaterTexts();
+  signInWith(ada.user.settings);
+  forwardEvents(voxnik);
+
+  const questions: string[] = [];
+  const asked = { whileAsked: async (): Promise<unknown> => null };
+  async function confirm({ title }: { title: string }) {
+    questions.push(title);
+    await asked.whileAsked();
+    return true;
+  }
+  async function moveToWork(input: EntriesToMove) {
+    const move = createMoveEntries(scope, { ...input, targetList: data.lists.get(work.listId)! });
+    await expect.poll(move.canSubmit).toBe(true);
+    await asked.whileAsked();
+    return move.submit();
+  }
+  const openList = new OpenList();
+  VoxnikStore.provide(() => voxnik);
+  ApiRestClient.provide(() => ada.call as never);
+  ToastService.provide(() => new Toasts());
+  VoxnikConfirmService.provide(() => ({ confirm }) as never);
+  WorkspacesAndListsLiveCache.provide(
+    () => ({ peekList: () => undefined, getWorkspacesWithLists: async () => [{ lists: data.lists.all() }] }) as never,
+  );
+  CollectionService.provide(() => openList);
+  CollectionServiceSelectedEntries.provide(() => createSelections(scope, openList));
+  CollectionDialogs.provide(
+    () => ({ MoveEntriesDialog: (input: EntriesToMove) => ({ open: () => moveToWork(input) }) }) as never,
+  );
+  BulkOperationService.provide(createBulkOperations);
+  openList.setList(ada.inbox);
+  openList.setElements(data.elements(listId).all());
+  openList.setFilter(new ListFilter({ listId }));
+  openList.setFilteredEntriesCount(3);
+  for (const title of ['Bread', 'Milk', 'Tea']) await inbox.add(title);
+  await account.context.flush();
+  await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
+
+  const params = { listAllId: listId };
+  return {
+    ...account,
+    asked,
+    questions,
+    selected: SelectedEntriesLogic(scope),
+    selections: CollectionServiceSelectedEntries(),
+    async addElsewhere(title: string) {
+      const body = { ...inbox.titled(title), uuid: newUuid() };
+      await ada.call('POST lists/:listAllId/entries', { params, body });
+      await account.synchronize();
+    },
+    async onServer(id = listId) {
+      const live = await ada.call('POST lists/:listAllId/entries/filter', { params: { listAllId: id }, body: {} });
+      return live.map(entry => entry.displayString).toSorted();
+    },
+  };
+}
+
+type Inbox = Awaited<ReturnType<typeof openInbox>>;
+
+const three = ['Bread', 'Milk', 'Tea'];
+const changes: [string, (of: Inbox) => Promise<unknown>, string[], string[]][] = [
+  ['archive', ({ selected }) => selected.deprecateSelectedListEntries(), ['Salary'], []],
+  ['duplicate', ({ selected }) => selected.copySelectedListEntries(), [...three, ...three, 'Salary'].sort(), []],
+  ['move', ({ selected }) => selected.getMoveEntriesDialog()!.open(), ['Salary'], three],
+];
+
+test.each(changes)('%s all: what others add while the person is asked is left alone', async (_, act, left, moved) => {
+  const inbox = await openInbox();
+  const {
+    inbox: { listId },
+    selections,
+  } = inbox;
+  selections.setSelectAllFlag({ listId, selectAll: true });
+  inbox.asked.whileAsked = () => inbox.addElsewhere('Salary');
+  await act(inbox);
+  expect(await inbox.onServer()).toEqual(left);
+  expect(await inbox.onServer(inbox.work.listId)).toEqual(moved);
+});
+
+test('exceptions from "all" are spared even if the selection ends while the question stands', async () => {
+  const inbox = await openInbox();
+  const {
+    inbox: { listId },
+    selections,
+    data,
+  } = inbox;
+  selections.setSelectAllFlag({ listId, selectAll: true });
+  const { uuid: listEntryUuid } = data
+    .entries(listId)
+    .all()
+    .find(({ displayString }) => displayString === 'Milk')!;
+  selections.toggleListEntrySelected({ listId, listEntryUuid });
+  inbox.asked.whileAsked = async () => selections.resetSelection({ listId });
+  await inbox.selected.deprecateSelectedListEntries();
+  expect(await inbox.onServer()).toEqual(['Milk']);
+});
+
+test('archiving all that pass a filter is asked again when there are more after the last answer', async () => {
+  const { ada, asked, questions, addElsewhere, onServer } = await openInbox();
+  asked.whileAsked = async () => questions.length === 2 && addElsewhere('Salary');
+  const reference = { elementcategory: elementCategoryByName('References').id } as Element;
+  await createBulkOperations().deprecateListEntriesViaFilter({ list: ada.inbox, listElements: [reference] });
+  expect(questions).toEqual([
+    'Archive 3 Tasks',
+    'Do you want to remove the associated references as well?',
+    'Archive 4 Tasks',
+  ]);
+  expect(await onServer()).toEqual([]);
+});
