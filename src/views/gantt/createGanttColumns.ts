@@ -90,7 +90,7 @@ export function createGanttColumns(scope: Scope, inputs: ViewInputs<GanttViewSet
       list$,
       listElements$,
       columns$,
-      countRows: () => rows$.getValue().length,
+      rows$,
       entriesAt: (first, last) => rows$.getValue().slice(first, last + 1),
       rowOf,
       rowsPerPage: () => Math.max(1, grid$.getValue()?.viewport$.getValue().rows.completelyVisible.total ?? 1),

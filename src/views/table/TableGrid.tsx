@@ -187,7 +187,7 @@ export function TableGrid({ table }: { table: TableView }) {
       headerCell={headerCell}
       headerRef={fields.headerRef}
       keptCell={editing && { rowIndex: table.rowOf(editing.entryUuid), columnKey: editing.fieldUuid }}
-      footer={<AddEntryRow list={list} cursor={cursor} onAdd={table.createEntryAndScrollDown} />}
+      footer={<AddEntryRow list={list} onAdd={table.createEntryAndScrollDown} />}
     />
   );
 }

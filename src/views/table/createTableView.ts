@@ -20,7 +20,6 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Sequence } from '@/ui/scroll/Sequence';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
 import { followAggregations } from '../common/aggregation/followAggregations';
-import type { CellName } from '../common/cells/CellCursor';
 import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
 import { getFakeListEntry } from './getFakeListEntry';
@@ -119,14 +118,18 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
 
   // ---- Cells
 
-  const rowCount = () => rows.rows$.getValue()?.total ?? 0;
+  const savedRows$ = scope.ComputedObservableValue([rows.rows$], (saved): Sequence<Entry> => ({
+    length: saved?.total ?? 0,
+    at: row => saved?.at(row),
+  }));
+  const rowCount = () => savedRows$.getValue().length;
   const newEntry = () =>
     getFakeListEntry({ list: list$.getValue(), listElements: listElements$.getValue() }, filterTree$.getValue());
   const cursor = createCellCursor(scope, {
     list$,
     listElements$,
     columns$,
-    countRows: rowCount,
+    rows$: savedRows$,
     entriesAt: (first, last) => rows.entriesBetween(first, last + 1),
     rowOf: rows.rowOf,
     rowsPerPage: () => Math.max(1, Math.ceil((grid$.getValue()?.pane.clientHeight ?? 0) / rowHeight()) - 1),
@@ -135,17 +138,14 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
   });
 
   /** The rows of the stored entries, followed by the new row if there is one. */
-  const shownRows$ = scope.ComputedObservableValue([rows.rows$, cursor.newEntry$], (saved, begun): Sequence<Entry> => {
-    const count = saved?.total ?? 0;
-    if (!begun || rows.rowOf(begun.uuid) >= 0) return { length: count, at: row => saved?.at(row) };
-    return { length: count + 1, at: row => (row === count ? begun : saved?.at(row)) };
+  const shownRows$ = scope.ComputedObservableValue([savedRows$, cursor.newEntry$], (saved, begun): Sequence<Entry> => {
+    const { length } = saved;
+    if (!begun || rows.rowOf(begun.uuid) >= 0) return saved;
+    return { length: length + 1, at: row => (row === length ? begun : saved.at(row)) };
   });
 
-  /** Takes the focus from the button that was pressed for it. Otherwise Enter would press that again. */
-  async function enterCell(cell: CellName): Promise<void> {
-    await cursor.select(cell);
-    grid$.getValue()?.pane.focus({ preventScroll: true });
-  }
+  /** Takes the focus from the button that was pressed. Otherwise Enter would press that again. */
+  const focusGrid = () => grid$.getValue()?.pane.focus({ preventScroll: true });
 
   return {
     list$,
@@ -180,13 +180,15 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     scrollDown: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
 
     /** Adds an entry after the last row. On phones it is opened, since people do not type into cells there. */
-    async createEntryAndScrollDown(): Promise<void> {
-      const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
-      const { uuid, shortId, displayString } = await draft.create();
-      if (voxnikIsOnMobile) return void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
-      const [first] = columns$.getValue();
-      if (first) await enterCell({ entryUuid: uuid, fieldUuid: first.uuid });
-    },
+    createEntryAndScrollDown: () =>
+      cursor.add(async () => {
+        const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
+        const { uuid, shortId, displayString } = await draft.create();
+        if (voxnikIsOnMobile) void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
+        else focusGrid();
+        const [first] = columns$.getValue();
+        return first && !voxnikIsOnMobile ? { entryUuid: uuid, fieldUuid: first.uuid } : null;
+      }),
 
     /** Scrolls to the column of a new field, and puts the cursor into its first row. */
     onElementAdded({ uuid: fieldUuid }: Element): void {
@@ -195,7 +197,9 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
         ObservableValue.when(columns$, findColumn, async () => {
           grid$.getValue()?.scrollTo({ rowIndex: 0, columnKey: fieldUuid });
           const [entry] = await rows.entriesBetween(0, 1);
-          if (entry && !voxnikIsOnMobile) await enterCell({ entryUuid: entry.uuid, fieldUuid });
+          if (!entry || voxnikIsOnMobile) return;
+          await cursor.select({ entryUuid: entry.uuid, fieldUuid });
+          focusGrid();
         }),
       );
     },

@@ -5,6 +5,7 @@ import type { Element } from '@/shared/records/element';
 import type { Entry, EntryValues } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Sequence } from '@/ui/scroll/Sequence';
 
 /** Names a cell by uuids, so that the name stays right when rows and columns are moved. */
 export interface CellName {
@@ -19,8 +20,8 @@ export interface CellHost {
   listElements$: ReadOnlyObservableValue<readonly Element[]>;
   /** The shown columns, in their order. */
   columns$: ReadOnlyObservableValue<readonly Element[]>;
-  /** The number of rows with entries, including those that are not loaded. The new row is not counted. */
-  countRows(): number;
+  /** The rows with entries, undefined where one is not loaded. The new row is not among them. */
+  rows$: ReadOnlyObservableValue<Sequence<Entry>>;
   /**
    * The entries of the rows from `first` to `last`, both included. No promise if they are loaded, so that a key takes
    * effect in the same frame.
@@ -75,6 +76,11 @@ export interface CellCursor {
    * one.
    */
   select(cell: CellName | null, options?: { extend?: boolean }): Promise<void>;
+  /**
+   * Creates an entry, after that of an unsaved new row, and selects its cell that `create` returns. What is typed
+   * meanwhile goes there.
+   */
+  add(create: () => Promise<CellName | null>): Promise<void>;
   /** Selects the cell and edits it, if the person may. */
   edit(cell: CellName): Promise<void>;
   /** Saves the edit that is open. False when that failed, and the editor is still there. */

@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { OpenList } from '@/collection/state/OpenList';
@@ -73,11 +74,19 @@ function makeStore(rows$: ObservableValue<Entry[]>) {
   return { store, delay, put };
 }
 
-async function openGrid(count = 4) {
+interface GridOptions {
+  /** The rows that the view shows of all entries, in their order. */
+  arrange?(entries: Entry[]): Entry[];
+  hasNewRows?: boolean;
+}
+
+async function openGrid(count = 4, { arrange = entries => entries, hasNewRows = true }: GridOptions = {}) {
   signInWith({});
   const rows$ = new ObservableValue<Entry[]>(
     Array.from({ length: count }, (_, at) => makeEntry(at + 1, { [valueKey(fields.title, 'text')]: `task ${at}` })),
   );
+  const shown$ = new ObservableValue(arrange(rows$.getValue()));
+  rows$.onChange(rows => shown$.setValue(arrange(rows)));
   const { store, delay, put } = makeStore(rows$);
   const open = new OpenList();
   const selections = new Selections(() => rows$.getValue().length);
@@ -100,16 +109,16 @@ async function openGrid(count = 4) {
         list$: new ObservableValue(list),
         listElements$: new ObservableValue(elements),
         columns$: new ObservableValue(columns),
-        countRows: () => rows$.getValue().length,
-        entriesAt: (first, last) => rows$.getValue().slice(first, last + 1),
-        rowOf: uuid => rows$.getValue().findIndex(entry => entry.uuid === uuid),
+        rows$: shown$,
+        entriesAt: (first, last) => shown$.getValue().slice(first, last + 1),
+        rowOf: uuid => shown$.getValue().findIndex(entry => entry.uuid === uuid),
         rowsPerPage: () => 2,
         scrollTo() {},
-        makeNewEntry: async () => makeEntry(++made, { id: undefined }),
+        ...(hasNewRows && { makeNewEntry: async () => makeEntry(++made, { id: undefined }) }),
       }),
     );
     const begun = cursor.newEntry$.getValue();
-    const rows = rows$.getValue();
+    const rows = shown$.getValue();
     const shown = begun && !rows.some(({ uuid }) => uuid === begun.uuid) ? [...rows, begun] : rows;
     return (
       <div role="grid" aria-label="Tasks" {...useCellCursor(cursor)}>
@@ -143,6 +152,7 @@ async function openGrid(count = 4) {
   const cellAt = (row: number, column: number) => page.getByRole('row').nth(row).getByRole('gridcell').nth(column);
   return {
     cellAt,
+    cursor,
     delay,
     put,
     rows$,
@@ -263,6 +273,91 @@ test('the cursor and the editor stay with their entry when a colleague adds and 
   expect(await at()).toEqual([3, 0]);
   await press('!{Enter}');
   expect(titles()[3]).toBe('task 1!!');
+});
+
+const number = (entry: Entry) => valueOf(entry, fields.number, 'number') ?? 0;
+const title = (entry: Entry) => valueOf(entry, fields.title, 'text') ?? '';
+const upTo5 = { arrange: (entries: Entry[]) => entries.filter(entry => number(entry) <= 5) };
+const byTitle = { arrange: (entries: Entry[]) => sortBy(entries, [title]), hasNewRows: false };
+
+test.each<[string, GridOptions, [row: number, column: number], string, string[]]>([
+  ['Enter', upTo5, [0, 2], '12{Enter}13{Enter}3{Enter}14{Enter}', ['0 12', '1 13', '2 3', '3 14']],
+  ['Up', upTo5, [2, 2], '12{ArrowUp}13{ArrowUp}14{ArrowUp}15{Enter}', ['0 14', '1 13', '2 12', '3 0']],
+  ['Tab over the end', upTo5, [0, 2], '12{Tab}!{Tab}', ['0 12', '1! 0', '2 0', '3 0']],
+  ['Tab inside a hidden row', upTo5, [1, 2], '12{Shift>}{Tab}{/Shift}4{Enter}5{Enter}', ['0 0', '1 12', '2 0', '3 0']],
+  [
+    'Enter in sorted rows',
+    byTitle,
+    [0, 0],
+    '{Backspace}x{Enter}{Backspace}y{Enter}!{Enter}',
+    ['x 0', 'y 0', '2! 0', '3 0'],
+  ],
+])(
+  '%s leads to the cell that it meant before the edit moved or hid rows',
+  async (_, options, start, keys, expected) => {
+    const { select, rows$ } = await openGrid(4, options);
+    await select(...start);
+    await press(keys);
+    const values = () => rows$.getValue().map(entry => `${title(entry).replace('task ', '')} ${number(entry)}`);
+    await expect.poll(values).toEqual(expected);
+  },
+);
+
+test('where a colleague has archived the row, Down leads to the one in its place and Up to the one above', async () => {
+  const { select, rows$, selections, titles } = await openGrid(7);
+  const archive = (...gone: string[]) => {
+    const rest = rows$.getValue().filter(entry => !gone.includes(title(entry)));
+    rows$.setValue([makeEntry(50 + rest.length), ...rest]);
+    selections.resetSelection(key);
+  };
+  await select(2, 0);
+  archive('task 1', 'task 2', 'task 3');
+  await press('x{ArrowRight}x{ArrowDown}!{Enter}');
+  await expect.poll(titles).toContain('task 4!');
+  archive('task 5');
+  await press('{ArrowUp}!{Enter}');
+  await expect.poll(titles).toContain('task 4!!');
+  expect(titles().slice(2)).toEqual(['task 0', 'task 4!!', 'task 6']);
+});
+
+test('whoever writes new rows goes on to the next one, whatever a colleague adds below', async () => {
+  const { select, put, titles, at, cursor } = await openGrid(1);
+  const colleagueAdds = (id: number) => put(makeEntry(id, { [valueKey(fields.title, 'text')]: `from ${id}` }));
+  await select(0, 0);
+  await press('{ArrowDown}milk{Tab}fresh');
+  colleagueAdds(50);
+  await press('{Enter}2%{Enter}{ArrowUp}');
+  await expect.poll(titles).toEqual(['task 0', 'milk', 'from 50', undefined]);
+
+  const added = makeEntry(60);
+  void cursor.add(async () => {
+    await frames();
+    put(added);
+    return { entryUuid: added.uuid, fieldUuid: fields.title.uuid };
+  });
+  await press('bread');
+  colleagueAdds(51);
+  await press('{Enter}rye{Enter}{ArrowUp}');
+  await expect.poll(() => titles().slice(4)).toEqual(['bread', 'from 51', 'rye']);
+
+  // Later, Enter leads down from there as from any row.
+  await select(4, 0);
+  await press('{Enter}{Enter}!{Enter}');
+  await expect.poll(() => titles().slice(4)).toEqual(['bread', 'from 51!', 'rye']);
+  expect(await at()).toEqual([6, 0]);
+});
+
+test('what is typed after an entry was added that the filter hides goes nowhere', async () => {
+  const { select, put, titles, at, cursor } = await openGrid(2, upTo5);
+  await select(0, 0);
+  const added = makeEntry(60, { [valueKey(fields.number, 'number')]: 6 });
+  await cursor.add(async () => {
+    put(added);
+    return { entryUuid: added.uuid, fieldUuid: fields.title.uuid };
+  });
+  await press('milk{Enter}bread{Enter}');
+  expect(await at()).toBeNull();
+  expect(titles()).toEqual(['task 0', 'task 1', undefined]);
 });
 
 test('the cursor follows a selection that is made elsewhere, and typing with it', async () => {

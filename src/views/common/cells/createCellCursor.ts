@@ -18,10 +18,11 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { CellCursor, CellHost, CellName, RowMarks } from './CellCursor';
 import { createCellEdit } from './createCellEdit';
 import { createCellKeys } from './createCellKeys';
-import { createCellPlaces, type Place } from './createCellPlaces';
+import { createCellPlaces } from './createCellPlaces';
 import { createNewRow } from './createNewRow';
 import { createRowDrag } from './createRowDrag';
 import { createRowMarks } from './createRowMarks';
+import type { Place, Step } from './leadsTo';
 
 const isSame = (a: CellName | null, b: CellName | null) =>
   a?.entryUuid === b?.entryUuid && a?.fieldUuid === b?.fieldUuid;
@@ -41,13 +42,13 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: host.list$.getValue().id };
   const newRow = createNewRow(host);
-  const places = createCellPlaces(host, newRow);
+  const places = createCellPlaces(scope, host, newRow);
+  const { cell$ } = places;
   const edit = createCellEdit(scope, newRow, host);
-  const cell$ = new ObservableValue<CellName | null>(null);
   /** The row from which a selection is extended. */
   let pivotUuid: string | undefined;
   let hovered: CellName | null = null;
-  const place = () => places.placeOfCursor(cell$.getValue());
+  const rows = () => host.rows$.getValue();
 
   // ---- What the rows show
 
@@ -79,14 +80,13 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
     if (editing && !isSelected(editing))
       void edit.end().then(isSaved => !isSaved && places.placeOf(editing).row < 0 && edit.leave());
-    if (newEntry && single !== newEntry.uuid) newRow.drop();
-    if (cell && selections.countSelectedListEntries(key) === 0) {
-      places.remember(place());
-      cell$.setValue(null);
-    } else if (cell && single && !isSelected(cell) && host.rowOf(single) >= 0) {
-      cell$.setValue({ ...cell, entryUuid: single });
+    const row = cell && single && !isSelected(cell) ? host.rowOf(single) : -1;
+    if (selections.countSelectedListEntries(key) === 0) places.leave();
+    else if (cell && single && row >= 0) {
+      places.enter({ ...cell, entryUuid: single }, { ...places.placeOf(cell), row });
       pivotUuid = single;
     }
+    if (newEntry && single !== newEntry.uuid) newRow.drop();
     marks.refresh();
   }
   scope.add(selections.onChange(followSelection));
@@ -94,52 +94,68 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   // ---- Moving
 
+  function clear(): void {
+    selections.resetElementSelection(key);
+    selections.resetSelection(key);
+  }
+
+  /** Clears the selection if there is no such place: a cell that a key has left must not take what is typed next. */
   async function goTo({ row, column }: Place, extend = false): Promise<void> {
     const field = places.fieldAt(column);
-    const pivotRow = extend && pivotUuid ? Math.min(places.rowOf(pivotUuid), host.countRows() - 1) : -1;
+    const pivotRow = extend ? Math.min(places.rowOf(pivotUuid), rows().length - 1) : -1;
     const anchor = pivotRow < 0 ? row : pivotRow;
     const range = await places.entriesBetween(Math.min(anchor, row), Math.max(anchor, row));
     const entry = row < anchor ? range[0] : range.at(-1);
-    if (!field || !entry) return;
+    if (!field || !entry) return clear();
 
     if (pivotRow < 0) pivotUuid = entry.uuid;
-    places.remember({ row, column });
-    cell$.setValue({ entryUuid: entry.uuid, fieldUuid: field.uuid });
+    places.enter({ entryUuid: entry.uuid, fieldUuid: field.uuid }, { row, column });
     selections.replaceSelection({ ...key, selectedUuids: range.map(({ uuid }) => uuid) });
     selections.replaceElementSelection({ ...key, listElementUuids: [field.uuid] });
     host.scrollTo({ row, fieldUuid: field.uuid });
     if (range.length === 1) followInDetails(entry);
   }
 
-  async function placeNewRow(column: number): Promise<void> {
+  /** Creates the entry of a new row into which nothing was entered yet. */
+  async function confirmBegun(): Promise<void> {
     const begun = newRow.entry$.getValue();
     if (begun) await newRow.confirmed(begun);
-    await newRow.place();
-    await goTo({ row: host.countRows(), column });
   }
 
-  async function move(x: number, y: number, { extend = false, wraps = false } = {}): Promise<void> {
-    if (!(await edit.end())) return;
-    const from = place();
-    // While no cell is selected, the first key only selects the cell where the cursor was last. In an empty grid it
-    // begins a new row.
-    if (!cell$.getValue() && host.countRows() > 0) return goTo(from);
-    const width = places.countColumns();
-    const to = { row: from.row + y, column: from.column + x };
-    if (wraps && to.column >= width) Object.assign(to, { row: to.row + 1, column: 0 });
-    else if (wraps && to.column < 0) Object.assign(to, { row: to.row - 1, column: width - 1 });
+  async function beginRow(column: number): Promise<void> {
+    await confirmBegun();
+    await newRow.place();
+    await goTo({ row: rows().length, column });
+    places.markAsAdded();
+  }
 
-    const mayPlace = !extend && !places.hasNewRow() && newRow.mayPlace();
-    const { row, column } = places.inGrid(to, mayPlace ? host.countRows() : places.lastRow());
-    if (mayPlace && row === host.countRows()) await placeNewRow(column);
-    else await goTo({ row, column }, extend);
+  async function move(step: Step): Promise<void> {
+    const aim = places.aimOf(step);
+    const endsEdit = step.isEnter && edit.editing$.getValue() !== null;
+    if (!(await edit.end())) return;
+    if (!aim) return clear();
+    // A new row into which nothing was entered is only left by the Enter that ends an edit.
+    if (aim.beginsRow && (endsEdit || !places.hasNewRow())) return beginRow(aim.column);
+    const row = aim.entryUuid ? places.rowOf(aim.entryUuid, aim.row) : aim.row;
+    await goTo({ row, column: aim.column }, step.extend);
   }
 
   async function select(cell: CellName | null, extend?: boolean): Promise<void> {
     if (!(await edit.end())) return;
-    if (cell) return goTo(places.placeOf(cell), extend);
-    selections.resetElementSelection(key);
-    selections.resetSelection(key);
+    if (cell) await goTo(places.placeOf(cell), extend);
+    else clear();
+  }
+
+  async function add(create: () => Promise<CellName | null>): Promise<void> {
+    if (!(await edit.end())) return;
+    await confirmBegun();
+    const cell = await create().catch((error: unknown) => {
+      clear();
+      throw error;
+    });
+    if (!cell) return;
+    await goTo(places.placeOf(cell));
+    places.markAsAdded();
   }
 
   // ---- Editing
@@ -148,18 +164,14 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     if (isSame(edit.editing$.getValue(), cell) || !(await edit.end())) return;
     if (!isSame(cell$.getValue(), cell)) await goTo(places.placeOf(cell));
     const value = places.valueOf(cell, await places.entriesOfRow(cell));
-    if (!value) return;
+    const field = places.fieldOf(cell.fieldUuid);
+    // After a tick has hidden its row, Enter still leads on from the box.
+    if (!value) return field && !facesOf(field).edit ? 'impossible' : 'refused';
     host.scrollTo({ ...places.placeOf(cell), fieldUuid: cell.fieldUuid });
     return edit.begin(value, input);
   }
 
-  async function accept(): Promise<void> {
-    const editing = edit.editing$.getValue();
-    const wasNew = !!editing && newRow.isNew(editing.entryUuid);
-    if (!(await edit.end())) return;
-    if (wasNew && newRow.mayPlace()) await placeNewRow(place().column);
-    else await move(0, 1);
-  }
+  const accept = () => move({ x: 0, y: 1, isEnter: true });
 
   /** Does not wait for the dialog: it may stay open for long, and further keys would have to wait with it. */
   function changeSelectedRows(): void {
@@ -177,7 +189,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   async function startEdit({ allowBulkAction }: { allowBulkAction?: boolean }): Promise<void> {
     const cell = cell$.getValue();
     if (allowBulkAction && selections.countSelectedListEntries(key) > 1) changeSelectedRows();
-    else if (cell && (await openEdit(cell)) === 'impossible' && allowBulkAction) await move(0, 1);
+    else if (cell && (await openEdit(cell)) === 'impossible' && allowBulkAction) await accept();
   }
 
   async function clearAndEdit(): Promise<void> {
@@ -188,18 +200,20 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   function act(action: ShortcutAction<'tableViewShortcutScope'>): Promise<void> {
     const { direction = 0, directionX = 0, directionY = 0, amount = 1, extend, tabBehavior } = action;
-    const all = host.countRows() + 1;
-    const rows = { [AMOUNT_ONE_PAGE]: host.rowsPerPage(), [AMOUNT_AS_MUCH_AS_POSSIBLE]: all };
+    const all = rows().length + 1;
+    const amounts = { [AMOUNT_ONE_PAGE]: host.rowsPerPage(), [AMOUNT_AS_MUCH_AS_POSSIBLE]: all };
     switch (action.type) {
       case 'SELECT':
-        return move(directionX, directionY * (typeof amount === 'number' ? amount : rows[amount]), {
+        return move({
+          x: directionX,
+          y: directionY * (typeof amount === 'number' ? amount : amounts[amount]),
           extend,
           wraps: tabBehavior && !host.tabStaysInRow,
         });
       case 'JUMP_X':
-        return move(direction * places.countColumns(), 0);
+        return move({ x: direction * places.countColumns(), y: 0 });
       case 'JUMP_Y':
-        return move(0, direction * all, { extend });
+        return move({ x: 0, y: direction * all, extend });
       case 'START_EDIT':
         return startEdit(action);
       case 'REPLACE_EDIT':
@@ -243,7 +257,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   });
 
   return {
-    cell$: cell$.readOnly(),
+    cell$,
     editing$: edit.editing$,
     newEntry$: newRow.entry$,
     marksOf: marks.marksOf,
@@ -253,6 +267,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     press: keys.press,
     type: keys.type,
     select: (cell, { extend } = {}) => keys.inTurn(() => select(cell, extend)),
+    add: create => keys.inTurn(() => add(create)),
     edit: cell => keys.inTurn(async () => void (await openEdit(cell))),
     endEdit: () => keys.inTurn(edit.end),
 

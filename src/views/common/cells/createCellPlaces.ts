@@ -1,69 +1,127 @@
-import { clamp } from 'es-toolkit';
+import { range } from 'es-toolkit';
 import type { ValueProps } from '@/controls/FieldType';
 import type { Entry } from '@/shared/records/entry';
+import { ObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
+import { itemAt, type Sequence } from '@/ui/scroll/Sequence';
 import type { CellHost, CellName } from './CellCursor';
 import type { NewRow } from './createNewRow';
+import { leadsTo, type Place, type Step } from './leadsTo';
 
-export interface Place {
-  row: number;
-  column: number;
+/** Where a key leads. */
+export interface Aim extends Place {
+  /** Undefined for a row that is not loaded. There the place counts. */
+  entryUuid?: string;
+  beginsRow?: boolean;
 }
 
-/** Finds the row and column of a cell that is named by uuids, including cells of the new row. */
-export function createCellPlaces(host: CellHost, newRow: NewRow) {
-  /**
-   * The last known place of the cursor. It returns there when its entry has disappeared, or after the selection was
-   * cleared.
-   */
-  let lastPlace: Place = { row: 0, column: 0 };
+/**
+ * The selected cell, its place and the places of others. Cells are named by uuids, so they stay the same when rows come,
+ * go or move.
+ */
+export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
+  const cell$ = new ObservableValue<CellName | null>(null);
+  /** Where the cursor stands, or stood last. The entry there tells where that is after rows have come or gone. */
+  let last: Place & { entryUuid?: string } = { row: 0, column: 0 };
+  /** No cell is selected any more, because the cursor's row has gone. */
+  let hasLostRow = false;
+  /** The entry that the person has added, as long as the cursor stands in it. */
+  let addedUuid: string | undefined;
 
+  const rows = () => host.rows$.getValue();
   const columns = () => host.columns$.getValue();
   const indexOfColumn = (fieldUuid: string) => columns().findIndex(({ uuid }) => uuid === fieldUuid);
+  const uuidAt = (row: number) => itemAt(rows(), row)?.uuid;
 
-  function hasNewRow(): boolean {
-    const entry = newRow.entry$.getValue();
-    return !!entry && host.rowOf(entry.uuid) < 0;
+  /**
+   * -1 for an entry that is not shown. Looks first where it probably is, because searching all rows takes longer in a
+   * longer list.
+   */
+  function rowOf(entryUuid: string | undefined, probably = last.row): number {
+    if (!entryUuid) return -1;
+    const row = uuidAt(probably) === entryUuid ? probably : host.rowOf(entryUuid);
+    return row < 0 && newRow.isNew(entryUuid) ? rows().length : row;
   }
-
-  /** Tries the cursor's last row first, because searching all rows takes longer in a longer list. */
-  function rowOf(entryUuid: string): number {
-    const { row } = lastPlace;
-    const there = row < host.countRows() ? host.entriesAt(row, row) : [];
-    if (!(there instanceof Promise) && there[0]?.uuid === entryUuid) return row;
-    return host.rowOf(entryUuid);
-  }
-
   /** -1 for a row or column that is not there. */
-  function placeOf({ entryUuid, fieldUuid }: CellName): Place {
-    const row = rowOf(entryUuid);
-    return { row: row < 0 && newRow.isNew(entryUuid) ? host.countRows() : row, column: indexOfColumn(fieldUuid) };
-  }
-
-  const lastRow = () => Math.max(0, host.countRows() - (hasNewRow() ? 0 : 1));
-  const inGrid = ({ row, column }: Place, end = lastRow()): Place => ({
-    row: clamp(row, 0, end),
-    column: clamp(column, 0, Math.max(0, columns().length - 1)),
+  const placeOf = ({ entryUuid, fieldUuid }: CellName): Place => ({
+    row: rowOf(entryUuid),
+    column: indexOfColumn(fieldUuid),
   });
 
+  /** The new row is shown after the others until its entry is among them. */
+  const hasNewRow = () => rowOf(newRow.entry$.getValue()?.uuid) === rows().length;
+
+  /** An entry that is not held may still stand in rows that are not loaded. */
+  const hasGone = ({ entryUuid }: CellName) =>
+    rowOf(entryUuid) < 0 && (last.row >= rows().length || uuidAt(last.row) !== undefined);
+
+  /** Where the cursor's row has gone, the next one that is left of those below it has moved up. */
+  function rowInPlace(before: Sequence<Entry>): number {
+    const left = new Map(range(rows().length).map(row => [uuidAt(row), row]));
+    const below = range(last.row + 1, before.length).find(row => before.at(row) && left.has(before.at(row)!.uuid));
+    return below === undefined ? rows().length : left.get(before.at(below)!.uuid)!;
+  }
+  scope.add(
+    host.rows$.onChange((_, before) => {
+      if (!last.entryUuid) return;
+      const row = rowOf(last.entryUuid);
+      if (row >= 0) return void (last.row = row);
+      last.row = rowInPlace(before);
+      last.entryUuid = uuidAt(last.row);
+    }),
+  );
+
   return {
+    cell$: cell$.readOnly(),
     fieldAt: (column: number) => columns()[column],
     fieldOf: (uuid: string | undefined) => columns().find(field => field.uuid === uuid),
     countColumns: () => columns().length,
-    hasNewRow,
     rowOf,
     placeOf,
-    lastRow,
-    inGrid,
-    remember: (place: Place) => void (lastPlace = place),
+    hasNewRow,
 
-    placeOfCursor(cell: CellName | null): Place {
-      const { row, column } = cell ? placeOf(cell) : lastPlace;
-      return inGrid({ row: row < 0 ? lastPlace.row : row, column: column < 0 ? lastPlace.column : column });
+    enter(cell: CellName, { row, column }: Place): void {
+      last = { row, column, entryUuid: cell.entryUuid };
+      if (cell.entryUuid !== addedUuid) addedUuid = undefined;
+      cell$.setValue(cell);
+    },
+    leave(): void {
+      const cell = cell$.getValue();
+      if (!cell) return;
+      hasLostRow = hasGone(cell);
+      addedUuid = undefined;
+      cell$.setValue(null);
+    },
+    /** The person has just added the entry in which the cursor stands. */
+    markAsAdded: () => void (addedUuid = cell$.getValue()?.entryUuid),
+
+    /**
+     * To be asked before the edit that is open is saved: that may hide the row or move it, and the key means the row
+     * that the person saw beside it. Null if no cell may stay selected, because what is typed next would go there.
+     */
+    aimOf(step: Step): Aim | null {
+      const cell = cell$.getValue();
+      const { row, column } = cell ? placeOf(cell) : last;
+      const aim = leadsTo(
+        {
+          row: row < 0 ? last.row : row,
+          column: column < 0 ? last.column : column,
+          lastRow: rows().length - (hasNewRow() ? 0 : 1),
+          columnCount: columns().length,
+          isSelected: !!cell,
+          hasGone: cell ? hasGone(cell) : hasLostRow,
+          isJustAdded: !!cell && cell.entryUuid === addedUuid,
+          mayBeginRow: newRow.mayPlace(),
+        },
+        step,
+      );
+      const begun = hasNewRow() ? newRow.entry$.getValue()?.uuid : undefined;
+      return aim && { ...aim, entryUuid: aim.row < rows().length ? uuidAt(aim.row) : begun };
     },
 
     entriesBetween(first: number, last: number) {
       const newEntry = newRow.entry$.getValue();
-      if (first >= host.countRows()) return newEntry ? [newEntry] : [];
+      if (first >= rows().length) return newEntry ? [newEntry] : [];
       return first < 0 ? [] : host.entriesAt(first, last);
     },
 
@@ -81,3 +139,5 @@ export function createCellPlaces(host: CellHost, newRow: NewRow) {
     },
   };
 }
+
+export type CellPlaces = ReturnType<typeof createCellPlaces>;
