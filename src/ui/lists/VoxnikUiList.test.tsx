@@ -1,10 +1,12 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { mount } from '@/testing/mount';
 import { Button } from '../buttons/Button';
 import { VoxnikUiSwitch } from '../controls/VoxnikUiSwitch';
 import { VoxnikUiSearch } from '../fields/VoxnikUiSearch';
+import { useFocusHandOver } from './useFocusHandOver';
 import { VoxnikUiList } from './VoxnikUiList';
 import { VoxnikUiListRow } from './VoxnikUiListRow';
 import { VoxnikUiListSection } from './VoxnikUiListSection';
@@ -106,4 +108,49 @@ test('on a tablet nothing is highlighted, and Enter takes nothing, before the fi
   expect(highlighted()).toBeUndefined();
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
   expect(choose.mock.calls).toEqual([[1]]);
+});
+
+test('the focus goes to the next row only if the person has removed the row, and otherwise presses do nothing', async () => {
+  const rows$ = new ObservableValue(['Ann', 'Bob', 'Cleo', 'Dan', 'Eve'].map(name => ({ name, isTicked: false })));
+  const pressed = vi.fn();
+  const remove = (gone: string) => rows$.setValue(rows$.getValue().filter(({ name }) => name !== gone));
+  const Row = ({ name, isTicked }: { name: string; isTicked: boolean }) => (
+    <VoxnikUiListRow
+      ref={useFocusHandOver()}
+      title={isTicked ? `${name}, ticked` : name}
+      right={<Button label={name} icon="vx vx-close" onClick={() => pressed(name)} />}
+    />
+  );
+  const Rows = () => (
+    <VoxnikUiListSection>
+      {rows$.getValue().map(row => (
+        <Row key={row.name} {...row} />
+      ))}
+    </VoxnikUiListSection>
+  );
+  await mount(<Rows />);
+  onTestFinished(listen(window, 'keydown', ({ key }) => void pressed(`shortcut ${key}`)));
+  const focused = () => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.className;
+  const hasFocus = (name: string) => expect.poll(focused).toBe(name);
+  const section = 'voxnik-ui-list__section';
+
+  await userEvent.keyboard('{Tab}');
+  await hasFocus('Ann');
+  remove('Ann');
+  await hasFocus(section);
+  await userEvent.keyboard('{Enter} ');
+  expect(pressed.mock.calls.flat()).toEqual(['shortcut Tab']);
+
+  await userEvent.keyboard('{Tab}');
+  await hasFocus('Bob');
+  await userEvent.keyboard('{Enter}');
+  remove('Bob');
+  await hasFocus('Cleo');
+
+  // This press has only ticked the row, which others then remove.
+  await userEvent.keyboard('{Enter}');
+  rows$.setValue(rows$.getValue().map(row => ({ ...row, isTicked: row.name === 'Cleo' })));
+  await expect.element(page.getByText('Cleo, ticked')).toBeVisible();
+  remove('Cleo');
+  await hasFocus(section);
 });

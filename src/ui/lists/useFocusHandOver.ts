@@ -1,18 +1,60 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { listen } from '@/shell/dom/listen';
+import { isKey } from '@/shell/input/EventKeyCodes';
 
 const CONTROLS = ':is(a[href], button, input):not(:disabled, [tabindex="-1"])';
+const AROUND = ['.voxnik-ui-list__section', '.voxnik-ui-dialog'];
+/** In ms. On a slow device, the row that somebody removes may take some seconds to go. */
+const LONGEST_REMOVAL = 5000;
 
-/** A ref for a row that can be removed. If it had the keyboard's focus, a neighbour in its section gets that. */
+let lastPress = -Infinity;
+function notePress(event: KeyboardEvent) {
+  lastPress = isKey(event, 'Enter', 'Space') ? performance.now() : -Infinity;
+}
+
+/** Enter and Space do nothing here, because they were meant for the row that has gone. */
+function focusAround(place: HTMLElement) {
+  const hadTabIndex = place.hasAttribute('tabindex');
+  if (!hadTabIndex) place.tabIndex = -1;
+  place.focus({ preventScroll: true });
+  const stop = listen(place, 'keydown', event => {
+    if (event.target !== place || !isKey(event, 'Enter', 'Space')) return;
+    event.preventDefault();
+    event.stopPropagation();
+  });
+  const end = () => {
+    stop();
+    if (!hadTabIndex) place.removeAttribute('tabindex');
+  };
+  listen(place, 'blur', end, { once: true });
+}
+
+/**
+ * A ref for a row that can be removed. If it had the keyboard's focus, a neighbour in its section gets that, so that
+ * the next press removes the next row. If somebody else has removed the row, the section itself gets the focus: a press
+ * that comes too late must not hit the neighbour.
+ */
 export function useFocusHandOver() {
   const ref = useRef<HTMLElement>(null);
+  const lastDrawn = useRef(0);
+  useLayoutEffect(() => void (lastDrawn.current = performance.now()));
   useLayoutEffect(() => {
+    window.addEventListener('keydown', notePress, true);
     const row = ref.current!;
     return () => {
       if (!row.querySelector(':focus-visible')) return;
-      const controls = [...(row.closest('.voxnik-ui-list__section')?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
+      // A press after which the row was drawn again, such as a tick, has had its effect. It did not remove the row.
+      const isOwnRemoval = lastPress > Math.max(lastDrawn.current, performance.now() - LONGEST_REMOVAL);
+      const around = AROUND.flatMap(selector => row.closest<HTMLElement>(selector) ?? []);
+      const controls = [...(around[0]?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
       const isOwn = (control: HTMLElement) => row.contains(control);
       const next = controls[controls.findLastIndex(isOwn) + 1] ?? controls[controls.findIndex(isOwn) - 1];
-      queueMicrotask(() => document.activeElement === document.body && next?.focus({ preventScroll: true }));
+      queueMicrotask(() => {
+        if (document.activeElement !== document.body) return;
+        if (isOwnRemoval && next) return next.focus({ preventScroll: true });
+        const place = around.find(each => each.isConnected);
+        if (place) focusAround(place);
+      });
     };
   }, []);
   return ref;
