@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { RoleId } from '@/shared/constants/roles';
 import { valueKey, type Entry } from '@/shared/records/entry';
@@ -110,6 +110,22 @@ test.each([
   await userEvent.keyboard(`!${key}`);
   await expect.poll(() => renamed).toEqual([[milk.id, 'Milk!']]);
   await expect.element(page.getByRole(role)).toHaveFocus();
+});
+
+test('the focus no longer returns to a card once the title of another one has been open', async () => {
+  const { card } = await mountCard('listOwner');
+  const other = await mount(<VoxnikBadge list={list} listEntry={bread} />);
+  await userEvent.tab();
+  vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame'] });
+  onTestFinished(() => void vi.useRealTimers());
+  for (const edited of [card, other.container.firstElementChild!]) {
+    edited.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+    await expect.element(page.getByRole('textbox')).toHaveFocus();
+    await userEvent.keyboard('!{Enter}');
+    await expect.element(page.getByRole('textbox')).not.toBeInTheDocument();
+  }
+  vi.advanceTimersToNextFrame();
+  expect(document.activeElement).toBe(document.body);
 });
 
 test('a card that moves away from under the mouse hides its buttons', async () => {

@@ -36,6 +36,9 @@ import './VoxnikBadge.css';
 const OWN_CONTROLS =
   '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons > :not(.voxnik-badge-synchronization-indicator)';
 
+/** Calls off the return of the focus to a card whose title was edited, if that is still to come. */
+let keepFocus = () => {};
+
 /**
  * For "open in a new tab". Read untracked, since following the route would draw every card again when a task is opened.
  */
@@ -97,9 +100,10 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     badge.startEdit(kind);
   }
   useLayoutEffect(() => {
-    if (edit || focusReturnsTo.current !== entryKey) return undefined;
+    if (edit) return keepFocus();
+    if (focusReturnsTo.current !== entryKey) return undefined;
     // The edit may have ended because the focus is on its way elsewhere.
-    return nextFrame(() => document.activeElement === document.body && link.current?.focus());
+    return (keepFocus = nextFrame(() => document.activeElement === document.body && link.current?.focus()));
   }, [edit]);
 
   function onClick(event: MouseEvent) {
