@@ -25,7 +25,9 @@ async function openTitle() {
   const card = { listEntry, isOpen: () => isOpen, open: () => (isOpen = true), close: () => (isOpen = false) };
   const edit = createTitleEdit(scope, { ...card, onSaved() {} });
   const title = () => shown(listEntry).displayString;
-  return { edit, card, answer, title, scope, restart: () => VoxnikStore.provide(() => voxnik) };
+  const rename = (name: string) =>
+    voxnik.dispatch(voxnik.entry(listEntry).update(inbox.titled(name), { from: listEntry }));
+  return { edit, card, answer, title, rename, scope, restart: () => VoxnikStore.provide(() => voxnik) };
 }
 
 test('a title closes at once, and further edits go on from it before it is saved', async () => {
@@ -42,6 +44,22 @@ test('a title closes at once, and further edits go on from it before it is saved
   expect(edit.text$.getValue()).toBe('Tea');
   answer();
   expect([await Promise.all(saves), title()]).toEqual([[true, true], 'Tea']);
+});
+
+test.each([
+  ['nobody else', undefined, 'Tea'],
+  ['somebody else', 'Oats', 'Oats / Tea'],
+])('a word that has set a label is no part of the title that %s has stored', async (_, others, expected) => {
+  const { edit, card, answer, title, rename } = await openTitle();
+  if (others) await rename(others);
+  edit.text$.setValue('Coffee #done');
+  void edit.end();
+  card.open();
+  answer();
+  await expect.poll(title).toBe(expected.replace('Tea', 'Coffee'));
+  edit.text$.setValue('Tea');
+  await edit.end();
+  expect(title()).toBe(expected);
 });
 
 test('a page that ends before the answer has kept the title for the next start', async () => {

@@ -32,7 +32,10 @@ export function createTitleEdit(scope: Scope, card: TitledCard) {
   const source = CardSources().ofList(place.listId);
   lifetime.add(source.followEntry(place.uuid, entry => (listEntry = entry)));
 
+  /** The person's own text, as it is stored. Words that set labels are missing there. */
   let storedText = listEntry.displayString.trim();
+  /** The typed text from which it was made. */
+  let savedText = storedText;
   /** What is stored, or on its way there. */
   let sentText = storedText;
   const text$ = new ObservableValue(storedText);
@@ -51,8 +54,8 @@ export function createTitleEdit(scope: Scope, card: TitledCard) {
   async function save(text: string, earlier: Promise<unknown>): Promise<boolean> {
     await earlier;
     try {
-      if (text !== storedText) await saveTitle(listEntry, text, storedText);
-      storedText = text;
+      if (text !== savedText) storedText = await saveTitle(listEntry, text, storedText);
+      savedText = text;
       dropTextDraft(place, text);
       return true;
     } catch (error) {
