@@ -83,6 +83,39 @@ test('two people sort their party into columns, also without a connection', asyn
   expect(ann.page.url()).toContain('v=');
 });
 
+test('a title can be typed to its end although the card leaves its column meanwhile', async () => {
+  const {
+    devices: [ann, bob],
+  } = await startBoard();
+  const [anns, bobs] = [boardOf(ann), boardOf(bob)];
+  await anns.has('No Step 1: Photos', 'Plan 2: Guests, Music', 'Buy 2: Cake, Drinks', 'Done 0:');
+  async function openTitle(title: string) {
+    await ann.keys('Escape');
+    await ann.card(title).click({ modifiers: ['Alt'] });
+    await ann.keys('Enter');
+  }
+
+  await openTitle('Cake');
+  await ann.keys(...' with ');
+  await bobs.move('Cake', { into: 'Done' });
+  await anns.column('Buy').getByText('Cake').waitFor({ state: 'detached' });
+  await ann.keys(...'creams', 'ArrowLeft', 'Delete', 'Enter');
+  await anns.has('No Step 1: Photos', 'Plan 2: Guests, Music', 'Buy 1: Drinks', 'Done 1: Cake with cream');
+
+  await openTitle('Drinks');
+  await ann.keys(...' #plan', 'Enter', 'Enter', ...' for all', 'Enter');
+  await anns.column('Buy').getByText('Drinks').waitFor({ state: 'detached' });
+  await ann.card('Drinks for all').waitFor();
+
+  // Keys for a title that does not come back reach no other card.
+  await openTitle('Guests');
+  await ann.keys('!');
+  await bob.fromMenuOf(bob.card('Guests'), 'Archive');
+  await anns.column('Plan').getByText('Guests').waitFor({ state: 'detached' });
+  await ann.keys('!', 'ArrowLeft', 'Delete', 'Escape', 'ArrowRight');
+  await ann.hasSelected('Photos');
+});
+
 test('the dots of a phone lead to every column, whose end can be brought above a reminder, and a visitor reads whose it is', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const names = ['Ann', 'Bob', 'Cleo', 'Dan', 'Eve', 'Finn'];

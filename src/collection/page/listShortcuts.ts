@@ -1,4 +1,5 @@
 import { archiveEntry } from '@/entries/archiveEntry';
+import { isCardOnItsWay, openTitle } from '@/entries/card/openTitle';
 import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -17,9 +18,10 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
   const key = { listId: list$.getValue().id };
   const isSingle = () => !selections.getSelectAllFlag(key) && selected.count$.getValue() === 1;
 
+  const onlySelectedUuid = () => (isSingle() ? selections.getSelectedListEntryUuids(key)[0] : undefined);
+
   function onlySelectedEntry(): Entry | undefined {
-    if (!isSingle()) return;
-    const [uuid] = selections.getSelectedListEntryUuids(key);
+    const uuid = onlySelectedUuid();
     return openList.getVisibleEntries().find(entry => entry.uuid === uuid);
   }
 
@@ -52,15 +54,12 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
     },
 
     INLINE_EDIT_OR_BULK_ACTION(_, event) {
-      const entry = onlySelectedEntry();
-      if (!entry && selected.count$.getValue() < 2) return;
+      const uuid = onlySelectedUuid();
+      if (uuid ? !onlySelectedEntry() && !isCardOnItsWay(uuid) : selected.count$.getValue() < 2) return;
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
-      if (!entry) return void selected.openBulkActionModalForSelectedEntries();
-      // A docked search may show the same entry. Its card is not the one to edit.
-      document
-        .querySelector(`.voxnik-badge[list-entry-uuid="${CSS.escape(entry.uuid)}"]:not(.voxnik-ui-dialog *)`)
-        ?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+      if (uuid) openTitle(uuid);
+      else void selected.openBulkActionModalForSelectedEntries();
     },
 
     OPEN_DETAILS_VIEW(_, event) {

@@ -16,6 +16,7 @@ import { openEntry } from '../openEntry';
 import { pictureOf } from './BadgeImage';
 import { CardSources } from './CardSources';
 import { createTitleEdit, type TitleEdit } from './createTitleEdit';
+import { noteTitleEnd, typeOnInNextCard } from './openTitle';
 import type { VoxnikBadgeProps } from './VoxnikBadgeProps';
 
 const loadOccurrences = loader(() => import('../recurrence/confirmOccurrence'));
@@ -31,6 +32,8 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
   const edit$ = new ObservableValue<BadgeEdit | null>(null);
   /** Outlasts `edit$` until the title is saved. */
   const titleEdit$ = new ObservableValue<TitleEdit | null>(null);
+  /** Where the page was when the edit began. */
+  let address = '';
   const takesFiles$ = new ObservableValue(false);
 
   // The version that the store has published last, and the owner's version that it replaces. It no longer counts when
@@ -81,11 +84,16 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
         listEntry,
         isOpen: () => !!edit$.getValue(),
         open: () => startEdit('title'),
-        close: () => setEdit(null, { list, listEntry }),
+        close() {
+          setEdit(null, { list, listEntry });
+          noteTitleEnd(uuid);
+        },
+        onGone: saved => location.href === address && typeOnInNextCard(uuid, saved),
         onSaved: () => titleEdit$.setValue(null),
       });
       titleEdit$.setValue(titleEdit);
     }
+    address = location.href;
     setEdit(kind, { list, listEntry });
   }
   if (owner.current.startInEditMode && !voxnikIsOnMobile) startEdit('title');

@@ -23,7 +23,7 @@ async function openTitle() {
   const listEntry = await inbox.add('Milk');
   let isOpen = true;
   const card = { listEntry, isOpen: () => isOpen, open: () => (isOpen = true), close: () => (isOpen = false) };
-  const edit = createTitleEdit(scope, { ...card, onSaved() {} });
+  const edit = createTitleEdit(scope, { ...card, onGone() {}, onSaved() {} });
   const title = () => shown(listEntry).displayString;
   const rename = (name: string) =>
     voxnik.dispatch(voxnik.entry(listEntry).update(inbox.titled(name), { from: listEntry }));

@@ -14,6 +14,8 @@ interface TitledCard {
   isOpen(): boolean;
   open(): void;
   close(): void;
+  /** The card has left the screen in the middle of the edit. */
+  onGone(saved: Promise<boolean>): void;
   onSaved(): void;
 }
 
@@ -83,7 +85,11 @@ export function createTitleEdit(scope: Scope, card: TitledCard) {
     });
     return saves;
   }
-  lifetime.add(scope.add(() => void end()));
+  lifetime.add(
+    scope.add(() => {
+      if (card.isOpen()) card.onGone(end());
+    }),
+  );
 
   return {
     text$,

@@ -10,15 +10,17 @@ let shortcuts: string[];
 /** Lets the field come, and all further ones. */
 let comeOn: () => void;
 
-/** On this page "+" and Space ask for a title, and Enter in that keeps it. */
+/**
+ * On this page "+" and Space ask for a title, and Enter in that keeps it. "/" asks for the one that somebody was typing.
+ */
 beforeEach(() => {
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
   [titles, shortcuts] = [[], []];
   const canCome = new Promise<void>(resolve => (comeOn = resolve));
 
-  async function addTitle() {
-    const awaited = awaitField('.title');
+  async function addTitle(typed?: string) {
+    const awaited = awaitField('.title', typed);
     scope.add(awaited.end);
     await canCome;
     const field = Object.assign(document.createElement('div'), { className: 'title', textContent: 'from the filter' });
@@ -38,6 +40,7 @@ beforeEach(() => {
     onKey(event) {
       event.preventDefault();
       if (event.key === '+' || event.key === ' ') void addTitle();
+      else if (event.key === '/') void addTitle('from the filter ');
       else shortcuts.push(event.key);
     },
   });
@@ -49,12 +52,22 @@ test.each([
   ['corrections', 'Milj{Backspace}kk{Backspace}{ArrowLeft}{ArrowLeft}l{Enter}', ['Millk']],
   ['Enter before any text', '{Enter}M{Backspace}{Enter}Milk{Enter}', ['Milk']],
   ['keys that are held down', 'M{m>3/}{Enter>3/} Tea{Enter}', ['Mmmm', 'Tea']],
-  ['what is never done late', 'Milk{Delete}{Control>}a{/Control}{Enter}', ['Milk']],
+  ['what is never done late', 'Milk{Control>}a{/Control}{Enter}{Delete}', ['Milk']],
 ])('%s, typed before the field has come', async (_, typed, expected) => {
   await userEvent.keyboard(`+${typed}`);
   comeOn();
   await expect.poll(() => titles).toEqual(expected);
   await expect.poll(isFieldAwaited).toBe(false);
+  expect(shortcuts).toEqual([]);
+});
+
+test.each([
+  ['words{ArrowLeft}{Delete}{Enter}', 'from the filter word'],
+  ['{Enter}', 'from the filter '],
+])('whoever was typing types on behind the text: %s', async (typed, expected) => {
+  await userEvent.keyboard(`/${typed}`);
+  comeOn();
+  await expect.poll(() => titles).toEqual([expected]);
   expect(shortcuts).toEqual([]);
 });
 

@@ -8,11 +8,11 @@ import { listenForKeys, type KeyAccess } from './listenForKeys';
 /** In ms. The code of the screen with the field may have to be fetched first. */
 const LONGEST_WAIT = 5000;
 
-const keptKeys = /^(.|Backspace|Enter|Tab|Arrow\w+)$/u;
-const textKeys = /^(\S|Backspace)$/u;
+const keptKeys = /^(.|Backspace|Delete|Enter|Tab|Arrow\w+)$/u;
+const textKeys = /^(\S|Backspace|Delete)$/u;
 
-/** A selector for the field that is awaited now. */
-let awaited: { fields: string } | undefined;
+/** A selector for the field that is awaited now, and whether somebody goes on in it. */
+let awaited: { fields: string; isContinued: boolean } | undefined;
 /** The keys that were pressed and are not done yet. */
 let keys: KeyboardEvent[] = [];
 /** Lives while a field is awaited, and until the last key is done. */
@@ -45,6 +45,7 @@ function editWith({ key, shiftKey }: KeyboardEvent, field: HTMLElement) {
   else if (key === 'Tab') field.blur();
   else if (key === 'Enter') document.execCommand('insertLineBreak');
   else if (key === 'Backspace') document.execCommand('delete');
+  else if (key === 'Delete') document.execCommand('forwardDelete');
   else document.execCommand('insertText', false, key);
 }
 
@@ -55,11 +56,13 @@ function doKeys() {
     const { key } = event;
     // Enter before any text does not end an edit that has hardly begun.
     if (key === 'Enter' && typedLength === 0) continue;
+    // Outside a text, this key archives. That is never done late.
+    if (key === 'Delete' && !document.activeElement?.matches(':read-write')) continue;
     const isLeftToBrowser = (document.activeElement ?? document).dispatchEvent(new KeyboardEvent('keydown', event));
     const field = document.activeElement;
     if (isLeftToBrowser && field instanceof HTMLElement && field.matches(':read-write')) editWith(event, field);
     if (key === 'Backspace') typedLength = Math.max(0, typedLength - 1);
-    else typedLength++;
+    else if (key !== 'Delete') typedLength++;
     // The next key finds the page as this one has left it.
     if (!textKeys.test(key)) return void setTimeout(doKeys);
   }
@@ -67,9 +70,11 @@ function doKeys() {
 
 function take(field: HTMLElement) {
   if (!awaited || document.activeElement !== field || !field.matches(awaited.fields)) return;
+  const { isContinued } = awaited;
   awaited = undefined;
-  typedLength = 0;
+  typedLength = isContinued ? Infinity : 0;
   getSelection()?.selectAllChildren(field);
+  if (isContinued) getSelection()?.collapseToEnd();
   doKeys();
 }
 
@@ -95,11 +100,14 @@ function startKeeping() {
  * To be called when a field is about to appear and get the focus, with a selector for it. People type on at once, and the
  * page would take that for shortcuts. So their keys are kept, and done in their order when the field is there; those that
  * come meanwhile go behind them. Esc, a press of the pointer or a field that does not come drops them. A text that
- * the field already holds is selected, so that typing replaces it.
+ * the field already holds is selected, so that typing replaces it. If the field takes the place of another in which
+ * somebody was typing, `typed` is their text: they go on behind it, and a first Enter counts.
  */
-export function awaitField(fields: string) {
-  const own = (awaited = { fields });
+export function awaitField(fields: string, typed?: string) {
+  const own = (awaited = { fields, isContinued: typed !== undefined });
   if (!keeping) startKeeping();
+  // Texts are saved without the blank at their end.
+  if (/\s$/.test(typed ?? '')) keys.unshift(new KeyboardEvent('keydown', { key: ' ' }));
 
   return {
     /** Waits for the field, and asks for it in each frame. */
