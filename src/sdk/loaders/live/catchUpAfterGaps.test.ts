@@ -109,6 +109,18 @@ test('of a list without a copy, members and saved filters are level after a shor
   await expect.poll(() => events).toContainEqual(missed);
 });
 
+test('after a start without a connection, the screens hear that they may have missed something', async () => {
+  const { joinRooms, kill, device, clock } = await start();
+  await joinRooms();
+  kill();
+  device.setOnline(false);
+  const { voxnik, events } = await startHost(device);
+  await clock.advance(1000);
+  device.setOnline(true);
+  await voxnik.checkConnection();
+  await expect.poll(() => events).toContainEqual({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
+});
+
 test('a list without a copy misses nothing between its first reading and the joining of its room', async () => {
   const { joinRooms, change, held, voxnik, context, clock, trip } = await start();
   await voxnik.deleteListSynchronization({ listId: trip.id });

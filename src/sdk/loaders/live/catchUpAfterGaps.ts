@@ -27,7 +27,9 @@ export function catchUpAfterGaps(host: HostContext) {
   const owe = (since: number) => void (owedSince = Math.min(since, owedSince ?? since));
 
   let reader: number | null | undefined = null;
-  /** False after a start or a sign-in: reading everything twice would slow both. */
+  /** Since the last opening. Then the screens have read what was on the device, or nothing. */
+  let wasOffline = !connection.isOnline();
+  /** False after a start or a sign-in with a connection: reading everything twice would slow both. */
   let hasReopened = false;
   const tellScreens = () => hasReopened && host.emit({ name: 'legacyEvent', args: ['voxnik-pushes-missed'] });
 
@@ -73,7 +75,8 @@ export function catchUpAfterGaps(host: HostContext) {
   socket.onJoined(joining => {
     const user = serverData.currentUser.get();
     if (joining.isOpening) {
-      hasReopened = user?.id === reader;
+      hasReopened = wasOffline || user?.id === reader;
+      wasOffline = false;
       reader = user?.id;
     }
     if (!user) return void (joining.isOpening && tellScreens());
@@ -89,6 +92,7 @@ export function catchUpAfterGaps(host: HostContext) {
     if (cause === 'reset' && serverData.currentUser.get()) owe(clock.now());
   });
   connection.onConnectionChanged(({ onLine }) => {
+    wasOffline ||= !onLine;
     if (onLine && owedSince !== undefined) void catchUp(owedSince);
   });
 
