@@ -1,5 +1,6 @@
 import type { Scope } from '@/shell/Scope';
 import { CollectionService, VoxnikStore } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
 
 /**
  * Asks the data layer for the counts after every change, one request at a time. That takes the same time for a list of
@@ -54,5 +55,8 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
   scope.add(entries.onReloadNeeded(recount));
   scope.add(openList.onSelectedFilterChanged(filter => filter && recount()));
   scope.add(openList.onNarrowerFilterChanged(recount));
+  // A filter may go by the day, and a device often wakes on a new one before it is connected.
+  scope.add(today$.onChange(recount));
+  scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && recount()));
   void recount();
 }

@@ -38,7 +38,6 @@ export function followCriticalPaths(scope: Scope, { listId, view, dateElement$, 
     ({ showCriticalPaths }, date, dependencies) => `${!!showCriticalPaths} ${date.id} ${dependencies.id}`,
   );
   scope.add(question$.stream(() => void ask()));
-  scope.add(voxnik.onConnectionChanged(({ onLine }) => void (onLine && ask())));
   followFigures(scope, listId, ask);
   return uuids$.readOnly();
 }

@@ -12,6 +12,7 @@ import type { FilterTree, SortObject } from '@/shared/records/view';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { today$ } from '@/shell/timing/clock';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { followFigures } from '../common/followFigures';
 import { BoardFigures } from './BoardFigures';
@@ -160,6 +161,8 @@ export function createBoard(scope: Scope, input: Input) {
   );
 
   scope.add(voxnik.entries({ listId }).onReloadNeeded(onChange));
+  // A filter may go by the day.
+  scope.add(today$.onChange(onChange));
 
   /** The entries of this place that pass the list's filter. */
   function buildFilterTree(place: Place): FilterTree {

@@ -1,5 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { dateTimeFilterModi } from '@/shared/constants/filters';
+import { DAY } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
+import { Scope } from '@/shell/Scope';
+import { startClock } from '@/shell/timing/clock';
 import { openBoard } from './testing/openBoard';
 
 test('without a connection, a board has a column for every combination, and a card is in it whatever its order', async () => {
@@ -87,4 +91,28 @@ test('a column that could not be loaded says so, and tries again', async () => {
     [expect.objectContaining({ displayString: 'Milk' })],
   ]);
   expect(cell.loadError$.getValue()).toBeNull();
+});
+
+test('cards, counts and columns follow a filter that goes by the day', async () => {
+  const { voxnik, work, labelled, home, filter, start, shows } = await openBoard(({ labels }) => ({
+    sortByX: labels.shortId,
+  }));
+  const [scope, now] = [new Scope(), Date.now()];
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.stubGlobal('document', new EventTarget());
+  onTestFinished(() => {
+    scope.destroy();
+    vi.useRealTimers().unstubAllGlobals();
+  });
+  startClock(scope);
+  await work.add('First', { ...labelled(home), ...work.due(new Date(now).toISOString()) });
+  await work.add('Second', { ...labelled(home), ...work.due(new Date(now + DAY).toISOString()) });
+  filter.changeTerm(filter.addTerm(work.field('dueDate')), { values: { dateType: dateTimeFilterModi.TODAY } });
+  // What is saved later would bring the board up to date by itself.
+  await expect.poll(() => voxnik.isQueueEmpty()).toBe(true);
+  await start();
+  await shows(['Home: First (1/2)', 'Urgent:  (0/0)']);
+  vi.setSystemTime(now + DAY);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await shows(['Home: Second (1/2)', 'Urgent:  (0/0)']);
 });

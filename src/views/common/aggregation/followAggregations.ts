@@ -45,7 +45,6 @@ export function followAggregations(scope: Scope, { listId, view, listElements$, 
       if (!isEqual(question(), lastQuestion)) void ask();
     }),
   );
-  scope.add(voxnik.onConnectionChanged(({ onLine }) => void (onLine && ask())));
   followFigures(scope, listId, ask);
   return aggregations$.readOnly();
 }
