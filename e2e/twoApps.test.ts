@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { testPassword } from '../server/testing/startTestServer';
 import { addTasks } from './testing/addTasks';
 import { fingerOn } from './testing/finger';
 import { homeOf } from './testing/homeOf';
@@ -60,6 +61,44 @@ test.each([
   await general.address().toMatch(/login|register/);
   await todos.reload();
   await todos.hasLists('Inbox Party');
+});
+
+test('whoever logs out leaves the other app too, and a link between the apps leads the next person into their own', async () => {
+  const { server, open } = await startApp();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  for (const [person, name] of [
+    [ann, 'Party'],
+    [bob, 'Trip'],
+  ] as const) {
+    await person.call('POST users/me/app-instances', { body: { appType: 'base' } });
+    await person.call('PUT users/me/settings', { body: { welcomeDialogDismissed: true } });
+    await person.createList(name);
+  }
+  const todos = await open({ as: ann });
+  /** Returns the address that the general app shows then. */
+  async function visitGeneralAppAndLogOut(listName: string) {
+    const general = await connectToGeneralApp(todos, listName);
+    const address = general.page.url();
+    await general.page.close();
+    await todos.press('Done');
+    await todos.hasNoDialog();
+    await todos.fromUserMenu('Logout');
+    await todos.address().toMatch(/login|register/);
+    return address;
+  }
+
+  await todos.listRow('Party').click();
+  await visitGeneralAppAndLogOut('Party');
+  await todos.page.goto('/login');
+  await todos.field('Email or username').fill(bob.email);
+  await todos.field('Password').fill(testPassword);
+  await todos.keys('Enter');
+  await todos.hasLists('Inbox Trip');
+  const address = await visitGeneralAppAndLogOut('Trip');
+
+  const left = screenOf(await todos.openWindow(address));
+  await left.answer('Log in again');
+  await left.address().toMatch(/login|register/);
 });
 
 test("another site cannot sign a guest in with a stranger's ticket", async () => {

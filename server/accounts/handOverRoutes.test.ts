@@ -68,3 +68,23 @@ test('a ticket with a challenge is worth a session only to whoever knows the sec
   ]);
   expect(await takeOver(first, 'secret')).toBe('A1');
 });
+
+test('whoever logs out is also logged out where that session led, but not where it came from', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const other = await server.signIn(ann.email);
+  async function handOver(from: Pick<typeof ann, 'call'>) {
+    const { token } = await server.guest.call('POST auth/take-over', { body: await from.call('POST auth/hand-over') });
+    return server.callerWith(token);
+  }
+  const second = await handOver(ann);
+  const callers = [ann, second, await handOver(second), other];
+  const alive = () => Promise.all(callers.map(async each => (await each.outcome('GET auth/currentuser')) === 'ok'));
+
+  await second.call('POST auth/logout', { body: {} });
+  expect(await alive()).toEqual([true, false, false, true]);
+  callers.splice(1, 2, await handOver(ann));
+  callers.push(await handOver(callers[1]!));
+  await ann.call('POST auth/logout', { body: {} });
+  expect(await alive()).toEqual([false, false, true, false]);
+});

@@ -1,4 +1,3 @@
-import type { Change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { hashOf, newSecret } from '../core/secrets';
@@ -6,7 +5,7 @@ import { optional, text } from '../core/shapes';
 import { bearerToken } from '../http/identifyCaller';
 import { openRoute, route } from '../http/route';
 import { siteOf } from '../http/sites';
-import { isSessionAlive, startSession } from './sessions';
+import { liveSession, startSession } from './sessions';
 
 const ticketLifetime = 60_000;
 
@@ -32,10 +31,10 @@ export function newTicket(c: Context, holder: Omit<Ticket, 'expires'>): string {
   return ticket;
 }
 
-const isHolderRight = (c: Change, { tokenHash, challenge }: Ticket, verifier = '') =>
-  challenge === undefined ? isSessionAlive(c, tokenHash!) : challenge === hashOf(verifier);
-
-/** One app's session begins another in the other app, which never sees the first one's token. */
+/**
+ * One app's session begins another in the other app, which never sees the first one's token. Whoever logs out of the
+ * first is then logged out of both.
+ */
 export const handOverRoutes = [
   route('POST auth/hand-over', c => ({
     ticket: newTicket(c, { userId: c.user.id, tokenHash: hashOf(bearerToken(c.http.request)!) }),
@@ -48,9 +47,11 @@ export const handOverRoutes = [
       const key = hashOf(ticket);
       const held = tickets(c).get(key);
       tickets(c).delete(key);
-      const isGood = held && held.expires > c.clock.now() && isHolderRight(c, held, verifier);
-      if (!isGood || siteOf(c.settings, c.http.request) === 'public') throw new Refusal('SESSION_INVALID');
-      return { token: startSession(c, held.userId) };
+      const origin = held?.tokenHash ? liveSession(c, held.tokenHash) : undefined;
+      const isHolderRight = held?.challenge === undefined ? origin : held.challenge === hashOf(verifier ?? '');
+      if (!held || held.expires <= c.clock.now() || !isHolderRight || siteOf(c.settings, c.http.request) === 'public')
+        throw new Refusal('SESSION_INVALID');
+      return { token: startSession(c, held.userId, origin) };
     },
     { isRateLimited: true },
   ),

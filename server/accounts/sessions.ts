@@ -13,9 +13,11 @@ export interface Session {
   userId: number;
   tokenHash: string;
   expires: number;
+  /** The sessions from which it came, by hand-overs between the apps. It is logged out together with each of them. */
+  origins: readonly number[];
 }
 
-const sessions = table<Session>('sessions', { isRemembered: true });
+const sessions = table<Session, 'origins'>('sessions', { isRemembered: true });
 
 /** Counted from a session's last use. */
 export const sessionLifetime = 180 * DAY;
@@ -23,11 +25,12 @@ export const sessionLifetime = 180 * DAY;
 export const sessionsEnded = event<void>();
 
 /** Returns the token; only its hash is stored. Whoever their organization has deactivated gets none. */
-export function startSession(c: Change, userId: number): string {
+export function startSession(c: Change, userId: number, origin?: Session): string {
   if (isDeactivated(c, userId)) throw new Refusal('FORBIDDEN', 'REFUSALS.ACCOUNT_IS_DEACTIVATED');
   const token = newSecret();
   c.db.run('DELETE FROM sessions WHERE expires <= ?', [c.clock.now()]);
-  sessions(c).insert({ userId, tokenHash: hashOf(token), expires: c.clock.now() + sessionLifetime });
+  const origins = origin && [...origin.origins, origin.id];
+  sessions(c).insert({ userId, tokenHash: hashOf(token), expires: c.clock.now() + sessionLifetime, origins });
   return token;
 }
 
@@ -59,10 +62,19 @@ export function userOfSession(c: Context, session: Session | undefined): UserRow
 export const userOfToken = (c: Context, token: string): UserRow | null => userOfSession(c, sessionOfToken(c, token));
 
 /** For code that has kept a token's hash. Asking does not prolong the session, as a request would. */
-export const isSessionAlive = (c: Context, tokenHash: string): boolean =>
-  (sessions(c).first({ tokenHash })?.expires ?? 0) > c.clock.now();
+export function liveSession(c: Context, tokenHash: string): Session | undefined {
+  const session = sessions(c).first({ tokenHash });
+  return session && session.expires > c.clock.now() ? session : undefined;
+}
 
+/** All of a user, or the one of a token with those that came from it. */
 export function endSessions(c: Change, which: { userId: number } | { token: string }): void {
-  sessions(c).delete('token' in which ? { tokenHash: hashOf(which.token) } : which);
+  if ('userId' in which) sessions(c).delete(which);
+  else {
+    const ended = sessionOfToken(c, which.token);
+    const isOver = ({ id, origins }: Session) => [id, ...origins].includes(ended!.id);
+    const own = ended ? sessions(c).all({ userId: ended.userId }) : [];
+    sessions(c).delete({ id: own.filter(isOver).map(({ id }) => id) });
+  }
   sessionsEnded.emit(c);
 }

@@ -1,4 +1,4 @@
-import { askOpenerForTicket } from '@/platform/url/openInApp';
+import { askOpenerForTicket, isOpenedByOtherApp } from '@/platform/url/openInApp';
 import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { ApiRestClient, VoxnikStore } from '@/shell/services';
@@ -14,6 +14,13 @@ async function handedOverToken(): Promise<string | null> {
   );
 }
 
+/** The stored session may have ended together with the other app's. Without an answer it holds. */
+const isRefused = () =>
+  ApiRestClient()('GET auth/currentuser').then(
+    user => !user,
+    error => isError(error, 'NO_SESSION'),
+  );
+
 /**
  * The user of the first stored token that holds, or null. A refused token is forgotten, so that it cannot fail the next
  * start too; the changes that wait for its user stay.
@@ -24,7 +31,7 @@ export async function findStoredUser(): Promise<User | null> {
   if (own) {
     try {
       const user = await voxnik.currentUser().load();
-      if (user) return user;
+      if (user && !(isOpenedByOtherApp() && (await isRefused()))) return user;
     } catch (error) {
       if (!isError(error, 'NO_SESSION')) throw error;
     }

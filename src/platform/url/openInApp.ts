@@ -42,9 +42,11 @@ function takeOpener(): Window | null {
 
 const opener = takeOpener();
 
+export const isOpenedByOtherApp = () => !!opener && !isPublicSubdomain();
+
 /** The ticket of the app that has opened this window, if one has. */
 export function askOpenerForTicket(): Promise<string | null> | null {
-  if (!opener || isPublicSubdomain()) return null;
+  if (!opener || !isOpenedByOtherApp()) return null;
   return new Promise(resolve => {
     function finish(ticket: unknown) {
       stop();
