@@ -120,6 +120,25 @@ test('what somebody types outlasts the comment that it answers, and the archivin
   await farewell.getByText('Passports').waitFor();
 });
 
+test('a click on "Send" sends a comment whose task has been moved meanwhile', async () => {
+  const { accounts, open, path, params } = await shareTrip();
+  const { inbox, call } = accounts.ann;
+  const ann = await open({ as: accounts.ann, path });
+  const feed = feedOf(ann);
+  await ann.card('Flights').click();
+  await feed.box.click();
+  await ann.page.keyboard.type('Booked');
+  await call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params: { ...params, targetListAllId: inbox.id },
+    body: { listEntryUuids: [params.entryAllId] },
+  });
+  await ann.card('Flights').waitFor({ state: 'detached' });
+  await ann.press('Send');
+  await ann.openList(inbox.name);
+  await ann.card('Flights').click();
+  await feed.has('Booked');
+});
+
 test('people mention and answer each other, and read who changed what, live and in their own formats', async () => {
   const { accounts, trip, open, path, params } = await shareTrip();
   await accounts.ann.call('PUT users/me/settings', { body: { language: 'en', dateFormat: 'DD.MM.YYYY' } });

@@ -68,7 +68,7 @@ export function NewCommentRow({ list, listEntry, canComment, onPosted }: Props) 
             onMouseDown={keepCurrentFocus}
             onClick={() => box.current!.startMention()}
           />
-          <Button kind={text$.getValue() ? 'link' : 'plain'} onClick={sendFromBox}>
+          <Button kind={text$.getValue() ? 'link' : 'plain'} onMouseDown={keepCurrentFocus} onClick={sendFromBox}>
             {t('BUTTONS.SEND')}
           </Button>
         </CommentBox>
