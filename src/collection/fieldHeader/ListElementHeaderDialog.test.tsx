@@ -33,7 +33,9 @@ async function openGrid(listElement: Element) {
   const open = new OpenList();
   const selections = new Selections(() => 2);
   const builder = ({ uuid }: { uuid: string }) => ({ update: (changes: object) => ({ uuid, changes }) });
-  const voxnik = { dispatch, element: builder, entry: builder, elements: () => ({ subscribe: () => () => {} }) };
+  let change!: (fields: { elements: Element[] }) => void;
+  const subscribe = (onChange: typeof change) => ((change = onChange), () => {});
+  const voxnik = { dispatch, element: builder, entry: builder, elements: () => ({ subscribe }) };
   VoxnikStore.provide(() => ({ ...voxnik, onActionDropped: () => () => {} }) as never);
   AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(null), getUserSettings() {} }) as never);
   BulkOperationService.provide(() => ({ openModalAndSetValues: bulk }) as never);
@@ -56,7 +58,9 @@ async function openGrid(listElement: Element) {
     );
   }
   await mountWithDialogs(<Grid />);
-  return { open, dispatch, typed, bulk, terms: () => getFilterTree().AND!.TERMS };
+  const renameElsewhere = (name: string) =>
+    change({ elements: elements.map(field => (field === listElement ? { ...field, name } : field)) });
+  return { open, dispatch, typed, bulk, renameElsewhere, terms: () => getFilterTree().AND!.TERMS };
 }
 
 test("the menu's term and the list's filter follow each other, and a bulk action takes what is filtered by then", async () => {
@@ -96,6 +100,20 @@ test('opening the menu filters nothing, and only a new name is sent', async () =
   await userEvent.keyboard('{Tab}');
   expect(dispatch.mock.calls).toEqual([[{ uuid: fields.subentries.uuid, changes: { name: 'Steps' } }]]);
   expect(terms()).toEqual([]);
+});
+
+test('the name that a field gets elsewhere is shown, unless somebody is typing one', async () => {
+  const { renameElsewhere, dispatch } = await openGrid(fields.subentries);
+  await button('Header').click();
+  const name = textbox('Name');
+  await expect.element(name).toBeVisible();
+  renameElsewhere('Parts');
+  await expect.element(name).toHaveValue('Parts');
+  await name.fill('Step');
+  renameElsewhere('Pieces');
+  await expect.element(page.getByText('Pieces')).toBeInTheDocument();
+  await userEvent.keyboard('s{Enter}');
+  expect(dispatch.mock.lastCall).toMatchObject([{ changes: { name: 'Steps' } }]);
 });
 
 test('typing reaches the cells again once the menu is closed', async () => {

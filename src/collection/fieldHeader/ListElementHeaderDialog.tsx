@@ -12,9 +12,10 @@ import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import { textLimits } from '@/shared/text/textLimits';
 import type { TextKey } from '@/shared/texts/TextKey';
-import { ObservableValue } from '@/shell/ObservableValue';
+import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
+import type { Scope } from '@/shell/Scope';
 import { BulkOperationService, ReminderTemplateService, VoxnikStore } from '@/shell/services';
-import { useController } from '@/shell/useController';
+import { useController, useObservable } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
@@ -40,8 +41,15 @@ interface Params {
   getFilterTree(): FilterTree | null;
 }
 
+/** Takes over another name from elsewhere, unless somebody is typing one. */
+function createTypedName(scope: Scope, name$: ReadOnlyObservableValue<string>) {
+  const typed$ = new ObservableValue(name$.getValue());
+  scope.add(name$.onChange((name, before) => typed$.getValue() === before && typed$.setValue(name)));
+  return typed$;
+}
+
 function NameSection({ field }: { field: Element }) {
-  const typed$ = useController(() => new ObservableValue(field.name), undefined, field.name);
+  const typed$ = useController(createTypedName, useObservable(field.name));
   const resetName = () => typed$.setValue(field.name);
   function renameElement(typed: string) {
     const name = typed.trim();

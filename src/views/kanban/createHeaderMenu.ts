@@ -38,7 +38,8 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
   const holdsLabels = () => elementCategoryOf(field())?.name === 'Categories';
   const resetName = () => inputModel.setValue(joinedName());
   let isRenaming = false;
-  scope.add(axis.field$.onChange(resetName));
+  // A text that somebody is typing stays.
+  scope.add(axis.field$.onChange((_, before) => inputModel.getValue() === board.titleOf(before, ids) && resetName()));
 
   const setValues = (valueToSet: Combination) =>
     BulkOperationService().setValuesOfListEntriesViaFilter({
