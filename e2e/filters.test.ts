@@ -117,4 +117,14 @@ test('a list is filtered by every type of field, and all that pass are changed a
   await filters.says('Our work (4 of 12 Tasks)');
   await press('Edit');
   await named('button', 'Remove Work').waitFor();
+
+  // Its details close although they can no longer be saved.
+  await named('textbox', 'Name').fill('My work');
+  const at = { params: { listAllId: list.id } };
+  const [filter] = await account.call('GET users/me/lists/:listAllId/filters', at);
+  await account.call('DELETE lists/:listAllId/filters/:filterAllId', {
+    params: { ...at.params, filterAllId: filter!.uuid },
+  });
+  await ann.answer('Cancel');
+  await named('textbox', 'Name').waitFor({ state: 'detached' });
 });

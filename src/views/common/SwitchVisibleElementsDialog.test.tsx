@@ -43,6 +43,17 @@ test.each([
   },
 );
 
+test('it closes although the view can no longer be saved, and says so', async () => {
+  await mountWithDialogs(null);
+  const { view } = makeView(viewTypes.TABLE);
+  vi.spyOn(view, 'save').mockRejectedValue(new Error('It was deleted'));
+  const closed = SwitchVisibleElementsDialog({ view, elements }).open();
+  await page.getByRole('switch', { name: fields.dueDate.name }).click();
+  await userEvent.keyboard('{Escape}');
+  expect(await closed).toBe(view);
+  await expect.element(page.getByRole('alert')).toBeVisible();
+});
+
 test('another aggregation is saved with the view, under its field', async () => {
   signInWith({});
   CollectionService.provide(() => new OpenList());

@@ -8,6 +8,7 @@ import { VoxnikUiSwitch } from '@/ui/controls/VoxnikUiSwitch';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -23,7 +24,8 @@ interface Input {
 
 function Body({ dialog, view, elements, defaultToHidden, whyMissing }: Input & { dialog: DialogHandle<ViewModel> }) {
   dialog.setCloseHandler(async ({ resolve }) => {
-    await saveIfAllowed(view);
+    // Somebody may have deleted the view. Then no save would ever succeed.
+    await saveIfAllowed(view).catch(reportDialogFailure);
     resolve(view);
   });
 

@@ -5,6 +5,7 @@ import { t } from '@/localization/t';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
@@ -37,7 +38,8 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
     }
     // Saves only what was edited, because somebody else may have changed the rest meanwhile.
     const changes = pickBy(contentOf(filter), (value, key) => !isEqual(value, before[key]));
-    if (mayUpdate && Object.keys(changes).length > 0) await c.updateFilter(filter, changes);
+    // They may also have deleted the filter. Then no save would ever succeed.
+    if (mayUpdate && Object.keys(changes).length > 0) await c.updateFilter(filter, changes).catch(reportDialogFailure);
     resolve(filter);
   });
 
