@@ -69,7 +69,7 @@ function FoundUsers({ dialog, c, disabledUsers, letIn }: Props) {
   }
 
   return (
-    <VoxnikUiList arrowNavigation>
+    <VoxnikUiList arrowNavigation foundFor={found.query}>
       <VoxnikUiListSection>
         <PagedRows items={found.users}>
           {user => {

@@ -37,19 +37,20 @@ interface Params {
 
 function createMemberSearch(scope: Scope, { listId, excludedUserIds }: Params) {
   const query$ = new ObservableValue('');
-  const found$ = new ObservableValue<{ users?: PublicUser[]; error?: unknown } | null>(null);
+  const found$ = new ObservableValue<{ query: string; users?: PublicUser[]; error?: unknown } | null>(null);
   const begin = scope.newestOnly();
 
   async function search() {
     const isNewest = begin();
+    const query = query$.getValue().trim();
     const found = await VoxnikStore()
       .listUsers({ listId })
-      .search({ query: query$.getValue().trim(), limit: MOST_MEMBERS })
+      .search({ query, limit: MOST_MEMBERS })
       .then(
         ({ users }) => ({ users: users.filter(({ id }) => !excludedUserIds.includes(id)) }),
         (error: unknown) => ({ error }),
       );
-    if (isNewest()) found$.setValue(found);
+    if (isNewest()) found$.setValue({ query, ...found });
   }
 
   const searchSoon = debounce(() => void search(), TYPING_PAUSE);
@@ -66,7 +67,7 @@ function Found({ dialog, c }: { dialog: DialogHandle<PublicUser>; c: ReturnType<
   if (found.users.length === 0)
     return <ContentPlaceholder icon="vx vx-members" title={t('GLOBAL_SEARCH.NO_RESULTS')} />;
   return (
-    <VoxnikUiList arrowNavigation>
+    <VoxnikUiList arrowNavigation foundFor={found.query}>
       <VoxnikUiListSection>
         {found.users.map(user => (
           <VoxnikUiListRow

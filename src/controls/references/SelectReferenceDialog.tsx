@@ -48,7 +48,7 @@ function Found({ list, dialog, c }: Props) {
     if (entry && found.query === c.query$.getValue().trim()) void dialog.submitWith(entry);
   }
   return (
-    <VoxnikUiList arrowNavigation onSelect={onSelect}>
+    <VoxnikUiList arrowNavigation onSelect={onSelect} foundFor={found.query}>
       <VoxnikUiListSection>
         {found.entries.map(entry => (
           <VoxnikUiListRow

@@ -76,6 +76,44 @@ test('arrows wrap over the rows that a search leaves, and Enter takes the highli
   expect(choose.mock.calls.flat()).toEqual(['Peach', 'Pear', 'nothing']);
 });
 
+test('the highlight stays on its row while others come and go, and Enter takes nothing once that row has gone', async () => {
+  const query$ = new ObservableValue('');
+  const names$ = new ObservableValue('Apple Pear Peach Plum');
+  const choose = vi.fn();
+  const Fruits = () => (
+    <VoxnikUiList arrowNavigation>
+      <VoxnikUiSearch model={query$} />
+      {names$
+        .getValue()
+        .split(' ')
+        .filter(name => name.includes(query$.getValue()))
+        .map(name => (
+          <VoxnikUiListRow key={name} title={name} onClick={() => choose(name)} />
+        ))}
+    </VoxnikUiList>
+  );
+  await mount(<Fruits />);
+
+  for (const [keys, names, expected] of [
+    ['{ArrowDown}', 'Fig Apple Pear Peach Plum', 'Pear'],
+    ['', 'Pear Peach Plum', 'Pear'],
+    ['', 'Fig Peach Plum', undefined],
+    ['{Enter}', 'Lime Fig Peach Plum', undefined],
+    ['{ArrowDown}', 'Lime Peach Plum', 'Peach'],
+    ['', 'Lime Plum', undefined],
+    ['{ArrowUp}', 'Lime Plum', 'Lime'],
+    ['{ArrowDown}m', 'Limequat Lime Plum', 'Lime'],
+  ] as const) {
+    if (keys) await userEvent.keyboard(keys);
+    await new Promise(requestAnimationFrame);
+    names$.setValue(names);
+    await expect.element(page.getByRole('button', { name: names.split(' ')[0], exact: true })).toBeVisible();
+    await expect.poll(highlighted).toBe(expected);
+  }
+  await userEvent.keyboard('{Enter}');
+  expect(choose.mock.calls.flat()).toEqual(['Lime']);
+});
+
 test('a folded section has no rows, and one that is reopened while it closes keeps them', async () => {
   const section = (isOpen: boolean) => (
     <VoxnikUiListSection header="Home" isOpen={isOpen}>

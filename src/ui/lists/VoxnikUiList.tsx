@@ -14,8 +14,15 @@ export interface VoxnikUiListProps
   class?: string;
 }
 
-export function VoxnikUiList({ look, arrowNavigation, onSelect, class: className, ...rest }: VoxnikUiListProps) {
+export function VoxnikUiList({
+  look,
+  arrowNavigation,
+  onSelect,
+  foundFor,
+  class: className,
+  ...rest
+}: VoxnikUiListProps) {
   const list = useRef<HTMLDivElement>(null);
-  useArrowNavigation(list, { arrowNavigation, onSelect });
+  useArrowNavigation(list, { arrowNavigation, onSelect, foundFor });
   return <div ref={list} class={classNames('voxnik-ui-list', look && `voxnik-ui-${look}`, className)} {...rest} />;
 }

@@ -28,11 +28,11 @@ const section = 'voxnik-ui-list__section';
 
 export function VoxnikUiListSection(props: VoxnikUiListSectionProps) {
   const { header, headerRight, headerAttributes, sticky, footer, isOpen, onToggle, onboarding, ...others } = props;
-  const { arrowNavigation, onSelect, class: className, children, ...rest } = others;
+  const { arrowNavigation, onSelect, foundFor, class: className, children, ...rest } = others;
   const root = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const hasBody = useFolding(body, isOpen ?? true);
-  useArrowNavigation(root, { arrowNavigation, onSelect });
+  useArrowNavigation(root, { arrowNavigation, onSelect, foundFor });
 
   return (
     <div

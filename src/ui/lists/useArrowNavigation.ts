@@ -5,6 +5,7 @@ import { isComposing } from '@/shell/input/EventKeyCodes';
 import { listenForKeys } from '@/shell/input/listenForKeys';
 import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
+import { nextFrame } from '@/shell/timing/nextFrame';
 import { useLatest } from '@/shell/components/useLatest';
 
 export interface ArrowNavigationProps {
@@ -12,6 +13,8 @@ export interface ArrowNavigationProps {
   arrowNavigation?: boolean;
   /** What Enter does. It is also called when there are no rows. Without it, only selectable rows count and Enter clicks the highlighted one. */
   onSelect?: (selectedIndex: number) => void;
+  /** What the rows were found for, if they come later than the text in the search field. */
+  foundFor?: string;
 }
 
 const ROW = '.voxnik-ui-list__row';
@@ -23,14 +26,20 @@ let rowIds = 0;
 const controlOf = (row: HTMLElement) => row.querySelector<HTMLElement>(':is(a, button).voxnik-ui-list__row__main');
 const windowOf = (element: Element) => element.closest('[role=dialog], [role=alertdialog]');
 
-function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavigationProps['onSelect']) {
+function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: ArrowNavigationProps }) {
   let rows: HTMLElement[] = [];
+  /** Where the highlighted row has gone, it lies between two others: 1.5 is between the second and the third. */
   let index = 0;
+  let lastSearch = '';
   // On touch devices a highlight would look like a selection, so it only appears after the first arrow key.
   let isShown = !voxnikIsOnMobile;
 
   const isOwnSearch = (element: Element) =>
     element.matches('.voxnik-ui-search input') && windowOf(element) === windowOf(root);
+  const getSearch = () =>
+    latest.current.foundFor ??
+    [...document.querySelectorAll<HTMLInputElement>('.voxnik-ui-search input')].find(isOwnSearch)?.value ??
+    '';
   const indexAround = (target: EventTarget | null) => rows.indexOf((target as Element).closest<HTMLElement>(ROW)!);
 
   function highlight(newIndex: number) {
@@ -47,17 +56,31 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     else field.removeAttribute('aria-activedescendant');
   }
 
+  /** The highlight stays on its row when others come and go. A new search starts at its first row. */
   function findRows() {
-    const before = rows;
-    rows = [...root.querySelectorAll<HTMLElement>(getOnSelect() ? ROW : `${ROW}.voxnik-ui-list__row--selectable`)];
-    const hasGrownBelow = index > 0 && rows[index] === before[index] && rows.length > before.length;
-    highlight(rows.length === before.length || hasGrownBelow ? index : 0);
+    const former = rows;
+    rows = [...root.querySelectorAll<HTMLElement>(latest.current.onSelect ? ROW : `${ROW}--selectable`)];
+    const isNewSearch = getSearch() !== lastSearch;
+    lastSearch = getSearch();
+
+    const places = new Map(rows.map((row, place) => [row, place]));
+    const following = Math.ceil(index);
+    const next = former.slice(following).find(row => places.has(row));
+    const previous = former.slice(0, following).findLast(row => places.has(row));
+    if (isNewSearch || (!next && !previous)) highlight(0);
+    else if (next) highlight(places.get(next)! - (next === former[index] ? 0 : 0.5));
+    else highlight(places.get(previous!)! + 0.5);
+  }
+
+  function moveTo(newIndex: number) {
+    lastSearch = getSearch();
+    highlight(newIndex);
   }
 
   function accepts(event: KeyboardEvent) {
     const { key, target, ctrlKey, metaKey, altKey } = event;
     if ((key !== 'Enter' && !steps[key]) || isComposing(event) || ctrlKey || metaKey || altKey) return false;
-    if (key === 'Enter' ? !isShown || !(rows.length || getOnSelect()) : !rows.length) return false;
+    if (key === 'Enter' ? !isShown || !(rows.length || latest.current.onSelect) : !rows.length) return false;
     // A list without rows hides itself, so its parent tells whether the list would be visible.
     const place = rows.length ? root : root.parentElement;
     if (!place?.checkVisibility({ visibilityProperty: true }) || root.closest('[inert]')) return false;
@@ -66,19 +89,25 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
     return key !== 'Enter' || !target.matches('a, button') || rows.some(row => controlOf(row) === target);
   }
 
+  function step(by: number) {
+    const from = by > 0 ? Math.floor(index) : Math.ceil(index);
+    // The first arrow on a touch device only shows the highlight.
+    const to = isShown || !rows[index] ? (from + by + rows.length) % rows.length : index;
+    isShown = true;
+    moveTo(to);
+    const row = rows[index]!;
+    row.scrollIntoView({ block: 'nearest' });
+    if (!document.activeElement?.matches(OWN_KEYS)) controlOf(row)?.focus({ preventScroll: true });
+  }
+
   function onKey(event: KeyboardEvent) {
     event.preventDefault();
-    const step = steps[event.key];
-    const wasShown = isShown;
-    isShown = true;
-    if (step) highlight(wasShown ? (index + step + rows.length) % rows.length : index);
-    const row = rows[index]!;
-    const onSelect = getOnSelect();
-    if (step) {
-      row.scrollIntoView({ block: 'nearest' });
-      if (!document.activeElement?.matches(OWN_KEYS)) controlOf(row)?.focus({ preventScroll: true });
-    } else if (onSelect) onSelect(index);
-    else (controlOf(row) ?? row).click();
+    const by = steps[event.key];
+    if (by) return step(by);
+    const row = rows[index];
+    const { onSelect } = latest.current;
+    if (onSelect && (row || !rows.length)) onSelect(index);
+    else if (row) (controlOf(row) ?? row).click();
   }
 
   const access = listenForKeys(scope, { accepts, onKey });
@@ -92,7 +121,15 @@ function navigate(scope: Scope, root: HTMLElement, getOnSelect: () => ArrowNavig
   scope.add(
     listen(root, ['focusin', 'pointermove'], ({ target }) => {
       const pointedIndex = indexAround(target);
-      if (pointedIndex >= 0 && pointedIndex !== index) highlight(pointedIndex);
+      if (pointedIndex >= 0 && pointedIndex !== index) moveTo(pointedIndex);
+    }),
+  );
+  scope.add(
+    listen(window, 'input', ({ target }) => {
+      if (!(target instanceof Element) || !isOwnSearch(target)) return;
+      highlight(0);
+      // By then the rows show the new search. What changes them later is somebody else's doing.
+      nextFrame(() => (lastSearch = getSearch()));
     }),
   );
 
@@ -113,7 +150,7 @@ export function useArrowNavigation(root: RefObject<HTMLElement | null>, props: A
   useLayoutEffect(() => {
     if (!props.arrowNavigation || !root.current) return;
     const scope = new Scope();
-    navigate(scope, root.current, () => latest.current.onSelect);
+    navigate(scope, root.current, latest);
     return () => scope.destroy();
   }, [props.arrowNavigation]);
 }
