@@ -104,3 +104,13 @@ test('workspaces are asked for again if a list arrived meanwhile, and only their
     { resource: 'WORKSPACE', changes: { changed: { id: 2 } } },
   ]);
 });
+
+test('of the first folders the screens are told only what they change in a task that is on show', async () => {
+  const { host, device } = await World.create();
+  device.setOnline(false);
+  await host.update('a', { displayString: 'mine', needsItsList: true });
+  host.told();
+  const folder = { id: 1, lists: [{ id: 1, workspaceId: 1 }] } as WorkspaceWithLists;
+  await host.merges.onWorkspacesWithListsArrived({ workspacesWithLists: [folder] });
+  expect(host.told()).toEqual(['changed a:mine']);
+});

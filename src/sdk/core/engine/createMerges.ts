@@ -9,6 +9,7 @@ import type { Draft } from '../resources/Data';
 import { byKind } from '../resources/eventsOf';
 import type { PublishOptions } from '../resources/State';
 import { replaceWorkspacesWithLists } from '../resources/workspacesWithLists';
+import { asWholeAnswer } from './asWholeAnswer';
 import type { EntryIntake } from './createEntryIntake';
 import type { Engine } from './Engine';
 
@@ -80,11 +81,12 @@ export function createMerges(
     onListViewsArrived: ({ listId, listViews, ...options }: Arrival<{ listViews: View[] }>) =>
       inList(listId, options, draft => listViews.forEach(view => draft.views(listId).set(view))),
 
-    /** All of them. The first set is not published, because the screens that wait for it get it as an answer. */
+    /**
+     * All of them. The first set is no news, because the screens that wait for it get it as an answer. But with it,
+     * waiting changes may take effect on entries that are on show already.
+     */
     onWorkspacesWithListsArrived: ({ workspacesWithLists }: { workspacesWithLists: WorkspaceWithLists[] }) =>
-      write(draft => replaceWorkspacesWithLists(draft, workspacesWithLists), {
-        publish: serverData.workspaces.isKnown ? 'all' : 'nothing',
-      }),
+      write(draft => replaceWorkspacesWithLists(draft, workspacesWithLists), asWholeAnswer(serverData.workspaces)),
 
     /** An access is only stored where all of them have been loaded: alone, it would pass for the whole set. */
     onAccessChanged: (change: AccessChange) =>

@@ -33,6 +33,7 @@ const handlers: ActionHandlers = {
     resource: 'LIST_ENTRY',
     isOptimisticUpdatePossible: (_, { payload }) => !payload.isDirect,
     optimistic(draft, { identifiers: { listId, uuid }, payload }) {
+      if (payload.needsItsList && !draft.lists.get(listId)) return;
       draft.entries(listId).patch(uuid, payload);
       if (payload.isBroken) throw new Error('It no longer fits.');
     },
