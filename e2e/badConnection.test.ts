@@ -223,7 +223,7 @@ test('a connection that goes silent ends the waiting in words, and another try m
   await ann.send({ Name: 'Trip' });
   await onServer(account).lists().toBe('Inbox,Work,Work copy,Trip');
   await ann.page.evaluate(() => voxnik.checkConnection());
-  await ann.sees('Cloning the list did not work');
+  await ann.sees('This change may still happen.');
   await ann.answer('Cancel');
   expect(await ann.field('Name').inputValue()).toBe('Trip');
 

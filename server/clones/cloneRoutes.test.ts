@@ -188,9 +188,14 @@ test('anybody may look at a template and use it, but not copy a stranger’s lis
   await expect(use(bob.inbox.id)).rejects.toMatchObject({ code: 'C2' });
 
   const sourceWorkspaceAllId = templates.find(template => template.workspaceToClone)!.workspaceToClone!.id;
-  await ann.call('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
-    params: { sourceWorkspaceAllId, workspaceAllId: ann.folder.id },
-  });
+  const useAll = () =>
+    ann.call('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
+      params,
+      body,
+    });
+  const [params, body] = [{ sourceWorkspaceAllId, workspaceAllId: ann.folder.id }, { uuid: newUuid() }];
+  await useAll();
+  await useAll();
   expect((await ann.call('GET users/me/workspacesWithLists'))[0]!.lists).toHaveLength(5);
 });
 

@@ -84,9 +84,16 @@ export const cloneRoutes = [
 
   longRoute('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
     plan(c) {
+      const { uuid: common } = c.body({ uuid: optional(uuid) });
       const sources = copyableLists(c, sourceWorkspace(c, c.params.sourceWorkspaceAllId).id);
-      const orders = sources.map(source => ({ source, isTemplate: isTemplate(c, source.workspaceId) }));
-      return planCopies(c, orders, c.workspace.id);
+      const orders = sources.map(source => ({
+        source,
+        // The same for each list whenever the request is repeated.
+        uuid: common && common.slice(0, 24) + source.uuid.slice(24),
+        isTemplate: isTemplate(c, source.workspaceId),
+      }));
+      const missing = orders.filter(order => !listOfEarlierTry(c, order.uuid));
+      return planCopies(c, missing, c.workspace.id);
     },
     make: (c, steps, copying) => void copyOn(c, steps, copying),
   }),

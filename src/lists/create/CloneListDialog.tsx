@@ -4,7 +4,6 @@ import type { List, Template } from '@/shared/records/list';
 import type { TextKey } from '@/shared/texts/TextKey';
 import { newUuid } from '@/shared/uuid';
 import { useIsOnline } from '@/shell/device/useIsOnline';
-import { ToastService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
@@ -17,6 +16,7 @@ import { MAX_LENGTH_MEDIUM } from '../textLimits';
 import { copyTemplate } from './copyTemplate';
 import { createWorkspace } from './CreateWorkspaceDialog';
 import { NameForm } from './NameForm';
+import { tellOfFailedCopy } from './tellOfFailedCopy';
 import { useWorkspaceChoice, WorkspaceChoice } from './WorkspaceChoice';
 
 type OfList = { list: List };
@@ -26,7 +26,7 @@ type TemplateCopied = { workspaceId: number; list?: List };
 
 /**
  * When no folder is chosen, a new one is made first. It then counts as the chosen one, so that another try after a
- * failure does not make a second folder.
+ * failure does not make a second folder. The copy too has the same uuid in all tries.
  */
 function useCopying(place: ReturnType<typeof useWorkspaceChoice>, failure: TextKey) {
   const [uuids] = useState(() => ({ folder: newUuid(), list: newUuid() }));
@@ -37,8 +37,7 @@ function useCopying(place: ReturnType<typeof useWorkspaceChoice>, failure: TextK
     try {
       return await copy(workspace.id, uuids.list);
     } catch (error) {
-      console.warn(error);
-      ToastService().create({ type: 'error', message: t(failure), showOkayButton: true });
+      tellOfFailedCopy(error, failure);
       return stayOpen;
     }
   };

@@ -2,7 +2,7 @@ import type { List, Template } from '@/shared/records/list';
 import { ListModelService } from '../data/ListModelService';
 import { WorkspaceModelService } from '../data/WorkspaceModelService';
 
-/** Gives the new list where the template is a single one. Another try with the same uuid makes no second list. */
+/** Gives the new list where the template is a single one. Another try with the same uuid makes no second copy. */
 export async function copyTemplate(
   template: Template,
   workspaceAllId: number,
@@ -16,6 +16,7 @@ export async function copyTemplate(
   await WorkspaceModelService.cloneAllListsOfWorkspaceToExistingWorkspace({
     sourceWorkspaceAllId: workspace!.id,
     targetWorkspaceAllId: workspaceAllId,
+    uuid,
   });
   return undefined;
 }

@@ -13,10 +13,14 @@ export const WorkspaceModelService = {
   getDeprecatedListsForWorkspace: (workspaceAllId: AllId) =>
     ApiRestClient()('GET workspaces/:workspaceAllId/deprecated-lists', { params: { workspaceAllId } }),
 
-  cloneAllListsOfWorkspaceToExistingWorkspace: (copy: { sourceWorkspaceAllId: AllId; targetWorkspaceAllId: AllId }) =>
+  cloneAllListsOfWorkspaceToExistingWorkspace: (copy: {
+    sourceWorkspaceAllId: AllId;
+    targetWorkspaceAllId: AllId;
+    uuid: string;
+  }) =>
     ApiRestClient()('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
       params: { sourceWorkspaceAllId: copy.sourceWorkspaceAllId, workspaceAllId: copy.targetWorkspaceAllId },
-      body: {},
+      body: { uuid: copy.uuid },
     }),
 
   createInviteForWorkspace: (workspaceAllId: AllId, body: BodyOf<'POST workspaces/:workspaceAllId/invites'>) =>

@@ -1,6 +1,5 @@
 import { t } from '@/localization/t';
 import type { List, Template, Workspace } from '@/shared/records/list';
-import type { TextKey } from '@/shared/texts/TextKey';
 import { newUuid } from '@/shared/uuid';
 import { RouterService, ToastService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
@@ -9,9 +8,12 @@ import { CloneListDialog } from '../create/CloneListDialog';
 import { copyTemplate } from '../create/copyTemplate';
 import { createWorkspace } from '../create/CreateWorkspaceDialog';
 import { openNewList } from '../create/openNewList';
+import { tellOfFailedCopy } from '../create/tellOfFailedCopy';
 
 export interface TemplateUse {
   template: Template;
+  /** That of the copy. Another try after a failure is to have the same, so that it makes no second copy. */
+  uuid?: string;
   /** The copy goes into this workspace, without asking the person. */
   currentWorkspace?: Pick<Workspace, 'id'> | null;
   userJustLoggedInOrRegistered?: boolean;
@@ -36,8 +38,7 @@ async function showCopy(workspaceId: number, list: List | undefined): Promise<vo
 
 export const TemplatesService = {
   /** Makes the copy and leads to it. A failure has been shown to the person. */
-  async useTemplate({ template, currentWorkspace, userJustLoggedInOrRegistered }: TemplateUse) {
-    let failure: TextKey = 'TEMPLATES.ERRORS.TEMPLATE_CREATION_FAILED';
+  async useTemplate({ template, uuid = newUuid(), currentWorkspace, userJustLoggedInOrRegistered }: TemplateUse) {
     try {
       requireConnection();
       const place = currentWorkspace ?? (await obviousPlaceFor(template));
@@ -47,13 +48,19 @@ export const TemplatesService = {
         await showCopy(workspaceId, list);
         return 'copied';
       }
-      if (template.listToClone) failure = 'TEMPLATES.ERRORS.LIST_CLONING_FAILED';
-      await showCopy(place.id, await copyTemplate(template, place.id, newUuid()));
-      return 'copied';
+      try {
+        await showCopy(place.id, await copyTemplate(template, place.id, uuid));
+        return 'copied';
+      } catch (error) {
+        const reason = template.listToClone ? 'LIST_CLONING_FAILED' : 'TEMPLATE_CREATION_FAILED';
+        tellOfFailedCopy(error, `TEMPLATES.ERRORS.${reason}`);
+        return 'failed';
+      }
     } catch (error) {
       if (error instanceof DialogClosed) return 'cancelled';
       console.warn(error);
-      const message = t(VoxnikStore().isOnline() ? failure : 'TEMPLATES.ERRORS.NOT_SUPPORTED_OFFLINE');
+      const reason = VoxnikStore().isOnline() ? 'TEMPLATE_CREATION_FAILED' : 'NOT_SUPPORTED_OFFLINE';
+      const message = t(`TEMPLATES.ERRORS.${reason}`);
       ToastService().create({ type: 'error', message, showOkayButton: true });
       return 'failed';
     }

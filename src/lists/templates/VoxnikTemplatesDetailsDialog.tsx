@@ -4,6 +4,7 @@ import { VoxnikLanguageService } from '@/localization/VoxnikLanguageService';
 import { getPublicListUrl } from '@/platform/url/getPublicListUrl';
 import type { RouteTarget } from '@/platform/url/routeTargets';
 import type { Template } from '@/shared/records/list';
+import { newUuid } from '@/shared/uuid';
 import { Link } from '@/shell/components/Link';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { AuthenticationService, RouterService, WorkspacesAndListsLiveCache } from '@/shell/services';
@@ -64,6 +65,7 @@ function Preview({ template }: { template: Template }) {
 function Details({ dialog, template, categories, currentWorkspace, parent }: Params & { dialog: DialogHandle }) {
   useGalleryClosing(dialog, parent);
   const [isCopying, setIsCopying] = useState(false);
+  const [uuid] = useState(newUuid);
 
   async function use() {
     if (isCopying) return;
@@ -72,7 +74,7 @@ function Details({ dialog, template, categories, currentWorkspace, parent }: Par
       return void RouterService().go('register');
     }
     setIsCopying(true);
-    await TemplatesService.useTemplate({ template, currentWorkspace });
+    await TemplatesService.useTemplate({ template, uuid, currentWorkspace });
     setIsCopying(false);
   }
 

@@ -19,6 +19,7 @@ export async function createCachedTemplates(scope: Scope): Promise<void> {
   await router.settled();
   const kept = keptTemplate.take();
   if (!kept) return;
-  const outcome = await TemplatesService.useTemplate({ template: kept.template, userJustLoggedInOrRegistered: true });
-  if (outcome === 'failed') keptTemplate.keep(kept.template, kept.timestamp);
+  const { template, uuid } = kept;
+  const outcome = await TemplatesService.useTemplate({ template, uuid, userJustLoggedInOrRegistered: true });
+  if (outcome === 'failed') keptTemplate.putBack(kept);
 }

@@ -1,4 +1,5 @@
 import type { Template } from '@/shared/records/list';
+import { newUuid } from '@/shared/uuid';
 import { localStore } from '@/shell/device/storage';
 
 const KEY = 'voxnik-template-chosen-while-logged-out';
@@ -7,12 +8,15 @@ const DAY = 24 * 3_600_000;
 export interface KeptTemplate {
   timestamp: number;
   template: Template;
+  /** That of the copy to be made. */
+  uuid: string;
 }
 
 /** The template that a guest has chosen, until they have an account to copy it into. */
 export const keptTemplate = {
   exists: () => localStore.getItem(KEY) !== null,
-  keep: (template: Template, timestamp = Date.now()) => void localStore.setJson(KEY, { timestamp, template }),
+  keep: (template: Template) => keptTemplate.putBack({ timestamp: Date.now(), template, uuid: newUuid() }),
+  putBack: (kept: KeptTemplate) => void localStore.setJson(KEY, kept),
 
   /** Removes it at once, so that neither a reload nor a second tab makes another copy. It is good for a day. */
   take(): KeptTemplate | undefined {

@@ -209,7 +209,7 @@ export const listRequests = {
   >('getWorkspace'),
   'POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId': request<
     NoAnswer,
-    EmptyBody
+    { uuid?: string }
   >('createListsInWorkspace'),
 
   'GET lists/:listAllId/export': request<

@@ -1,5 +1,6 @@
 import { WorkspaceService } from '@/lists/WorkspaceService';
 import { ListActionsService } from '@/lists/actions/ListActionsService';
+import { tellOfFailedCopy } from '@/lists/create/tellOfFailedCopy';
 import { ListModelService } from '@/lists/data/ListModelService';
 import { stringifyConnection } from '@/localization/stringifyConnection';
 import { t } from '@/localization/t';
@@ -33,6 +34,7 @@ async function duplicate(list: List) {
   const former = unansweredCopies.get(list.id);
   const uuid = former && !WorkspacesAndListsLiveCache().peekList({ uuid: former }) ? former : newUuid();
   unansweredCopies.set(list.id, uuid);
+  const isOnline = VoxnikStore().isOnline();
   try {
     await ListModelService.cloneList(list.id, list.workspaceId, {
       name: `${list.name} ${t('FILTERS.FILTERS_POPUP.DUPLICATED_FILTER_NAME_EXTENSION')}`,
@@ -40,6 +42,7 @@ async function duplicate(list: List) {
     });
     unansweredCopies.delete(list.id);
   } catch (error) {
+    if (isOnline) return tellOfFailedCopy(error, 'CLONE_LIST_DIALOG.ERROR_MESSAGES.CLONE_LIST_FAILED');
     console.warn(error);
     ToastService().create({
       type: 'error',
