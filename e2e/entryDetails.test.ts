@@ -3,6 +3,7 @@ import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { detailsOf } from './testing/detailsOf';
 import { entryDetailsOf } from './testing/entryDetailsOf';
 import { onServer } from './testing/onServer';
+import { returnWithToken } from './testing/outsideSignIn';
 import { startApp } from './testing/startApp';
 
 test('an entry is filled in, arranged and archived in its details, while a colleague watches', async () => {
@@ -105,4 +106,33 @@ test('the details open from the card at once, and follow an entry that has been 
   );
   await ann.address().toMatch(`/i/${other.shortId}/`);
   await heading('Build the contact form').waitFor();
+});
+
+test('docked entries stay below the page through a reload, and leave with the person whose they are', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const [evesAccount, adasAccount] = [
+    await server.register('Eve', { appType: 'base' }),
+    await server.register('Ada', { appType: 'base' }),
+  ];
+  const { list } = addGeneralSample(server.context, evesAccount.user.id);
+  const eve = await open({ site: 'base', as: evesAccount, path: `/c/${list.shortId}` });
+  const chips = eve.page.locator('.voxnik-docked-entry');
+  for (const title of ['Go live', 'Write the About page']) {
+    await eve.card(title).getByRole('link').click();
+    await eve.named('heading', title, eve.details).waitFor();
+    await eve.fromDetailsMenu('Dock item');
+  }
+  await eve.reload();
+  await expect.poll(() => chips.allInnerTexts()).toEqual(['Go live', 'Write the About page']);
+  await chips.getByText('Write the About page').click();
+  await eve.named('heading', 'Write the About page', eve.dialog).waitFor();
+
+  await evesAccount.call('POST auth/logout', { body: {} });
+  await eve.page.evaluate(() => dispatchEvent(new Event('focus')));
+  await eve.answer('Log in again');
+  await eve.page.getByLabel('Password', { exact: true }).waitFor();
+  expect(await chips.filter({ visible: true }).count()).toBe(0);
+  await returnWithToken(eve.page, adasAccount.token);
+  await eve.page.locator('.brolix-ui-navigation-user').waitFor();
+  await chips.first().waitFor({ state: 'detached' });
 });

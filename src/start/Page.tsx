@@ -13,6 +13,7 @@ import './Page.css';
 export interface Frame {
   Dock: typeof Dock;
   IframeFooter: ComponentType;
+  DockedEntries: ComponentType;
 }
 
 /** The skeleton around every screen. The ways to sign in have neither bars nor docks. */
@@ -33,6 +34,7 @@ export function Page({ frame$ }: { frame$: ReadOnlyObservableValue<Frame | undef
           </div>
           {frame && <DynamicComponent component="voxnik-mobile-footer" attributes={{}} />}
           {frame && voxnikIsInsideAnIframe && <frame.IframeFooter />}
+          {frame && <frame.DockedEntries />}
         </div>
       </div>
       {frame && <frame.Dock dockMode="outerRight" />}

@@ -1,6 +1,6 @@
 import { lastCounts } from '@/apps/todos/smartLists/lastCounts';
 import { forgetTextDrafts } from '@/controls/text/textDrafts';
-import { DOCKED_ENTRIES_KEY } from '@/entries/docked/dockedEntriesKey';
+import { storedDockedEntries } from '@/entries/docked/storedDockedEntries';
 import { keptPictures } from '@/lists/backgrounds/keptPictures';
 import { lastLook } from '@/lists/backgrounds/Look';
 import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
@@ -14,7 +14,7 @@ const OWNER = 'voxnik-storage-owner';
 /** Language and docks are the device's, and stay. */
 function forgetOnDevice() {
   forgetTextDrafts();
-  localStore.removeItem(DOCKED_ENTRIES_KEY);
+  storedDockedEntries.forget();
   localStore.removeItem(WAITING_FILES_KEY);
   lastCounts.forget();
   lastLook.forget();

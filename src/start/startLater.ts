@@ -22,6 +22,7 @@ import { provideSubscriptions } from '@/activity/subscriptions/provideSubscripti
 import { provideAddons } from '@/addons/provideAddons';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
+import { LateDockedEntries } from '@/entries/docked/LateDockedEntries';
 import { provideEntries } from '@/entries/provideEntries';
 import { provideCollection } from '@/collection/provideCollection';
 import { provideImport } from '@/import/provideImport';
@@ -72,6 +73,7 @@ export const frame: Frame = {
     loader(() => import('@/lists/navigation/VoxnikIframeFooter')),
     module => module.VoxnikIframeFooter,
   ),
+  DockedEntries: LateDockedEntries,
 };
 
 export const laterStates = {

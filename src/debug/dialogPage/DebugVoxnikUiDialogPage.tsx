@@ -7,7 +7,6 @@ import { VoxnikUiActionSheet } from '@/ui/menus/VoxnikUiActionSheet';
 import { VoxnikUiSelectDialog } from '@/ui/menus/VoxnikUiSelectDialog';
 import { GalleryPage } from '../GalleryPage';
 import { AppSection } from './AppSection';
-import { DockedSection } from './DockedSection';
 import { DebugMasterDialog } from './DebugMasterDialog';
 import { timedTestDialog } from './DebugTestDialog';
 import { NameTestDialog } from './NameTestDialog';
@@ -79,7 +78,6 @@ export function DebugVoxnikUiDialogPage() {
       </Section>
       <ToastSection />
       <AppSection />
-      <DockedSection />
     </GalleryPage>
   );
 }

@@ -1,6 +1,7 @@
 import { EntrySubscriptionRow } from '@/activity/subscriptions/EntrySubscriptionRow';
 import { archiveEntry } from '../archiveEntry';
 import { deleteListEntry, duplicateListEntry, openMoveEntryDialog, restoreListEntry } from '../entryActions';
+import { DockedEntriesService } from '../docked/DockedEntriesService';
 import { EntryService } from '../EntryService';
 import { openEntry } from '../openEntry';
 import type { EntryInList } from '../EntryInterfaces';
@@ -11,6 +12,8 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import { valueOf } from '@/shared/records/entry';
 import { appConfig } from '@/shell/appConfig';
+import { voxnikIsOnMobilePhone } from '@/shell/device/device';
+import { AuthenticationService } from '@/shell/services';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -34,6 +37,8 @@ export function DetailsActions({ dialog, listElements, ...entry }: Props) {
   const { shortId: entryShortId, displayString: text, deprecated_at: isArchived } = listEntry;
   const names = { entryName: entryNameOf({ list }) };
   const [mayCreate, mayArchive] = [mayInList(list, 'createListEntries'), mayInList(list, 'deprecateListEntries')];
+  const canBeDocked =
+    listElements && listEntry.id && !isArchived && !voxnikIsOnMobilePhone && !AuthenticationService().isGuest();
   const close = () => dialog.cancel();
 
   function share() {
@@ -74,6 +79,8 @@ export function DetailsActions({ dialog, listElements, ...entry }: Props) {
           row('vx vx-enlarge', t('DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP'), () => dialog.undock())}
         {dialog.showDockButton$.getValue() &&
           row('vx vx-dock-2', t('DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL'), () => dialog.dock())}
+        {canBeDocked &&
+          row('vx vx-dock-bottom', t('DETAILS_VIEW.ACTIONS.DOCK_ENTRY'), () => DockedEntriesService().add(listEntry))}
       </VoxnikUiListSection>
       <VoxnikUiListSection>
         {isArchived &&

@@ -5,8 +5,8 @@ import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { EntryService } from '../EntryService';
-import type { DockedEntry } from './createDockedEntries';
 import { DockedEntriesService } from './DockedEntriesService';
+import type { DockedEntry } from './storedDockedEntries';
 import './VoxnikDockedEntries.css';
 
 async function open({ listId, uuid }: DockedEntry) {
@@ -46,7 +46,7 @@ function Chip({ entry }: { entry: DockedEntry }) {
   );
 }
 
-/** The bar with docked entries at the bottom of the page. Clicks between the entries go to the page behind it. */
+/** The strip with docked entries at the bottom of the page. */
 export function VoxnikDockedEntries() {
   const docked = DockedEntriesService();
   const [entries, setEntries] = useState(docked.getDockedEntries);

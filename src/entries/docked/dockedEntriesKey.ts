@@ -1,1 +1,0 @@
-export const DOCKED_ENTRIES_KEY = 'voxnik-docked-entries';
