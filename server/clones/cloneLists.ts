@@ -1,4 +1,4 @@
-import { chunk, omit, pick, pickBy, sumBy } from 'es-toolkit';
+import { omit, pick, pickBy, sum } from 'es-toolkit';
 import { listAddons } from '@/shared/constants/addons';
 import { apps } from '@/shared/constants/apps';
 import { homeTextIn } from '@/shared/edits/changesToStore';
@@ -6,7 +6,6 @@ import { addEntry } from '@/shared/entries/createEntry';
 import { deriveValues } from '@/shared/entries/deriveValues';
 import { isLive } from '@/shared/entries/EntryTable';
 import { fieldOfKey } from '@/shared/entries/listSchema';
-import { putEntry } from '@/shared/entries/WriteContext';
 import type { ResourceTag } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
@@ -17,10 +16,10 @@ import { fromCatalogue } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { followUp } from '../core/portion';
-import { editEntries, type ListEdit } from '../entries/editEntries';
+import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entryCopied } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
-import { entriesAtOnce } from '../entries/inPortions';
+import { entriesAtOnce, joinByWeight, weightsOf } from '../entries/inPortions';
 import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
@@ -115,8 +114,12 @@ function copyViews(c: UserChange, source: List, list: List, counterparts: Counte
   }
   for (const view of allSeen<View>({ ...c, list: source }, listViews(c))) {
     // The links in a wiki's start page are led to the copies when these exist.
-    const settings = { ...counterparts.translate(view.settings), ...pick(view.settings, ['mainTextData']) };
-    const copy = listViews(c).insert({ ...view, ...own, settings });
+    const { mainTextData, ...settings } = view.settings;
+    const copy = listViews(c).insert({
+      ...view,
+      ...own,
+      settings: { ...counterparts.translate(settings), mainTextData },
+    });
     counterparts.pair('view', view, copy);
   }
 }
@@ -202,7 +205,7 @@ function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], c
       const places = schemaOf(c, sourceId).subentriesElements.flatMap(field =>
         (['path', 'parents'] as const).map(name => [valueKey(field, name), valueOf(entry, field, name)]),
       );
-      putEntry(edit, copy, {
+      putDifferences(edit, copy, {
         ...deriveValues(edit, copy, links),
         ...counterparts.translate(Object.fromEntries(places)),
       });
@@ -232,12 +235,20 @@ export function planCopies(
   workspaceId: number,
 ): { portions: Step[][]; shared: Copying } {
   const counterparts = new Counterparts();
-  const uuidsOf = new Map(orders.map(({ source }) => [source.id, liveEntries(c, source).map(({ uuid }) => uuid)]));
-  const isLong = sumBy([...uuidsOf.values()], uuids => uuids.length) > entriesAtOnce;
+  const portionsOf = new Map<number, string[][]>();
+  let weight = 0;
+  for (const { source } of orders) {
+    const entries = liveEntries(c, source);
+    const weights = weightsOf(c, schemaOf(c, source.id), entries);
+    weight += sum(weights);
+    const uuids = entries.map(entry => entry.uuid);
+    portionsOf.set(source.id, joinByWeight(uuids, weights));
+  }
+  const isLong = weight > entriesAtOnce;
   for (const { source, uuid } of orders) {
     counterparts.reserve(source, uuid);
     for (const field of schemaOf(c, source.id).elements) counterparts.reserve(field);
-    const entryUuids = uuidsOf.get(source.id)!;
+    const entryUuids = portionsOf.get(source.id)!.flat();
     const ownUuids = newUuids(entryUuids.length);
     for (const [index, entryUuid] of entryUuids.entries()) counterparts.reserve({ uuid: entryUuid }, ownUuids[index]);
   }
@@ -263,7 +274,7 @@ export function planCopies(
   for (const { listId } of copies) forgetSchema(c, listId);
 
   const stepsFor = (part: 'entries' | 'links') =>
-    copies.flatMap(copy => chunk(uuidsOf.get(copy.sourceId)!, entriesAtOnce).map(uuids => ({ part, copy, uuids })));
+    copies.flatMap(copy => portionsOf.get(copy.sourceId)!.map(uuids => ({ part, copy, uuids })));
   const steps: Step[] = [...stepsFor('entries'), ...stepsFor('links'), { part: 'end' }];
   return {
     portions: isLong ? steps.map(step => [step]) : [steps],

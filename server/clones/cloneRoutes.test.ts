@@ -91,6 +91,7 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
       `<a title="x" href="http://localhost:3000/i/${page}/page?v=V&amp;hide=x">http://127.0.0.1:3000/i/${page}.</a>`,
       `[Shops](http://base.localhost:3000/c/${shop}/shops), http://public.localhost:3000/c/${shop}`,
       `http://localhost:3000/calendar/i/${market} ${movedMarket}`,
+      `http://localhost:3000/collections/${page.replace('/', '/entries/')}`,
       // These stay.
       `http://localhost:3000/i/${home.list.shortId}/${trashed.shortId} http://localhost:3000/c/${elsewhere.list.shortId}`,
       `http://localhost:3000/i/${strange} http://localhost:3000/i/${left},http://localhost:3000/i/${left}`,
@@ -264,6 +265,28 @@ test('the copy of a large list is finished after a kill, and hangs together', as
     ...rest.slice(1).map((_, index) => index + 2),
     1,
   ]);
+});
+
+test('a list with a few long notes is copied bit by bit too, in its order', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const note = { [valueKey(home.tagged('notes'), 'text')]: 'x'.repeat(900_000) };
+  const titles = ['Milk', 'Bread', 'Tea'];
+  for (const title of titles) await home.add(title, note);
+
+  const uuid = newUuid();
+  const clone = ann.call('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    params: { ...home.params, targetWorkspaceAllId: ann.folder.id },
+    body: { name: 'Twin', uuid },
+  });
+  const copied = () =>
+    lists(server.context)
+      .all({ uuid })
+      .flatMap(({ id }) => entriesOf(server.context, id).all());
+  await until(() => copied().length > 0);
+  expect(copied()).toHaveLength(1);
+  expect(await (await openList(ann, await clone)).titles()).toEqual(titles);
 });
 
 test('a half-made copy that is thrown away leaves nothing behind', async () => {

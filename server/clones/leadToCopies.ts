@@ -1,17 +1,22 @@
-import { memoize, uniq } from 'es-toolkit';
 import type { Context } from '../core/Context';
-import { leadsToSite, originsOfSites } from '../http/sites';
+import { leadsToSite, siteFinder } from '../http/sites';
 import type { Counterparts } from './Counterparts';
 
 /** What an address may consist of. A tag, a quotation, a Markdown link or a sign such as "，" or "…" ends it. */
 const signs = String.raw`-\w\p{L}\p{M}\p{Nd}!$%&*+,.:;=@^{}~`;
-const addresses = new RegExp(String.raw`(https?://[${signs}]+)(?:[/?#][${signs}/?#]*)?`, 'giu');
+const addresses = new RegExp(String.raw`https?://[${signs}][${signs}/?#]*`, 'giu');
+
+/** Addresses of files, and those that hold another one. */
+const staying = /^[^/]+\/\/[^/?#]+\/api\/|.https?:\/\//i;
 
 const id = String.raw`(?:[a-z][a-z\d]{6,13}|[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12})(?![\w-])`;
-const ids = new RegExp(`(?<=[/=])${id}`, 'gi');
+const ids = new RegExp(`(?<=[^/][/=])${id}`, 'gi');
 
-/** The page of an entry, which stands behind its list, or in old addresses behind "entries". */
-const entryPage = new RegExp(`/(?:i|entries)/(?:(?:${id}/)?(${id}))?`, 'i');
+/** An entry and its list: "/i/LIST/ENTRY", in old addresses also "/collections/LIST/entries/ENTRY". */
+const entryPage = new RegExp(
+  String.raw`/(?:i|entries|collections|lists)/(${id})(?:/(?:\w+/${id}/)?entries)?/(${id})`,
+  'i',
+);
 
 interface Place {
   shortId: string;
@@ -25,8 +30,7 @@ interface Place {
 function copiesOfEntries(c: Context, named: string[], counterparts: Counterparts): Map<string, Place> {
   const originals = c.db.all<{ name: string; uuid: string }>(
     `WITH RECURSIVE named AS (
-       SELECT value AS name, coalesce((SELECT uuid FROM entries WHERE shortId = value), value) AS uuid, 0 AS moveId
-       FROM json_each(?)
+       SELECT value AS name, uuid, 0 AS moveId FROM json_each(?) JOIN entries ON shortId = value OR uuid = value
        UNION ALL SELECT name, toUuid, id FROM named JOIN entryMoves ON fromUuid = uuid AND id > moveId
      ) SELECT name, uuid FROM named`,
     [JSON.stringify(named)],
@@ -46,32 +50,22 @@ function copiesOfEntries(c: Context, named: string[], counterparts: Counterparts
   );
 }
 
-/**
- * The text with its links to copied lists and entries leading to their copies. Addresses of files stay, and so does
- * each that holds another one.
- */
+/** The text with its links to copied lists and entries leading to their copies. */
 export function leadToCopies(c: Context, text: string, counterparts: Counterparts): string {
-  const originsAt = originsOfSites(c.settings);
-  const isOurs = memoize((origin: string) => leadsToSite(c.settings, origin, originsAt));
-  const isOwnPage = (address: string, origin: string) =>
-    isOurs(origin) && !address.startsWith('/api/', origin.length) && !/.https?:\/\//i.test(address);
-  const pages = [...text.matchAll(addresses)].flatMap(([address, origin]) =>
-    isOwnPage(address, origin!) ? address : [],
-  );
-  if (!pages.length) return text;
+  const isSite = siteFinder(c.settings);
+  const isToLead = (address: string) =>
+    address.search(ids) >= 0 && leadsToSite(c.settings, address, isSite) && !staying.test(address);
+  const pages = new Set(text.match(addresses)?.filter(isToLead));
+  if (!pages.size) return text;
 
-  const named = uniq(pages.flatMap(page => entryPage.exec(page)?.[1] ?? []));
+  const named = [...pages].flatMap(page => entryPage.exec(page)?.[2] ?? []);
   const copies = copiesOfEntries(c, named, counterparts);
-  const isList = 'SELECT shortId FROM lists WHERE shortId IN (SELECT value FROM json_each(?))';
-  const all = uniq(pages.flatMap(page => page.match(ids) ?? []));
-  const lists = new Set(c.db.column<string>(isList, [JSON.stringify(all)]));
   function pageOfCopy(page: string) {
-    const entry = entryPage.exec(page);
-    if (!entry) return page.replaceAll(ids, id => counterparts.translate(id));
-    const copy = copies.get(entry[1] ?? '');
-    if (!copy) return page;
-    const own = (id: string) => (lists.has(id) ? copy.listShortId : counterparts.translate(id));
-    return page.replaceAll(ids, id => (id === entry[1] ? copy.shortId : own(id)));
+    const [, list, entry] = entryPage.exec(page) ?? [];
+    const copy = copies.get(entry ?? '');
+    if (!copy && /\/(?:i|entries)\//.test(page)) return page;
+    const placed = copy ? page.replace(list!, copy.listShortId).replace(entry!, copy.shortId) : page;
+    return placed.replaceAll(ids, id => counterparts.translate(id));
   }
-  return text.replaceAll(addresses, (address, origin) => (isOwnPage(address, origin) ? pageOfCopy(address) : address));
+  return text.replaceAll(addresses, address => (pages.has(address) ? pageOfCopy(address) : address));
 }

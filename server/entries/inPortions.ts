@@ -31,7 +31,7 @@ export const companions =
  * As how many ordinary entries each of these counts, by the time that its fields, long texts, files, checklists and
  * companions take. To look at all its columns would itself take longer than everything else that is planned.
  */
-function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | undefined)[]): number[] {
+export function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | undefined)[]): number[] {
   const fields = schema.allElements.filter(field => !elementCategoryOf(field)?.isStatic);
   const keys = fields.map(listElement => getPrimaryColumn({ listElement }));
   const counts = c.db.all<{ id: number; count: number }>(
@@ -50,6 +50,22 @@ function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | undefined)
     for (const { items } of entry.checklists ?? []) weight += items.length / 400;
     return Math.max(1, weight);
   });
+}
+
+/** Joins neighbours as long as they take no longer than `entriesAtOnce` ordinary entries. */
+export function joinByWeight<Item>(items: readonly Item[], weights: readonly number[]): Item[][] {
+  const joined: Item[][] = [];
+  let room = 0;
+  for (const [index, item] of items.entries()) {
+    const weight = weights[index]!;
+    if (weight > room) {
+      joined.push([]);
+      room = entriesAtOnce;
+    }
+    joined.at(-1)!.push(item);
+    room -= weight;
+  }
+  return joined;
 }
 
 /**
@@ -99,19 +115,7 @@ export function inPortions(c: Selecting, ids: Id[]): Id[][] {
   // Refuses strange ids before anything is changed.
   for (const [index, id] of ids.entries()) if (!found[index]) findPresentEntry(c, c.list.id, id, 'getListEntries');
   const hasOutlines = schema.subentriesElements.length > 0;
-  const portions: Id[][] = [];
-  let room = 0;
-  for (const family of hasOutlines ? familiesOf(c, ids) : ids.map(id => [id])) {
-    const parts = weigh(family) > entriesAtOnce ? family.map(id => [id]) : [family];
-    for (const some of parts) {
-      const weight = weigh(some);
-      if (weight > room) {
-        portions.push([]);
-        room = entriesAtOnce;
-      }
-      portions.at(-1)!.push(...some);
-      room -= weight;
-    }
-  }
-  return portions;
+  const families = hasOutlines ? familiesOf(c, ids) : ids.map(id => [id]);
+  const parts = families.flatMap(family => (weigh(family) > entriesAtOnce ? family.map(id => [id]) : [family]));
+  return joinByWeight(parts, parts.map(weigh)).map(some => some.flat());
 }

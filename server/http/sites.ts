@@ -16,30 +16,28 @@ export function addressOfSite({ publicUrl, siteUrls, furtherPorts }: Settings, s
 
 const localNames = ['localhost', 'todo.localhost', '127.0.0.1'];
 
-/** The origins of the sites, for a name at which people may reach the server. Few names are asked for. */
-export const originsOfSites = (settings: Settings) =>
-  memoize((hostname: string) => {
-    const publicUrl = Object.assign(new URL(settings.publicUrl), { hostname }).origin;
+/** Knows the addresses of the sites under any name at which people may reach them. */
+export function siteFinder(settings: Settings): (url: URL) => boolean {
+  const main = new URL(settings.publicUrl);
+  const originsBeside = memoize((hostname: string) => {
+    const publicUrl = Object.assign(new URL(main), { hostname }).origin;
     return (['todos', ...furtherSites] as const).map(site => addressOfSite({ ...settings, publicUrl }, site));
   });
-
-/**
- * Whether an address leads to one of the sites, under any name at which people may reach it. Where many addresses are
- * compared, `originsAt` is worked out beforehand.
- */
-export function leadsToSite(settings: Settings, address: string, originsAt = originsOfSites(settings)): boolean {
-  if (!URL.canParse(address)) return false;
-  const { protocol, hostname, port, origin } = new URL(address);
-  if (settings.furtherPorts.base === undefined) {
-    const main = new URL(settings.publicUrl).hostname;
-    const isBothLocal = [hostname, main].every(name => localNames.includes(name));
-    return originsAt(isBothLocal ? hostname : main).includes(origin);
-  }
-  // Any name is ours then. Of the sites' addresses, only its first label decides.
-  const name = `${siteOfName(hostname) ? hostname.split('.')[0] : 'any'}.name`;
-  const origins = originsAt(name);
-  return origins.includes(origin) || origins.includes(`${protocol}//${name}${port && `:${port}`}`);
+  if (settings.furtherPorts.base === undefined)
+    return ({ hostname, origin }) => {
+      const isBothLocal = [hostname, main.hostname].every(name => localNames.includes(name));
+      return originsBeside(isBothLocal ? hostname : main.hostname).includes(origin);
+    };
+  // Any name is ours then, and only its first label can make a difference.
+  return ({ protocol, hostname, port, origin }) => {
+    const name = `${siteOfName(hostname) ? hostname.split('.')[0] : 'any'}.name`;
+    return [origin, `${protocol}//${name}${port && `:${port}`}`].some(each => originsBeside(name).includes(each));
+  };
 }
+
+/** Whether an address leads to one of the sites. Where many are compared, the finder is made beforehand. */
+export const leadsToSite = (settings: Settings, address: string, isSite = siteFinder(settings)): boolean =>
+  URL.canParse(address) && isSite(new URL(address));
 
 /** Where links lead into an app. */
 export const originOfApp = (settings: Settings, appType: string): string =>
