@@ -22,11 +22,18 @@ test('two people arrange an outline by mouse, keys and finger, one of them witho
   await anns.chooseOption('Collapse All');
   await anns.begins('Content', 'Research', 'Design', 'Build', 'Spread the word', 'Go live');
   await anns.box.click();
-  await ann.page.keyboard.type('Budget\n');
-  await anns.begins('Budget', 'Content', 'Research');
-  await bobs.begins('Budget', 'Content', '-Write the texts', '--Home page');
+  await ann.page.keyboard.type('Rent\nBudget\n');
+  await anns.begins('Budget', 'Rent', 'Content', 'Research');
+  await bobs.begins('Budget', 'Rent', 'Content', '-Write the texts', '--Home page');
 
-  await ann.keys('ArrowDown', 'Alt+ArrowDown');
+  // The arrows go on where the selected entry stood.
+  await ann.keys('ArrowDown', 'ArrowDown');
+  await ann.hasSelected('Rent');
+  await bob.fromMenuOf(bobs.row('Rent'), 'Archive');
+  await anns.begins('Budget', 'Content', 'Research');
+  await ann.keys('ArrowDown');
+  await ann.hasSelected('Content');
+  await ann.keys('ArrowUp', 'Alt+ArrowDown');
   await anns.begins('Content', 'Budget', 'Research');
   await ann.keys('Alt+ArrowRight');
   await anns.begins(

@@ -26,12 +26,13 @@ interface Props {
   group: DragGroup<Entry, HierarchyContainer>;
   indentation: Indentation;
   area: RefObject<HTMLDivElement | null>;
+  hasAddItemFocus(): boolean;
   setAddItemFocus(hasFocus: boolean): void;
 }
 
 const keyOf = ({ uuid }: Entry) => uuid;
 
-export function HierarchyRows({ view, drag, group, indentation, area, setAddItemFocus }: Props) {
+export function HierarchyRows({ view, drag, group, indentation, area, ...addLine }: Props) {
   const { outline } = view;
   const place$ = useKeptPlace<RowTarget>(view.view.uuid, { rowIndex: 0 });
   const virtualList = useRef<VirtualListApi>(null);
@@ -50,10 +51,10 @@ export function HierarchyRows({ view, drag, group, indentation, area, setAddItem
   );
   const zone = useDragContainer<Entry, HierarchyContainer>(group, { id: 'outline', items });
 
-  const keys = useController(() =>
-    createHierarchyKeys({
+  const keys = useController(scope =>
+    createHierarchyKeys(scope, {
       view,
-      setAddItemFocus,
+      ...addLine,
       focusedUuid: () => document.activeElement?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid'),
       countVisibleRows: () => virtualList.current?.viewport$.getValue().rows.completelyVisible.total ?? 0,
       showRow(rowIndex) {

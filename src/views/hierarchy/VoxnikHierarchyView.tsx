@@ -118,6 +118,7 @@ function Outline({ view }: { view: HierarchyView }) {
         {view.isLoaded$.getValue() && (
           <HierarchyRows
             {...{ view, drag, group, indentation, area }}
+            hasAddItemFocus={() => input.current === document.activeElement}
             setAddItemFocus={hasFocus => input.current?.[hasFocus ? 'focus' : 'blur']()}
           />
         )}
