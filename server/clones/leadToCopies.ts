@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit';
 import type { Context } from '../core/Context';
 import { leadsToSite, siteFinder } from '../http/sites';
 import type { Counterparts } from './Counterparts';
@@ -58,7 +59,7 @@ export function leadToCopies(c: Context, text: string, counterparts: Counterpart
   const pages = new Set(text.match(addresses)?.filter(isToLead));
   if (!pages.size) return text;
 
-  const named = [...pages].flatMap(page => entryPage.exec(page)?.[2] ?? []);
+  const named = uniq([...pages].flatMap(page => entryPage.exec(page)?.[2] ?? []));
   const copies = copiesOfEntries(c, named, counterparts);
   function pageOfCopy(page: string) {
     const [, list, entry] = entryPage.exec(page) ?? [];
