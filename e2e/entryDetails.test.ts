@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { detailsOf } from './testing/detailsOf';
 import { entryDetailsOf } from './testing/entryDetailsOf';
@@ -108,13 +109,13 @@ test('the details open from the card at once, and follow an entry that has been 
   await heading('Build the contact form').waitFor();
 });
 
-test('docked entries stay below the page through a reload, and leave with the person whose they are', async () => {
+test('docked entries stay below the page, wherever they have moved, and leave with the person whose they are', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [evesAccount, adasAccount] = [
     await server.register('Eve', { appType: 'base' }),
     await server.register('Ada', { appType: 'base' }),
   ];
-  const { list } = addGeneralSample(server.context, evesAccount.user.id);
+  const { list, other } = addGeneralSample(server.context, evesAccount.user.id);
   const eve = await open({ site: 'base', as: evesAccount, path: `/c/${list.shortId}` });
   const chips = eve.page.locator('.voxnik-docked-entry');
   for (const title of ['Go live', 'Write the About page']) {
@@ -124,15 +125,29 @@ test('docked entries stay below the page through a reload, and leave with the pe
   }
   await eve.reload();
   await expect.poll(() => chips.allInnerTexts()).toEqual(['Go live', 'Write the About page']);
+  const entries = await onServer(evesAccount).entriesOf(list);
+  const uuidOf = (title: string) => entries.find(({ displayString }) => displayString === title)!.uuid;
+  const title = (await evesAccount.call('GET lists/:listAllId/elements', { params: { listAllId: list.id } }))[0]!;
+  await evesAccount.call('PUT lists/:listAllId/entries/:entryAllId', {
+    params: { listAllId: list.id, entryAllId: uuidOf('Go live') },
+    body: { [valueKey(title, 'text')]: 'Open the doors' },
+  });
+  await evesAccount.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params: { listAllId: list.id, targetListAllId: other.id },
+    body: { listEntryUuids: [uuidOf('Write the About page')], deprecateSourceEntries: true },
+  });
+  await expect.poll(() => chips.allInnerTexts()).toEqual(['Open the doors', 'Write the About page']);
   await chips.getByText('Write the About page').click();
+  await eve.dialog.getByText(`Task in ${other.name}`).waitFor();
   await eve.named('heading', 'Write the About page', eve.dialog).waitFor();
 
   await evesAccount.call('POST auth/logout', { body: {} });
   await eve.page.evaluate(() => dispatchEvent(new Event('focus')));
   await eve.answer('Log in again');
   await eve.page.getByLabel('Password', { exact: true }).waitFor();
-  expect(await chips.filter({ visible: true }).count()).toBe(0);
+  expect(await chips.count()).toBe(0);
   await returnWithToken(eve.page, adasAccount.token);
   await eve.page.locator('.brolix-ui-navigation-user').waitFor();
-  await chips.first().waitFor({ state: 'detached' });
+  await expect.poll(() => eve.page.evaluate(() => localStorage.getItem('voxnik-docked-entries'))).toBeNull();
+  expect(await chips.count()).toBe(0);
 });

@@ -1,7 +1,9 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { getDisplayStringContainer } from '@/localization/getDisplayStringContainer';
 import { t } from '@/localization/t';
+import { followRead } from '@/shell/followRead';
 import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { EntryService } from '../EntryService';
@@ -9,16 +11,19 @@ import { DockedEntriesService } from './DockedEntriesService';
 import type { DockedEntry } from './storedDockedEntries';
 import './VoxnikDockedEntries.css';
 
-async function open({ listId, uuid }: DockedEntry) {
+async function open({ listId, uuid }: Pick<DockedEntry, 'listId' | 'uuid'>): Promise<void> {
   const [list, listEntry] = await Promise.all([
     WorkspacesAndListsLiveCache().getList({ id: listId }),
     VoxnikStore().entry({ listId, uuid }).load(),
   ]);
+  if (listEntry.movedTo) return open(listEntry.movedTo);
   if (list) await EntryService.openEntryModal({ list, listEntry, reloadListEntry: false });
 }
 
 function Chip({ entry }: { entry: DockedEntry }) {
-  const { displayString } = getDisplayStringContainer(entry.displayString, entry.id, { maxLength: 40 });
+  // It may have been renamed since it was docked.
+  const present = useController(followRead, VoxnikStore().entry(entry)).value$.getValue() ?? entry;
+  const { displayString } = getDisplayStringContainer(present.displayString, entry.id, { maxLength: 40 });
 
   async function undock({ currentTarget }: MouseEvent) {
     const chip = (currentTarget as HTMLElement).parentElement!;
