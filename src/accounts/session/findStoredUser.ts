@@ -14,8 +14,12 @@ async function handedOverToken(): Promise<string | null> {
   );
 }
 
-/** The stored session may have ended together with the other app's. Without an answer it holds. */
-const isRefused = () =>
+/**
+ * The stored session may have ended together with the other app's. Without an answer it holds, and on a silent connection
+ * that is known to be lost, nobody waits for one.
+ */
+const isRefused = async () =>
+  VoxnikStore().isOnline() &&
   ApiRestClient()('GET auth/currentuser').then(
     user => !user,
     error => isError(error, 'NO_SESSION'),
