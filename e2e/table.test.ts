@@ -112,3 +112,22 @@ test('beside the open details, the keyboard still moves in the table and fills i
   await table.hasRows('Bread | 4.00 |', 'Cheese | 20.00 |', 'Apples | 2.00 |');
   await ann.named('heading', 'Apples', ann.details).waitFor();
 });
+
+test('whoever adds one entry after the other writes none of them into those of a colleague', async () => {
+  const { ann, table, bobAdds } = await startTable();
+  await ann.page.locator('.voxnik-collection-row--add-entry').click();
+  await ann.page.keyboard.type('Dates');
+  await table.hasRows('Bread | 4.00 |', 'Cheese | 9.00 |', 'Apples | 2.00 |', '|  |');
+  await bobAdds('Eggs', 3);
+  await table.row('Eggs').waitFor();
+  await ann.page.keyboard.type('\nFlour\n');
+  await table.hasRows(
+    'Bread | 4.00 |',
+    'Cheese | 9.00 |',
+    'Apples | 2.00 |',
+    'Dates |  |',
+    'Eggs | 3.00 |',
+    'Flour |  |',
+    'Task |  |',
+  );
+});

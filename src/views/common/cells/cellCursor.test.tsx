@@ -312,7 +312,7 @@ test('where a colleague has archived the row, Down leads to the one in its place
   };
   await select(2, 0);
   archive('task 1', 'task 2', 'task 3');
-  await press('x{ArrowRight}x{ArrowDown}!{Enter}');
+  await press('x{Tab}x{Shift>}{Tab}{/Shift}{ArrowDown}!{Enter}');
   await expect.poll(titles).toContain('task 4!');
   archive('task 5');
   await press('{ArrowUp}!{Enter}');

@@ -18,11 +18,11 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { CellCursor, CellHost, CellName, RowMarks } from './CellCursor';
 import { createCellEdit } from './createCellEdit';
 import { createCellKeys } from './createCellKeys';
-import { createCellPlaces } from './createCellPlaces';
+import { createCellPlaces, type Aim } from './createCellPlaces';
 import { createNewRow } from './createNewRow';
 import { createRowDrag } from './createRowDrag';
 import { createRowMarks } from './createRowMarks';
-import type { Place, Step } from './leadsTo';
+import type { Step } from './leadsTo';
 
 const isSame = (a: CellName | null, b: CellName | null) =>
   a?.entryUuid === b?.entryUuid && a?.fieldUuid === b?.fieldUuid;
@@ -80,8 +80,11 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
     if (editing && !isSelected(editing))
       void edit.end().then(isSaved => !isSaved && places.placeOf(editing).row < 0 && edit.leave());
-    const row = cell && single && !isSelected(cell) ? host.rowOf(single) : -1;
-    if (selections.countSelectedListEntries(key) === 0) places.leave();
+    const hasGone = !!cell && places.hasGone(cell);
+    const row = cell && single && !hasGone && !isSelected(cell) ? host.rowOf(single) : -1;
+    // An entry that goes takes its selection along. Only a person also gives up the selected column.
+    const isGivenUp = !hasGone || selections.getSelectedListElementUuids(key).length === 0;
+    if (isGivenUp && selections.countSelectedListEntries(key) === 0) places.leave();
     else if (cell && single && row >= 0) {
       places.enter({ ...cell, entryUuid: single }, { ...places.placeOf(cell), row });
       pivotUuid = single;
@@ -99,14 +102,20 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     selections.resetSelection(key);
   }
 
-  /** Clears the selection if there is no such place: a cell that a key has left must not take what is typed next. */
-  async function goTo({ row, column }: Place, extend = false): Promise<void> {
+  /** If the entry is not shown, no cell is selected: the one before must not take what is typed next. */
+  async function goTo({ column, entryUuid, ...aim }: Aim, extend = false): Promise<void> {
+    const row = entryUuid ? places.rowOf(entryUuid, aim.row) : aim.row;
     const field = places.fieldAt(column);
     const pivotRow = extend ? Math.min(places.rowOf(pivotUuid), rows().length - 1) : -1;
     const anchor = pivotRow < 0 ? row : pivotRow;
     const range = await places.entriesBetween(Math.min(anchor, row), Math.max(anchor, row));
     const entry = row < anchor ? range[0] : range.at(-1);
-    if (!field || !entry) return clear();
+    if (!field || !(entry ?? entryUuid)) return clear();
+    if (!entry) {
+      selections.replaceElementSelection({ ...key, listElementUuids: [field.uuid] });
+      places.enter({ entryUuid: entryUuid!, fieldUuid: field.uuid }, { row, column });
+      return selections.resetSelection(key);
+    }
 
     if (pivotRow < 0) pivotUuid = entry.uuid;
     places.enter({ entryUuid: entry.uuid, fieldUuid: field.uuid }, { row, column });
@@ -133,28 +142,26 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     const aim = places.aimOf(step);
     const endsEdit = step.isEnter && edit.editing$.getValue() !== null;
     if (!(await edit.end())) return;
-    if (!aim) return clear();
+    if (!aim) return;
     // A new row into which nothing was entered is only left by the Enter that ends an edit.
     if (aim.beginsRow && (endsEdit || !places.hasNewRow())) return beginRow(aim.column);
-    const row = aim.entryUuid ? places.rowOf(aim.entryUuid, aim.row) : aim.row;
-    await goTo({ row, column: aim.column }, step.extend);
+    await goTo(aim, step.extend);
   }
 
   async function select(cell: CellName | null, extend?: boolean): Promise<void> {
     if (!(await edit.end())) return;
-    if (cell) await goTo(places.placeOf(cell), extend);
+    if (cell) await goTo(places.aimAt(cell), extend);
     else clear();
   }
 
   async function add(create: () => Promise<CellName | null>): Promise<void> {
     if (!(await edit.end())) return;
     await confirmBegun();
-    const cell = await create().catch((error: unknown) => {
-      clear();
-      throw error;
-    });
+    // Should that fail, what was typed meanwhile must not go into the cell that was selected before.
+    clear();
+    const cell = await create();
     if (!cell) return;
-    await goTo(places.placeOf(cell));
+    await goTo(places.aimAt(cell));
     places.markAsAdded();
   }
 
@@ -162,7 +169,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   async function openEdit(cell: CellName, input?: CellInput) {
     if (isSame(edit.editing$.getValue(), cell) || !(await edit.end())) return;
-    if (!isSame(cell$.getValue(), cell)) await goTo(places.placeOf(cell));
+    if (!isSame(cell$.getValue(), cell)) await goTo(places.aimAt(cell));
     const value = places.valueOf(cell, await places.entriesOfRow(cell));
     const field = places.fieldOf(cell.fieldUuid);
     // After a tick has hidden its row, Enter still leads on from the box.

@@ -10,21 +10,20 @@ import { leadsTo, type Place, type Step } from './leadsTo';
 
 /** Where a key leads. */
 export interface Aim extends Place {
-  /** Undefined for a row that is not loaded. There the place counts. */
+  /** Undefined for a row that is not loaded. Then the place counts. */
   entryUuid?: string;
   beginsRow?: boolean;
 }
 
 /**
- * The selected cell, its place and the places of others. Cells are named by uuids, so they stay the same when rows come,
- * go or move.
+ * The cursor's cell, its place and the places of others. Cells are named by uuids, so they stay the same when rows come,
+ * go or move. If its row goes, the cursor stays in it unseen until a key leads to another: then what is typed goes
+ * nowhere, and not into a neighbour.
  */
 export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
   const cell$ = new ObservableValue<CellName | null>(null);
   /** Where the cursor stands, or stood last. The entry there tells where that is after rows have come or gone. */
   let last: Place & { entryUuid?: string } = { row: 0, column: 0 };
-  /** No cell is selected any more, because the cursor's row has gone. */
-  let hasLostRow = false;
   /** The entry that the person has added, as long as the cursor stands in it. */
   let addedUuid: string | undefined;
 
@@ -62,10 +61,12 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
     return below === undefined ? rows().length : left.get(before.at(below)!.uuid)!;
   }
   scope.add(
-    host.rows$.onChange((_, before) => {
+    host.rows$.onChange(({ length }, before) => {
       if (!last.entryUuid) return;
       const row = rowOf(last.entryUuid);
       if (row >= 0) return void (last.row = row);
+      const isLoaded = last.row >= length || uuidAt(last.row);
+      if (!isLoaded) return;
       last.row = rowInPlace(before);
       last.entryUuid = uuidAt(last.row);
     }),
@@ -78,17 +79,17 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
     countColumns: () => columns().length,
     rowOf,
     placeOf,
+    aimAt: (cell: CellName): Aim => ({ ...placeOf(cell), entryUuid: cell.entryUuid }),
     hasNewRow,
+    hasGone,
 
+    /** With the row -1, the entry is not shown. Then the cursor keeps its place. */
     enter(cell: CellName, { row, column }: Place): void {
-      last = { row, column, entryUuid: cell.entryUuid };
+      last = row < 0 ? { ...last, column } : { row, column, entryUuid: cell.entryUuid };
       if (cell.entryUuid !== addedUuid) addedUuid = undefined;
       cell$.setValue(cell);
     },
     leave(): void {
-      const cell = cell$.getValue();
-      if (!cell) return;
-      hasLostRow = hasGone(cell);
       addedUuid = undefined;
       cell$.setValue(null);
     },
@@ -97,7 +98,7 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
 
     /**
      * To be asked before the edit that is open is saved: that may hide the row or move it, and the key means the row
-     * that the person saw beside it. Null if no cell may stay selected, because what is typed next would go there.
+     * that the person saw beside it. Null if no row stands there.
      */
     aimOf(step: Step): Aim | null {
       const cell = cell$.getValue();
@@ -109,12 +110,13 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
           lastRow: rows().length - (hasNewRow() ? 0 : 1),
           columnCount: columns().length,
           isSelected: !!cell,
-          hasGone: cell ? hasGone(cell) : hasLostRow,
+          hasGone: !!cell && hasGone(cell),
           isJustAdded: !!cell && cell.entryUuid === addedUuid,
           mayBeginRow: newRow.mayPlace(),
         },
         step,
       );
+      if (aim?.isInGoneRow) return { ...aim, entryUuid: cell!.entryUuid };
       const begun = hasNewRow() ? newRow.entry$.getValue()?.uuid : undefined;
       return aim && { ...aim, entryUuid: aim.row < rows().length ? uuidAt(aim.row) : begun };
     },

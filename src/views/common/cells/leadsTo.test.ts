@@ -28,13 +28,12 @@ test.each<[string, Partial<Stand>, Step, string | null]>([
   ['below the last row where none can begin', { row: 2, mayBeginRow: false }, down, '2, 1'],
   ['down from a row that has gone', gone, down, '1, 1'],
   ['up from a row that has gone', gone, up, '0, 1'],
-  ['along a row that has gone', gone, tab, null],
+  ['along a row that has gone', gone, tab, 'unseen, 2'],
   ['over the end of a row that has gone', { ...gone, ...atEnd }, tab, '1, 0'],
   ['up where the first row has gone', { ...gone, row: 0 }, up, null],
   ['down where the last row has gone', { ...gone, row: 3 }, down, 'new row, 1'],
   ['down where the last row has gone and none can begin', { ...gone, row: 3, mayBeginRow: false }, down, null],
   ['up where the last row has gone', { ...gone, row: 3 }, up, '2, 1'],
-  ['down after the selected row has gone', { ...gone, isSelected: false }, down, '1, 1'],
   ['the first key', { isSelected: false }, right, '1, 1'],
   ['the first key in an empty grid', { isSelected: false, row: 0, lastRow: -1 }, right, 'new row, 1'],
   ['Enter in the added row', added, enter, 'new row, 1'],
@@ -42,6 +41,7 @@ test.each<[string, Partial<Stand>, Step, string | null]>([
   ['Tab in the added row', added, tab, '1, 2'],
   ['Tab over the end of the added row', { ...added, ...atEnd }, tab, 'new row, 0'],
 ])('%s', (_, stand, step, expected) => {
-  const place = leadsTo({ ...middle, ...stand }, step);
-  expect(place && `${place.beginsRow ? 'new row' : place.row}, ${place.column}`).toBe(expected);
+  const lead = leadsTo({ ...middle, ...stand }, step);
+  const row = lead?.isInGoneRow ? 'unseen' : lead?.beginsRow ? 'new row' : lead?.row;
+  expect(lead && `${row}, ${lead.column}`).toBe(expected);
 });

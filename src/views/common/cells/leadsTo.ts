@@ -23,20 +23,26 @@ export interface Stand extends Place {
   lastRow: number;
   columnCount: number;
   isSelected: boolean;
-  /** The cursor's row has gone. The one below it has moved up to its place. */
+  /** The selected cell's row has gone. The one below it has moved up to its place. */
   hasGone: boolean;
   /** The person has added the entry of this row, and has not left it since. */
   isJustAdded: boolean;
   mayBeginRow: boolean;
 }
 
-/** The place to which a key leads, and whether a new row begins there. Null if it leads nowhere. */
-export function leadsTo(stand: Stand, step: Step): (Place & { beginsRow?: boolean }) | null {
+export interface Lead extends Place {
+  beginsRow?: boolean;
+  /** Along a row that has gone, a key never leads into the one that has moved up to its place. */
+  isInGoneRow?: boolean;
+}
+
+/** The place to which a key leads. Null if no row stands there. */
+export function leadsTo(stand: Stand, step: Step): Lead | null {
   const { lastRow, columnCount, hasGone } = stand;
   const inColumns = (column: number) => clamp(column, 0, Math.max(0, columnCount - 1));
   const mayBeginRow = stand.mayBeginRow && !step.extend;
   // While no cell is selected, the first key only shows where the cursor was last.
-  if (!stand.isSelected && !hasGone)
+  if (!stand.isSelected)
     return {
       row: clamp(stand.row, 0, Math.max(0, lastRow)),
       column: stand.column,
@@ -47,7 +53,7 @@ export function leadsTo(stand: Stand, step: Step): (Place & { beginsRow?: boolea
   const isOverEnd = !!step.wraps && column >= columnCount;
   if (isOverEnd) [column, down] = [0, 1];
   else if (step.wraps && column < 0) [column, down] = [columnCount - 1, -1];
-  if (hasGone && down === 0) return null;
+  if (hasGone && down === 0) return { row: stand.row, column: inColumns(column), isInGoneRow: true };
 
   const row = stand.row + (hasGone && down > 0 ? down - 1 : down);
   // Others may have added rows below the new one. Whoever fills in one after the other still goes on to the next.
