@@ -114,6 +114,25 @@ test.each(changes)('%s all: what others add while the person is asked is left al
   expect(await inbox.onServer(inbox.work.listId)).toEqual(moved);
 });
 
+test.each(changes.slice(0, 2))(
+  '%s all: what fails without a connection cannot be tried again later',
+  async (_, act) => {
+    const inbox = await openInbox();
+    const { device, voxnik } = inbox;
+    inbox.selections.setSelectAllFlag({ listId: inbox.inbox.listId, selectAll: true });
+    inbox.asked.whileAsked = async () => {
+      device.setOnline(false);
+      await voxnik.checkConnection();
+    };
+    await act(inbox);
+    expect(
+      ToastService()
+        .getAll()
+        .map(toast => toast.content$.getValue().message),
+    ).toEqual([expect.stringContaining('not available offline')]);
+  },
+);
+
 test('exceptions from "all" are spared even if the selection ends while the question stands', async () => {
   const inbox = await openInbox();
   const {

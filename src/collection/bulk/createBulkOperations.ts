@@ -2,7 +2,7 @@ import { EntryService } from '@/entries/EntryService';
 import { tellOfArchived } from '@/entries/archiveEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
-import type { ActionPayload } from '@/sdk/core/protocol/actions';
+import type { ActionName, ActionObjectOf, ActionPayload } from '@/sdk/core/protocol/actions';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
@@ -19,6 +19,7 @@ import {
 import { askWithCount } from '@/ui/dialogs/askWithCount';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { ListFilter } from '../filter/ListFilter';
 
 /**
@@ -80,6 +81,15 @@ const pluralOf = (list: List) => ({ entryNamePlural: entryNameOf({ list, plural:
 const amountOf = (list: List, count: number) => ({ count, entryName: entryNameOf({ list, amount: count }) });
 const withSpinner = (title: string, outcome: Outcome) => ToastService().createSpinner(outcome, { title });
 
+/**
+ * Without a connection, a change of "all" fails at once. If the person could have it tried again later, it would also
+ * reach what others have added until then.
+ */
+async function save<A extends ActionName>(isAll: boolean, action: ActionObjectOf<A>) {
+  if (isAll) requireConnection();
+  return dispatchAndExplain(action);
+}
+
 /** Turns a date object of the date library into a plain one, since only that can be sent to the host. */
 const sendable = (value: unknown) => (value as { toDate?(): Date } | null | undefined)?.toDate?.() ?? value;
 
@@ -112,8 +122,10 @@ function requireOpenList(): List {
 }
 
 function setValues(choice: Choice, { list, bulkOperationMode, valueToSet, returnLimit = 100, ...change }: ValueChange) {
+  const { selectAll, listEntryUuids } = choice.read();
   const action = entriesOf(list).bulkAction({
-    ...choice.read(),
+    selectAll,
+    listEntryUuids,
     ...(bulkOperationMode === 'replace'
       ? { value: sendable(change.valueToReplace), replaceWith: sendable(valueToSet) }
       : { value: sendable(valueToSet) }),
@@ -122,7 +134,7 @@ function setValues(choice: Choice, { list, bulkOperationMode, valueToSet, return
     bulkAction: bulkOperationMode,
     returnLimit,
   });
-  return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), dispatchAndExplain(action));
+  return withSpinner(t('BULK_OPERATIONS.CHANGING_VALUES'), save(selectAll, action));
 }
 
 async function archive(choice: Choice, { list, listElements, filter }: Filtered & { listElements: Element[] }) {
@@ -152,7 +164,7 @@ async function archive(choice: Choice, { list, listElements, filter }: Filtered 
     deprecatedAt: new Date(),
   });
   const title = t('LIST_ENTRIES.DEPRECATING_ENTRIES', pluralOf(list));
-  const archived = await withSpinner(title, dispatchAndExplain(action));
+  const archived = await withSpinner(title, save(selectAll, action));
   tellOfArchived(archived);
   return archived;
 }
@@ -198,7 +210,7 @@ export function createBulkOperations(): BulkOperations {
       });
       await verify?.();
       const action = entriesOf(list).delete({ listEntryUuids, shouldDeleteAll, filter: treeOf(filter) });
-      return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+      return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), save(shouldDeleteAll, action));
     },
 
     async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count, verify }) {
@@ -209,7 +221,7 @@ export function createBulkOperations(): BulkOperations {
       });
       await verify?.();
       const action = entriesOf(list).restore({ listEntryUuids, shouldRestoreAll, filter: treeOf(filter) });
-      return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), dispatchAndExplain(action));
+      return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), save(shouldRestoreAll, action));
     },
 
     async deprecateSelectedListEntries() {
@@ -233,7 +245,7 @@ export function createBulkOperations(): BulkOperations {
         okButtonText: t('LIST_ENTRIES.DUPLICATE'),
       });
       const { selectAll, listEntryUuids } = choice.read();
-      return dispatchAndExplain(entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
+      return save(selectAll, entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
     },
   };
   return operations;

@@ -77,8 +77,8 @@ export class Selections {
 
   /**
    * The selection for a change that begins only after a dialog or a question. What others add meanwhile is an exception
-   * from "all", so the returned function is to be called when the change begins. If "all" is no longer selected then,
-   * the selection of now holds, with its own exceptions.
+   * from "all", so the returned function is to be called when the change begins. If "all" is no longer selected by then,
+   * it returns what was selected when the dialog opened.
    */
   keepSelection(key: SelectionKey): () => { selectAll: boolean; listEntryUuids: string[] } {
     const read = () => ({
