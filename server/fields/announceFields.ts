@@ -120,6 +120,6 @@ export function followFieldChanges(c: Change, listId: number, changes: readonly 
   const settings = settingsWithTasks(list, [...fields]);
   if (!isEqual(settings, list.settings)) updateList(c, list, { settings });
   const before = changes.flatMap(change => change.before ?? []);
-  updateReferringLists(c, list, listsInRingWith(c, before));
+  updateReferringLists(c, list, listsInRingWith(c, [...fields, ...before]));
   for (const change of changes) fieldChanged.emit(c, change);
 }

@@ -257,16 +257,23 @@ test('formulas cannot lead back to themselves through other lists, and those tha
   expect(await shown()).toEqual([1, 1, 1]);
 
   // One that is older than the check.
-  const text = `sum(${inStore.links.uuid}:${inHome.total.uuid})+1`;
-  elements(server.context).update(inStore.total.id, {
-    elementData: { ...inStore.total.elementData, formulaWithIds: text },
-  });
-  forgetSchema(server.context, store.list.id);
+  const closeRing = () => {
+    const text = `sum(${inStore.links.uuid}:${inHome.total.uuid})+1`;
+    const elementData = { ...inStore.total.elementData, formula: '', formulaWithIds: text };
+    elements(server.context).update(inStore.total.id, { elementData });
+    forgetSchema(server.context, store.list.id);
+  };
+  closeRing();
   for (const { list, entry } of ring) await list.update(entry, { [list.titleKey]: 'Edited' });
   expect(await shown()).toEqual(ring.map(() => expect.stringContaining('Cyclic formula detected')));
 
   await change(bob, inStore, '5');
   expect(await shown()).toEqual([1, 1, 5]);
+
+  closeRing();
+  for (const { list, entry } of ring) await list.update(entry, { [list.titleKey]: 'Edited again' });
+  await bob.call('DELETE lists/:listAllId/elements/:elementAllId', { params: store.atField(inStore.links) });
+  expect(await shown()).toEqual([1, 1, expect.stringContaining('There is no reference field')]);
 });
 
 test('an offline copy learns what another list shows once it opens, and forgets it when it closes', async () => {

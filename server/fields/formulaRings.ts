@@ -3,15 +3,13 @@ import type { Element } from '@/shared/records/element';
 import type { Context } from '../core/Context';
 import { schemaOf } from './schemaOf';
 
-/** The live field of any list, as far as formulas depend on it. */
-export const findField = (c: Context) => (uuid: string) => {
-  const found = c.db.get<{ elementcategory: number; listId: number; formulaWithIds: string | null }>(
-    `SELECT elementcategory, listId, elementData ->> 'formulaWithIds' AS formulaWithIds FROM elements
-      WHERE uuid = ? AND deprecated_at IS NULL`,
-    [uuid],
-  );
-  return found && { uuid, ...found, elementData: { formulaWithIds: found.formulaWithIds ?? undefined } };
-};
+/** The live field of any list. */
+export const findField =
+  (c: Context) =>
+  (uuid: string): Element | undefined => {
+    const [listId] = c.db.column<number>('SELECT listId FROM elements WHERE uuid = ?', [uuid]);
+    return listId === undefined ? undefined : schemaOf(c, listId).elementByUuid.get(uuid);
+  };
 
 /** Saving refuses a ring. Some are older than that check. */
 export const isInRing = (c: Context, { listId, uuid }: Element): boolean =>

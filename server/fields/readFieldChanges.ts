@@ -68,9 +68,12 @@ function readSettings(
     // An untouched formula stays, also when it names fields of a list that this person cannot see.
     const isUntouched = settings.formula === element.elementData.formula;
     const scope = { ...formulaScopeFor(c, c.user.id, element.listId), formulaElement: element };
+    const inList = (uuid: string) => fieldsOfList.find(field => field.uuid === uuid);
+    // No other list reads a new field yet, so none needs to be searched for a ring.
+    const find = inList(element.uuid) ? findField(c) : inList;
     settings.formulaWithIds = isUntouched
       ? element.elementData.formulaWithIds
-      : formulaWithIds(settings.formula ?? '', scope, findField(c));
+      : formulaWithIds(settings.formula ?? '', scope, find);
     settings.formulaAuthorId = isUntouched ? element.elementData.formulaAuthorId : c.user.id;
   }
   return settings;

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { valueKey } from '../records/entry';
 import { makeElement, makeEntry, makeList, testNow } from '../testing/records';
 import { createLexer, Modi } from './createLexer';
@@ -110,6 +110,12 @@ test.each([
 ])('formula %# is refused', (formula, code, words) => {
   const record = expect.objectContaining({ code, description: expect.stringContaining(words) });
   expect(() => formulaWithIds(formula, scope, findField)).toThrow(expect.objectContaining({ record }));
+});
+
+test('a long formula looks up each field of another list once, however often it reads it', () => {
+  const lookUp = vi.fn(findField);
+  formulaWithIds(Array(100).fill('sum({Tasks:Hours})').join('+'), scope, lookUp);
+  expect(lookUp).toHaveBeenCalledTimes(2);
 });
 
 test.each([

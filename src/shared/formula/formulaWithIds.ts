@@ -1,6 +1,6 @@
 import type { Element } from '../records/element';
 import { createLexer, Modi, type LexerScope } from './createLexer';
-import { cyclicFormulas } from './cyclicFormulas';
+import { readByFormulas } from './cyclicFormulas';
 import { FormulaError } from './FormulaError';
 import { UnexpectedCharacter } from './Lexer';
 import { parseFormula, syntaxError } from './parseFormula';
@@ -16,7 +16,7 @@ const longestFormula = 5000;
 export function formulaWithIds(
   formula: string,
   scope: LexerScope & { formulaElement: Element },
-  findField: Parameters<typeof cyclicFormulas>[1],
+  findField: Parameters<typeof readByFormulas>[1],
 ): string {
   if (formula.length > longestFormula) throw syntaxError(formula, longestFormula);
   let typedPosition = (position: number) => position;
@@ -30,7 +30,8 @@ export function formulaWithIds(
     parseFormula(text, scope);
     const { formulaElement } = scope;
     const stored = { ...formulaElement, elementData: { formulaWithIds: text } };
-    if (cyclicFormulas([stored], findField).includes(formulaElement.uuid)) throw new FormulaError('FORMULA_CYCLE');
+    for (const read of readByFormulas([stored], findField).values())
+      if (read.includes(formulaElement.uuid)) throw new FormulaError('FORMULA_CYCLE');
     return text;
   } catch (error) {
     throw error instanceof UnexpectedCharacter ? syntaxError(formula, typedPosition(error.position)) : error;
