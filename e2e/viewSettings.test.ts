@@ -76,19 +76,22 @@ test('a view for the team carries a saved filter and its card settings to a coll
   await bos.openOptions();
   await bo.named('button', 'Image Position').locator('..').getByText('Top').waitFor();
   expect(await bo.named('switch', 'Team View').isDisabled()).toBe(true);
-  await bo.keys('Escape');
+  await bo.field('Name').fill('Soon done');
 
-  // When the open view is deleted, another one takes its place, without the deleted view's filter.
+  // When the open view is deleted, another one takes its place, without the deleted view's filter. Its settings can be
+  // closed although they can no longer be saved.
   await anns.open();
   await anns.offers('Review', 'List');
   await ann.press('Edit');
   await ann.press('Delete');
   await ann.answer('Delete');
+  await bo.answer('Cancel');
   for (const screen of [ann, bo]) {
     await viewsOf(screen).isIn('List');
     await screen.card('Go live').waitFor();
+    await screen.hasNoDialog();
   }
-  await ann.hasNoDialog();
+  expect(await bo.page.getByRole('alert').count()).toBe(0);
 });
 
 test('an entry dropped on another list asks about its fields once, and again where a label would stay behind', async () => {

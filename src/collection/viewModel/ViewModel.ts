@@ -9,6 +9,7 @@ import type { Element } from '@/shared/records/element';
 import type { UserView } from '@/shared/records/view';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { getIconClassNamesForViewType } from '@/ui/icons/getIconClassNamesForViewType';
 import type { ElementConfig, ViewSettings } from './viewSettings';
 
@@ -207,8 +208,8 @@ export class ViewModel<Settings extends ViewSettings = ViewSettings> {
     this.#lastSaved = to;
     this.#savesUnderWay++;
     try {
-      if (listId == null) await voxnik.dispatch(voxnik.userView({ uuid }).update(values, { from }));
-      else await voxnik.dispatch(voxnik.listView({ uuid, listId }).update(values, { from }));
+      if (listId == null) await dispatchAndExplain(voxnik.userView({ uuid }).update(values, { from }));
+      else await dispatchAndExplain(voxnik.listView({ uuid, listId }).update(values, { from }));
     } catch (error) {
       this.#lastSaved = carryOver(to, from, this.#lastSaved);
       throw error;

@@ -9,6 +9,7 @@ import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
 import type { DialogHandle } from '@/ui/dialogs/DialogHandle';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -123,7 +124,8 @@ function Body({ dialog, view, list }: ViewToSet & { dialog: DialogHandle<ViewMod
       c.discard();
       return reject();
     }
-    await (reasonToClose === DEPRECATE ? c.deprecate() : c.save());
+    // Somebody may have deleted the view. Then no save would ever succeed.
+    await (reasonToClose === DEPRECATE ? c.deprecate() : c.save().catch(reportDialogFailure));
     resolve(view);
   });
 
