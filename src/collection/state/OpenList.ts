@@ -4,7 +4,9 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
+import { compileFilter } from '@/shared/filters/compileFilter';
 import { ObservableValue } from '@/shell/ObservableValue';
+import { AuthenticationService } from '@/shell/services';
 import type { ListFilter } from '../filter/ListFilter';
 
 type Named = Pick<Entry, 'uuid'> | null | undefined;
@@ -82,6 +84,16 @@ export class OpenList {
   readonly countShownEntries = () =>
     this.getNarrowerFilter() ? this.#shownCount$.getValue() : this.countFilteredEntries();
   readonly setShownCount = (count: number) => this.#shownCount$.setValue(count);
+
+  /** Tells whether an entry is counted among those that "all" means. Those of other lists always are. */
+  compileShown(): (entry: Entry) => boolean {
+    const listId = this.getFilter()?.listId;
+    const matches = compileFilter(this.getFilterOfShown(), {
+      listElements: this.getElements(),
+      currentUser: AuthenticationService().currentUser$.getValue(),
+    });
+    return entry => entry.listId !== listId || matches(entry);
+  }
 
   /** In the order in which they are shown. */
   readonly getVisibleEntries = () => this.#visibleEntries$.getValue();

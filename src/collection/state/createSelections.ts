@@ -1,9 +1,7 @@
 import { deletedEntryOf } from '@/entries/deletedEntryOf';
 import { eventBus } from '@/shared/eventBus';
-import { compileFilter } from '@/shared/filters/compileFilter';
 import type { Entry } from '@/shared/records/entry';
 import type { Scope } from '@/shell/Scope';
-import { AuthenticationService } from '@/shell/services';
 import type { OpenList } from './OpenList';
 import { Selections } from './Selections';
 
@@ -14,25 +12,15 @@ import { Selections } from './Selections';
 export function createSelections(scope: Scope, openList: OpenList): Selections {
   const selections = new Selections(openList.countShownEntries);
 
-  /** Tells whether an entry is counted among those that "all" means. */
-  function compileShown() {
-    const listId = openList.getFilter()?.listId;
-    const matches = compileFilter(openList.getFilterOfShown(), {
-      listElements: openList.getElements(),
-      currentUser: AuthenticationService().currentUser$.getValue(),
-    });
-    return (entry: Entry) => entry.listId !== listId || matches(entry);
-  }
-
   function onAdded(entries: Entry[]) {
-    const isShown = compileShown();
+    const isShown = openList.compileShown();
     selections.excludeEntries(entries, entry => (isShown(entry) ? 'main' : null));
   }
 
   /** An entry that the view hides after a change, such as a task that was ticked, is no longer selected. */
   function onChanged(entries: Entry[]) {
     if (!openList.getNarrowerFilter()) return;
-    const isShown = compileShown();
+    const isShown = openList.compileShown();
     const isSelected = ({ listId, uuid }: Entry) => selections.isListEntrySelected({ listId, listEntryUuid: uuid });
     // One that comes back stays unselected, but is counted again.
     const outside = entries.filter(entry => !isShown(entry) || !isSelected(entry));

@@ -72,13 +72,15 @@ test('a title that could not be saved opens again with its text once nobody type
   const toast = vi.fn();
   services.ToastService.provide(() => ({ create: toast }) as never);
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  dispatch.mockRejectedValueOnce(new Error('Too long'));
   const other = card.parentElement!.appendChild(document.createElement('input'));
+  dispatch.mockImplementationOnce(async () => {
+    other.focus();
+    throw new Error('Too long');
+  });
   card.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
   const title = page.getByRole('textbox', { name: 'Title' });
   await title.fill('Oat milk');
   await userEvent.keyboard('{Enter}');
-  other.focus();
   await expect.poll(() => toast.mock.calls.length).toBe(1);
   await new Promise(resolve => setTimeout(resolve, 300));
   expect([card.textContent, document.activeElement]).toEqual(['Oat milk', other]);

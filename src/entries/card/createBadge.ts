@@ -32,8 +32,8 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
   const edit$ = new ObservableValue<BadgeEdit | null>(null);
   /** Outlasts `edit$` until the title is saved. */
   const titleEdit$ = new ObservableValue<TitleEdit | null>(null);
-  /** Where the page was when the edit began. */
-  let address = '';
+  /** Where the page was when the edit began, and what the title said. */
+  let start = { address: '', text: '' };
   const takesFiles$ = new ObservableValue(false);
 
   // The version that the store has published last, and the owner's version that it replaces. It no longer counts when
@@ -88,12 +88,15 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
           setEdit(null, { list, listEntry });
           noteTitleEnd(uuid);
         },
-        onGone: saved => location.href === address && typeOnInNextCard(uuid, saved),
+        onGone(saved) {
+          const isTyping = titleEdit.text$.getValue() !== start.text;
+          if (location.href === start.address) typeOnInNextCard(uuid, { saved, isTyping });
+        },
         onSaved: () => titleEdit$.setValue(null),
       });
       titleEdit$.setValue(titleEdit);
     }
-    address = location.href;
+    start = { address: location.href, text: titleEdit$.getValue()!.text$.getValue() };
     setEdit(kind, { list, listEntry });
   }
   if (owner.current.startInEditMode && !voxnikIsOnMobile) startEdit('title');

@@ -1,9 +1,10 @@
 import { listen } from '@/shell/dom/listen';
 import { awaitField } from '@/shell/input/awaitField';
+import { CollectionService, VoxnikStore } from '@/shell/services';
 import { untrimmedText } from '@/ui/fields/editableText';
 
 /** In ms after the end of an edit. The new title may have moved the entry to where its card must first be loaded. */
-const LONGEST_WAY = 2000;
+const LONGEST_WAY = 1500;
 
 let lastEdit = { uuid: '', end: 0 };
 
@@ -22,27 +23,44 @@ function openNow(uuid: string): boolean {
   return !!card?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
 }
 
+async function isFilteredOut(uuid: string): Promise<boolean> {
+  const list = CollectionService().getList();
+  const entry = list && (await VoxnikStore().entry({ listId: list.id, uuid }).load());
+  return !!entry && !CollectionService().compileShown()(entry);
+}
+
 /**
  * Opens the title when the entry's next card is there and `saved` holds. The keys that are pressed until then wait, and
  * go behind the title. `typed` is what the person has typed so far. Without a card, or after Back, the keys are dropped.
+ * Somebody who is in the middle of a text needs that for a while. Others do not: their next key counts once the list's
+ * filter hides the entry, or its card has had the time to come.
  */
-async function openOnNextCard(uuid: string, typed: string, saved: Promise<boolean>): Promise<void> {
+async function openOnNextCard(
+  uuid: string,
+  { typed, saved, isTyping }: { typed: string; saved: Promise<boolean>; isTyping: boolean },
+): Promise<void> {
   const title = awaitField(`${cardOf(uuid)} .voxnik-badge-title-input`, typed);
   let isSaved = false;
-  void saved.then(succeeded => (succeeded ? (isSaved = true) : title.end()));
+  void saved.then(async succeeded => {
+    isSaved = succeeded;
+    if (!succeeded || (!isTyping && (await isFilteredOut(uuid).catch(console.warn)))) title.end();
+  });
   const stopListening = listen(window, 'popstate', title.end);
-  await title.hasCome(() => isSaved && openNow(uuid));
+  await title.hasCome(() => {
+    if (isSaved && !openNow(uuid) && !isTyping && !isCardOnItsWay(uuid) && !title.hasText()) title.end();
+  });
   stopListening();
   title.end();
 }
 
 /** Opens the title on the entry's card in the page. */
 export function openTitle(uuid: string): void {
-  if (!openNow(uuid) && isCardOnItsWay(uuid)) void openOnNextCard(uuid, '', Promise.resolve(true));
+  if (!openNow(uuid) && isCardOnItsWay(uuid))
+    void openOnNextCard(uuid, { typed: '', saved: Promise.resolve(true), isTyping: false });
 }
 
 /** For a card that leaves its place in the middle of an edit, because the entry belongs elsewhere now. */
-export function typeOnInNextCard(uuid: string, saved: Promise<boolean>): void {
+export function typeOnInNextCard(uuid: string, edit: { saved: Promise<boolean>; isTyping: boolean }): void {
   const field = document.querySelector<HTMLElement>('.voxnik-badge-title-input:focus');
-  if (field) void openOnNextCard(uuid, untrimmedText(field), saved);
+  if (field) void openOnNextCard(uuid, { typed: untrimmedText(field), ...edit });
 }

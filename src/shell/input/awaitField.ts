@@ -118,6 +118,8 @@ export function awaitField(fields: string, typed?: string) {
         await new Promise<void>(nextFrame);
       }
     },
+    /** Whether letters are among the keys that wait. */
+    hasText: () => keys.some(({ key }) => key.length === 1),
     end() {
       if (awaited === own) keeping?.destroy();
     },

@@ -38,7 +38,7 @@ export function provideCardServices({ list, elements, roleId, store, router }: P
   services.RouterService.provide(
     () => ({ params: () => ({}), stateName: () => 'home', href: () => '/', ...router }) as never,
   );
-  services.CollectionService.provide(() => ({ getFilter: () => null }) as never);
+  services.CollectionService.provide(() => ({ getFilter: () => null, getList: () => null }) as never);
   services.CollectionServiceSelectedEntries.provide(() => new Selections(() => 2));
   services.NotificationService.provide(() => ({ getNewNotificationsCount: () => 0 }) as never);
   services.ReminderService.provide(() => ({ getReminders: () => [] }) as never);
