@@ -73,6 +73,8 @@ export function screenOf(page: Page) {
     named,
     panel,
 
+    /** Nothing slides or fades any more. */
+    isAtRest,
     press,
     choose,
     fromMenuOf,

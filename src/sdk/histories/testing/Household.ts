@@ -57,8 +57,6 @@ export class Household {
   bo!: TestPerson;
   /** The uuids of the actions that were given up, by whom. */
   readonly dropped = new Map<string, TestPerson>();
-  /** What happened, for the report of a failure. */
-  readonly log: string[] = [];
   /** How often a device has found that the server had gone back to a backup. */
   noticedRestores = 0;
   /** Bo's access to the second list, while he has one. */
@@ -69,6 +67,8 @@ export class Household {
   constructor(
     readonly server: TestServer,
     readonly clock: ManualClock,
+    /** What happened, for the report of a failure. */
+    readonly log: string[],
   ) {
     this.network = new BadNetwork(server, seededRandom(0));
   }

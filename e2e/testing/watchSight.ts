@@ -1,0 +1,90 @@
+import type { BrowserContext } from 'playwright-core';
+import type { Changes } from '@/sdk/core/protocol/events';
+import type { Entry } from '@/shared/records/entry';
+
+/** What a person sees at one moment. Entries are named by their uuids. */
+export interface Sight {
+  /** From top to bottom, with all that each row or card says. In a board, the column of the selected card. */
+  rows: { uuid: string; text: string }[];
+  /** The one that is marked as selected. */
+  selected: string | null;
+  /** The one after it, or before the last one, also if that stands in another column. */
+  nextToIt: string | null;
+  /** The field that takes what is typed, if it belongs to an entry. */
+  field: { uuid: string; text: string } | null;
+}
+
+interface Watch {
+  now(): Sight;
+  /** At the last key or press, before the page had done anything about it. */
+  atLastInput: Sight & { under: string | null; time: number };
+  /** While they are held, the page draws no frame, like a slow device. */
+  holdFrames(isHeld: boolean): void;
+  /** From then on, `hasHeard` tells whether the page knows of a change of an entry. */
+  listenTo(listId: number): void;
+  hasHeard(entry: Pick<Entry, 'uuid' | 'updated_at'>): boolean;
+}
+
+declare global {
+  /** Stands in pages that were prepared by `watchSight`. */
+  var sight: Watch;
+}
+
+function watch() {
+  const uuidOf = (element: Element | null | undefined) =>
+    element?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid') ?? null;
+
+  function now(): Sight {
+    const marked = document.querySelector('#voxnik-cell-cursor, main .voxnik-badge-selected');
+    const isGrid = document.querySelector('main [role=grid]');
+    const all = [
+      ...document.querySelectorAll<HTMLElement>(`main ${isGrid ? '[role=row][list-entry-uuid]' : '.voxnik-badge'}`),
+    ];
+    const column = marked?.closest('.voxnik-kanban-view__column') ?? document;
+    const place = all.findIndex(row => row.contains(marked));
+    const { activeElement: active } = document;
+    const uuid = active?.matches('textarea, [contenteditable]') ? uuidOf(active) : null;
+    return {
+      rows: all
+        .filter(row => column.contains(row))
+        .map(row => ({ uuid: uuidOf(row)!, text: row.innerText.replaceAll(/\s+/g, ' ') })),
+      selected: uuidOf(marked),
+      nextToIt: marked && uuidOf(all[place + 1] ?? all[place - 1]),
+      field: uuid ? { uuid, text: (active as HTMLTextAreaElement).value ?? active!.textContent } : null,
+    };
+  }
+
+  const request = requestAnimationFrame;
+  let held: FrameRequestCallback[] | undefined;
+  globalThis.requestAnimationFrame = callback => (held ? -held.push(callback) : request(callback));
+
+  const heard = new Map<string, string>();
+  let hasHeardAll = false;
+  globalThis.sight = {
+    now,
+    atLastInput: { ...now(), under: null, time: 0 },
+    holdFrames(isHeld) {
+      const late = held ?? [];
+      held = isHeld ? [] : undefined;
+      late.forEach(callback => request(callback));
+    },
+    listenTo(listId) {
+      const entries = voxnik.entries({ listId });
+      entries.onReloadNeeded(() => (hasHeardAll = true));
+      entries.subscribe(({ added = [], changed = [], removed = [] }: Changes<Entry[]>) => {
+        for (const { uuid, updated_at } of [...added, ...changed]) heard.set(uuid, updated_at);
+        for (const { uuid } of removed) heard.set(uuid, 'gone');
+      });
+    },
+    hasHeard: ({ uuid, updated_at }) => hasHeardAll || (heard.get(uuid) ?? '') >= updated_at,
+  };
+  // Registered before the app's own listeners.
+  for (const type of ['keydown', 'pointerdown'])
+    addEventListener(
+      type,
+      ({ target, timeStamp: time }) => (sight.atLastInput = { ...now(), under: uuidOf(target as Element), time }),
+      { capture: true },
+    );
+}
+
+export const watchSight = (context: BrowserContext) => context.addInitScript(watch);
