@@ -125,6 +125,13 @@ test('docked entries stay below the page, wherever they have moved, and leave wi
   }
   await eve.reload();
   await expect.poll(() => chips.allInnerTexts()).toEqual(['Go live', 'Write the About page']);
+  await eve.named('heading', 'Write the About page', eve.details).waitFor();
+  await chips.getByText('Go live').click();
+  await eve.named('heading', 'Go live', eve.dialog).waitFor();
+  await eve.keys('Escape');
+  await eve.hasNoDialog();
+  await eve.named('heading', 'Write the About page', eve.details).waitFor();
+
   const entries = await onServer(evesAccount).entriesOf(list);
   const uuidOf = (title: string) => entries.find(({ displayString }) => displayString === title)!.uuid;
   const title = (await evesAccount.call('GET lists/:listAllId/elements', { params: { listAllId: list.id } }))[0]!;

@@ -58,7 +58,7 @@ export function VoxnikDockedEntries() {
   useLayoutEffect(() => docked.onChange(() => setEntries(docked.getDockedEntries())), []);
   if (entries.length === 0 || RouterService().stateName() === 'globalAddEntry') return null;
   return (
-    <div class="voxnik-docked-entries-container">
+    <div class="voxnik-docked-entries-container" keep-entry-details-open-on-click="">
       {entries.map(entry => (
         <Chip key={`${entry.listId} ${entry.uuid}`} entry={entry} />
       ))}
