@@ -81,6 +81,8 @@ export interface CellCursor {
    * meanwhile goes there.
    */
   add(create: () => Promise<CellName | null>): Promise<void>;
+  /** Until the added entry's cell is selected. Keys that are pressed meanwhile are meant for it. */
+  isAdding(): boolean;
   /** Selects the cell and edits it, if the person may. */
   edit(cell: CellName): Promise<void>;
   /** Saves the edit that is open. False when that failed, and the editor is still there. */

@@ -147,6 +147,7 @@ async function openGrid(count = 4, { arrange = entries => entries, hasNewRows = 
     <>
       <Grid />
       <p>Outside</p>
+      <button>Add</button>
     </>,
   );
   const cellAt = (row: number, column: number) => page.getByRole('row').nth(row).getByRole('gridcell').nth(column);
@@ -345,6 +346,25 @@ test('whoever writes new rows goes on to the next one, whatever a colleague adds
   await press('{Enter}{Enter}!{Enter}');
   await expect.poll(() => titles().slice(4)).toEqual(['bread', 'from 51!', 'rye']);
   expect(await at()).toEqual([6, 0]);
+});
+
+test('Tab leads on in an added row, also if it is pressed before that row is there', async () => {
+  const { put, rows$, cursor } = await openGrid(1);
+  await page.getByRole('button', { name: 'Add' }).click();
+  const added = makeEntry(60);
+  let answer!: () => void;
+  const isCreated = new Promise<void>(resolve => (answer = resolve));
+  void cursor.add(async () => {
+    await isCreated;
+    put(added);
+    return { entryUuid: added.uuid, fieldUuid: fields.title.uuid };
+  });
+  await press('milk{Tab}fresh{Tab}');
+  answer();
+  await press('4{Enter}');
+  await expect.poll(() => valueOf(rows$.getValue()[1]!, fields.number, 'number')).toBe(4);
+  expect(valueOf(rows$.getValue()[1]!, fields.title, 'text')).toBe('milk');
+  expect(valueOf(rows$.getValue()[1]!, fields.notes, 'text')).toBe('fresh');
 });
 
 test('what is typed after an entry was added that the filter hides goes nowhere', async () => {

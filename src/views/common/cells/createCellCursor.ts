@@ -48,6 +48,7 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
   /** The row from which a selection is extended. */
   let pivotUuid: string | undefined;
   let hovered: CellName | null = null;
+  let adding = 0;
   const rows = () => host.rows$.getValue();
 
   // ---- What the rows show
@@ -274,7 +275,11 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     press: keys.press,
     type: keys.type,
     select: (cell, { extend } = {}) => keys.inTurn(() => select(cell, extend)),
-    add: create => keys.inTurn(() => add(create)),
+    add(create) {
+      adding++;
+      return keys.inTurn(() => add(create)).finally(() => adding--);
+    },
+    isAdding: () => adding > 0,
     edit: cell => keys.inTurn(async () => void (await openEdit(cell))),
     endEdit: () => keys.inTurn(edit.end),
 

@@ -35,6 +35,7 @@ test.each<[string, Partial<Stand>, Step, string | null]>([
   ['down where the last row has gone and none can begin', { ...gone, row: 3, mayBeginRow: false }, down, null],
   ['up where the last row has gone', { ...gone, row: 3 }, up, '2, 1'],
   ['the first key', { isSelected: false }, right, '1, 1'],
+  ['Tab without a selected cell', { isSelected: false }, tab, null],
   ['the first key in an empty grid', { isSelected: false, row: 0, lastRow: -1 }, right, 'new row, 1'],
   ['Enter in the added row', added, enter, 'new row, 1'],
   ['Down in the added row', added, down, '2, 1'],

@@ -41,7 +41,9 @@ export function leadsTo(stand: Stand, step: Step): Lead | null {
   const { lastRow, columnCount, hasGone } = stand;
   const inColumns = (column: number) => clamp(column, 0, Math.max(0, columnCount - 1));
   const mayBeginRow = stand.mayBeginRow && !step.extend;
-  // While no cell is selected, the first key only shows where the cursor was last.
+  // While no cell is selected, the first key only shows where the cursor was last. Tab comes here only after an entry
+  // could not be added, and what follows it belongs there.
+  if (!stand.isSelected && step.wraps) return null;
   if (!stand.isSelected)
     return {
       row: clamp(stand.row, 0, Math.max(0, lastRow)),

@@ -27,11 +27,12 @@ function cellAt(target: EventTarget | null): CellName | null {
 }
 
 /**
- * Tab moves from cell to cell. It keeps its usual meaning while no cell is selected, or a button outside the grid has
- * the focus.
+ * Tab moves from cell to cell. It keeps its usual meaning while no cell is selected or about to be, or a button outside
+ * the grid has the focus.
  */
 const isTabOfPage = (event: KeyboardEvent, cursor: CellCursor) =>
   isKey(event, 'Tabulator') &&
+  !cursor.isAdding() &&
   (!cursor.cell$.getValue() ||
     (isElement(event.target) && event.target !== document.body && !event.target.closest(`[role=grid], .${COMPOSER}`)));
 
