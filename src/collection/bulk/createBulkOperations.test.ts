@@ -133,6 +133,25 @@ test.each(changes.slice(0, 2))(
   },
 );
 
+test('archive all: what others change so that the filter shows it is left alone', async () => {
+  const { ada, inbox, data, asked, selected, selections, synchronize, onServer } = await openInbox();
+  const { listId } = inbox;
+  CollectionService().setNarrowerFilter({ AND: { TERMS: [{ elementId: inbox.field('title').id, text: 'tea' }] } });
+  CollectionService().setShownCount(1);
+  selections.setSelectAllFlag({ listId, selectAll: true });
+  const milk = data
+    .entries(listId)
+    .all()
+    .find(({ displayString }) => displayString === 'Milk')!;
+  asked.whileAsked = async () => {
+    const params = { listAllId: listId, entryAllId: milk.uuid };
+    await ada.call('PUT lists/:listAllId/entries/:entryAllId', { params, body: inbox.titled('Tea') });
+    await synchronize();
+  };
+  await selected.deprecateSelectedListEntries();
+  expect(await onServer()).toEqual(['Bread', 'Tea']);
+});
+
 test('exceptions from "all" are spared even if the selection ends while the question stands', async () => {
   const inbox = await openInbox();
   const {

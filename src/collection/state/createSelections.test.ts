@@ -40,6 +40,10 @@ function openTenTasks() {
       eventBus.emit('voxnik-collection-listentries-added', [entry]);
       recount(passing);
     },
+    change(from: Entry, to: Entry, passing: number) {
+      eventBus.emit('voxnik-collection-listentries-changed', [to], undefined, [from]);
+      recount(passing);
+    },
     archive(entry: Entry) {
       eventBus.emit('voxnik-collection-listentries-removed', [{ ...entry, deprecated_at: testNow }]);
       recount(-1);
@@ -53,7 +57,16 @@ test.each<[string, (on: ReturnType<typeof openTenTasks>) => unknown, number, boo
   ['the others', on => [on.toggle(a), on.toggle(b), on.reverse()], 8, false],
   ['all, then one arrives', on => [on.all(), on.arrive(a, 1)], 10, false],
   ['all, then one arrives that the filter hides', on => [on.all(), on.arrive(task(1, 'tea'), 0)], 10, false],
+  ['all, then one comes to pass the filter', on => [on.all(), on.change(task(1, 'tea'), a, 1)], 10, false],
+  ['all, then one is changed that was shown', on => [on.all(), on.change(a, a, 0)], 10, true],
+  ['all but one, which is then hidden', on => [on.all(), on.toggle(a), on.change(a, task(1, 'tea'), -1)], 9, false],
   ['all, then one is archived elsewhere', on => [on.all(), on.archive(a)], 9, false],
+  [
+    'all, then one is archived, and changed in the archive',
+    on => [on.all(), on.archive(a), on.change(a, { ...a, deprecated_at: testNow }, 0)],
+    9,
+    false,
+  ],
   ['all but one, which is then archived', on => [on.all(), on.toggle(a), on.archive(a)], 9, false],
   ['the reverse does not hold what is gone', on => [on.all(), on.toggle(b), on.archive(a), on.reverse()], 1, false],
   ['two, then one is archived elsewhere', on => [on.toggle(a), on.toggle(b), on.archive(a)], 1, false],

@@ -17,13 +17,21 @@ export function createSelections(scope: Scope, openList: OpenList): Selections {
     selections.excludeEntries(entries, entry => (isShown(entry) ? 'main' : null));
   }
 
-  /** An entry that the view hides after a change, such as a task that was ticked, is no longer selected. */
-  function onChanged(entries: Entry[]) {
-    if (!openList.getNarrowerFilter()) return;
+  /**
+   * An entry that the view hides after a change, such as a task that was ticked, is no longer selected. One that only
+   * comes to pass the filter is not among "all" that were chosen, just like a new one.
+   */
+  function onChanged(entries: Entry[], _: unknown, former: Entry[] = entries) {
+    const list = openList.getList();
+    const isNarrower = !!openList.getNarrowerFilter();
+    if (!isNarrower && !(list && selections.getSelectAllFlag({ listId: list.id }))) return;
     const isShown = openList.compileShown();
     const isSelected = ({ listId, uuid }: Entry) => selections.isListEntrySelected({ listId, listEntryUuid: uuid });
     // One that comes back stays unselected, but is counted again.
-    const outside = entries.filter(entry => !isShown(entry) || !isSelected(entry));
+    const outside = entries.filter(
+      (entry, index) =>
+        !entry.deprecated_at && (!isSelected(entry) || (isShown(entry) ? !isShown(former[index]!) : isNarrower)),
+    );
     selections.excludeEntries(outside, entry => (isShown(entry) ? 'main' : null));
   }
 

@@ -14,11 +14,11 @@ function perKind<T>(changes: Changes<T>, make: (kind: Kind, records: T) => Appli
 export function applicationEventsOf(event: ResourceChangedEvent): ApplicationEvent[] {
   switch (event.resource) {
     case 'LIST_ENTRIES':
-      return perKind(event.changes, (kind, entries) => [
-        `voxnik-collection-listentries-${kind}`,
-        entries,
-        event.changes.user,
-      ]);
+      return perKind(event.changes, (kind, entries) =>
+        kind === 'changed'
+          ? ['voxnik-collection-listentries-changed', entries, event.changes.user, event.changes.former]
+          : [`voxnik-collection-listentries-${kind}`, entries, event.changes.user],
+      );
     case 'LIST_ELEMENTS':
       return perKind(event.changes, (kind, elements) => [`voxnik-list-elements-${kind}`, elements, event.changes.user]);
     case 'ACTIVITIES':

@@ -15,7 +15,7 @@ type OfWorkspace = [workspace: Workspace & { lists?: List[] }];
 /** What the data layer says on the root event bus. */
 export interface ApplicationEvents {
   'voxnik-collection-listentries-added': ByUser<Entry[]>;
-  'voxnik-collection-listentries-changed': ByUser<Entry[]>;
+  'voxnik-collection-listentries-changed': [...ByUser<Entry[]>, former?: Entry[]];
   'voxnik-collection-listentries-removed': ByUser<Entry[]>;
   'voxnik-activities-added': [activities: Activity[]];
   'voxnik-activities-changed': [activities: Activity[]];

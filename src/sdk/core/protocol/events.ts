@@ -35,7 +35,12 @@ export interface ListRecordChanges extends Changes<List> {
 /** The resources that are published, with what their event carries. One record is published in its collection. */
 export interface Publications {
   ACCESSES: unknown;
-  LIST_ENTRIES: { changes: ReloadableChanges<Entry> };
+  LIST_ENTRIES: {
+    changes: ReloadableChanges<Entry> & {
+      /** What the changed entries were before, in the same order. */
+      former?: Entry[];
+    };
+  };
   LIST_ELEMENTS: { changes: ReloadableChanges<Element> };
   ACTIVITIES: { changes: ReloadableChanges<Activity> };
   VIEWS: { changes: Changes<View[]> };

@@ -40,10 +40,12 @@ export function byKind<Item extends object>(pairs: Pair<Item>[], user?: PublicUs
 }
 
 const inList =
-  (resource: 'LIST_ENTRIES' | 'LIST_ELEMENTS' | 'ACTIVITIES' | 'VIEWS' | 'LIST_FILTERS' | 'RECURRENCE_RULES') =>
+  (resource: 'LIST_ELEMENTS' | 'ACTIVITIES' | 'VIEWS' | 'LIST_FILTERS' | 'RECURRENCE_RULES') =>
   ({ scope, changes, user }: { scope: number; changes: Pair<object>[]; user: PublicUser | undefined }) =>
     byKind(changes, user).map(changes => ({ resource, identifiers: { listId: scope }, changes }) as Publication);
 
+const formerOf = <Item extends object>(pairs: Pair<Item>[]) =>
+  pairs.flatMap(pair => (kindOf(pair.old, pair.new) === 'changed' ? pair.old! : []));
 const present = <Item>(changes: Pair<Item>[]) => changes.flatMap(change => change.new ?? []);
 
 const publishers: { [Name in TableName]?: (group: Group<Name>) => Publication[] } = {
@@ -90,7 +92,12 @@ const publishers: { [Name in TableName]?: (group: Group<Name>) => Publication[] 
     { resource: 'USER_TAG_ASSIGNMENTS', identifiers: {}, userTagAssignments: data.userTagAssignments.all() },
   ],
   reminders: ({ changes }) => byKind(changes).map(changes => ({ resource: 'REMINDERS', identifiers: {}, changes })),
-  entries: inList('LIST_ENTRIES'),
+  entries: ({ scope, changes, user }) =>
+    byKind(changes, user).map(kind => ({
+      resource: 'LIST_ENTRIES',
+      identifiers: { listId: scope },
+      changes: kind.changed ? { ...kind, former: formerOf(changes) } : kind,
+    })),
   elements: inList('LIST_ELEMENTS'),
   activities: inList('ACTIVITIES'),
   views: inList('VIEWS'),
